@@ -1,0 +1,11 @@
+/** A failure that a screen can explain: `code` follows the manner of HTTP statuses. */
+export class AppError extends Error {
+  constructor(
+    readonly code: number,
+    message: string,
+    readonly data?: unknown,
+  ) {
+    super(message);
+    this.name = 'AppError';
+  }
+}

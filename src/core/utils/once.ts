@@ -1,0 +1,11 @@
+/** Works a getter's value out on its first reading and keeps it. */
+export function once<This extends object, Value>(
+  getter: (this: This) => Value,
+  context: ClassGetterDecoratorContext<This, Value>,
+) {
+  return function (this: This): Value {
+    const value = getter.call(this);
+    Object.defineProperty(this, context.name, { value });
+    return value;
+  };
+}

@@ -1,0 +1,5 @@
+/** Milliseconds on a clock that never goes back. For every interval within one run. */
+export const monotonicNow = (): number => performance.now();
+
+/** Milliseconds since 1970 by the device's clock. For dates, and for moments that are stored. */
+export const wallNow = (): number => Date.now();

@@ -1,0 +1,80 @@
+import { existsSync } from 'node:fs';
+import { fileURLToPath } from 'node:url';
+import { type Browser, type BrowserContextOptions, chromium, type Page } from 'playwright-core';
+import { build, createServer, type PreviewServer, preview, type ViteDevServer } from 'vite';
+
+const root = fileURLToPath(new URL('../..', import.meta.url));
+
+/** The sizes in which every screen is looked at. */
+export const devices = {
+  smallPhone: touch(360, 640),
+  phone: touch(412, 915),
+  phoneSideways: touch(915, 412),
+  tablet: touch(1280, 800),
+} satisfies Record<string, BrowserContextOptions>;
+
+function touch(width: number, height: number): BrowserContextOptions {
+  return { viewport: { width, height }, hasTouch: true, isMobile: true, deviceScaleFactor: 2 };
+}
+
+export interface Stage {
+  readonly url: string;
+  readonly browser: Browser;
+  /** What the pages threw or logged as an error; a test that ends well has none. */
+  readonly errors: string[];
+  open(path: string, options?: BrowserContextOptions): Promise<Page>;
+  close(): Promise<void>;
+}
+
+/**
+ * Chromium in front of the app: `dev` serves the sources with the development pages, `built` the finished
+ * build as users get it.
+ */
+export async function startStage(kind: 'dev' | 'built' = 'dev'): Promise<Stage> {
+  const server = kind === 'dev' ? await serveSources() : await serveBuild();
+  const address = server.httpServer!.address();
+  if (address === null || typeof address === 'string') throw new Error('The server has no port');
+  const url = `http://localhost:${address.port}`;
+  const browser = await chromium.launch({
+    executablePath: findChromium(),
+    args: ['--disable-background-networking', '--disable-component-update', '--disable-sync'],
+  });
+  const errors: string[] = [];
+  return {
+    url,
+    browser,
+    errors,
+    async open(path, options = devices.phone) {
+      const context = await browser.newContext({ locale: 'en-US', ...options });
+      const page = await context.newPage();
+      page.on('pageerror', (error) => errors.push(String(error.stack ?? error)));
+      page.on('console', (message) => {
+        if (message.type() === 'error') errors.push(message.text());
+      });
+      await page.goto(url + path);
+      return page;
+    },
+    async close() {
+      await browser.close();
+      await server.close();
+    },
+  };
+}
+
+async function serveSources(): Promise<ViteDevServer> {
+  const server = await createServer({ root, logLevel: 'error', server: { port: 0, host: 'localhost' } });
+  return server.listen();
+}
+
+async function serveBuild(): Promise<PreviewServer> {
+  const outDir = `${root}/.cache/built-${process.pid}`;
+  await build({ root, logLevel: 'error', build: { outDir, emptyOutDir: true } });
+  return preview({ root, logLevel: 'error', build: { outDir }, preview: { port: 0, host: 'localhost' } });
+}
+
+function findChromium(): string {
+  const places = [process.env.CHROMIUM, '/usr/bin/chromium', '/usr/bin/google-chrome'];
+  const found = places.find((place) => place && existsSync(place));
+  if (!found) throw new Error('No Chromium: set CHROMIUM to the path of its program');
+  return found;
+}

@@ -1,0 +1,14 @@
+const placeholder = /\$\{([^}]+)\}/g;
+
+/**
+ * Writes `values` into the `${name}` placeholders of a text. A placeholder without a value stays as written,
+ * and a value is never searched for placeholders.
+ */
+export function interpolate(
+  text: string | null | undefined,
+  values: Readonly<Record<string, string | number | null>>,
+): string {
+  return (text ?? '').replace(placeholder, (match, name: string) =>
+    Object.hasOwn(values, name) ? String(values[name]) : match,
+  );
+}

@@ -1,0 +1,59 @@
+import { random } from '../../platform/random';
+
+/** The same items in the same places. */
+export function isEqual<T>(a: readonly T[], b: readonly T[]): boolean {
+  return a.length === b.length && a.every((item, i) => item === b[i]);
+}
+
+/** Each item once; of equal ones the last stays. */
+export function filterDuplicates<T>(items: readonly T[], equal: (a: T, b: T) => boolean): T[] {
+  return items.filter((item, i) => !items.some((later, j) => j > i && equal(item, later)));
+}
+
+/** The items of the first list that the second lacks, in order. */
+export function getDiffingItems<T>(items: readonly T[], others: readonly T[]): T[] {
+  return items.filter((item) => !others.includes(item));
+}
+
+/**
+ * Every selection of `size` items, each from the latest item to the earliest: of a, b, c and size 2 it is
+ * [b, a], [c, a], [c, b].
+ */
+export function subsets<T>(items: readonly T[], size: number): T[][] {
+  if (size === 0) return [[]];
+  return items.flatMap((item, i) => subsets(items.slice(0, i), size - 1).map((rest) => [item, ...rest]));
+}
+
+/** NaN for an empty list. */
+export function getMedian(values: readonly number[]): number {
+  const sorted = values.toSorted((a, b) => a - b);
+  const middle = sorted.length / 2;
+  return (sorted[Math.ceil(middle) - 1] + sorted[Math.floor(middle)]) / 2;
+}
+
+/** 0 for an empty list. */
+export function getAverage(values: readonly number[]): number {
+  return values.length === 0 ? 0 : values.reduce((sum, value) => sum + value, 0) / values.length;
+}
+
+/** Up to `count` items, drawn by chance. */
+export function getRandomItems<T>(items: readonly T[], count: number): T[] {
+  const rest = [...items];
+  const taken: T[] = [];
+  while (taken.length < count && rest.length > 0) {
+    taken.push(...rest.splice(Math.floor(random() * rest.length), 1));
+  }
+  return taken;
+}
+
+/** `count` items spread evenly over the list, the first and the last among them; a shorter list as it is. */
+export function every<T>(items: readonly T[], count: number): readonly T[] {
+  if (items.length < count) return items;
+  const step = items.length / (count - 1);
+  const taken = items.slice(0, 1);
+  for (let i = 1; i < count && Math.floor(i * step) < items.length; i++) {
+    taken.push(items[Math.floor(i * step)]);
+  }
+  if (taken.length < count) taken.push(items[items.length - 1]);
+  return taken;
+}

@@ -1,0 +1,56 @@
+import { randomSeed } from '../../platform/random';
+
+const SIZE = 624;
+const SHIFT = 397;
+
+/** The published MT19937 generator. Without a seed it starts anywhere. */
+export class MT {
+  readonly #words = new Uint32Array(SIZE);
+  /** The next word to use; at the end of the block it is worked out anew. */
+  #next = SIZE;
+
+  constructor(seed: number = randomSeed()) {
+    this.init(seed);
+  }
+
+  init(seed: number): void {
+    const words = this.#words;
+    words[0] = seed;
+    for (let i = 1; i < SIZE; i++) {
+      words[i] = Math.imul(1812433253, words[i - 1] ^ (words[i - 1] >>> 30)) + i;
+    }
+    this.#next = SIZE;
+  }
+
+  /** The next 32 bits. */
+  randomUInt(): number {
+    if (this.#next === SIZE) this.#renew();
+    let y = this.#words[this.#next++];
+    y ^= y >>> 11;
+    y ^= (y << 7) & 0x9d2c5680;
+    y ^= (y << 15) & 0xefc60000;
+    y ^= y >>> 18;
+    return y >>> 0;
+  }
+
+  /** A number in [0, 1) of 53 random bits. */
+  randomFloat(): number {
+    const high = this.randomUInt() >>> 5;
+    const low = this.randomUInt() >>> 6;
+    return (high * 2 ** 26 + low) * 2 ** -53;
+  }
+
+  #renew(): void {
+    const words = this.#words;
+    for (let i = 0; i < SIZE; i++) {
+      const y = (words[i] & 0x80000000) | (words[(i + 1) % SIZE] & 0x7fffffff);
+      words[i] = words[(i + SHIFT) % SIZE] ^ (y >>> 1) ^ (y & 1 ? 0x9908b0df : 0);
+    }
+    this.#next = 0;
+  }
+}
+
+/** The generator that the whole program shares when the settings choose it. */
+export const mt = new MT();
+
+export const random = (): number => mt.randomFloat();

@@ -1,0 +1,20 @@
+import { random } from '../../platform/random';
+import { AppError } from './AppError';
+
+/** Completes after `min` ms, or after a random time from `min` up to `max` ms. */
+export function delay(min: number, max = 0): Promise<void> {
+  const time = max === 0 ? min : Math.floor(random() * (max - min) + min);
+  return new Promise((resolve) => setTimeout(resolve, time));
+}
+
+/** The promise's own outcome, or the error when it takes longer than `ms`. */
+export function withTimeout<T>(
+  promise: Promise<T>,
+  ms: number,
+  error: unknown = new AppError(408, 'Timeout'),
+): Promise<T> {
+  return new Promise((resolve, reject) => {
+    const timer = setTimeout(() => reject(error), ms);
+    promise.then(resolve, reject).finally(() => clearTimeout(timer));
+  });
+}

@@ -1,0 +1,53 @@
+import { computed, createAtom } from 'mobx';
+import { monotonicNow } from '../../platform/clock';
+
+/** An observable value that stands alone. */
+export interface ObservableValue<T> {
+  get(): T;
+}
+
+const SHORTEST_INTERVAL = 20;
+
+const seconds = (): number => monotonicNow() / 1000;
+
+/** Calls back every `interval` ms, `times` times (0: without end). The answer stops it. */
+export function repeat(callback: () => void, interval: number, times = 0, immediately = false): () => void {
+  let count = 0;
+  const timer = setInterval(() => {
+    if (++count === times) clearInterval(timer);
+    callback();
+  }, interval);
+  if (immediately) callback();
+  return () => clearInterval(timer);
+}
+
+/** The time in seconds since the program's start, with fractions. It ticks while something observes it. */
+export function observableTimestamp(interval = 1000): ObservableValue<number> {
+  let now = 0;
+  let timer: ReturnType<typeof setInterval>;
+  const atom = createAtom(
+    'timestamp',
+    () => {
+      now = seconds();
+      timer = setInterval(
+        () => {
+          now = seconds();
+          atom.reportChanged();
+        },
+        Math.max(interval, SHORTEST_INTERVAL),
+      );
+    },
+    () => clearInterval(timer),
+  );
+  return { get: () => (atom.reportObserved() ? now : seconds()) };
+}
+
+/** The seconds left of `duration`. At 0 it stays there and ticks no more. */
+export function observableCountdown(duration: number, interval = 1000): ObservableValue<number> {
+  const end = seconds() + duration;
+  const clock = observableTimestamp(interval);
+  return computed(() => (seconds() >= end ? 0 : Math.max(end - clock.get(), 0)));
+}
+
+/** The clock that everything with a second's precision can share. */
+export const NOW = observableTimestamp();

@@ -1,0 +1,53 @@
+import { expect, test, vi } from 'vitest';
+import * as ArrayUtils from './ArrayUtils';
+import * as NumberUtils from './NumberUtils';
+import { withTimeout } from './PromiseUtils';
+import { ofManyProgress } from './ServiceUtils';
+import { trimInvisible } from './StringUtils';
+import { toReadable } from './toReadable';
+
+const TEN = [0, 1, 2, 3, 4, 5, 6, 7, 8, 9];
+
+test.each([
+  ['just above a whole number', () => NumberUtils.roundTo(2.0025, 3), 2],
+  ['further above it', () => NumberUtils.roundTo(2.0046, 3), 2.005],
+  ['a negative half', () => NumberUtils.roundTo(-1.25, 1), -1.3],
+  ['a tiny negative', () => NumberUtils.roundTo(-0.01, 1), 0],
+  ['median of an odd count', () => ArrayUtils.getMedian([10, 9, 1]), 9],
+  ['median of an even count', () => ArrayUtils.getMedian([4, 1, 2, 10]), 3],
+  ['average of nothing', () => ArrayUtils.getAverage([]), 0],
+  ['three of ten', () => ArrayUtils.every(TEN, 3), [0, 5, 9]],
+  ['four of ten', () => ArrayUtils.every(TEN, 4), [0, 3, 6, 9]],
+  ['one of ten', () => ArrayUtils.every(TEN, 1), [0]],
+  [
+    'selections of two',
+    () => ArrayUtils.subsets(['a', 'b', 'c', 'd'], 2).map((pair) => pair.join('')),
+    ['ba', 'ca', 'cb', 'da', 'db', 'dc'],
+  ],
+  ['invisible ends', () => trimInvisible('\u200b a b\u2800 '), 'a b'],
+  [
+    'a readable union',
+    () => toReadable({ type: 'ASK', data: { type: 'CLIENT_MOVE', availableCards: [1, 5] }, id: 7 }),
+    'ASK(CLIENT_MOVE([1,5]),7)',
+  ],
+])('%s', (_, read, expected) => {
+  expect(read()).toEqual(expected);
+});
+
+test('a late promise fails, one in time does not', async () => {
+  const late = new Promise(() => {});
+  await expect(withTimeout(late, 5)).rejects.toMatchObject({ code: 408, message: 'Timeout' });
+  await expect(withTimeout(Promise.resolve(1), 5)).resolves.toBe(1);
+});
+
+test('tasks run one after another and move the progress on', async () => {
+  const owner = { progress: 0.5 };
+  let running = 0;
+  const task = async () => {
+    expect(++running).toBe(1);
+    await null;
+    return running--;
+  };
+  expect(await ofManyProgress([task, task], owner)).toEqual([1, 1]);
+  await vi.waitFor(() => expect(owner.progress).toBe(1));
+});

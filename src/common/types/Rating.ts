@@ -1,0 +1,17 @@
+import { Config } from '../Config';
+import type { DisplayRating } from './DisplayRating';
+
+/** A player's whole-number rating in online play. */
+export type Rating = number;
+
+export const Rating = {
+  isPro: (rating: Rating): boolean => rating >= Config.PRESTIGE_RATING,
+
+  /** What is missing to the professional league. */
+  untilPro: (rating: Rating): number => Math.max(Config.PRESTIGE_RATING - rating, 0),
+
+  toDisplay: (rating: Rating): DisplayRating =>
+    Rating.isPro(rating)
+      ? { type: 'Pro', val: rating - Config.PRESTIGE_RATING }
+      : { type: 'Amateur', val: rating },
+};

@@ -1,0 +1,89 @@
+import type { BidType } from './BidType';
+import type { Player } from './Player';
+import { Suit } from './Suit';
+
+export interface BidInit {
+  readonly is_pass?: boolean;
+  readonly is_misere?: boolean;
+  readonly bs?: Suit;
+  readonly bc?: number;
+  readonly owner?: Player;
+}
+
+const TYPES: Record<number, BidType> = { 6: 'SIX', 7: 'SEVEN', 8: 'EIGHT', 9: 'NINE', 10: 'TEN' };
+
+/** A bid of the trade, the bid that opens it, or the contract of a deal. */
+export class Bid {
+  readonly is_pass: boolean;
+  readonly is_misere: boolean;
+  /** Suit, 4 for no trump; -1 while unset. */
+  readonly bs: Suit;
+  /** Tricks, 6 to 10; -1 while unset, 0 in a misère. */
+  readonly bc: number;
+  readonly owner: Player | undefined;
+
+  constructor({ is_pass = false, is_misere = false, bs = -1, bc = -1, owner }: BidInit = {}) {
+    this.is_pass = is_pass;
+    this.is_misere = is_misere;
+    this.bs = bs;
+    this.bc = bc;
+    this.owner = owner;
+  }
+
+  static readonly UNSET = new Bid();
+
+  /** Reads the text form; throws when it is malformed. */
+  static create(text: string | null | undefined, owner?: Player): Bid {
+    if (!text) return Bid.UNSET;
+    if (text === 'misere') return Bid.createMisere(owner);
+    if (text === 'pass') return Bid.createPass(owner);
+
+    const value = Number.parseInt(text, 10) || 0;
+    const bs = Math.floor(value / 100);
+    const bc = value % 100;
+    if (bc > 10 || bc < 6 || bs < 0 || bs > Suit.NO_TRUMP) {
+      throw new Error(`check Bid raw data: bc: ${bc}, bs: ${Suit.toString(bs)}, value: ${text}`);
+    }
+    return new Bid({ bs, bc, owner });
+  }
+
+  static createPass(owner?: Player): Bid {
+    return new Bid({ is_pass: true, bs: Suit.NO_TRUMP, owner });
+  }
+
+  static createMisere(owner?: Player): Bid {
+    return new Bid({ is_misere: true, bs: Suit.NO_TRUMP, bc: 0, owner });
+  }
+
+  /** Whether the bid is made: the contract of an all-pass deal and the opening bid have no owner. */
+  get is_active(): boolean {
+    return this.owner !== undefined || this.is_pass || this.is_misere || (this.bs !== -1 && this.bc !== -1);
+  }
+
+  get type(): BidType {
+    if (!this.is_active) return 'not_set';
+    if (this.is_pass) return 'pass';
+    if (this.is_misere) return 'misere';
+    return TYPES[this.bc] ?? 'not_set';
+  }
+
+  /** The text form of records and messages: "006" is six spades, "410" ten no trump. */
+  serialize(): string {
+    if (!this.is_active) return '';
+    if (this.is_pass) return 'pass';
+    if (this.is_misere) return 'misere';
+    return `${this.bs}${String(this.bc).padStart(2, '0')}`;
+  }
+
+  /** For logs and error messages. */
+  print(): string {
+    if (!this.is_active) return 'not_set';
+    if (this.is_pass) return 'pass';
+    if (this.is_misere) return 'misere';
+    return `${Suit.toString(this.bs)} ${this.bc}`;
+  }
+
+  toString(): string {
+    return this.print();
+  }
+}

@@ -1,0 +1,73 @@
+import type { ConventionPreset } from './ConventionOptions';
+
+/** The options that every preset starts from. */
+export const baseDefaults = {
+  pool: 11,
+  numPlayers: 3,
+  pass_soft_exit: false,
+  pass_exit_on_nonwhist: false,
+  pass_exit_on_lost: false,
+  pass_amnesty: false,
+  halfwhist: false,
+  first_move_open: false,
+  check_10: false,
+} as const satisfies Partial<ConventionPreset>;
+
+type Preset = Omit<ConventionPreset, keyof typeof baseDefaults>;
+
+export const sochi: Preset = {
+  name: 'Sochi',
+  pass_progression: 'PASS_PROGRESSION_1111',
+  pass_exit: 'PASS_EXIT_6666',
+  pass_show_talon: true,
+  give_up: true,
+  gentlemen: false,
+  responsible: false,
+  stalingrad: 'STALINGRAD_6',
+  poolToWhist: 10,
+  heapToWhist: 10,
+  passoutTrickToHeap: 1,
+  passoutTrickToWhist: 0,
+  passoutTrickToPool: 1,
+};
+
+export const rostov: Preset = {
+  name: 'Rostov',
+  pass_progression: 'PASS_PROGRESSION_1111',
+  pass_exit: 'PASS_EXIT_6666',
+  pass_show_talon: false,
+  give_up: false,
+  gentlemen: true,
+  responsible: false,
+  stalingrad: 'STALINGRAD_OFF',
+  poolToWhist: 10,
+  heapToWhist: 10,
+  passoutTrickToHeap: 0,
+  passoutTrickToWhist: 5,
+  passoutTrickToPool: 1,
+};
+
+export const leningrad: Preset = {
+  name: 'Leningrad',
+  pass_progression: 'PASS_PROGRESSION_1233',
+  pass_exit: 'PASS_EXIT_6777',
+  pass_show_talon: true,
+  give_up: true,
+  gentlemen: true,
+  responsible: false,
+  stalingrad: 'STALINGRAD_OFF',
+  poolToWhist: 20,
+  heapToWhist: 10,
+  passoutTrickToHeap: 2,
+  passoutTrickToWhist: 0,
+  passoutTrickToPool: 2,
+};
+
+export const getSochi = (): ConventionPreset => ({ ...baseDefaults, ...sochi });
+export const getRostov = (): ConventionPreset => ({ ...baseDefaults, ...rostov });
+export const getLeningrad = (): ConventionPreset => ({ ...baseDefaults, ...leningrad });
+
+const PRESETS = { Sochi: getSochi, Rostov: getRostov, Leningrad: getLeningrad };
+
+/** The whole preset of a name. */
+export const getPreset = (name: ConventionPreset['name']): ConventionPreset => PRESETS[name]();

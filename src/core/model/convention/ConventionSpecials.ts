@@ -1,0 +1,39 @@
+import { LanguageTranslations } from '../../../modules/locale/LanguageTranslations';
+import { getPreset } from './ConventionConfig';
+import type { ConventionOptions } from './ConventionOptions';
+import { SPECIALS, type Specials } from './Specials';
+
+const MARKED = [
+  'pass_exit',
+  'pass_progression',
+  'pass_show_talon',
+  'give_up',
+  'gentlemen',
+  'responsible',
+  'stalingrad',
+  'pass_soft_exit',
+  'check_10',
+] as const satisfies (keyof ConventionOptions)[];
+
+/** The options in which a convention departs from its preset, as a mask of `Specials`. */
+export function ofConvention(convention: ConventionOptions): number {
+  const preset = getPreset(convention.name);
+  return MARKED.filter((option) => convention[option] !== preset[option])
+    .map((option) => specialOf(option, convention[option]))
+    .reduce((mask, special) => mask | (1 << SPECIALS.indexOf(special)), 0);
+}
+
+const specialOf = (option: string, value: string | boolean): Specials =>
+  (typeof value === 'string' ? value : `${option}_${value}`.toUpperCase()) as Specials;
+
+/** The text of each value in the current language, in the order of the bits. */
+export const getStringsMap = (): Map<Specials, string> =>
+  new Map(SPECIALS.map((special) => [special, LanguageTranslations[`TRAIT_${special}`]]));
+
+/** The traits of a table, or the one text that it has none. */
+export function toLanguageStrings(mask: number | null | undefined): string[] {
+  const traits = SPECIALS.filter((_, bit) => (mask ?? 0) & (1 << bit));
+  return traits.length > 0
+    ? traits.map((special) => LanguageTranslations[`TRAIT_${special}`])
+    : [LanguageTranslations.TRAIT_NONE];
+}

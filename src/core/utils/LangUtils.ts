@@ -1,0 +1,48 @@
+import { LanguageTranslations } from '../../modules/locale/LanguageTranslations';
+import type { BidReply } from '../model/BidReply';
+import { Card } from '../model/Card';
+import { Face } from '../model/Face';
+import { Suit } from '../model/Suit';
+
+/** The cards by suit, as in "♠7,A ♣Q ". Sorts the given array. */
+export function prettyPrint(cards: Card[]): string {
+  cards.sort((a, b) => a - b);
+  const suits = [...new Set(cards.map(Card.suit))];
+  return suits
+    .map((suit) => {
+      const faces = cards.filter((card) => Card.suit(card) === suit).map((card) => faceText(Card.face(card)));
+      return `${suit === Suit.NO_TRUMP ? LanguageTranslations.SUIT_NT : Suit.toString(suit)}${faces.join(',')} `;
+    })
+    .join('');
+}
+
+export const prettyPrintList = (cards: readonly Card[]): string => prettyPrint([...cards]);
+
+function faceText(face: Face): string {
+  switch (face) {
+    case 0:
+    case 1:
+    case 2:
+    case 3:
+      return Face.toString(face);
+    case 4:
+      return LanguageTranslations.FACE_J;
+    case 5:
+      return LanguageTranslations.FACE_Q;
+    case 6:
+      return LanguageTranslations.FACE_K;
+    case 7:
+      return LanguageTranslations.FACE_A;
+    default:
+      throw new Error(`Face out of bounds: ${Face.toString(face)}`);
+  }
+}
+
+/** What a defender says; none while he has not answered. */
+export function bidReplyToString(reply: BidReply): string | undefined {
+  if (!reply.is_active) return undefined;
+  if (reply.is_pass || reply.is_pass_confirm) return LanguageTranslations.CONTRACT_PASS_CALLOUT;
+  if (reply.is_halfwhist) return LanguageTranslations.CONTRACT_HALFWHIST;
+  if (reply.is_whist) return LanguageTranslations.CONTRACT_WHIST;
+  return undefined;
+}

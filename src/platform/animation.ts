@@ -1,0 +1,38 @@
+import { isMotionReduced } from './motion';
+
+/** A moment of a movement: what is drawn without a new layout. `at` is its share of the time. */
+export interface AnimationFrame {
+  readonly at?: number;
+  readonly opacity?: number;
+  readonly transform?: string;
+}
+
+export interface AnimationTiming {
+  /** In ms. */
+  readonly duration: number;
+  /** A CSS timing function; "ease" when absent. */
+  readonly easing?: string;
+  readonly isEndless?: boolean;
+}
+
+/**
+ * Plays a movement on a view of the screen. The browser draws it beside the script, without rendering any
+ * component; afterwards the view looks as its own style says. The answer stops it.
+ */
+export function animate(
+  view: unknown,
+  frames: readonly AnimationFrame[],
+  { duration, easing = 'ease', isEndless = false }: AnimationTiming,
+): () => void {
+  if (!(view instanceof Element) || !view.animate || isMotionReduced()) return () => {};
+  const animation = view.animate(
+    frames.map(({ at, ...style }) => (at === undefined ? style : { ...style, offset: at })),
+    { duration, easing, iterations: isEndless ? Number.POSITIVE_INFINITY : 1 },
+  );
+  return () => animation.cancel();
+}
+
+/** Puts a view's own place by a shift in points, without a layout or a component rendered. */
+export function shift(view: unknown, x: number, y: number): void {
+  if (view instanceof HTMLElement) view.style.transform = `translate3d(${x}px, ${y}px, 0)`;
+}

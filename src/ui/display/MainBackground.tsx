@@ -1,0 +1,31 @@
+import { type ComponentRef, useLayoutEffect, useRef } from 'react';
+import { Image, StyleSheet, View } from 'react-native';
+import { animate } from '../../platform/animation';
+import { URI } from './URI';
+
+const FADE_TIME = 8000;
+
+/** The first background of a run darkens slowly at its edges; every later one is so at once. */
+let isMounted = false;
+
+/** A picture over the whole parent, under a vignette. */
+export function MainBackground({ source = 'back' }: { source?: string }) {
+  const vignette = useRef<ComponentRef<typeof View>>(null);
+  useLayoutEffect(() => {
+    if (isMounted) return;
+    isMounted = true;
+    return animate(vignette.current, [{ opacity: 0 }, { opacity: 1 }], { duration: FADE_TIME });
+  }, []);
+  return (
+    <View style={styles.container} aria-hidden>
+      <Image style={styles.container} source={URI.get(source)} resizeMode="cover" />
+      <View ref={vignette} style={styles.container}>
+        <Image style={styles.container} source={URI.get('vignette')} resizeMode="stretch" />
+      </View>
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  container: { position: 'absolute', top: 0, left: 0, width: '100%', height: '100%', pointerEvents: 'none' },
+});

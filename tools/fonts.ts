@@ -1,0 +1,141 @@
+/**
+ * Makes `resources/fonts`: of each icon font only the glyphs that the screens draw, and the four suit signs as
+ * plain text glyphs, so that no device shows them as coloured emoji. To use a new icon, add its name below and
+ * run `npx tsx tools/fonts.ts`; names that are not listed do not compile.
+ */
+import { mkdirSync, readFileSync, writeFileSync } from 'node:fs';
+import { createRequire } from 'node:module';
+import subsetFont from 'subset-font';
+
+const icons: Record<string, { font: string; names: string[] }> = {
+  IONICONS: {
+    font: 'Ionicons',
+    names: [
+      'alert-sharp',
+      'arrow-back-circle-outline',
+      'arrow-down-circle-outline',
+      'arrow-forward-circle-outline',
+      'arrow-redo',
+      'arrow-undo',
+      'arrow-up-circle',
+      'arrow-up-circle-outline',
+      'bug-sharp',
+      'bulb',
+      'caret-down-outline',
+      'checkmark-sharp',
+      'close-circle-outline',
+      'cloud-offline-outline',
+      'heart',
+      'heart-dislike',
+      'hourglass-outline',
+      'ios-information-circle',
+      'ios-refresh',
+      'md-arrow-forward',
+      'md-book',
+      'md-checkmark',
+      'md-checkmark-circle-outline',
+      'md-checkmark-sharp',
+      'md-chevron-back',
+      'md-chevron-down',
+      'md-chevron-forward',
+      'md-chevron-up',
+      'md-close-outline',
+      'md-close-sharp',
+      'md-create-sharp',
+      'md-document',
+      'md-document-sharp',
+      'md-filter-sharp',
+      'md-infinite-sharp',
+      'md-log-in-sharp',
+      'md-log-out-sharp',
+      'md-people',
+      'md-person',
+      'md-refresh',
+      'md-refresh-circle-outline',
+      'md-settings-sharp',
+      'md-stats-chart-sharp',
+      'menu',
+      'play-back',
+      'radio-button-off',
+      'radio-button-on',
+      'refresh',
+      'send',
+      'star',
+      'star-outline',
+      'sync',
+    ],
+  },
+  MATERIALICONS: {
+    font: 'MaterialIcons',
+    names: [
+      'arrow-drop-down',
+      'arrow-drop-up',
+      'arrow-left',
+      'arrow-right',
+      'info-outline',
+      'lightbulb',
+      'lock',
+      'sort',
+    ],
+  },
+  MATERIALCOMMUNITYICONS: {
+    font: 'MaterialCommunityIcons',
+    names: [
+      'account-details',
+      'account-edit',
+      'cards',
+      'cards-club',
+      'cards-diamond',
+      'cards-heart',
+      'cards-outline',
+      'cards-playing-outline',
+      'cards-spade',
+      'clipboard-outline',
+      'hand-pointing-up',
+      'message-processing',
+      'puzzle',
+      'robot',
+      'stop-circle-outline',
+      'thumb-down',
+      'thumb-up',
+      'timer-outline',
+      'wifi-alert',
+    ],
+  },
+  ENTYPO: { font: 'Entypo', names: ['chat'] },
+  FONTAWESOME: { font: 'FontAwesome', names: ['exclamation-triangle'] },
+};
+
+const SUITS = '♠♣♦♥';
+
+const output = new URL('../resources/fonts/', import.meta.url);
+const require = createRequire(import.meta.url);
+
+async function write(name: string, source: string, text: string): Promise<void> {
+  const font = await subsetFont(readFileSync(require.resolve(source)), text, {
+    targetFormat: 'woff2',
+    noHinting: true,
+  });
+  writeFileSync(new URL(`${name}.woff2`, output), font);
+  console.log(`${name}: ${[...text].length} glyphs, ${font.length} bytes`);
+}
+
+mkdirSync(output, { recursive: true });
+const glyphs: Record<string, Record<string, number>> = {};
+for (const [family, { font, names }] of Object.entries(icons)) {
+  const codes: Record<string, number> = require(`react-native-vector-icons/glyphmaps/${font}.json`);
+  const unknown = names.filter((name) => !(name in codes));
+  if (unknown.length) throw new Error(`${font} has no glyph ${unknown.join(', ')}`);
+  glyphs[family] = Object.fromEntries(names.map((name) => [name, codes[name]!]));
+  const text = String.fromCodePoint(...Object.values(glyphs[family]));
+  await write(font, `react-native-vector-icons/Fonts/${font}.ttf`, text);
+}
+await write(
+  'Suits',
+  '@fontsource/noto-sans-symbols-2/files/noto-sans-symbols-2-symbols-400-normal.woff2',
+  SUITS,
+);
+writeFileSync(
+  new URL('../src/ui/components/glyphs.json', import.meta.url),
+  `${JSON.stringify(glyphs, null, 2)}\n`,
+);

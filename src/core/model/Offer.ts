@@ -1,3 +1,5 @@
+import type { OfferSerialized } from '../object/OfferSerialized';
+import { AppError } from '../utils/AppError';
 import type { Player } from './Player';
 
 export interface OfferInit {
@@ -51,6 +53,30 @@ export class Offer {
     });
   }
 
+  /** Refuses a record with a seat or a count that no deal has. */
+  static deserialize(record: OfferSerialized): Offer {
+    const seats = [record.owner, record.target, record.requiredAccept, record.acceptedBy, record.rejectedBy];
+    const counts = [record.turn, record.contract, record.displayContract];
+    if (!seats.flat().every((seat) => isWithin(seat, 3)) || !counts.every((count) => isWithin(count, 10))) {
+      throw new AppError(422, `not an offer: ${JSON.stringify(record)}`);
+    }
+    return new Offer(record);
+  }
+
+  serialize(): OfferSerialized {
+    return {
+      acceptedBy: this.acceptedBy,
+      contract: this.contract,
+      displayContract: this.displayContract,
+      isGiveUp: this.isGiveUp,
+      owner: this.owner,
+      rejectedBy: this.rejectedBy,
+      requiredAccept: this.requiredAccept,
+      target: this.target,
+      turn: this.turn,
+    };
+  }
+
   get votersList(): readonly Player[] {
     return this.requiredAccept.filter((player) => player !== this.owner);
   }
@@ -91,3 +117,6 @@ export class Offer {
     return 'Offer';
   }
 }
+
+const isWithin = (value: number, highest: number): boolean =>
+  Number.isInteger(value) && value >= 0 && value <= highest;

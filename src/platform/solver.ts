@@ -1,0 +1,64 @@
+import { type SolveOptions, SolverPool, type SolverUnit } from '../solver/SolverPool';
+import type { WorkerAnswer } from '../solver/worker';
+
+/** Solves on this thread, each position in an event of its own, so that timers and input get their turn. */
+class LocalUnit implements SolverUnit {
+  async solve(text: string): Promise<string> {
+    const { solveText } = await import('../solver/Solver');
+    await nextEvent();
+    return solveText(text);
+  }
+
+  stop(): void {}
+}
+
+/** Taken once: a test that replaces the timers does not hold the solver up. */
+const { setImmediate } = globalThis;
+
+const nextEvent = () =>
+  new Promise<void>((resolve) => {
+    if (setImmediate) setImmediate(resolve);
+    else setTimeout(resolve);
+  });
+
+/** Solves in a worker, or on this thread where the worker cannot be started. */
+class WorkerUnit implements SolverUnit {
+  #worker?: Worker;
+  #fail = (_: Error) => {};
+
+  async solve(text: string): Promise<string> {
+    const worker = (this.#worker ??= new Worker(new URL('../solver/worker.ts', import.meta.url), {
+      type: 'module',
+    }));
+    const answer = await new Promise<WorkerAnswer | undefined>((resolve, reject) => {
+      this.#fail = reject;
+      worker.onmessage = ({ data }) => resolve(data);
+      worker.onerror = () => resolve(undefined);
+      worker.postMessage(text);
+    });
+    if (!answer) {
+      this.#worker = undefined;
+      return new LocalUnit().solve(text);
+    }
+    if ('error' in answer) throw new Error(answer.error);
+    return answer.reply;
+  }
+
+  stop(): void {
+    this.#worker?.terminate();
+    this.#worker = undefined;
+    this.#fail(new Error('Stopped'));
+  }
+}
+
+/** One core stays with the table. More than six would heat a phone for little. */
+const spareCores = () => Math.min(Math.max(navigator.hardwareConcurrency - 1, 1), 6);
+
+const pool =
+  typeof Worker === 'function'
+    ? new SolverPool(() => new WorkerUnit(), spareCores())
+    : new SolverPool(() => new LocalUnit(), 1);
+
+/** Solves a position; text in, text out. Rejects when the text is malformed or the question called off. */
+export const solvePosition = (text: string, options?: SolveOptions): Promise<string> =>
+  pool.solve(text, options);

@@ -1,0 +1,25 @@
+import { observer } from 'mobx-react-lite';
+import type { StyleProp, ViewStyle } from 'react-native';
+import { Styles } from '../theme/Styles';
+import { Glyph } from './Glyph';
+import { iconLabel } from './iconLabel';
+import { PressTarget } from './PressTarget';
+
+interface InfoButtonProps {
+  readonly onInfo: () => void;
+  readonly style?: StyleProp<ViewStyle>;
+}
+
+/** Opens an explanation of what it stands beside. */
+export const InfoButton = observer(function InfoButton({ onInfo, style }: InfoButtonProps) {
+  return (
+    <PressTarget
+      style={style}
+      aria-label={iconLabel('info-outline')}
+      hitSlop={Styles.hitSlop}
+      onPress={onInfo}
+    >
+      <Glyph family="MATERIALICONS" name="info-outline" size={18} color="#42A5F5" />
+    </PressTarget>
+  );
+});

@@ -2,6 +2,7 @@ import type { Texts } from '../Language';
 
 /** The account, profiles, leaders, and what can go wrong online. */
 export const accountTexts = {
+  // Errors under the fields of the login form
   AUTH_ERROR_USERNAME: { en: 'User name is not valid', ru: 'Имя пользователя не является допустимым' },
   AUTH_ERROR_USERNAME_SPACE: { en: 'Please do not use spaces', ru: 'Пожалуйста без пробелов' },
   AUTH_ERROR_PASSWORD: { en: 'Password is too short', ru: 'Пароль слишком короткий' },
@@ -23,6 +24,8 @@ export const accountTexts = {
   AUTH_ERROR_408: { en: 'Service unavailable', ru: 'Сервер недоступен' },
   AUTH_ERROR_502: { en: 'Internet connection is offline', ru: 'Нет соединения с Интернетом' },
   AUTH_ERROR_UNKNOWN: { en: 'Unknown error, code ${code}', ru: 'Неизвестная ошибка, код ${code}' },
+
+  // Login and sign-up. Each line of INFO_AUTH_MAIN_INFO becomes an item of a list
   INFO_AUTH_MAIN_TOP: { en: 'Dravik account advantages:', ru: 'Преимущества учётной записи Dravik:' },
   INFO_AUTH_MAIN_INFO: {
     en: 'Misère of the day puzzles - FOR FREE\nPlay online with friends, other professionals or bots\nShared online progress on all your devices',
@@ -47,7 +50,12 @@ export const accountTexts = {
     en: 'No restrictions for password, but it should not be empty',
     ru: 'Для пароля нет ограничений, однако он не должен быть пустым',
   },
-  INFO_SIGNUP_EMAIL: { en: '', ru: '' },
+  INFO_SIGNUP_EMAIL: {
+    en: 'Please enter an email address that you have access to. It is used to recover your password, and we give the address to nobody else.',
+    ru: 'Пожалуйста, укажите адрес электронной почты, к которому у вас есть доступ. Он понадобится, если вы забудете пароль и захотите его восстановить. Мы никому не передаём этот адрес.',
+  },
+
+  // Password reset
   PASSWORD_RESET_USERNAME_PLACEHOLDER: { en: 'Username', ru: 'Имя пользователя' },
   PASSWORD_RESET_EMAIL_PLACEHOLDER: { en: 'Email', ru: 'Email' },
   PASSWORD_RESET_STATUS_READY_TEXT: {
@@ -71,6 +79,8 @@ export const accountTexts = {
     en: 'Could not find a user with this username and email',
     ru: 'Пользователь с таким именем и email не найден',
   },
+
+  // Profile
   PROFILE_LABEL_MAX_RATING: { en: 'Maximum rating of all time', ru: 'Наибольший рейтинг за всё время' },
   PROFILE_LABEL_RATING: { en: 'Rating earned', ru: 'Суммарный рейтинг' },
   PROFILE_LABEL_GAMES: { en: 'Total rated games', ru: 'Всего игр с рейтингом' },
@@ -87,11 +97,28 @@ export const accountTexts = {
   PROFILE_STATS_FILTER_PLAYERS_ALL: { en: 'No filter', ru: 'Без фильтра' },
   PROFILE_STATS_FILTER_PLAYERS_ONLY_BOT: { en: 'Only bot', ru: 'Только бот' },
   PROFILE_STATS_FILTER_PLAYERS_ONLY_REAL_PLAYERS: { en: 'With payers', ru: 'С игроками' },
-  PROFILE_INFO_RATING: { en: '', ru: '' },
-  PROFILE_INFO_GAMES: { en: '', ru: '' },
-  PROFILE_INFO_ATTENDANCE: { en: '', ru: '' },
-  PROFILE_INFO_EMAIL: { en: '', ru: '' },
-  PROFILE_LABEL_LOGIN_REQUIRED: { en: '', ru: '' },
+  PROFILE_INFO_RATING: {
+    en: 'Amateur rating never decreases. How much of it you earn depends on your results.\n\nPrestige rating is at stake in each game, but it can not fall below zero. Once you have reached the prestige status, it stays with you for good, and you can not earn amateur rating any more.',
+    ru: 'Любительский рейтинг никогда не уменьшается. Сколько очков вы заработаете, зависит от ваших результатов.\n\nРейтинг Престиж лиги вы ставите на кон в каждой игре, но он не может опуститься ниже нуля. Достигнутый статус Престиж остаётся с вами навсегда, и любительский рейтинг больше не начисляется.',
+  },
+  PROFILE_INFO_GAMES: {
+    en: 'The number of rated games in which the user took part. Games that were played without rating do not count.',
+    ru: 'Количество игр на рейтинг, в которых принимал участие пользователь. Игры, которые прошли без рейтинга, здесь не учитываются.',
+  },
+  PROFILE_INFO_ATTENDANCE: {
+    en: 'Presence shows how often the player has recently stayed at the table until the end of the deals.\n\nThe higher the value, the more reliable the partner. It covers the last 30 games and counts only games with other users, not those played against bots alone.',
+    ru: 'Участие показывает, как часто в последнее время игрок доигрывал сдачи до конца, не покидая стол раньше времени.\n\nЧем выше это значение, тем надёжнее партнёр. Учитываются только последние 30 игр, причём лишь те из них, в которых за столом были другие пользователи. Игры с одними ботами в расчёт не идут.',
+  },
+  PROFILE_INFO_EMAIL: {
+    en: 'We do not share your address with anybody. It is used only to get in touch with you and to recover your password.',
+    ru: 'Мы ни с кем не делимся вашим адресом. Он нужен только для того, чтобы связаться с вами и восстановить пароль, если вы его вдруг забудете.',
+  },
+  PROFILE_LABEL_LOGIN_REQUIRED: {
+    en: 'Please log in to your account to see the statistics of other players.\n\nLogging in also opens online play to you. Join the players, take a seat at one of the tables and start today!',
+    ru: 'Пожалуйста, войдите в свою учётную запись, чтобы видеть статистику других игроков.\n\nКроме того, после входа вам откроется игра онлайн. Присоединяйтесь к игрокам, занимайте место за одним из столов и начните уже сегодня!',
+  },
+
+  // Leaders
   LEADERS_LAST_YEAR: { en: 'Year', ru: 'Год' },
   LEADERS_LAST_MONTH: { en: 'Month', ru: 'Месяц' },
   LEADERS_LAST_TWO_WEEKS: { en: '14 days', ru: '14 дней' },
@@ -99,9 +126,18 @@ export const accountTexts = {
   LEADERS_MAX_RATING: { en: 'Of all time', ru: 'За всё время' },
   LEADERS_CURRENT_RATING: { en: 'Current positions', ru: 'Текущее положение' },
   LEADERS_LABEL_NO_DATA: { en: 'No data for this period', ru: 'Нет данных за выбранный период' },
+
+  // Presence of a player without recent games
   ATTENDANCE_NONE: { en: 'N/A', ru: 'Н/Д' },
+
+  // The way into the prestige league
   PRO_UNLOCKED_HEADER: { en: 'Prestige', ru: 'Престиж' },
-  PRO_UNLOCKED_TEXT: { en: '', ru: '' },
+  PRO_UNLOCKED_TEXT: {
+    en: 'Congratulations, you have outgrown the Amateur league!\n\n• The Prestige league is now open to you\n• Your rating has been converted to prestige rating\n• The Amateur league gives you no more rating\n• Your rating is now your stake in the Prestige league',
+    ru: 'Поздравляем, вы переросли Любительскую лигу!\n\n• Теперь вам открыта Престиж лига\n• Ваш рейтинг переведён в рейтинг Престиж лиги\n• В Любительской лиге рейтинг вам больше не начисляется\n• Теперь ваш рейтинг - это ваша ставка в Престиж лиге',
+  },
+
+  // A table that can not be joined
   ERROR_COLYSEUS_4212: { en: 'Room not found', ru: 'Комната не найдена' },
   ERROR_COLYSEUS_4216_SIDES: {
     en: 'All sides are occupied, try another table',
@@ -119,6 +155,8 @@ export const accountTexts = {
     en: 'PIN code is incorrect. Users at the table can tell it to you.',
     ru: 'PIN-код неверный. Пользователи за столом могут сказать его вам.',
   },
+
+  // Lost connections and refusals
   ERROR_GENERIC_HEADER: { en: 'Connection closed', ru: 'Соединение прервано' },
   ERROR_GENERIC_TEXT: {
     en: 'Connection was closed due to error\n\n${error}',

@@ -1,7 +1,9 @@
+import { website } from '../../../platform/website';
 import type { Texts } from '../Language';
 
 /** Alerts and toasts. */
 export const alertTexts = {
+  // Statistics and settings
   ALERT_CLEAR_STATS_HEADER: { en: 'Alert', ru: 'Внимание' },
   ALERT_CLEAR_STATS_TEXT: {
     en: 'Are you sure you want to remove all statistics data?\nCurrent game stats will be kept.',
@@ -31,6 +33,8 @@ export const alertTexts = {
     en: 'You can not change convention and other non-UI settings while in game/\n\nYou can do it from Settings on Home screen.',
     ru: 'Вы не можете изменить настройки, которые не относятся к Интерфейсу (конвенция и некоторые другие), поскольку игра уже началась.\n\nЭто можно сделать из Настроек в домашнем экране.',
   },
+
+  // Starting a game
   ALERT_NEW_GAME_HEADER: { en: 'Continue previous game?', ru: 'Продолжить предыдущую игру?' },
   ALERT_NEW_GAME_TEXT: {
     en: 'Previous game will be interrupted if you start new game',
@@ -52,6 +56,8 @@ export const alertTexts = {
     en: 'You can replay this deal as a defender or as a misère player. How do you want to proceed?',
     ru: 'Это задание можно переиграть в качестве защитника или игрока на мизере. Как вы хотите продолжить?',
   },
+
+  // Account
   ALERT_LOGIN_FAILURE_HEADER: { en: 'Connection failure', ru: 'Сбой при подключении' },
   ALERT_LOGIN_FAILURE_TEXT: {
     en: 'Error occurred during connection attempt\n\n${error}',
@@ -67,7 +73,10 @@ export const alertTexts = {
     ru: 'Вам нужно будет снова войти чтобы играть онлайн',
   },
   ALERT_DELETE_USER_HEADER: { en: 'Delete user?', ru: 'Удалить учётную запись?' },
-  ALERT_DELETE_USER_TEXT: { en: '', ru: '' },
+  ALERT_DELETE_USER_TEXT: {
+    en: `Your record will be permanently deleted from the database of our service within 24 hours.\n\nTo stop the deletion, log in to this account in the game or on our website (${website}).\n\nMay we ask why you are deleting your account?\n`,
+    ru: `Ваша учётная запись будет безвозвратно удалена из базы данных нашего сервиса в течение 24 часов.\n\nЧтобы остановить удаление, войдите в эту учётную запись в игре или на нашем сайте (${website}).\n\nПочему вы решили удалить учётную запись?\n`,
+  },
   ALERT_DELETE_USER_VARIANT_INTEREST: { en: 'Not interesting', ru: 'Неинтересно играть' },
   ALERT_DELETE_USER_VARIANT_PRICE: { en: 'Price is too high', ru: 'Цена слишком высокая' },
   ALERT_DELETE_USER_VARIANT_EXPECTATIONS: {
@@ -75,6 +84,8 @@ export const alertTexts = {
     ru: 'Не соответствует моим ожиданиям',
   },
   ALERT_DELETE_USER_VARIANT_OTHER: { en: 'Other', ru: 'Другое' },
+
+  // Rating the app, notifications, reports
   ALERT_FEEDBACK_HEADER: { en: 'Enjoy playing game?', ru: 'Нравится игра?' },
   ALERT_FEEDBACK_TEXT: {
     en: 'Please rate or give review to support this project!',
@@ -92,9 +103,14 @@ export const alertTexts = {
     ru: 'Вы можете включить Будильники и напоминания для Dravik Pro в настройках Android.',
   },
   ALERT_NOTIFICATIONS_HEADER: { en: 'Push notifications', ru: 'Уведомления' },
-  ALERT_NOTIFICATIONS_TEXT: { en: '', ru: '' },
+  ALERT_NOTIFICATIONS_TEXT: {
+    en: 'We will notify you of what is going on at online tables and of new Misère of the Day tasks.\n\nNotifications are sent only from time to time, and only if you launched the application recently.\n\nYou can switch push notifications on or off in the system settings.',
+    ru: 'Мы будем сообщать вам о том, что происходит за столами онлайн, и о новых задачах Мизера дня.\n\nУведомления приходят лишь время от времени и только если вы недавно запускали приложение.\n\nВключить или отключить уведомления можно в системных настройках.',
+  },
   ALERT_REPORT_SENT_HEADER: { en: 'Report generated', ru: 'Отчёт создан' },
   ALERT_REPORT_SENT_TEXT: { en: 'We will review it soon, thank you!', ru: 'Мы его скоро изучим, спасибо!' },
+
+  // Energy, advertisements and the wheel of fortune
   ALERT_ENERGY_HEADER_WAIT: { en: 'Next game in ${seconds}', ru: 'Следующая игра через ${seconds}' },
   ALERT_ENERGY_HEADER_NO_WAIT: { en: 'Get more games!', ru: 'Ещё больше игр!' },
   ALERT_ENERGY_REWARD_CAPTION: {
@@ -103,9 +119,17 @@ export const alertTexts = {
   },
   ALERT_ENERGY_REWARD: { en: 'Watch ads 🎬 and get +1 game', ru: 'Получить +1 игру 🎬 за рекламу' },
   ALERT_REWARDS_ADS_ERROR_HEADER: { en: 'Alert', ru: 'Внимание' },
-  ALERT_REWARDS_ADS_ERROR_TEXT: { en: '', ru: '' },
+  ALERT_REWARDS_ADS_ERROR_TEXT: {
+    en: 'The advertisement failed to load, so the reward was not given. Most likely you did not accept the terms of the privacy policy, or advertising is restricted in your region.',
+    ru: 'Реклама не загрузилась, поэтому награда не начислена. Скорее всего, вы не приняли условия политики конфиденциальности, или реклама ограничена в вашем регионе.',
+  },
   ALERT_REWARDS_INFO_HEADER: { en: 'About Wheel of Fortune', ru: 'О Колесе Удачи' },
-  ALERT_REWARDS_INFO_TEXT: { en: '', ru: '' },
+  ALERT_REWARDS_INFO_TEXT: {
+    en: 'The rewards of the Wheel of Fortune bring you energy, so that you can play more games against bots without waiting until it comes back by itself.\n\nHow it works:\n1. Spin the wheel\n2. Get a reward\n3. The reward is valid for ${time} minutes\n4. The validity times of rewards add up\n\nThese are the probabilities of winning each reward:',
+    ru: 'Награды Колеса Удачи приносят вам энергию, чтобы вы могли сыграть больше игр с ботами и не ждать, пока энергия восстановится сама по себе.\n\nКак это работает:\n1. Вращайте колесо\n2. Получите награду\n3. Награда действует ${time} минут\n4. Если наград несколько, время их действия складывается\n\nВот с какой вероятностью можно выиграть каждую из наград:',
+  },
+
+  // What an online table is waiting for
   TOAST_ROUND_PAUSED_USER_AWAY: {
     en: 'Deal is paused\nWaiting for ${users} to return.',
     ru: 'Сдача остановлена\nОжидаем возвращения ${users}.',
@@ -131,6 +155,8 @@ export const alertTexts = {
     en: 'Waiting for all users to resume game.',
     ru: 'Ожидаем когда все пользователи продолжат игру.',
   },
+
+  // Who came and went
   TOAST_USER_AWAY_LMS: {
     en: '${user} left the table. Users who left the table for more than ${time} will be replaced by bots during their absence.',
     ru: '${user} покинул стол. Пользователи, которые покинули стол больше чем на ${time} будут заменены ботами на время отсутствия.',
@@ -150,6 +176,8 @@ export const alertTexts = {
     en: 'Some players are long missing from table and temporarily replaced by bots. Also you were missing for too long and possibly bot made some moves on your behalf.',
     ru: 'Некоторые игроки давно отсутствуют за столом и временно заменены ботами. Кроме того, вас долго не было за столом и, возможно, бот сделал за вас несколько ходов',
   },
+
+  // A mode that could not be opened
   TOAST_ROUND_START_FAILED_408: {
     en: 'Could not return to multiplayer, please check your Internet connection',
     ru: 'Не удалось вернуться в мультиплеер, пожалуйста проверьте ваше подключение к Интернету',
@@ -182,6 +210,8 @@ export const alertTexts = {
     en: 'There was an error loading your previous game, starting a new one. Please send a report to our team so we could fix it!',
     ru: 'Возникла проблема при загрузке предыдущей игры, пришлось начать новую. Пожалуйста, сообщите нашей команде, чтобы мы смогли это исправить!',
   },
+
+  // Account
   TOAST_LOGIN_SUCCESS: { en: 'Login success', ru: 'Вход выполнен' },
   TOAST_ACCOUNT_DELETE_SUCCESS: { en: 'Account deletion confirmed', ru: 'Удаление аккаунта подтверждено' },
   TOAST_ACCOUNT_DELETE_ERROR: {
@@ -190,6 +220,8 @@ export const alertTexts = {
   },
   TOAST_IMAGE_UPLOAD_SUCCESS: { en: 'New profile image set', ru: 'Новая картинка профиля установлена' },
   TOAST_IMAGE_UPLOAD_FAILURE: { en: 'Error ${code} occurred', ru: 'Произошла ошибка ${code}' },
+
+  // Energy, advertisements, advice
   TOAST_ENERGY_SPENT: { en: '-1 ♡ Energy', ru: '-1 ♡ Энергия' },
   TOAST_ENERGY_ADDED: { en: '+${amount} ♡ Energy added', ru: '+${amount} ♡ Энергии добавлено' },
   TOAST_ADS_USER_ERROR: {

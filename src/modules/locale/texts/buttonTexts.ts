@@ -2,6 +2,7 @@ import type { Texts } from '../Language';
 
 /** Captions of buttons, and short labels. */
 export const buttonTexts = {
+  // Alerts and forms
   BUTTON_OK: { en: 'OK', ru: 'OK' },
   BUTTON_CANCEL: { en: 'CANCEL', ru: 'ОТМЕНА' },
   BUTTON_CLOSE: { en: 'CLOSE', ru: 'ЗАКРЫТЬ' },
@@ -11,6 +12,8 @@ export const buttonTexts = {
   BUTTON_SKIP: { en: 'Skip', ru: 'Пропустить' },
   BUTTON_START: { en: 'START', ru: 'НАЧАТЬ' },
   BUTTON_WAIT: { en: 'WAIT MORE', ru: 'ЖДАТЬ ЕЩЁ' },
+
+  // Choices during a deal
   BUTTON_AGREE: { en: 'AGREE', ru: 'СОГЛАСЕН' },
   BUTTON_DISAGREE: { en: 'DECLINE', ru: 'НЕ СОГЛАСЕН' },
   BUTTON_PASS: { en: 'PASS', ru: 'ПАС' },
@@ -22,11 +25,15 @@ export const buttonTexts = {
   BUTTON_CANCEL_DROP: { en: 'TAKE BACK', ru: 'ЗАБРАТЬ' },
   BUTTON_ROUND_WATCH: { en: 'Watch', ru: 'Наблюдать' },
   BUTTON_ROUND_SKIP: { en: 'Compute', ru: 'Рассчитать' },
+
+  // After a deal
   BUTTON_REPLAY: { en: 'Replay', ru: 'Переиграть' },
   BUTTON_LOG: { en: 'Log', ru: 'Таблица' },
   BUTTON_NEXT_ROUND: { en: 'New deal', ru: 'Новая сдача' },
   BUTTON_QUIT: { en: 'Finish game', ru: 'Расписать' },
   BUTTON_LEAVE_GAME: { en: 'Leave the table', ru: 'Покинуть стол' },
+
+  // Home screen
   BUTTON_START_PLAY_TITLE: { en: 'Start game', ru: 'Начать игру' },
   BUTTON_LIBRARY_TITLE: { en: 'Library', ru: 'Библиотека' },
   BUTTON_SETTINGS: { en: 'Settings', ru: 'Настройки' },
@@ -36,6 +43,8 @@ export const buttonTexts = {
     en: 'Basics of Preferans in step by step tutorial',
     ru: 'Основы игры в преферанс в пошаговом обучении',
   },
+
+  // Misère of the day. ${time} of CONTINUE brings its own leading blank
   BUTTON_DAILY_QUEST: { en: 'MISÈRE OF THE DAY', ru: 'МИЗЕР ДНЯ' },
   BUTTON_DAILY_QUEST_CAPTION_FIRST_TIME: { en: 'DISCOVER MORE...', ru: 'УЗНАТЬ БОЛЬШЕ...' },
   BUTTON_DAILY_QUEST_CAPTION_CONTINUE: { en: 'CONTINUE${time}', ru: 'ПРОДОЛЖИТЬ${time}' },
@@ -49,17 +58,23 @@ export const buttonTexts = {
   BUTTON_REPLAY_TASK: { en: 'REPLAY', ru: 'ПЕРЕИГРАТЬ' },
   BUTTON_DEFENDER: { en: 'Defender', ru: 'Защитник' },
   BUTTON_PLAYER: { en: 'Misère player', ru: 'Игрок на мизере' },
+
+  // Wheel of fortune
   BUTTON_SPIN_TITLE: { en: 'Wheel of Fortune', ru: 'Колесо Удачи' },
   BUTTON_SPIN_FREE: { en: 'Spin now', ru: 'Вращать сейчас' },
   BUTTON_SPIN_AGAIN_FREE: { en: 'Spin again', ru: 'Вращать ещё' },
   BUTTON_SPIN_ADS: { en: '🎬 +1 Spin for Ads', ru: '🎬 +1 Вращение за рекламу' },
   BUTTON_SPIN_ADS_SHORT: { en: '🎬 +1 Spin', ru: '🎬 +1 Вращение' },
+
+  // Online play and the account
   BUTTON_LOGIN: { en: 'Login', ru: 'Войти' },
   BUTTON_SIGNUP: { en: 'Sign Up', ru: 'Зарегистрироваться' },
   BUTTON_PASSWORD_RESET: { en: 'Restore here', ru: 'Восстановить' },
   BUTTON_LOGOUT: { en: 'LOGOUT', ru: 'ВЫЙТИ' },
   BUTTON_CREATE_GAME: { en: 'Create game', ru: 'Создать игру' },
   BUTTON_INVITE: { en: 'Invite', ru: 'Пригласить' },
+
+  // Rows of the round log
   LABEL_TRADE: {
     en: 'Trade\nStart: ${startBid}\nAll pass: ${numPass}',
     ru: 'Торг\nСтарт: ${startBid}\nРаспасы: ${numPass}',
@@ -71,13 +86,26 @@ export const buttonTexts = {
   LABEL_OFFER_OTHER_TEXT: { en: '${target} takes ${contract}', ru: '${target} берёт ${contract}' },
   LABEL_OFFER_ACCEPT: { en: 'ACCEPT', ru: 'ЗА' },
   LABEL_OFFER_REJECT: { en: 'REJECT', ru: 'ПРОТИВ' },
+
+  // Leagues of online play
   LABEL_LEAGUE_CASUAL: { en: 'Casual league', ru: 'Игра на интерес' },
   LABEL_LEAGUE_AMATEUR: { en: 'Amateur league', ru: 'Любительская лига' },
   LABEL_LEAGUE_PRO: { en: 'Prestige league', ru: 'Престиж лига' },
   LABEL_EXPLAIN_CLOSE_LABEL: { en: 'Tap to close...', ru: 'Тап чтобы скрыть...' },
-  LABEL_EXPLAIN_LEAGUE_CASUAL: { en: '', ru: '' },
-  LABEL_EXPLAIN_LEAGUE_AMATEUR: { en: '', ru: '' },
-  LABEL_EXPLAIN_LEAGUE_PRO: { en: '', ru: '' },
+  LABEL_EXPLAIN_LEAGUE_CASUAL: {
+    en: 'A place to relax and play for the pleasure of it, with no need to worry about ratings.\n\n• Bots are weaker here than in other leagues\n• No rating is kept',
+    ru: 'Здесь можно расслабиться и играть в своё удовольствие, не думая о рейтинге и местах в таблице.\n\n• Боты играют слабее, чем в других лигах\n• Рейтинг не ведётся',
+  },
+  LABEL_EXPLAIN_LEAGUE_AMATEUR: {
+    en: 'Games in this league add to your amateur rating. It can only grow: the better the result of a game, the more points you gain.\n\n• Bots play at their normal strength\n• Prestige league opens at ${rating} rating points\n• Special deals and the unlimited all-pass progression are turned off',
+    ru: 'Игры этой лиги пополняют ваш любительский рейтинг. Он может только расти: чем лучше результат игры, тем больше очков вы получите.\n\n• Боты играют в свою обычную силу\n• Престиж лига открывается при ${rating} очках рейтинга\n• Особые расклады и неограниченная прогрессия распасов отключены',
+  },
+  LABEL_EXPLAIN_LEAGUE_PRO: {
+    en: 'The rating of this league is the true measure of your skill. To take a seat here, you need ${rating} points of amateur rating.\n\n• Bots are stronger than usual\n• Your results move the rating both up and down, but never below zero\n• Special deals and the unlimited all-pass progression are turned off',
+    ru: 'Рейтинг этой лиги - настоящая мера вашего мастерства. Чтобы сесть за её столы, нужно набрать ${rating} очков любительского рейтинга.\n\n• Боты играют сильнее обычного\n• Рейтинг растёт и падает вместе с вашими результатами, но не опускается ниже нуля\n• Особые расклады и неограниченная прогрессия распасов отключены',
+  },
+
+  // The player's own card in the lobby and among the leaders
   LABEL_CABINET_WELCOME: { en: 'Games: ${numGames}, Rating', ru: 'Игры: ${numGames}, Рейтинг' },
   LABEL_CABINET_WELCOME_GUEST: {
     en: 'Start playing with real players!',
@@ -94,6 +122,8 @@ export const buttonTexts = {
     ru: 'Рейтинг с изменением за последние 7 дней',
   },
   LABEL_SELF_LEADER_PRO_MAX: { en: 'Maximum rating of all time', ru: 'Наибольший рейтинг за всё время' },
+
+  // How long ago; states of a locked switch
   LABEL_DAYS: { en: '${v} d.', ru: '${v} дн.' },
   LABEL_HOURS: { en: '${v} h.', ru: '${v} ч.' },
   LABEL_RECENTLY: { en: 'Recently', ru: 'Недавно' },

@@ -2,13 +2,16 @@ import type { Texts } from '../Language';
 
 /** Misère of the day. */
 export const dailyQuestTexts = {
+  // Title of a task. The difficulty brings its own leading blank
   DQ_INFO_ALERT_HEADER: { en: 'Task №${id}${difficulty}', ru: 'Задача №${id}${difficulty}' },
   DQ_INFO_DIFFICULTY_EASY: { en: ' (Easy)', ru: ' (Простая)' },
   DQ_INFO_DIFFICULTY_MEDIUM: { en: ' (Medium)', ru: ' (Средняя)' },
   DQ_INFO_DIFFICULTY_HARD: { en: ' (Hard)', ru: ' (Сложная)' },
   DQ_INFO_DIFFICULTY_UNKNOWN: { en: '', ru: '' },
-  DQ_INFO_ALERT_TASK12_HEADER: { en: '', ru: '' },
-  DQ_INFO_ALERT_TASK137_HEADER: { en: '', ru: '' },
+  DQ_INFO_ALERT_TASK12_HEADER: { en: 'The famous misère${difficulty}', ru: 'Знаменитый мизер${difficulty}' },
+  DQ_INFO_ALERT_TASK137_HEADER: { en: 'The famous misère${difficulty}', ru: 'Знаменитый мизер${difficulty}' },
+
+  // What to do
   DQ_INFO_ALERT_YOU_TEXT: {
     en: 'You have ordered a misère, and the defenders will play against you knowing your cards. Try to take as few tricks as possible.',
     ru: 'Вы заказали мизер, и защитники будут играть против вас, зная ваши карты. Постарайтесь взять как можно меньше взяток.',
@@ -27,14 +30,28 @@ export const dailyQuestTexts = {
   },
   DQ_INFO_PLAYER_LEFT: { en: 'Left hand', ru: 'Игрок слева' },
   DQ_INFO_PLAYER_RIGHT: { en: 'Right hand', ru: 'Игрок справа' },
-  DQ_INFO_ALERT_OTHER_TEXT_TASK12: { en: '', ru: '' },
-  DQ_INFO_ALERT_OTHER_TEXT_TASK137: { en: '', ru: '' },
+  DQ_INFO_ALERT_OTHER_TEXT_TASK12: {
+    en: 'This deal is a famous misère. ${player} declared a misère, how many tricks will he take?',
+    ru: 'Перед вами знаменитый мизер. ${player} заказал мизер, сколько взяток он в итоге возьмёт?',
+  },
+  DQ_INFO_ALERT_OTHER_TEXT_TASK137: {
+    en: 'This deal is a famous misère. ${player} declared a misère, how many tricks will he take?',
+    ru: 'Перед вами знаменитый мизер. ${player} заказал мизер, сколько взяток он в итоге возьмёт?',
+  },
+
+  // The article that introduces the tasks, by its file name
   DQ_FIRST_TIME_INTRO: { en: 'daily_quest_intro_en', ru: 'daily_quest_intro_ru' },
+
+  // The noun after a number of tricks
   DQ_LABEL_TRICKS_1: { en: 'trick', ru: 'взятка' },
   DQ_LABEL_TRICKS_2_4: { en: 'tricks', ru: 'взятки' },
   DQ_LABEL_TRICKS_MANY: { en: 'tricks', ru: 'взяток' },
+
+  // Details of a completed task
   DQ_INFO_LABEL_GOAL_LABEL: { en: 'Task goal', ru: 'Цель задачи' },
   DQ_INFO_LABEL_ATTEMPTS_LABEL: { en: 'Attempts', ru: 'Попытки' },
+
+  // Attempts
   DQ_ATTEMPT_COMPLETE_HEADER: { en: 'Attempt recorded', ru: 'Попытка засчитана' },
   DQ_ATTEMPT_COMPLETE_TEXT: { en: 'Current attempts', ru: 'Текущие попытки' },
   DQ_ATTEMPT_FINISH_EARLY_LABEL: {
@@ -56,6 +73,8 @@ export const dailyQuestTexts = {
     en: 'You can finish the task now if you are sure you have found the best possible solution. Attempts left to solve this task: ${attempts} and your best attempt is ${tricksBest}. Finish the task now?',
     ru: 'Вы можете закончить задачу сейчас, если уверены, что нашли лучшее возможное решение. Осталось попыток, чтобы решить эту задачу: ${attempts} и ваша лучшая попытка - ${tricksBest}. Закончить задачу сейчас?',
   },
+
+  // Shown once the result of the misère is settled
   DQ_HEADER_OFFER_OWNER: { en: 'Result', ru: 'Результат' },
   DQ_HEADER_OFFER_TARGET: { en: 'Misère', ru: 'Мизер' },
   DQ_HEADER_OFFER_TO_OTHER: {
@@ -79,6 +98,8 @@ export const dailyQuestTexts = {
     ru: 'Ваш итог за мизер - ${tricks}. Последующие ходы не повлияют на результат',
   },
   DQ_QUEST_TRACK_BUTTON_CHECK: { en: 'Continue...', ru: 'Далее...' },
+
+  // Result
   DQ_FINISHED_HEADER: { en: 'Task finished', ru: 'Задача окончена' },
   DQ_RESULT_TIMEOUT_HEADER: { en: 'Time is up', ru: 'Время вышло' },
   DQ_FINISHED_REWARD_TEXT: {
@@ -95,6 +116,8 @@ export const dailyQuestTexts = {
     en: 'Time allocated for the task has expired.',
     ru: 'Время, отведённое на решение задачи истекло.',
   },
+
+  // What the stars are given for
   DQ_STARS_REASON_3_LABEL: {
     en: 'You met the goal on the first attempt.',
     ru: 'Вы достигли цель с первой попытки.',
@@ -108,6 +131,8 @@ export const dailyQuestTexts = {
     ru: 'Вы не достигли цели, но смогли посадить играющего.',
   },
   DQ_STARS_REASON_0_LABEL: { en: "You didn't perform any tricks.", ru: 'Вы не отдали ни одной взятки.' },
+
+  // Replays and the solution
   DQ_REPLAY_HEADER_TEXT: { en: 'Misère, ${tricks}', ru: 'Мизер, ${tricks}' },
   DQ_REPLAY_BUTTON_BACK: { en: 'Previous', ru: 'Ход назад' },
   DQ_REPLAY_BUTTON_FORWARD: { en: 'Next turn', ru: 'Дальше' },
@@ -121,7 +146,12 @@ export const dailyQuestTexts = {
     en: 'The player is forced to take all remaining tricks.',
     ru: 'Играющий берёт все оставшиеся взятки.',
   },
-  DQ_REPLAY_TURN_EXPLAIN_TEXT: { en: '', ru: '' },
+  DQ_REPLAY_TURN_EXPLAIN_TEXT: {
+    en: 'The player could discard ${dropCards}, but would then end the deal with ${maxContract}. The best move is to take the trick with ${takeCard} and end with only ${minContract}.\n\nYou can check this yourself: replay the task as the misère player.',
+    ru: 'Играющий мог бы сбросить ${dropCards}, но тогда его итог - ${maxContract}. Лучший ход - взять взятку картой ${takeCard}, и тогда итог - всего ${minContract}.\n\nПроверьте сами: переиграйте задачу за игрока на мизере.',
+  },
+
+  // State of the day's task, above the list
   DQ_LIST_HAVECURRENT_ATTEMPTS_LEFT_TOP: { en: 'Attempts', ru: 'Попытки' },
   DQ_LIST_NEXTAVAILABLE_TOP: { en: 'Next task available', ru: 'Следующая задача доступна' },
   DQ_LIST_NO_CONNECTION_TOP: { en: 'You are offline', ru: 'Вы не в сети' },
@@ -136,6 +166,8 @@ export const dailyQuestTexts = {
   DQ_LIST_NEXTNOTAVAILABLE_BOTTOM: { en: 'Until next task', ru: 'До следующей задачи' },
   DQ_LIST_FETCHNOTAVAILABLE_TOP: { en: 'No available tasks yet', ru: 'Задачи пока недоступны' },
   DQ_LIST_FETCHNOTAVAILABLE_BOTTOM: { en: 'Until new task available', ru: 'До появления новых задач' },
+
+  // Completed tasks
   DQ_LIST_COMPLETED_HEADER: { en: 'My completed tasks', ru: 'Мои оконченные задачи' },
   DQ_LIST_SELF_RESULT: { en: 'My result', ru: 'Мой результат' },
   DQ_LIST_FINISHED: { en: 'Finished: ${when}', ru: 'Окончено: ${when}' },
@@ -150,6 +182,8 @@ export const dailyQuestTexts = {
     en: 'Solve at least one Misere of the day to appear in the leaders board',
     ru: 'Решите хотя бы один Мизер дня, чтобы попасть в таблицу лидеров',
   },
+
+  // What went wrong
   DQ_ERROR_404_NO_QUESTS_TO_SERVE_HEADER: { en: 'No new tasks yet', ru: 'Новых задач пока нет' },
   DQ_ERROR_404_NO_QUESTS_TO_SERVE_TEXT: {
     en: 'Looks like you have solved all tasks that we had. We will add more soon enough!',
@@ -178,6 +212,8 @@ export const dailyQuestTexts = {
     en: 'Could not load data.\n\n${error}',
     ru: 'Не удалось загрузить данные.\n\n${error}',
   },
+
+  // Notification
   DQ_QUEST_READY_NOTIFICATION_TITLE: { en: 'New Misère of the day', ru: 'Новый Мизер Дня' },
   DQ_QUEST_READY_NOTIFICATION_MESSAGE: { en: 'Solve now!', ru: 'Решать сейчас!' },
 } satisfies Texts;

@@ -2,6 +2,7 @@ import type { Texts } from '../Language';
 
 /** Why a bot would do what it advises. */
 export const hintTexts = {
+  // Why a bot bids so
   HINT_COMMENT_FORCED: { en: 'Forced', ru: 'Обязательно' },
   HINT_COMMENT_OUTBID: { en: 'Outbid', ru: 'Ставка перебита' },
   HINT_COMMENT_CHEAT: { en: 'Cheat\n${comment}', ru: 'Шулер\n${comment}' },
@@ -10,6 +11,8 @@ export const hintTexts = {
   HINT_COMMENT_PASS_YES: { en: 'All-pass agreed: ${comment}', ru: 'За распасы: ${comment}' },
   HINT_COMMENT_PASS_NOT: { en: 'Against all-pass ${comment}', ru: 'Против распасов: ${comment}' },
   HINT_COMMENT_DEFAULT: { en: 'Default calculation', ru: 'Стандартный расчёт' },
+
+  // Fill ${comment} of the reasons above
   HINT_COMMENT_CHEAT_ESTIMATED_CLEAN_MISERE: { en: 'Estimated clean misère', ru: 'Чистый мизер' },
   HINT_COMMENT_VERY_STRONG_HAND: {
     en: 'Very strong hand - 10 with NT or self move first',
@@ -29,6 +32,8 @@ export const hintTexts = {
     en: 'Pass round not wanted - high multiplier',
     ru: 'Распасы не нужны, высокий коэффициент',
   },
+
+  // Why a defender whists or passes
   HINT_COMMENT_FORCED_NO_DESCRIPTION: { en: 'Forced by rules', ru: 'Обязательно по правилам' },
   HINT_COMMENT_FORCED_HALFWHIST_TO_PASS: {
     en: 'Halfwhist always turn to pass if beaten',
@@ -60,6 +65,8 @@ export const hintTexts = {
   HINT_COMMENT_BAD_PREV_PASS: { en: 'Bad hand, previous passed', ru: 'Плохая сдача, предыдущий пасует' },
   HINT_COMMENT_GOOD_DEFAULT: { en: 'Good hand, default', ru: 'Хорошая сдача' },
   HINT_COMMENT_BAD_DEFAULT: { en: 'Bad hand, default', ru: 'Плохая сдача' },
+
+  // A second line under that reason
   HINT_COMMENT_PREFER_WHIST_SPECIAL: {
     en: "Have trump Ace or empty suit and any other minor trump or trump suit weight is high; player not first to move; whist is a must if other hand didn't whist yet",
     ru: 'В сдаче есть Туз или пустая масть и младший козырь либо вес козырной масти высокий, первый ход за вистующим - второй защитник должен вистовать если предыдущий не вистовал',
@@ -73,6 +80,8 @@ export const hintTexts = {
     en: 'Prefer whist for 2 players',
     ru: 'Предпочтителен вист для двух игроков',
   },
+
+  // Why a defender plays open or closed
   HINT_COMMENT_FORCED_2_PLAYERS: {
     en: 'Always open for two players',
     ru: 'Всегда в открытую для двух игроков',
@@ -84,12 +93,16 @@ export const hintTexts = {
   HINT_COMMENT_HAVE_HOLE: { en: 'Have potential hole', ru: 'Есть потенциальная дыра' },
   HINT_COMMENT_HAVE_MANY_TRUMPS: { en: 'Have many trumps', ru: 'Есть много козырей' },
   HINT_COMMENT_FORCED_RULES: { en: 'Forced by rules', ru: 'Обязательно по правилам' },
+
+  // Comments on a layout of the unseen cards
   HINT_COMMENT_CLOSED: {
     en: 'Computing against target player ${vsPlayer}',
     ru: 'Подбор ведется против игрока ${vsPlayer}',
   },
   HINT_COMMENT_OPEN_PLAYER_KNOWS_ALL: { en: 'Player knows all cards', ru: 'Играющий знает все карты' },
   HINT_COMMENT_OPEN_WHIST_KNOWS_ALL: { en: 'Defender knows all cards', ru: 'Защитник знает все карты' },
+
+  // How the card was found
   HINT_PROVIDER_DEFAULT: { en: 'Computed result', ru: 'Расчётный результат' },
   HINT_PROVIDER_PROBE_EXPLICIT: {
     en: 'Probe has explicit move',
@@ -107,12 +120,16 @@ export const hintTexts = {
     en: 'Calculation provided no result, probe failed',
     ru: 'Расчёт не удался, подбор не удался',
   },
+
+  // Titles of the hint window
   HINT_LOG_HEADER_TRADE: { en: 'Contract computation', ru: 'Расчёт контракта' },
   HINT_LOG_HEADER_DROP: { en: 'Drop computation', ru: 'Расчёт сноса' },
   HINT_LOG_HEADER_REPLY: { en: 'Reply computation', ru: 'Расчёт ответа' },
   HINT_LOG_HEADER_PHASE: { en: 'Game type computation', ru: 'Расчёт типа игры' },
   HINT_LOG_HEADER_MOVE: { en: 'Turn computation', ru: 'Расчёт хода' },
   HINT_LOG_HEADER_OFFER: { en: 'Offer computation', ru: 'Расчёт предложения' },
+
+  // Lists of details
   HINT_PROBE_LIST_LABEL: { en: 'STEP 1: PROBE', ru: 'ШАГ 1: ПОДБОР' },
   HINT_PROBE_LIST_INFO: { en: 'Deduce possible move', ru: 'Подбор подходящего хода' },
   HINT_EVALUATION_LIST_LABEL: { en: 'STEP 2: EVALUATION', ru: 'ШАГ 2: РАСЧЁТ' },
@@ -136,6 +153,8 @@ export const hintTexts = {
     ru: 'Список наиболее подходящих карт сноса',
   },
   HINT_DROP_WEIGHT: { en: 'WEIGHT ${weight}', ru: 'ВЕС ${weight}' },
+
+  // When there is nothing to advise
   HINT_GIVE_UP: { en: 'Give up', ru: 'Без трёх' },
   HINT_NOT_APPLICABLE: { en: '--', ru: '--' },
   HINT_NOT_SUPPORTED: {

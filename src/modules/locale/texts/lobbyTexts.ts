@@ -2,10 +2,12 @@ import type { Texts } from '../Language';
 
 /** The lobby, its tables, and the chat. */
 export const lobbyTexts = {
+  // Seats of a table in the list
   LOBBY_TABLE_PRO: { en: 'Prestige, ${place} place', ru: 'Престиж, ${place} место' },
   LOBBY_TABLE_AMATEUR: { en: 'Amateur', ru: 'Любитель' },
   LOBBY_TABLE_ATTENDANCE: { en: 'presence', ru: 'участие' },
   LOBBY_TABLE_GAMES: { en: 'played: ${games}', ru: 'сыграно: ${games}' },
+  // The "C" of "Cвободно" is a Latin letter
   LOBBY_TABLE_VACANCY: { en: 'Vacancy', ru: 'Cвободно' },
   LOBBY_TABLE_BOT: { en: 'Bot', ru: 'Бот' },
   LOBBY_TABLE_BOT_LABEL_EASY: { en: 'Easy', ru: 'Простой' },
@@ -14,6 +16,8 @@ export const lobbyTexts = {
   LOBBY_TABLE_ENTER: { en: 'Enter', ru: 'Войти' },
   LOBBY_TABLE_REPLACE: { en: 'Replace', ru: 'Заменить' },
   LOBBY_TABLE_RETURN: { en: 'Return', ru: 'В игру' },
+
+  // Filters; the numbers are pool sizes
   FILTER_MY_ROOMS: { en: 'My tables', ru: 'Мои столы' },
   FILTER_LABEL_2PLAYERS: { en: '2 Players', ru: '2 Игрока' },
   FILTER_LABEL_3PLAYERS: { en: '3 Players', ru: '3 Игрока' },
@@ -25,6 +29,8 @@ export const lobbyTexts = {
   FILTER_LABEL_HAS_ONLINE_1: { en: 'Online one or more', ru: 'Онлайн один или больше' },
   FILTER_LABEL_HAS_ONLINE_2: { en: 'Online two or more', ru: 'Онлайн двое или больше' },
   FILTER_LABEL_HAS_ONLINE_3: { en: 'Online three', ru: 'Онлайн трое' },
+
+  // Before a game
   START_GAME_ALERT_PIN_CODE_REQUIRED_HEADER: { en: 'Private table', ru: 'Приватный стол' },
   START_GAME_ALERT_PIN_CODE_REQUIRED_TEXT: {
     en: 'This is a private table, you could enter it only with a PIN code. PIN code can be provided by players who are already at the table.\n\nEnter a PIN code:\n',
@@ -50,6 +56,8 @@ export const lobbyTexts = {
     en: 'One of the players left the table. You can still start the game with current players; the bot will take an empty place',
     ru: 'Один из игроков покинул стол. Вы всё-равно можете начать игру в текущем составе, пустующее место займет бот',
   },
+
+  // Chat
   CHAT_USERS_HEADER: { en: 'Chat with ${users}', ru: 'Чат с ${users}' },
   CHAT_STATUS_ONLINE: { en: '${username} is now at the table', ru: '${username} теперь за столом' },
   CHAT_STATUS_AWAY: { en: '${username} is away', ru: '${username} не за столом' },
@@ -66,11 +74,15 @@ export const lobbyTexts = {
     en: 'Your chat access is temporarily suspended for violating our terms of use.',
     ru: 'Ваш доступ к чату временно заблокирован за нарушение условий использования нашего сервиса.',
   },
+
+  // Invitation to a table
   SHARE_DIALOG_HEADER: { en: 'DravikPro invitation', ru: 'Приглашение DravikPro' },
   SHARE_DIALOG_TEXT: {
     en: 'Hello, I invite you to table in DravikPro:\n${link}\n\n${convention}, ${pool}: ${traits}',
     ru: 'Привет, я приглашаю вас за стол DravikPro:\n${link}\n\n${convention}, ${pool}: ${traits}',
   },
+
+  // Legal pages
   LINK_PRIVACY_POLICY_BUTTON: { en: 'Privacy statement', ru: 'Политика конфиденциальности' },
   LINK_TERMS_OF_USE_BUTTON: { en: 'Terms of Use', ru: 'Условия использования' },
 } satisfies Texts;

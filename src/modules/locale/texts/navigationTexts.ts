@@ -2,6 +2,7 @@ import type { Texts } from '../Language';
 
 /** Home, menus, the about screen, notifications and problem reports. */
 export const navigationTexts = {
+  // Home tabs and the buttons of the account
   TAB_SINGLE_TITLE: { en: 'Practice', ru: 'Практика' },
   TAB_SINGLE_INFO: { en: 'Single player, no Internet required', ru: 'Одиночная игра, Интернет не требуется' },
   TAB_MULTIPLAYER_TITLE: { en: 'Online', ru: 'Онлайн' },
@@ -15,12 +16,21 @@ export const navigationTexts = {
   TAB_MULTIPLAYER_CHANGELOG: { en: "What's new", ru: 'Что нового' },
   TAB_MULTIPLAYER_CONTROLS: { en: 'Controls', ru: 'Управление' },
   HOME_SCREEN_BACK: { en: 'Back', ru: 'Назад' },
+
+  // Leagues
   TAB_CASUAL: { en: 'Casual', ru: 'На интерес' },
   TAB_AMATEUR: { en: 'Amateurs', ru: 'Любители' },
   TAB_PRO: { en: 'Prestige', ru: 'Престиж' },
+
+  // First start
   STARTUP_TAB_RU: { en: 'РУС', ru: 'РУС' },
   STARTUP_TAB_EN: { en: 'ENG', ru: 'ENG' },
-  STARTUP_TAB_CAPTION: { en: '', ru: '' },
+  STARTUP_TAB_CAPTION: {
+    en: 'Join the nineteenth-century tradition of Preferans.\n-\nIt is a classic card game that tests your strategic thinking and your style.',
+    ru: 'Классическая интеллектуальная игра XIX века.\n-\nОттачивайте мастерство и бросайте вызов опытным соперникам!',
+  },
+
+  // Side menus
   DRAWER_HEADER_GAME: { en: 'Game', ru: 'Игра' },
   DRAWER_ITEM_TO_MAIN_MENU: { en: 'To main menu', ru: 'В главное меню' },
   DRAWER_ITEM_TO_MAIN_MENU_CLIENT: { en: 'To tables', ru: 'К столам' },
@@ -45,8 +55,13 @@ export const navigationTexts = {
   DRAWER_HEADER_TUTORIAL: { en: 'Tutorial', ru: 'Обучение' },
   DRAWER_TUTORIAL_QUIT: { en: 'Quit tutorial', ru: 'Выйти' },
   DRAWER_TUTORIAL_REPLAY: { en: 'Restart', ru: 'Перезапустить' },
+
+  // About the game. Roles and persons stand side by side, line by line
   ABOUT_ROLE: { en: 'Created by\n\nDesign', ru: 'Создатель\n\nДизайн' },
-  ABOUT_PERSON: { en: '', ru: '' },
+  ABOUT_PERSON: { en: 'Project team\n\nProject team', ru: 'Команда проекта\n\nКоманда проекта' },
+  ABOUT_LEGAL: { en: '${version}', ru: '${version}' },
+
+  // Notifications, connection, loading
   ANDROID_CHANNEL_NAME: { en: 'Tables notifications', ru: 'Уведомления о столах' },
   ANDROID_CHANNEL_LOCAL_NAME: { en: 'Misère of the Day', ru: 'Мизер Дня' },
   NOTIFICATION_DISCONNECTED: { en: 'No connection', ru: 'Нет подключения' },
@@ -58,6 +73,8 @@ export const navigationTexts = {
     en: 'Could not load data, please try again later',
     ru: 'Не удалось загрузить данные, попробуйте позднее',
   },
+
+  // Problem reports
   REPORT_TITLE: { en: 'Report a problem', ru: 'Сообщить о проблеме' },
   REPORT_DESCRIPTION_PLACEHOLDER: { en: 'Add description here...', ru: 'Описание проблемы...' },
   REPORT_TEXT: {
@@ -89,10 +106,11 @@ export const navigationTexts = {
   REPORT_ACTION_SHEET_DEFAULT_LABEL: { en: 'Default email reader', ru: 'Стандартная почта' },
   REPORT_ACTION_SHEET_CANCEL_LABEL: { en: 'Cancel', ru: 'Отмена' },
   REPORT_ACTION_SHEET_ERROR: { en: 'Could not open mail app', ru: 'Не удалось открыть почтовое приложение' },
+
+  // Feedback by e-mail
   FEEDBACK_EMAIL_SUBJECT: { en: 'Feedback ${version}', ru: 'Отзыв ${version}' },
   FEEDBACK_EMAIL_BODY: {
     en: 'Hello! Here is what I think about Dravik Pro.\n\nBot game quality (1-5):\nInterface (1-5):\nOnline (1-5):\nOveral impression (1-5):\n\nComment:',
     ru: 'Привет! Вот что я думаю о Dravik Pro.\n\nКачество игры бота (1-5):\nИнтерфейс (1-5):\nОнлайн (1-5):\nОбщее впечатление от игры (1-5):\n\nКомментарий:',
   },
-  ABOUT_LEGAL: { en: '', ru: '' },
 } satisfies Texts;

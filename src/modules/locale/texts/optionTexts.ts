@@ -2,6 +2,7 @@ import type { Texts } from '../Language';
 
 /** The choices that settings offer, the ways a convention differs from its preset, and the card decks. */
 export const optionTexts = {
+  // Convention and its rules
   PICKER_OPTION_SOCHI: { en: 'SOCHI', ru: 'СОЧИ' },
   PICKER_OPTION_LENINGRAD: { en: 'LENINGRAD', ru: 'ЛЕНИНГРАД' },
   PICKER_OPTION_ROSTOV: { en: 'ROSTOV', ru: 'РОСТОВ' },
@@ -22,6 +23,8 @@ export const optionTexts = {
   PICKER_OPTION_STALINGRAD_OFF: { en: 'OFF', ru: 'ВЫКЛЮЧЕН' },
   PICKER_OPTION_STALINGRAD_6: { en: '6 SPADES', ru: '6 ПИК' },
   PICKER_OPTION_STALINGRAD_MIN_GAME: { en: 'MIN. BID', ru: 'МИН. ИГРА' },
+
+  // Special hands and talons
   PICKER_OPTION_DEAL_DEFAULT: { en: 'OFF', ru: 'ВЫКЛЮЧЕНО' },
   PICKER_OPTION_DEAL_OBLIQUE: { en: 'OBLIQUE', ru: 'КОСАЯ' },
   PICKER_OPTION_DEAL_SKEWED: { en: 'SKEWED', ru: 'ПЕРЕКОШЕННАЯ' },
@@ -30,8 +33,11 @@ export const optionTexts = {
   PICKER_OPTION_DEAL_LOW_QUALITY: { en: 'LOW QUALITY', ru: 'ПЛОХАЯ' },
   PICKER_OPTION_TALON_DEFAULT: { en: 'OFF', ru: 'ВЫКЛЮЧЕНО' },
   PICKER_OPTION_TALON_TWO_ACE: { en: 'TWO ACES', ru: 'ДВА ТУЗА' },
+  // The "Ë" of "СЕМËРКИ" is a Latin letter
   PICKER_OPTION_TALON_TWO_SEVEN: { en: 'TWO SEVENS', ru: 'ДВЕ СЕМËРКИ' },
   PICKER_OPTION_TALON_MARIAGE: { en: 'MARIAGE', ru: 'МАРЬЯЖ' },
+
+  // Bots
   PICKER_OPTION_NORMAL: { en: 'NORMAL', ru: 'НОРМАЛЬНЫЙ' },
   PICKER_OPTION_EASY: { en: 'EASY', ru: 'ПРОСТОЙ' },
   PICKER_OPTION_HARD: { en: 'HARD', ru: 'СЛОЖНЫЙ' },
@@ -39,6 +45,8 @@ export const optionTexts = {
   PICKER_OPTION_TOGETHER: { en: 'TOGETHER', ru: 'ВМЕСТЕ' },
   PICKER_OPTION_ONLY_PLAYER: { en: 'ONLY PLAYER', ru: 'ТОЛЬКО ИГРОК' },
   PICKER_OPTION_ONLY_BOT: { en: 'ONLY BOT', ru: 'ТОЛЬКО БОТ' },
+
+  // Interface
   PICKER_OPTION_ORDER_0123: { en: '♠ ♣ ♦ ♥ ', ru: '♠ ♣ ♦ ♥ ' },
   PICKER_OPTION_ORDER_0213: { en: '♠ ♦ ♣ ♥ ', ru: '♠ ♦ ♣ ♥ ' },
   PICKER_OPTION_ORDER_3210: { en: '♥ ♦ ♣ ♠ ', ru: '♥ ♦ ♣ ♠ ' },
@@ -62,6 +70,8 @@ export const optionTexts = {
   PICKER_OPTION_DECIMAL_ZERO: { en: 'ROUND TO WHOLE', ru: 'ОКРУГЛЯТЬ ДО ЦЕЛОГО' },
   PICKER_OPTION_DECIMAL_ONE: { en: '1 DIGIT', ru: '1 ЗНАК' },
   PICKER_OPTION_DECIMAL_TWO: { en: '2 DIGITS', ru: '2 ЗНАКА' },
+
+  // Card decks
   PICKER_OPTION_DECK_DEFAULT: { en: 'Default', ru: 'Стандарт' },
   PICKER_OPTION_DECK_ATLASNIE: { en: 'Atlasnie', ru: 'Атласные' },
   PICKER_OPTION_DECK_ATLASNIE_N: { en: 'Atlasnie (original)', ru: 'Атласные (оригинал)' },
@@ -75,14 +85,20 @@ export const optionTexts = {
   PICKER_OPTION_DECK_RUSSIAN_N: { en: 'Russian style (original)', ru: 'Русский стиль (оригинал)' },
   PICKER_OPTION_DECK_SEASONS: { en: 'Seasons', ru: 'Времена года' },
   PICKER_OPTION_DECK_SLAVIC: { en: 'Slavic', ru: 'Славянские' },
+
+  // Each language in its own words
   PICKER_OPTION_ENGLISH: { en: 'ENGLISH', ru: 'ENGLISH' },
   PICKER_OPTION_RUSSIAN: { en: 'РУССКИЙ', ru: 'РУССКИЙ' },
+
+  // Random numbers; when a bot replaces a missing player
   PICKER_OPTION_NATIVE: { en: 'DEFAULT', ru: 'СТАНДАРТ' },
   PICKER_OPTION_MERSENNE: { en: 'MERSENNE TWISTER', ru: 'ВИХРЬ МЕРСЕННА' },
   PICKER_OPTION_MARGIN_OFF: { en: 'DISABLED', ru: 'ОТКЛЮЧЕНО' },
   PICKER_OPTION_MARGIN_ON_20SEC: { en: '20 SECONDS', ru: '20 СЕКУНД' },
   PICKER_OPTION_MARGIN_ON_3MIN: { en: '3 MINUTES', ru: '3 МИНУТЫ' },
   PICKER_OPTION_MARGIN_ON_10MIN: { en: '10 MINUTES', ru: '10 МИНУТ' },
+
+  // How a convention differs from its preset
   TRAIT_PASS_EXIT_6666: { en: 'Exit 6666', ru: 'Выход 6666' },
   TRAIT_PASS_EXIT_6777: { en: 'Exit 6777', ru: 'Выход 6777' },
   TRAIT_PASS_EXIT_6788: { en: 'Exit 6788', ru: 'Выход 6788' },
@@ -110,6 +126,8 @@ export const optionTexts = {
   TRAIT_CHECK_10_TRUE: { en: 'Ten game checked', ru: 'Десятерная проверяется' },
   TRAIT_CHECK_10_FALSE: { en: 'Ten game whisted', ru: 'Десятерная вистуется' },
   TRAIT_NONE: { en: 'Default convention rules', ru: 'Стандартные правила конвенции' },
+
+  // Labels of an online table
   CONVENTION_LABEL_SOCHI: { en: 'Sochi', ru: 'Сочи' },
   CONVENTION_LABEL_LENINGRAD: { en: 'Leningrad', ru: 'Ленинград' },
   CONVENTION_LABEL_ROSTOV: { en: 'Rostov', ru: 'Ростов' },
@@ -119,17 +137,58 @@ export const optionTexts = {
   SPECIAL_PIN_CODE: { en: 'PIN: ${pinCode}', ru: 'PIN: ${pinCode}' },
   SPECIAL_LONG_MISSING_MARGIN_NOT_SET: { en: 'Bot replacement disabled', ru: 'Замена ботом отключена' },
   SPECIAL_LONG_MISSING_MARGIN_SET: { en: 'Bot replacement after ${time}', ru: 'Замена ботом через ${time}' },
-  CARD_DECK_ATLASNIE_DESCRIPTION: { en: '', ru: '' },
-  CARD_DECK_ATLASNIE_NEW_DESCRIPTION: { en: '', ru: '' },
-  CARD_DECK_MODERN_NEW_DESCRIPTION: { en: '', ru: '' },
-  CARD_DECK_RUSSIAN_NEW_DESCRIPTION: { en: '', ru: '' },
-  CARD_DECK_LUBOK_DESCRIPTION: { en: '', ru: '' },
-  CARD_DECK_MAYA_DESCRIPTION: { en: '', ru: '' },
-  CARD_DECK_MODERN_DESCRIPTION: { en: '', ru: '' },
-  CARD_DECK_PALEKH_DESCRIPTION: { en: '', ru: '' },
-  CARD_DECK_PALEKH_WHITE_DESCRIPTION: { en: '', ru: '' },
-  CARD_DECK_RUSSIAN_DESCRIPTION: { en: '', ru: '' },
-  CARD_DECK_SEASONS_DESCRIPTION: { en: '', ru: '' },
-  CARD_DECK_SLAVIC_DESCRIPTION: { en: '', ru: '' },
-  CARD_DECK_INFO: { en: '', ru: '' },
+
+  // What the decks look like
+  CARD_DECK_ATLASNIE_DESCRIPTION: {
+    en: 'The classic design that every card player knows. Its indexes are enlarged, so the cards are easy to read on phones and tablets.',
+    ru: 'Классический рисунок, знакомый каждому игроку. Индексы карт увеличены, поэтому колода хороша и на телефоне, и на планшете.',
+  },
+  CARD_DECK_ATLASNIE_NEW_DESCRIPTION: {
+    en: 'The same design in its original proportions.',
+    ru: 'Тот же рисунок в исходных пропорциях.',
+  },
+  CARD_DECK_MODERN_NEW_DESCRIPTION: {
+    en: 'The same design in its original proportions.',
+    ru: 'Тот же рисунок в исходных пропорциях.',
+  },
+  CARD_DECK_RUSSIAN_NEW_DESCRIPTION: {
+    en: 'The same design in its original proportions.',
+    ru: 'Тот же рисунок в исходных пропорциях.',
+  },
+  CARD_DECK_LUBOK_DESCRIPTION: {
+    en: 'Merry pictures in the manner of old folk prints. The cards look well worn, as if they had seen many a game, and that livens up yours. This deck suits tablets best.',
+    ru: 'Весёлые картинки в духе старинного народного лубка. Карты выглядят потёртыми, будто повидали немало партий, и это оживляет игру. Лучше всего колода смотрится на планшете.',
+  },
+  CARD_DECK_MAYA_DESCRIPTION: {
+    en: 'The cards show the world of the ancient Maya: its rulers, its gods and its ornaments. This deck is best played on tablets.',
+    ru: 'Карты рассказывают о культуре древних майя: её правителях, богах и узорах. Лучше всего играть этой колодой на планшете.',
+  },
+  CARD_DECK_MODERN_DESCRIPTION: {
+    en: 'A modern drawing with clean lines. The pictures are enlarged, so the deck looks best on phones.',
+    ru: 'Современный рисунок с чистыми линиями. Картинки увеличены, поэтому лучше всего колода смотрится на телефоне.',
+  },
+  CARD_DECK_PALEKH_DESCRIPTION: {
+    en: 'Bright, poetic pictures on a black ground, in the manner of lacquer miniatures. The deck is made for tablets.',
+    ru: 'Яркие поэтичные картины на чёрном фоне в манере лаковой миниатюры. Колода создана для планшетов.',
+  },
+  CARD_DECK_PALEKH_WHITE_DESCRIPTION: {
+    en: 'The black Palekh deck on a white ground, which is easier to play with. The low cards and the aces have pictures in the background. It looks better on tablets.',
+    ru: 'Чёрный Палех на белом фоне: такими картами играть удобнее. У младших карт и тузов есть фоновые рисунки. Лучше смотрится на планшете.',
+  },
+  CARD_DECK_RUSSIAN_DESCRIPTION: {
+    en: 'Kings, queens and jacks in the costumes of an old palace ball. The enlarged indexes let you play with this deck on phones and tablets.',
+    ru: 'Короли, дамы и валеты в костюмах старинного дворцового бала. Благодаря увеличенным индексам этой колодой удобно играть на телефоне и на планшете.',
+  },
+  CARD_DECK_SEASONS_DESCRIPTION: {
+    en: 'Each suit stands for a season of its own. Spades are winter, clubs are spring, hearts are summer and diamonds are autumn. The deck suits tablets and phones.',
+    ru: 'Каждая масть - это своё время года. Пики - зима, трефы - весна, черви - лето, а бубны - осень. Колода подходит и для планшета, и для телефона.',
+  },
+  CARD_DECK_SLAVIC_DESCRIPTION: {
+    en: 'The court cards wear the costumes of old Rus. The deck is optimised for mobile devices.',
+    ru: 'Фигуры одеты в костюмы древней Руси. Колода оптимизирована для мобильных устройств.',
+  },
+  CARD_DECK_INFO: {
+    en: 'Some decks look better when they are enlarged. You can set the card size in the UI settings.',
+    ru: 'Некоторые колоды смотрятся лучше, если их увеличить. Размер карт можно задать в настройках интерфейса.',
+  },
 } satisfies Texts;

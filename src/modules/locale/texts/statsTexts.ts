@@ -2,16 +2,34 @@ import type { Texts } from '../Language';
 
 /** The statistics screens. */
 export const statsTexts = {
+  // Sections and their help
   STATS_SECTION_GAMES_LABEL: { en: 'Games', ru: 'Игры' },
   STATS_SECTION_WHISTS_LABEL: { en: 'Whists', ru: 'Висты' },
   STATS_SECTION_SUCCESS_LABEL: { en: 'Success', ru: 'Успешность' },
   STATS_SECTION_DEALS_LABEL: { en: 'Deals', ru: 'Сдачи' },
   STATS_SECTION_RATING_LABEL: { en: 'Rating', ru: 'Рейтинг' },
-  STATS_SECTION_GAMES_INFOTEXT: { en: '', ru: '' },
-  STATS_SECTION_WHISTS_INFOTEXT: { en: '', ru: '' },
-  STATS_SECTION_SUCCESS_INFOTEXT: { en: '', ru: '' },
-  STATS_SECTION_DEALS_INFOTEXT: { en: '', ru: '' },
-  STATS_SECTION_RATING_INFOTEXT: { en: '', ru: '' },
+  STATS_SECTION_GAMES_INFOTEXT: {
+    en: "Summary of deals by type:\n\n- contracts you made\n- contracts you failed\n- opponents' contracts you whisted\n- opponents' contracts you passed\n- all-pass deals",
+    ru: 'Сводка сдач по типам:\n\n- вы сыграли свой контракт\n- вы не сыграли свой контракт\n- вы вистовали контракт соперника\n- вы спасовали на контракт соперника\n- распасы',
+  },
+  STATS_SECTION_WHISTS_INFOTEXT: {
+    en: "Whist points won or lost in the deals of each type:\n\n- contracts you made\n- contracts you failed\n- opponents' contracts you whisted\n- opponents' contracts you passed\n- all-pass deals",
+    ru: 'Висты, выигранные или проигранные в сдачах:\n\n- вы сыграли свой контракт\n- вы не сыграли свой контракт\n- вы вистовали контракт соперника\n- вы спасовали на контракт соперника\n- распасы',
+  },
+  STATS_SECTION_SUCCESS_INFOTEXT: {
+    en: 'The first chart shows the deals you played actively, won or lost by the whists they brought, beside the deals you did not play.\n\nThe second chart shows how the deals ended in which you whisted.\n\nThe third chart, shown in single player games only, tells how many contracts you ordered and won out of all your chances to order one.',
+    ru: 'Первая диаграмма показывает сдачи, в которых вы активно играли: они делятся на выигранные и проигранные по числу набранных вистов. Рядом с ними - несыгранные сдачи, то есть те, где вы спасовали или которые пропустили.\n\nВторая диаграмма показывает, чем закончились сдачи, в которых вы вистовали.\n\nТретья диаграмма есть только в одиночной игре. Она показывает, сколько контрактов вы заказали и выиграли из всех, которые могли заказать.',
+  },
+  STATS_SECTION_DEALS_INFOTEXT: {
+    en: 'Distribution of all, ordered or whisted deals. Ordered deals are split by won or lost result, whisted deals by whether you whisted or passed.',
+    ru: 'Распределение всех, заказанных или вистованных сдач по заказанному контракту. Заказанные сдачи делятся по результату на выигранные и проигранные, а вистованные - по тому, вистовали вы или спасовали.',
+  },
+  STATS_SECTION_RATING_INFOTEXT: {
+    en: 'The rating lies between 0 and about 3000 points and depends on the games you have played and on your success in them. A precise rating needs at least 50 completed games.',
+    ru: 'Рейтинг составляет от 0 до примерно 3000 очков и зависит от сыгранных игр и от вашей успешности в них. Для точного рейтинга нужно не менее 50 законченных игр.',
+  },
+
+  // Nouns after a number
   STATS_LABEL_DEALS_1: { en: 'deal', ru: 'сдача' },
   STATS_LABEL_DEALS_2_4: { en: 'deals', ru: 'сдачи' },
   STATS_LABEL_DEALS_MANY: { en: 'deals', ru: 'сдач' },
@@ -21,17 +39,23 @@ export const statsTexts = {
   STATS_LABEL_WHISTS_1: { en: 'whist', ru: 'вист' },
   STATS_LABEL_WHISTS_2_4: { en: 'whists', ru: 'виста' },
   STATS_LABEL_WHISTS_MANY: { en: 'whists', ru: 'вистов' },
+
+  // Deals by kind
   STATS_LABEL_DEAL_WON: { en: 'Won', ru: 'Сыграно' },
   STATS_LABEL_DEAL_LOST: { en: 'Failed', ru: 'Не сыграно' },
   STATS_LABEL_DEAL_WHISTED: { en: 'Whist', ru: 'Вист' },
   STATS_LABEL_DEAL_PASSED: { en: 'Pass', ru: 'Пас' },
   STATS_LABEL_DEAL_ALL_PASS: { en: 'All pass', ru: 'Распасы' },
   STATS_LABEL_DEAL_INCOMPLETE: { en: 'Not complete', ru: 'Не окончено' },
+
+  // Whists by kind of deal
   STATS_LABEL_WHIST_WON: { en: 'Won', ru: 'Выиграно' },
   STATS_LABEL_WHIST_LOST: { en: 'Lost', ru: 'Проиграно' },
   STATS_LABEL_WHIST_GAINED_WHISTED: { en: 'Gained\nwith whist', ru: 'Набрано\nна вистах' },
   STATS_LABEL_WHIST_GAINED_PASSED: { en: 'Gained\nwith pass', ru: 'Набрано\nна пасах' },
   STATS_LABEL_WHIST_ALL_PASS: { en: 'All pass', ru: 'Распасы' },
+
+  // Success
   STATS_LABEL_PLAYED_LABEL: { en: 'Efficiency', ru: 'Результативность' },
   STATS_LABEL_PLAYED_WON: { en: 'Played and won', ru: 'Сыграно в плюс' },
   STATS_LABEL_PLAYED_LOST: { en: 'Played and lost', ru: 'Сыграно в минус' },
@@ -45,6 +69,8 @@ export const statsTexts = {
   STATS_LABEL_CANWIN_ROUNDS: { en: 'Winning deal', ru: 'Выигрышная сдача' },
   STATS_LABEL_DIDBID_ROUNDS: { en: 'Did bid', ru: 'Заказано' },
   STATS_LABEL_DIDWIN_ROUNDS: { en: 'Did play', ru: 'Сыграно' },
+
+  // Deals by contract. The chosen option follows the header
   STATS_LABEL_DEALS_RESULTS_HEADER: { en: 'Deals by', ru: 'Сдачи' },
   STATS_LABEL_DEALS_RESULTS_OPTION_ALL: { en: 'All games', ru: 'Всех игр' },
   STATS_LABEL_DEALS_RESULTS_OPTION_PLAYED: { en: 'Ordered games', ru: 'Заказанных игр' },
@@ -56,6 +82,8 @@ export const statsTexts = {
   STATS_LABEL_DEALS_TEN: { en: 'Ten game', ru: 'Десятерная игра' },
   STATS_LABEL_DEALS_MISERE: { en: 'Misère', ru: 'Мизер' },
   STATS_LABEL_DEALS_PASS: { en: 'All pass', ru: 'Распасы' },
+
+  // Under the rating curve
   STATS_RATING_CAPTION: {
     en: 'Over last ${numGames} games your rating changed on ${ratingSum}.',
     ru: 'За последние ${numGames} игр рейтинг изменился на ${ratingSum}.',

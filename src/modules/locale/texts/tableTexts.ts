@@ -2,22 +2,29 @@ import type { Texts } from '../Language';
 
 /** The words of the playing table. */
 export const tableTexts = {
+  // The seats, and who sits there
   SIDE_SOUTH: { en: 'South', ru: 'Юг' },
   SIDE_WEST: { en: 'West', ru: 'Запад' },
   SIDE_NORTH: { en: 'North', ru: 'Север' },
   SIDE_EAST: { en: 'East', ru: 'Восток' },
   NAME_DUMMY: { en: 'Dummy', ru: 'Болван' },
   TAG_BOT: { en: 'BOT-', ru: 'БОТ-' },
+
+  // Under a player's name before an online game starts
   SIDE_STATUS_READY: { en: 'ready', ru: 'готов' },
   SIDE_STATUS_NOT_READY: { en: 'waiting...', ru: 'ожидание...' },
   SIDE_STATUS_NOT_IN_ROOM: { en: 'away', ru: 'вышел' },
   SIDE_STATUS_OFFLINE: { en: 'offline', ru: 'не в сети' },
   WILL_BOT_REPLACED: { en: '${time}', ru: '${time}' },
+
+  // Cards: suit signs and the faces 7 to 10 are the same everywhere
   SUIT_NT: { en: 'NT', ru: 'БК' },
   FACE_J: { en: 'J', ru: 'В' },
   FACE_Q: { en: 'Q', ru: 'Д' },
   FACE_K: { en: 'K', ru: 'К' },
   FACE_A: { en: 'A', ru: 'Т' },
+
+  // Bids and replies
   CONTRACT_PASS_CALLOUT: { en: 'Pass', ru: 'Пас' },
   CONTRACT_MISERE: { en: 'Misere!', ru: 'Мизер!' },
   CONTRACT_WHIST: { en: 'Whist', ru: 'Вист' },
@@ -26,6 +33,8 @@ export const tableTexts = {
   CONTRACT_PASS_LOG: { en: 'Pass (${bid})', ru: 'Пас (${bid})' },
   CONTRACT_GIVEUP: { en: 'Give up', ru: 'Без трёх' },
   CONTRACT_OK: { en: 'OK', ru: 'OK' },
+
+  // Asked before a doubtful bid
   BID_VALIDATE_HEADER: { en: 'Alert', ru: 'Внимание' },
   BID_VALIDATE_TEXT: { en: 'Bid ${bid} game with this hand?', ru: 'Заявить ${bid} с этими картами?' },
   BID_VALIDATE_TRUMP_TEXT: {
@@ -36,6 +45,8 @@ export const tableTexts = {
     en: 'With such hand it is recommended to give up with -3 tricks',
     ru: 'С такими картами рекомендуется выйти без трёх',
   },
+
+  // The table's header, by the phase of the deal
   HEADER_PHASE_TRADE_YOUR: { en: 'Your first move', ru: 'Ваш первый ход' },
   HEADER_PHASE_TRADE: { en: '${name} first move', ru: '${name} первый ход' },
   HEADER_PHASE_TRADE_MIN_ORDER: { en: 'Minimum order', ru: 'Минимальный заказ' },
@@ -47,6 +58,8 @@ export const tableTexts = {
   HEADER_PHASE_PASSOUT: { en: 'Pass ${passRound} round', ru: 'Распасы, ${passRound} сдача' },
   HEADER_PHASE_COMPLETE: { en: 'Round complete', ru: 'Сдача окончена' },
   HEADER_GAME_COMPLETE: { en: 'Game complete', ru: 'Игра окончена' },
+
+  // Offers to settle a deal: menu items, callouts beside the seats, the check of a doubtful offer
   OFFER_SKIP_ROUND: { en: 'Compute deal', ru: 'Рассчитать сдачу' },
   OFFER_ME_GIVE_UP: { en: 'Give up', ru: 'Без трёх' },
   OFFER_ME_TAKE_ALL: { en: 'I take all', ru: 'Все мои' },
@@ -69,6 +82,8 @@ export const tableTexts = {
     en: 'Offer to take ${contract} tricks to player?',
     ru: 'Предложить взять играющему ${contract}?',
   },
+
+  // Another player's offer
   HEADER_OFFER_TO_USER_NONE: { en: '${owner}: You take none', ru: '${owner}: Ваших больше нет' },
   HEADER_OFFER_TO_USER_ALL: { en: '${owner}: You take all', ru: '${owner}: Ваши все' },
   HEADER_OFFER_TO_USER_CUSTOM: {
@@ -84,6 +99,8 @@ export const tableTexts = {
     en: '${owner}: ${target} takes ${contract} tricks',
     ru: '${owner}: ${target} берет ${contract} взяток',
   },
+
+  // Windows over the table
   TURN_INFO_HEADER: { en: 'Last turn', ru: 'Последняя взятка' },
   TURN_INFO_FIRST: { en: 'First: ', ru: 'Ход: ' },
   TURN_INFO_TAKE: { en: 'Take: ', ru: 'Взял: ' },
@@ -95,6 +112,8 @@ export const tableTexts = {
   MISERE_LOG_HEADER: { en: 'Misère log', ru: 'Таблица мизера' },
   HEADER_SKIP_ROUND: { en: 'Continue watching or compute deal', ru: 'Наблюдать или рассчитать сдачу' },
   PANEL_HEADER_SOLUTION: { en: 'Solution', ru: 'Решение' },
+
+  // What the cheating bot would advise
   CHEAT_HINT_HEADER: { en: 'CHEAT HINT', ru: 'ШУЛЕРСКАЯ ПОДСКАЗКА' },
   CHEAT_HINT_BID_LEGEND: { en: 'Trump  -  Contract  -  Drop', ru: 'Козырь  -  Контракт  -  Снос' },
   CHEAT_HINT_TRUMP_SUIT: {
@@ -116,7 +135,10 @@ export const tableTexts = {
     ru: 'Шулерский снос не рассчитывается, после того как контракт заявлен',
   },
   CHEAT_HINT_BID: { en: 'Computed bid', ru: 'Расчётный заказ' },
+
+  // Titles of screens
   HEADER_ABOUT: { en: 'About', ru: 'Об игре' },
+  // The "c" of "cвой" is a Latin letter
   HEADER_AUTH_LOGIN: { en: 'Enter your account', ru: 'Войдите в cвой аккаунт' },
   HEADER_AUTH_SIGNUP: { en: 'Create free account', ru: 'Создайте бесплатный аккаунт' },
   HEADER_PASSWORD_RESET: { en: 'Reset password', ru: 'Сброс пароля' },

@@ -2,6 +2,7 @@ import type { Texts } from '../Language';
 
 /** The tutorial, tips and the rules library. */
 export const tutorialTexts = {
+  // Introduction
   TUTORIAL_FLOW_BASIC_INTRO_CARDS: { en: 'Cards', ru: 'Карты' },
   TUTORIAL_FLOW_BASIC_INTRO_CARDS_INFO: { en: 'Preferans uses short deck', ru: 'Короткая колода' },
   TUTORIAL_FLOW_BASIC_INTRO_SUITS: { en: 'Suits', ru: 'Масти' },
@@ -12,19 +13,56 @@ export const tutorialTexts = {
   TUTORIAL_FLOW_BASIC_INTRO_PLAYERS: { en: '3 Players', ru: '3 Игрока' },
   TUTORIAL_FLOW_BASIC_INTRO_PLAYERS_INFO: { en: '10 cards for each', ru: '10 карт каждому' },
   TUTORIAL_FLOW_BASIC_INTRO_GAME_1: { en: 'Goal of the game', ru: 'Цель игры' },
+  TUTORIAL_FLOW_BASIC_INTRO_GAME_2: {
+    en: 'Play your cards wisely, to your own benefit:',
+    ru: 'Распорядитесь картами с умом:',
+  },
+  TUTORIAL_FLOW_BASIC_INTRO_GAME_3: {
+    en: 'Bid for the talon when you have a good hand',
+    ru: 'Торгуйтесь за прикуп, когда у вас хорошая карта',
+  },
+  TUTORIAL_FLOW_BASIC_INTRO_GAME_4: {
+    en: 'Or get in the way of opponents who play out their own contract',
+    ru: 'Или не давайте соперникам сыграть заказанный ими контракт',
+  },
+  TUTORIAL_FLOW_BASIC_INTRO_GAME_5: { en: "Let's try an example!", ru: 'Сыграем для примера!' },
   TUTORIAL_FLOW_BASIC_INTRO_TAP_TO_CONTINUE: { en: 'Tap to continue...', ru: 'Тап, чтобы продолжить...' },
-  TUTORIAL_FLOW_BASIC_INTRO_GAME_2: { en: '', ru: '' },
-  TUTORIAL_FLOW_BASIC_INTRO_GAME_3: { en: '', ru: '' },
-  TUTORIAL_FLOW_BASIC_INTRO_GAME_4: { en: '', ru: '' },
-  TUTORIAL_FLOW_BASIC_INTRO_GAME_5: { en: '', ru: '' },
-  TUTORIAL_FLOW_BASIC_CARDS: { en: '', ru: '' },
-  TUTORIAL_FLOW_BASIC_EXPLAIN_BOT_ACTION: { en: '', ru: '' },
-  TUTORIAL_FLOW_BASIC_TRADE_OVER: { en: '', ru: '' },
-  TUTORIAL_FLOW_BASIC_EXPLAIN_TALON: { en: '', ru: '' },
-  TUTORIAL_FLOW_BASIC_EXPLAIN_DROP: { en: '', ru: '' },
-  TUTORIAL_FLOW_BASIC_EXPLAIN_CONTRACT: { en: '', ru: '' },
-  TUTORIAL_FLOW_BASIC_EXPLAIN_TRADE_COMPLETE: { en: '', ru: '' },
-  TUTORIAL_FLOW_BASIC_ROUND_COMPLETE: { en: '', ru: '' },
+
+  // The mentor, step by step. He speaks of 9♠ K♠ 7♣ Q♣ K♣ A♦ J♥ Q♥ K♥ A♥ with the talon 10♠ 8♥
+  TUTORIAL_FLOW_BASIC_CARDS: {
+    en: 'What a strong hand! The top four Hearts, an Ace and a King with his Queen - six tricks are within our reach, if we <i>name Hearts as trumps</i>.',
+    ru: 'Какая сильная рука! Четыре старшие червы, туз и король с дамой - можно взять шесть взяток, если <i>назначить козырями черви</i>.',
+  },
+  TUTORIAL_FLOW_BASIC_EXPLAIN_BOT_ACTION: {
+    en: 'The <i>left hand</i> has good cards too. The <i>right hand</i> passed, and we can bid on.',
+    ru: 'У <i>левой руки</i> тоже хорошая карта. <i>Правая рука</i> спасовала, а мы можем торговаться дальше.',
+  },
+  TUTORIAL_FLOW_BASIC_TRADE_OVER: {
+    en: 'The left hand passes too, his cards allow no more bidding. We have won the <i>talon</i>! Now it has to be shown to all players.',
+    ru: 'Левая рука тоже пасует: с такой картой дальше не поторгуешься. <i>Прикуп</i> наш, и теперь его нужно показать всем игрокам.',
+  },
+  TUTORIAL_FLOW_BASIC_EXPLAIN_TALON: {
+    en: 'A lucky talon, one more Heart! Now we can take seven tricks.',
+    ru: 'Повезло, в прикупе ещё одна черва! Теперь мы можем взять семь взяток.',
+  },
+  TUTORIAL_FLOW_BASIC_EXPLAIN_DROP: {
+    en: "Now we must discard two cards we don't need. Opponents never see the <i>drop</i>. Let's drop the Nine and Ten of Spades.",
+    ru: 'Теперь нужно сбросить две лишние карты. Соперники не увидят <i>снос</i>. Снесём девятку и десятку пик.',
+  },
+  TUTORIAL_FLOW_BASIC_EXPLAIN_CONTRACT: {
+    en: 'It is time to choose the <i>contract</i>. With Hearts as trumps, these cards take seven tricks for certain. That settles it, we play seven Hearts.',
+    ru: 'Пора заказать <i>контракт</i>. Если козыри - черви, эти карты наверняка возьмут семь взяток. На том и порешим: семь червей.',
+  },
+  TUTORIAL_FLOW_BASIC_EXPLAIN_TRADE_COMPLETE: {
+    en: 'Now the other two players defend. They will try to keep us from making our contract. They play <i>open</i>: everybody sees their cards, while our hand stays hidden from them.',
+    ru: 'Теперь два других игрока защищаются. Они постараются не дать нам сыграть контракт. Играют они <i>всветлую</i>: их карты видны всем, а наши от них скрыты.',
+  },
+  TUTORIAL_FLOW_BASIC_ROUND_COMPLETE: {
+    en: 'Well played! Now you can start a real game against bots. If you are lost in the middle of a deal, a hint will show you the next step.',
+    ru: 'Отличная игра! Теперь можно сыграть и настоящую партию с ботами. Если во время сдачи вы не знаете, как быть дальше, воспользуйтесь подсказкой - она покажет следующий шаг.',
+  },
+
+  // What to do next, under the mentor's words
   TUTORIAL_FLOW_BASIC_MENTOR_CAPTION_BID: { en: 'Tap OK in trade panel', ru: 'Нажми OK в торговой панели' },
   TUTORIAL_FLOW_BASIC_MENTOR_CAPTION_BID_FINAL: {
     en: 'Select 7 Hearts in trade panel and press OK',
@@ -39,20 +77,66 @@ export const tutorialTexts = {
     en: 'During the game Look for a «Hint» icon in the header on the right side',
     ru: 'Во время игры ищите иконку «Подсказка» в верхней панели справа',
   },
-  TUTORIAL_FLOW_BASIC_MOVE_CONDITIONAL_37: { en: '', ru: '' },
-  TUTORIAL_FLOW_BASIC_MOVE_CONDITIONAL_37_COMPLETE: { en: '', ru: '' },
-  TUTORIAL_FLOW_BASIC_MOVE_CONDITIONAL_36: { en: '', ru: '' },
-  TUTORIAL_FLOW_BASIC_MOVE_CONDITIONAL_36_COMPLETE: { en: '', ru: '' },
-  TUTORIAL_FLOW_BASIC_MOVE_CONDITIONAL_35: { en: '', ru: '' },
-  TUTORIAL_FLOW_BASIC_MOVE_CONDITIONAL_34: { en: '', ru: '' },
-  TUTORIAL_FLOW_BASIC_MOVE_CONDITIONAL_31: { en: '', ru: '' },
-  TUTORIAL_FLOW_BASIC_MOVE_CONDITIONAL_27: { en: '', ru: '' },
-  TUTORIAL_FLOW_BASIC_MOVE_CONDITIONAL_16: { en: '', ru: '' },
-  TUTORIAL_FLOW_BASIC_MOVE_CONDITIONAL_16_COMPLETE: { en: '', ru: '' },
-  TUTORIAL_FLOW_BASIC_MOVE_CONDITIONAL_15: { en: '', ru: '' },
-  TUTORIAL_FLOW_BASIC_MOVE_CONDITIONAL_10: { en: '', ru: '' },
-  TUTORIAL_FLOW_BASIC_MOVE_CONDITIONAL_6: { en: '', ru: '' },
-  TUTORIAL_FLOW_BASIC_MOVE_CONDITIONAL_DEFAULT: { en: '', ru: '' },
+
+  // Before and after a move; the number is the card, 37 for A♥
+  TUTORIAL_FLOW_BASIC_MOVE_CONDITIONAL_37: {
+    en: "Let's lead the trump Ace to draw the defenders' trumps. Double-tap the Ace of Hearts or drag it onto the table.",
+    ru: 'Пойдём с козырного туза, чтобы выбить у защитников козыри. Дважды тапни по тузу червей или перетащи его на стол.',
+  },
+  TUTORIAL_FLOW_BASIC_MOVE_CONDITIONAL_37_COMPLETE: {
+    en: '<i>A card must be of the same suit as the first card of the trick.</i> That is why both defenders have to give up their trumps.\n\nTap to continue',
+    ru: '<i>Класть нужно карту той же масти, что и первая карта во взятке.</i> Поэтому обоим защитникам приходится отдать свои козыри.\n\nТап, чтобы продолжить',
+  },
+  TUTORIAL_FLOW_BASIC_MOVE_CONDITIONAL_36: {
+    en: "Now let's lead the King of Hearts: the opponents' last trump will fall, and the other suits will be safe to play.",
+    ru: 'Теперь пойдём с короля червей: последний козырь соперников выпадет, и можно будет спокойно играть другие масти.',
+  },
+  TUTORIAL_FLOW_BASIC_MOVE_CONDITIONAL_36_COMPLETE: {
+    en: 'The left hand has no Hearts and discards a low card he does not need. The right hand gives up his last trump. ',
+    ru: 'У левой руки нет червей, поэтому она сносит младшую карту, которая ей не нужна. А правая рука отдаёт свой последний козырь.',
+  },
+  TUTORIAL_FLOW_BASIC_MOVE_CONDITIONAL_35: {
+    en: 'Take this trick with trump ${card}',
+    ru: 'Забираем взятку козырем ${card}',
+  },
+  TUTORIAL_FLOW_BASIC_MOVE_CONDITIONAL_34: {
+    en: 'Take this trick with trump ${card}',
+    ru: 'Забираем взятку козырем ${card}',
+  },
+  TUTORIAL_FLOW_BASIC_MOVE_CONDITIONAL_31: {
+    en: 'Take this trick with trump ${card}',
+    ru: 'Забираем взятку козырем ${card}',
+  },
+  TUTORIAL_FLOW_BASIC_MOVE_CONDITIONAL_27: {
+    en: 'We take this trick with the Ace. Side suits are usually played when the defenders are out of trumps - next move ${card}',
+    ru: 'Забираем эту взятку тузом. Побочные масти обычно играют, когда у защитников не осталось козырей - следующий ход ${card}',
+  },
+  TUTORIAL_FLOW_BASIC_MOVE_CONDITIONAL_16: {
+    en: 'Here we have a <i>marriage</i>. That is what a King and a Queen of one suit are called, and together they usually bring one trick - next move ${card}',
+    ru: 'А вот и <i>марьяж</i>. Так называют короля и даму одной масти, и вместе они обычно приносят одну взятку, пусть и не сразу - следующий ход ${card}',
+  },
+  TUTORIAL_FLOW_BASIC_MOVE_CONDITIONAL_16_COMPLETE: {
+    en: 'This trick is lost, because the Ace is higher than the King. But now both of them have been played, and our Queen has become the top card of the suit. That is why a marriage is counted as one trick.',
+    ru: 'Эту взятку мы отдали, потому что туз старше короля. Зато теперь обе эти карты вышли, и наша дама стала старшей в своей масти. Вот почему марьяж считается за одну взятку.',
+  },
+  TUTORIAL_FLOW_BASIC_MOVE_CONDITIONAL_15: {
+    en: '${card} wins the trick and completes the play of our marriage.',
+    ru: '${card} берёт взятку, и на этом наш марьяж полностью разыгран.',
+  },
+  TUTORIAL_FLOW_BASIC_MOVE_CONDITIONAL_10: {
+    en: '${card}, this trick can be given away.',
+    ru: '${card}, эту взятку можно отдать.',
+  },
+  TUTORIAL_FLOW_BASIC_MOVE_CONDITIONAL_6: {
+    en: '${card}, this trick can be given away too: we will take ours with trumps later.',
+    ru: '${card}, эту взятку тоже можно отдать: своё мы возьмём козырями позже.',
+  },
+  TUTORIAL_FLOW_BASIC_MOVE_CONDITIONAL_DEFAULT: {
+    en: 'Now ${card} can be played',
+    ru: 'Сейчас можно сыграть ${card}',
+  },
+
+  // Warnings
   TUTORIAL_CARD_FAR_TABLE: {
     en: 'Drag a card closer to table center or double-tap it',
     ru: 'Перетаскивайте карту ближе к центру стола или дважды тапните по ней',
@@ -70,21 +154,63 @@ export const tutorialTexts = {
     en: 'For a drop better to select\n${card1} and ${card2}\nDouble tap those cards or drag it them the table',
     ru: 'Для сноса лучше выбрать\n${card1} и ${card2}\nДважды тапните по карте или перетащите её на стол',
   },
+
+  // Buttons
   TUTORIAL_FLOW_COMPLETE: { en: 'Finish', ru: 'Закончить' },
   TUTORIAL_FLOW_BASIC_BUTTON_NEXT: { en: 'Up next: whist', ru: 'Далее: вист' },
-  TIP_0: { en: '', ru: '' },
-  TIP_1: { en: '', ru: '' },
-  TIP_2: { en: '', ru: '' },
-  TIP_3: { en: '', ru: '' },
-  TIP_4: { en: '', ru: '' },
-  TIP_5: { en: '', ru: '' },
-  TIP_6: { en: '', ru: '' },
-  TIP_7: { en: '', ru: '' },
-  TIP_8: { en: '', ru: '' },
-  TIP_9: { en: '', ru: '' },
-  TIP_10: { en: '', ru: '' },
-  TIP_11: { en: '', ru: '' },
-  TIP_12: { en: '', ru: '' },
+
+  // Tips of the rules library
+  TIP_0: {
+    en: 'Learning to play «Preferans» is easy. Learning to win is hard.',
+    ru: 'Научиться играть в «Преферанс» легко. Научиться выигрывать трудно.',
+  },
+  TIP_1: {
+    en: 'Practise against bots or join a real game with people online.',
+    ru: 'Потренируйтесь с ботами или присоединяйтесь к настоящей игре онлайн.',
+  },
+  TIP_2: {
+    en: 'From the side menu you can replay a deal and stop the replay at any time.',
+    ru: 'Из бокового меню можно переиграть сдачу и в любой момент остановить переигрывание.',
+  },
+  TIP_3: {
+    en: 'Hold a finger on the table to spread out the cards on it. In a replay this also shows all hands.',
+    ru: 'Удерживайте палец на столе, чтобы раздвинуть лежащие на нём карты. При переигрывании откроются и все руки.',
+  },
+  TIP_4: {
+    en: "Hold a finger on a player's name to see the points of his last deal.",
+    ru: 'Удерживайте палец на имени игрока, чтобы увидеть его очки за последнюю оконченную сдачу.',
+  },
+  TIP_5: {
+    en: 'You can change the card and font size in the UI settings.',
+    ru: 'Размер карт и шрифтов меняется в настройках интерфейса.',
+  },
+  TIP_6: {
+    en: 'Deals in which you asked for a hint are marked in the stats.',
+    ru: 'Сдачи, в которых вы пользовались подсказкой, отмечены в статистике.',
+  },
+  TIP_7: {
+    en: 'During a game, swipe from the left edge of the screen to open the menu. Swipe from the right edge to see the pool.',
+    ru: 'Во время игры проведите пальцем от левого края экрана, чтобы открыть меню действий, а от правого - чтобы увидеть пулю.',
+  },
+  TIP_8: { en: 'Tap here to see the next tip!', ru: 'Тапните по этому совету, чтобы увидеть следующий!' },
+  TIP_9: {
+    en: 'To play a card, drag it onto the table or give it a double tap.',
+    ru: 'Чтобы сделать ход, перетащите карту на стол или дважды тапните по ней.',
+  },
+  TIP_10: {
+    en: 'Ask for a hint during a deal to open a detailed calculation of the move, as if a bot held your cards.',
+    ru: 'Подсказка во время сдачи открывает подробный расчёт хода, как если бы вашими картами играл бот.',
+  },
+  TIP_11: {
+    en: 'You can make offers from the side menu. They are there only on your turn.',
+    ru: 'Сделать предложение соперникам можно из бокового меню. Оно доступно только во время вашего хода.',
+  },
+  TIP_12: {
+    en: '«Oblique» in the special deal settings gives you unrealistic hands in every deal.',
+    ru: 'Вариант «Косая» в настройках особых раскладов в каждой сдаче даёт всем игрокам нереалистичные карты.',
+  },
+
+  // Rules library
   KNOWLEDGE_HEADER_CONTENTS: { en: 'Preferans library', ru: 'Библиотека Преферанса' },
   KNOWLEDGE_HEADER_SIMPLE: { en: 'UI Basics', ru: 'Основы интерфейса' },
   KNOWLEDGE_HEADER_EXPANDED: { en: 'Game rules', ru: 'Правила игры' },
@@ -97,19 +223,35 @@ export const tutorialTexts = {
   KNOWLEDGE_PLAY_PRACTICE: { en: 'Take a tutorial', ru: 'Пройти обучение' },
   KNOWLEDGE_BACK: { en: 'Back to contents', ru: 'Вернуться к оглавлению' },
   KNOWLEDGE_DETAILS_READ_MORE: { en: 'Read more...', ru: 'Подробнее...' },
+
+  // Articles by their file names
   KNOWLEDGE_SIMPLE: { en: 'knowledge_simple_en', ru: 'knowledge_simple_ru' },
   KNOWLEDGE_EXPANDED: { en: 'knowledge_expanded_en', ru: 'knowledge_expanded_ru' },
   KNOWLEDGE_SCORES_REC: { en: 'knowledge_scores_rec_en', ru: 'knowledge_scores_rec_ru' },
   KNOWLEDGE_SCORES_COMP: { en: 'knowledge_scores_comp_en', ru: 'knowledge_scores_comp_ru' },
+
+  // Tips that appear at a fitting moment
   PROTIP_SETTINGS_SPECAL_DEALS_HEADER: {
     en: 'Special deals and talon are available',
     ru: 'Доступны особые сдачи и особый прикуп',
   },
+  PROTIP_SETTINGS_SPECAL_DEALS_LABEL: {
+    en: 'Try special deals for a change or for practice. You can find them in the «AI and deals» menu.',
+    ru: 'Попробуйте особые сдачи для разнообразия или тренировки. Они находятся в меню «Соперник и расклады».',
+  },
   PROTIP_DQ_INTRO_HEADER: { en: 'Play Misère of the Day', ru: 'Сыграйте Мизер Дня' },
+  PROTIP_DQ_INTRO_LABEL: {
+    en: 'Solve daily misère tasks and earn up to 3 ♡ energy! Playing them is free!',
+    ru: 'Решайте мизеры дня и получайте до 3 ♡ энергии! Это бесплатно!',
+  },
   PROTIP_DQ_JUST_COMPLETED_INFO_HEADER: { en: 'Interesting task?', ru: 'Интересная задача?' },
+  PROTIP_DQ_JUST_COMPLETED_INFO_LABEL: {
+    en: 'Tap a task in the list of your completed tasks to open its details, to replay it or to see the solution.',
+    ru: 'Тапните по задаче в списке ваших оконченных задач, чтобы увидеть подробности, переиграть её или узнать решение.',
+  },
   PROTIP_DQ_RESULT_HEADER: { en: 'Misère of the Day is complete', ru: 'Мизер Дня окончен' },
-  PROTIP_SETTINGS_SPECAL_DEALS_LABEL: { en: '', ru: '' },
-  PROTIP_DQ_INTRO_LABEL: { en: '', ru: '' },
-  PROTIP_DQ_JUST_COMPLETED_INFO_LABEL: { en: '', ru: '' },
-  PROTIP_DQ_RESULT_LABEL: { en: '', ru: '' },
+  PROTIP_DQ_RESULT_LABEL: {
+    en: 'You can see your result in the Misère of the day section or by tapping this message.',
+    ru: 'Результат можно узнать в разделе Мизер дня или тапнув по этому сообщению.',
+  },
 } satisfies Texts;

@@ -1,0 +1,97 @@
+import type { Bid } from '../model/Bid';
+import type { BidReply } from '../model/BidReply';
+import type { Card } from '../model/Card';
+import type { HandState } from '../model/HandState';
+import { Player, type Seats } from '../model/Player';
+import type { Round } from '../model/Round';
+import { RoundPhase } from '../model/RoundPhase';
+import { isDummy } from './PlayerUtils';
+import * as StateTradeUtils from './StateTradeUtils';
+
+/** The cards dealt to a seat. */
+export const getDeal = (round: Round, player: Player): readonly Card[] =>
+  ofSeat([round.player0, round.player1, round.player2], player, 'getDeal');
+
+/** A seat's last bid. */
+export const getBid = (round: Round, player: Player): Bid => ofSeat(round.trade, player, 'getBid');
+
+export const getPlayerHighestBid = (round: Round, player: Player): Bid =>
+  ofSeat(round.trade_highest, player, 'getPlayerHighestBid');
+
+export const getBidReply = (round: Round, player: Player): BidReply =>
+  ofSeat(round.trade_reply, player, 'getBidReply');
+
+export const getHand = (round: Round, player: Player): HandState => ofSeat(round.hands, player, 'getHand');
+
+/** The cards that a seat holds, one that lies in the trick in progress included. */
+export const getHandCards = (round: Round, player: Player): Card[] => [...getHand(round, player).hand];
+
+function ofSeat<T>(values: Seats<T>, player: Player, operation: string): T {
+  if (!Player.ALL.includes(player)) report(`\`who\` ${Player.toStr(player)} out of bounds in ${operation}`);
+  return values[player];
+}
+
+export function report(text: string): never {
+  console.error(text);
+  throw new Error(text);
+}
+
+const isEndShown = (round: Round): boolean =>
+  round.phase === RoundPhase.COMPLETE && round.isCompleteConfirmed;
+
+const isOutOfPlay = (round: Round, player: Player): boolean =>
+  round.phase === RoundPhase.PASSOUT && isDummy(player, round);
+
+/** A seat's cards as the table draws them face up. */
+export function getDisplayHandCards(round: Round, player: Player): Card[] {
+  if (isEndShown(round)) return getDeal(round, player).toSorted((a, b) => a - b);
+  if (isOutOfPlay(round, player)) return [];
+  const lastTrick = round.turn_history.at(-1)?.moves ?? [];
+  return getHandCards(round, player).filter((card) => !lastTrick.some((move) => move.card === card));
+}
+
+/** How many cards a seat shows as backs. */
+export function getHandCardsLength(round: Round, player: Player): number {
+  if (isEndShown(round)) return 10;
+  if (isOutOfPlay(round, player)) return 0;
+  const onTable = round.table_moves.some((move) => move.owner === player) ? 1 : 0;
+  const holdsTalon =
+    round.phase === RoundPhase.TRADE_CYCLE_COMPLETE_TALON_VERIFIED &&
+    StateTradeUtils.getHighestBid(round).owner === player;
+  return 10 - round.turn - onTable + (holdsTalon ? 2 : 0);
+}
+
+export function getDisplayTalonCardsNum(round: Round): number {
+  if (round.phase < RoundPhase.TRADE_CYCLE_COMPLETE_TALON_VERIFIED || isEndShown(round)) return 2;
+  if (round.phase !== RoundPhase.PASSOUT || !round.convention.pass_show_talon) return 0;
+  return Math.max(0, 2 - round.turn);
+}
+
+/** Whether everybody sees a seat's cards. Who has made an offer has laid them open. */
+export function isCardsOpen(round: Round, player: Player): boolean {
+  if (isEndShown(round) || round.offers.some((offer) => offer.owner === player)) return true;
+  return round.is_cards_open && player !== round.player;
+}
+
+export const hasNonCurrentCardsOpen = (round: Round): boolean =>
+  Player.ALL.some((player) => player !== round.current && isCardsOpen(round, player));
+
+/** Whether a seat has taken the talon. */
+export function hasTalon(round: Round, player: Player): boolean {
+  if (round.is_allpass || !StateTradeUtils.isTradeComplete(round)) return false;
+  return StateTradeUtils.getHighestBid(round).owner === player;
+}
+
+/** Whether a seat may see the drop: the declarer, and all once the declarer has made an offer. */
+export const knowsDrop = (round: Round, player: Player): boolean =>
+  round.offers.some((offer) => offer.owner === round.player) || hasTalon(round, player);
+
+/** Whether a seat takes part in confirming the play. In open whist a defender who passed does not. */
+export function requiresConfirm(round: Round, player: Player): boolean {
+  if (player === Player.TALON) return false;
+  if (round.phase !== RoundPhase.WHIST_OPEN) return true;
+  return player === round.player || getBidReply(round, player).is_whist;
+}
+
+export const getRequiresConfirm = (round: Round): Player[] =>
+  Player.ALL.filter((player) => requiresConfirm(round, player));

@@ -1,0 +1,151 @@
+import { Bid } from '../model/Bid';
+import { Player } from '../model/Player';
+import type { Round } from '../model/Round';
+import { Suit } from '../model/Suit';
+
+/**
+ * Whether one bid ranks above another. Of two passes the later in seat order does; a misère ranks above another
+ * misère, so that none can follow one.
+ */
+export function isGreater(a: Bid, b: Bid): boolean {
+  if (a.is_active !== b.is_active) return a.is_active;
+  if (a.is_pass && b.is_pass) return a.owner !== undefined && b.owner === Player.after(a.owner, 2);
+  if (a.is_pass || b.is_pass) return b.is_pass;
+  if (a.is_misere && b.is_misere) return true;
+  if (a.is_misere) return b.bc < 9;
+  if (b.is_misere) return a.bc >= 9;
+  return a.bc > b.bc || (a.bc === b.bc && a.bs > b.bs);
+}
+
+export function isEqual(a: Bid, b: Bid): boolean {
+  return a.is_active && b.is_active && !a.is_misere && !b.is_misere && a.bc === b.bc && a.bs === b.bs;
+}
+
+/** Whether a bid ranks above another or repeats it. */
+export function isGreaterOrCalled(a: Bid, b: Bid): boolean {
+  return (isEqual(a, b) && !a.is_pass && !b.is_pass) || isGreater(a, b);
+}
+
+/** Of three bids in seat order. A call wins over the bid that it repeats. */
+export function getHighestBidInArray([a, b, c]: readonly Bid[]): Bid {
+  if (isGreaterOrCalled(a, b) && isGreater(a, c)) return a;
+  if (isGreaterOrCalled(b, c) && isGreater(b, a)) return b;
+  return c;
+}
+
+export const getHighestBid = (round: Round): Bid => getHighestBidInArray(round.trade);
+
+/** The last bid of the seat before the one to act. */
+export const getPrevBid = (round: Round): Bid => round.trade[Player.after(round.current, 2)];
+
+/** The last bid of the seat before that. */
+export const getPrePrevBid = (round: Round): Bid => round.trade[Player.after(round.current)];
+
+/** Whether the seat to act may repeat the standing bid: it sits before its one opponent in the trade. */
+export function isCallEnabled(round: Round): boolean {
+  const { numPlayers, stalingrad } = round.convention;
+  const standing = getPrePrevBid(round);
+  const isSpades = (count: number) => standing.is_active && standing.bc === count && standing.bs === 0;
+  if (numPlayers === 2) return false;
+  if (stalingrad === 'STALINGRAD_6' && isSpades(6)) return false;
+  if (stalingrad === 'STALINGRAD_MIN_GAME' && isSpades(round.start_bid.bc)) return false;
+  return !standing.is_misere && getPrevBid(round).is_pass && standing.is_active;
+}
+
+/** The lowest bid that the seat to act may make. */
+export function createNextBid(round: Round): Bid {
+  const owner = round.current;
+  const prev = getPrevBid(round);
+  const prePrev = getPrePrevBid(round);
+  const isUnopposed = prev.is_pass
+    ? prePrev.is_pass || !prePrev.is_active
+    : !prev.is_active && !prePrev.is_active;
+  if (isUnopposed) return new Bid({ bc: round.start_bid.bc, bs: round.start_bid.bs, owner });
+
+  const highest = getHighestBid(round);
+  if (isCallEnabled(round) && !highest.is_misere) return new Bid({ bc: highest.bc, bs: highest.bs, owner });
+
+  const standing = prev.is_pass ? prePrev : prev;
+  if (standing.is_misere) return new Bid({ bc: 9, bs: 0, owner });
+  if (standing.bs === Suit.NO_TRUMP && standing.bc === 10) return new Bid({ is_pass: true, owner });
+  const bs = (standing.bs + 1) % 5;
+  return new Bid({ bc: standing.bc + (bs === 0 ? 1 : 0), bs, owner });
+}
+
+/** Seats whose last bid is a pass. */
+export const getNumPass = (round: Round): number => round.trade.filter((bid) => bid.is_pass).length;
+
+/** Seats that have not bid yet. */
+export const getNumActive = (round: Round): number => round.trade.filter((bid) => !bid.is_active).length;
+
+export function isTradeComplete(round: Round): boolean {
+  return getNumPass(round) >= 2 && getNumActive(round) === 0;
+}
+
+export const isTradeCompleteAllPass = (round: Round): boolean => getNumPass(round) === 3;
+
+export function isMisereAllowed(round: Round): boolean {
+  const { current_bid } = round;
+  return !round.trade[round.current].is_active && current_bid.bc < 9 && !current_bid.is_misere;
+}
+
+/** The seats that answer the contract, in this order. */
+export function defenders(round: Round): readonly [Player, Player] {
+  const declarer = round.player ?? 0;
+  return [Player.after(declarer), Player.after(declarer, 2)];
+}
+
+const replies = (round: Round) => defenders(round).map((player) => round.trade_reply[player]);
+
+export function isTradeReplyComplete(round: Round): boolean {
+  const [first, second] = replies(round);
+  if (round.convention.numPlayers === 2) return first.is_active && second.is_active;
+  switch (second.value()) {
+    case 'halfwhist':
+      return first.value() === 'passconfirm';
+    case 'pass':
+    case 'whist':
+      return first.value() === 'pass' || first.value() === 'whist';
+    default:
+      return false;
+  }
+}
+
+/** Whether the defenders' answers end the deal without play. */
+export function isBothPass(round: Round): boolean {
+  if (!isTradeReplyComplete(round)) return false;
+  const [first, second] = replies(round);
+  if (round.convention.numPlayers === 2) {
+    return (first.is_pass || first.is_halfwhist) && (second.is_pass || second.is_halfwhist);
+  }
+  return (first.is_pass && second.is_pass) || (first.is_pass_confirm && second.is_halfwhist);
+}
+
+export function isBothWhist(round: Round): boolean {
+  const isAnswered = isTradeReplyComplete(round) || isTradeCompleteAllPass(round);
+  return isAnswered && replies(round).every((reply) => reply.is_whist);
+}
+
+/** Whether the second defender may half-whist. */
+export function isHalfWhistAllowed(round: Round): boolean {
+  const [first, second] = replies(round);
+  const { bc } = round.current_bid;
+  return round.convention.halfwhist && (bc === 6 || bc === 7) && first.is_pass && !second.is_active;
+}
+
+/** Whether the first defender is asked again, since the second half-whisted after his pass. */
+export function isHalfWhistReply(round: Round): boolean {
+  const [first, second] = replies(round);
+  return second.is_halfwhist && first.is_pass;
+}
+
+export function isWhistOpenForced(round: Round): boolean {
+  const { current_bid, convention } = round;
+  return (
+    current_bid.is_misere || (current_bid.bc === 10 && convention.check_10) || convention.numPlayers === 2
+  );
+}
+
+export function isWhistClosedForced(round: Round): boolean {
+  return !isWhistOpenForced(round) && isBothWhist(round);
+}

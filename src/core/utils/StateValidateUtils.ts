@@ -1,0 +1,234 @@
+import { Card } from '../model/Card';
+import { Player } from '../model/Player';
+import type { Round } from '../model/Round';
+import { RoundPhase } from '../model/RoundPhase';
+import { AppError } from './AppError';
+import { getHighestBid, isEqual, isGreater, isWhistOpenForced } from './StateTradeUtils';
+
+export { validateMove } from './moveRules';
+
+/** Why a deal that was built from outside cannot be played on, if so. */
+export const validateCreated = (round: Round): AppError | undefined =>
+  validate(round, [checkFirstPlayer, checkPhase, checkDeal, checkOpenHands, checkBids]);
+
+/** Why a layout that a bot made up is impossible, if so. */
+export const validateEvaluated = (round: Round): AppError | undefined =>
+  validate(round, [checkDeal, checkOpenHands]);
+
+/** Why a layout that a bot made up cannot be solved, if so. */
+export const validateFinal = (round: Round): AppError | undefined =>
+  validate(round, [checkDeal, checkOpenHands, checkEqualHands]);
+
+/** The text of a broken rule, for developers. */
+type Fault = string | undefined;
+
+function validate(round: Round, checks: readonly ((round: Round) => Fault)[]): AppError | undefined {
+  try {
+    for (const check of checks) {
+      const fault = check(round);
+      if (fault) return new AppError(500, fault);
+    }
+    return undefined;
+  } catch (error) {
+    // What no legal play produces breaks what is worked out of it.
+    return new AppError(500, String((error as Error).message), error);
+  }
+}
+
+/** All else of a deal follows from the first hand. */
+function checkFirstPlayer({ first_round }: Round): Fault {
+  return Player.ALL.includes(first_round)
+    ? undefined
+    : `'First round must be 0,1,2 and it is = ${first_round}'`;
+}
+
+/** Whether what is recorded of the trade fits the phase that follows from it. */
+function checkPhase(round: Round): Fault {
+  const { phase, trade, trade_reply } = round;
+  const isBidMissing = trade.some((bid) => !bid.is_active);
+  const isReplyMissing = trade_reply.some((reply) => !reply.is_active);
+  const hasPass = trade_reply.some((reply) => reply.is_pass || reply.is_halfwhist);
+  const hasWhist = trade_reply.some((reply) => reply.is_whist);
+  const isAnswered = hasPass || hasWhist;
+
+  const when = (isBroken: boolean, text: string): Fault => (isBroken ? `'${text}'` : undefined);
+  const needsDeclarer = () =>
+    when(round.player === undefined, 'Player must be set for this phase') ??
+    when(!round.drop, 'Drop must be set for current phase');
+  const needsContract = () =>
+    when(!round.current_bid.is_active, 'Current bid must be set at the end of trade');
+  const needsNoContract = () =>
+    when(round.current_bid.is_active, 'Current bid must not be set befor trade end');
+  const needsChoice = (field: 'is_phase_talon_show' | 'is_phase_open', isMade: boolean) =>
+    when(
+      (round[field] !== undefined) !== isMade,
+      `${field} must be ${isMade ? 'true/false' : 'null'} for given phase ${RoundPhase.toString(phase)}`,
+    );
+
+  switch (phase) {
+    case RoundPhase.TRADE_START:
+      return (
+        when(isAnswered, 'Contract start phase must not have bid reply set') ??
+        needsChoice('is_phase_talon_show', false) ??
+        needsChoice('is_phase_open', false) ??
+        needsNoContract()
+      );
+    case RoundPhase.TRADE_CYCLE_COMPLETE:
+    case RoundPhase.TRADE_CYCLE_COMPLETE_TALON_VERIFIED:
+    case RoundPhase.TRADE_CYCLE_COMPLETE_DROP_COMMITED: {
+      const isTalonShown = phase !== RoundPhase.TRADE_CYCLE_COMPLETE;
+      const name = RoundPhase.toString(phase);
+      return (
+        needsChoice('is_phase_talon_show', isTalonShown) ??
+        needsChoice('is_phase_open', false) ??
+        (isTalonShown ? undefined : needsNoContract()) ??
+        when(
+          isAnswered || isBidMissing,
+          `Contract estimation phase (${name}) must not have bid reply set and must have all bid set`,
+        )
+      );
+    }
+    case RoundPhase.TRADE_REPLY_CYCLE_START:
+      return (
+        needsChoice('is_phase_talon_show', true) ??
+        needsChoice('is_phase_open', false) ??
+        when(isBidMissing, 'Trade reply phase must have bid set')
+      );
+    case RoundPhase.TRADE_REPLY_PHASE_SELECT:
+      return (
+        needsChoice('is_phase_talon_show', true) ??
+        needsChoice('is_phase_open', false) ??
+        when(!isReplyMissing || !isAnswered, 'Phase select must have one player and two defenders')
+      );
+    case RoundPhase.WHIST_OPEN: {
+      // Where the rules open the cards, both may have whisted.
+      const isPassMissing = !hasPass && !isWhistOpenForced(round);
+      return (
+        needsDeclarer() ??
+        needsContract() ??
+        when(
+          !isReplyMissing || isPassMissing || !hasWhist,
+          'Open game must have one player and two defenders: one whist and one pass',
+        ) ??
+        needsChoice('is_phase_talon_show', true) ??
+        needsChoice('is_phase_open', true)
+      );
+    }
+    case RoundPhase.WHIST_CLOSED:
+      return (
+        needsDeclarer() ??
+        needsContract() ??
+        when(
+          !isReplyMissing || !hasWhist,
+          'Closed game must have one player and two defenders: at least one whist',
+        ) ??
+        needsChoice('is_phase_talon_show', true) ??
+        needsChoice('is_phase_open', true)
+      );
+    case RoundPhase.MISERE:
+      return (
+        needsDeclarer() ??
+        needsContract() ??
+        when(
+          !isReplyMissing || !hasWhist || hasPass,
+          'Misere game must have one player and two defenders: both whist',
+        ) ??
+        needsChoice('is_phase_talon_show', true) ??
+        needsChoice('is_phase_open', true)
+      );
+    case RoundPhase.PASSOUT:
+      return (
+        needsContract() ??
+        needsChoice('is_phase_open', true) ??
+        when(!!round.drop, 'Drop must be null for all pass round') ??
+        when(round.player !== undefined, 'Player must be null for all pass round') ??
+        when(isAnswered, 'All pass game must not have bid reply set')
+      );
+    default:
+      return undefined;
+  }
+}
+
+/** Whether cards, drop and history agree, as far as they are known: hidden hands and cards are let pass. */
+function checkDeal(round: Round): Fault {
+  const { drop, player, talon, turns } = round;
+  const hands = [round.player0, round.player1, round.player2];
+  const ownCards = hands[round.current].length;
+  if (ownCards !== 10 && ownCards !== 0) return 'assertStr';
+
+  const lists = [...hands, talon];
+  const twice = findTwice(lists.flat());
+  if (twice !== undefined) {
+    const texts = lists.map((cards) => `\\n[${cards}]`);
+    return `'Card ${Card.toString(twice)} belongs to 2 or more hands ${texts.join('')}'`;
+  }
+  const playedTwice = findTwice(turns);
+  if (playedTwice !== undefined) return `'Card ${Card.toString(playedTwice)} is played twice'`;
+
+  const known = hands.map((cards, seat) => (seat === player ? [...cards, ...talon] : cards));
+  if (drop && player !== undefined && hands[player].length > 0) {
+    const isForeign = (card: Card) => card !== Card.HIDDEN && !known[player].includes(card);
+    if (drop.cards.some(isForeign)) return "'Drop cards should belong to player or talon hands'";
+  }
+
+  for (const trick of round.turn_history) {
+    for (const { card, owner } of trick.moves) {
+      const move = () => `Turn ${trick} has move card: ${card}\nowner: ${owner}`;
+      if (drop?.cards.includes(card)) {
+        return `'${move()} that contains card that belongs to drop [${drop.cards}]'`;
+      }
+      const cards = known[owner];
+      if ((cards.length === 10 || cards.length === 12) && !cards.includes(card)) {
+        return `'${move()} that contains card that does not belong to player ${owner} [${cards}] ${round.print()}'`;
+      }
+    }
+  }
+
+  // Working these out throws on a history that no legal play produces.
+  for (const hand of round.hands) [hand.suit_out, hand.cards_out].flat();
+  return undefined;
+}
+
+/** The lowest card of the deck that the list holds twice. */
+function findTwice(cards: readonly Card[]): Card | undefined {
+  if (new Set(cards).size === cards.length) return undefined;
+  return Card.CARDS.find((card) => cards.indexOf(card) !== cards.lastIndexOf(card));
+}
+
+/** In open whist the defenders' hands are known; a declarer's may be hidden from them. */
+function checkOpenHands(round: Round): Fault {
+  if (!round.is_cards_open) return undefined;
+  const isFaulty = (cards: readonly Card[], seat: Player) => {
+    const isHidden = seat === round.player && (seat !== round.current || cards.length === 0);
+    return cards.length !== 10 && !isHidden;
+  };
+  const seat = [round.player0, round.player1].findIndex(isFaulty);
+  return seat === -1 ? undefined : `'Hand length for open game must be 10 for defenders ${seat}'`;
+}
+
+function checkBids(round: Round): Fault {
+  const { player, current_bid } = round;
+  if (player === undefined) return undefined;
+  if (round.turns.length > 0 && player === round.current && round.drop?.cards.length !== 2) {
+    return "'Must specify drop for player because current is player and game started'";
+  }
+  if (!current_bid.is_active) return undefined;
+
+  const own = round.trade_highest[player];
+  const highest = getHighestBid(round);
+  if (!isEqual(own, highest) && !(own.is_misere && highest.is_misere)) {
+    return "'Player highest bid must be equal to current highest bid'";
+  }
+  if (!isEqual(current_bid, own) && !isGreater(current_bid, own)) {
+    return "'Current bid must be greater than or equal to player highest bid'";
+  }
+  return undefined;
+}
+
+/** The solver wants as many cards in each hand; those on the table still count as held. */
+function checkEqualHands(round: Round): Fault {
+  const hands = round.hands.map((hand) => hand.hand);
+  if (hands.every((cards) => cards.length === hands[0].length)) return undefined;
+  const texts = hands.map((cards) => `[${cards}]`).join(' ');
+  return `'Hand lengths must be equal for final evaluation: ${texts}, table: [${round.table_cards}]'`;
+}

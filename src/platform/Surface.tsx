@@ -1,0 +1,72 @@
+import { type CSSProperties, type ReactNode, useLayoutEffect, useRef } from 'react';
+import { isMotionReduced } from './motion';
+
+/** How long a surface takes to come or go, in ms. */
+export const SURFACE_TIME = 200;
+
+interface SurfaceProps {
+  readonly children: ReactNode;
+  /** Touch, keyboard and screen reader find it. */
+  readonly isReachable: boolean;
+  /** Something covers the whole of it. */
+  readonly isCovered: boolean;
+  readonly isPassable: boolean;
+  readonly isLeaving: boolean;
+  /** Where it comes from and goes to, if it moves. */
+  readonly outside?: Keyframe | undefined;
+}
+
+/** A part of the page that fills the window and can be put out of reach without being taken down. */
+export function Surface(props: SurfaceProps) {
+  const { children, isReachable, isCovered, isPassable, isLeaving, outside } = props;
+  const ref = useRef<HTMLDivElement>(null);
+  const focused = useRef<HTMLElement>(null);
+
+  useLayoutEffect(() => {
+    const node = ref.current!;
+    node.inert = !isReachable;
+    if (!isReachable || isPassable) return;
+    const target = focused.current ?? node.querySelector<HTMLElement>('[aria-modal]') ?? node;
+    target.focus({ preventScroll: true });
+    return () => {
+      const { activeElement } = document;
+      focused.current = node.contains(activeElement) ? (activeElement as HTMLElement) : null;
+    };
+  }, [isReachable, isPassable]);
+
+  // biome-ignore lint/correctness/useExhaustiveDependencies: it comes once and goes once.
+  useLayoutEffect(() => {
+    if (!outside || isMotionReduced()) return;
+    ref.current?.animate([outside, {}], {
+      duration: SURFACE_TIME,
+      easing: 'cubic-bezier(0.33, 1, 0.68, 1)',
+      direction: isLeaving ? 'reverse' : 'normal',
+      fill: isLeaving ? 'forwards' : 'none',
+    });
+  }, [isLeaving]);
+
+  return (
+    <div
+      ref={ref}
+      tabIndex={-1}
+      style={{ ...surface, ...(isCovered && covered), ...(isPassable && passable) }}
+    >
+      {children}
+    </div>
+  );
+}
+
+const surface: CSSProperties = {
+  position: 'fixed',
+  inset: 0,
+  isolation: 'isolate',
+  display: 'flex',
+  flexDirection: 'column',
+  overflow: 'hidden',
+  outline: 'none',
+};
+
+/** It stays in sight until what covers it has come. */
+const covered: CSSProperties = { visibility: 'hidden', transition: `visibility 0s ${SURFACE_TIME}ms` };
+
+const passable: CSSProperties = { pointerEvents: 'none' };

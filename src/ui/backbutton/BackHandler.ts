@@ -1,0 +1,2 @@
+/** Answers whether it has taken the press of the device's Back button. */
+export type BackHandler = () => boolean;

@@ -1,0 +1,57 @@
+import type { ReactNode } from 'react';
+import { bind } from '../../core/utils/bind';
+import { once } from '../../core/utils/once';
+import { isCards } from '../navigation/ScreenKind';
+import { ToastContainer } from '../toast/ToastContainer';
+import { ToastModel } from '../toast/ToastModel';
+import type { NavigationContext } from './NavigationContext';
+
+interface ToastDependencies
+  extends Pick<NavigationContext, 'currentScreen' | 'showToast' | 'dismissToast' | 'registerComponent'> {
+  /** Of a card on the table, in points. */
+  readonly cardHeight: number;
+}
+
+/** Short notices near the bottom of the screen. */
+export class ToastContext {
+  readonly dependencies: ToastDependencies;
+
+  constructor(dependencies: ToastDependencies) {
+    this.dependencies = dependencies;
+    const { model } = this;
+    dependencies.registerComponent('TOAST', this.view);
+    bind(
+      () => model.toastData,
+      (toasts) => void (toasts.length > 0 ? dependencies.showToast() : dependencies.dismissToast()),
+    );
+  }
+
+  @once get model(): ToastModel {
+    return new ToastModel();
+  }
+
+  @once get view(): ReactNode {
+    const { model, dependencies } = this;
+    const toasts = {
+      get toastData() {
+        return model.toastData;
+      },
+      get cardHeight() {
+        return isCards(dependencies.currentScreen) ? dependencies.cardHeight : 0;
+      },
+    };
+    return <ToastContainer toasts={toasts} />;
+  }
+
+  readonly simpleToast = (text: string): void => {
+    this.model.appendToast({ type: 'CText', text });
+  };
+
+  readonly componentToast = (component: ReactNode): void => {
+    this.model.appendToast({ type: 'CComponent', component });
+  };
+
+  readonly hide = (): void => {
+    this.model.removeAll();
+  };
+}

@@ -1,0 +1,113 @@
+import { observableRef, runInAction } from 'mobx';
+import type { ReactNode } from 'react';
+import { afterStep } from '../../core/utils/bind';
+import { Signal } from '../../core/utils/Signal';
+import { isMotionReduced } from '../../platform/motion';
+import { SURFACE_TIME } from '../../platform/Surface';
+import type { Pane } from './Pane';
+
+interface PaneOptions {
+  readonly isAnimated?: boolean;
+  readonly isPassable?: boolean;
+}
+
+/**
+ * The screens with the windows and layers above them; all stay mounted until they are closed. A change holds
+ * at once. That something has appeared, disappeared or been popped is reported after the step that did it.
+ */
+export class ScreenStack {
+  readonly componentAppeared = new Signal<Pane>();
+  readonly componentDisappeared = new Signal<Pane>();
+  readonly screenPopped = new Signal<Pane>();
+
+  /** In the order in which they were shown, with those that are fading away. */
+  @observableRef accessor panes: readonly Pane[] = [];
+
+  readonly #views = new Map<string, ReactNode>();
+  #count = 0;
+
+  /** The bottom one first. */
+  get screens(): readonly Pane[] {
+    return this.panes.filter((pane) => pane.kind === 'SCREEN' && !pane.isLeaving);
+  }
+
+  /** Windows and layers, the oldest first. */
+  get modals(): readonly Pane[] {
+    return this.panes.filter((pane) => pane.kind !== 'SCREEN' && !pane.isLeaving);
+  }
+
+  register(name: string, view: ReactNode): void {
+    this.#views.set(name, view);
+  }
+
+  /** Opens a registered view above all others of its kind. */
+  async show(kind: Pane['kind'], name: string, options: PaneOptions = {}): Promise<void> {
+    const view = this.#views.get(name);
+    if (view === undefined) throw new Error(`no view registered with name ${name}`);
+    const { isAnimated = true, isPassable = false } = options;
+    const id = `${name}:${++this.#count}`;
+    const pane: Pane = { id, name, kind, view, isAnimated, isPassable, isLeaving: false };
+    this.#setPanes([...this.panes, pane]);
+    await this.#report(this.componentAppeared, pane);
+  }
+
+  /** Takes a screen away; the last one stays. */
+  async pop(id: string, isAnimated: boolean): Promise<void> {
+    const { screens } = this;
+    const pane = screens.find((screen) => screen.id === id);
+    if (!pane || screens.length === 1) return;
+    this.#close([pane], isAnimated);
+    await this.#report(this.screenPopped, pane);
+  }
+
+  /** Takes away what lies above a screen. */
+  async popTo(name: string, isAnimated: boolean): Promise<void> {
+    const { screens } = this;
+    const index = screens.findIndex((screen) => screen.name === name);
+    if (index < 0) throw new Error(`no component registered with name ${name}`);
+    this.#close(screens.slice(index + 1), isAnimated);
+    await new Promise<void>(afterStep);
+  }
+
+  /** Closes the newest window or layer of that name. */
+  async dismiss(name: string): Promise<void> {
+    const pane = this.modals.findLast((modal) => modal.name === name);
+    if (pane) await this.#dismiss([pane]);
+  }
+
+  async dismissAll(): Promise<void> {
+    await this.#dismiss(this.modals);
+  }
+
+  async #dismiss(closed: readonly Pane[]): Promise<void> {
+    this.#close(closed, true);
+    await Promise.all(closed.map((pane) => this.#report(this.componentDisappeared, pane)));
+  }
+
+  #close(closed: readonly Pane[], isAnimated: boolean): void {
+    const ids = new Set(closed.map((pane) => pane.id));
+    const remove = () => this.#setPanes(this.panes.filter((pane) => !ids.has(pane.id)));
+    if (!isAnimated || isMotionReduced()) {
+      remove();
+      return;
+    }
+    this.#setPanes(this.panes.map((pane) => (ids.has(pane.id) ? { ...pane, isLeaving: true } : pane)));
+    setTimeout(remove, SURFACE_TIME);
+  }
+
+  #setPanes(panes: readonly Pane[]): void {
+    runInAction(() => {
+      this.panes = panes;
+    });
+  }
+
+  /** Each report is a step of its own: who waited for one has gone on before the next comes. */
+  #report(signal: Signal<Pane>, pane: Pane): Promise<void> {
+    return new Promise((resolve) => {
+      afterStep(() => {
+        resolve();
+        signal.emit(pane);
+      });
+    });
+  }
+}

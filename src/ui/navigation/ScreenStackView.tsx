@@ -1,0 +1,31 @@
+import { observer } from 'mobx-react-lite';
+import { Suspense } from 'react';
+import { Surface } from '../../platform/Surface';
+import { PANE_KINDS, type Pane } from './Pane';
+import type { ScreenStack } from './ScreenStack';
+
+/** Everything that is on show. What lies under the topmost pane is out of reach, and its views stay as they are. */
+export const ScreenStackView = observer(({ stack }: { stack: ScreenStack }) => {
+  const panes = PANE_KINDS.flatMap((kind) => stack.panes.filter((pane) => pane.kind === kind));
+  const open = panes.filter((pane) => !pane.isLeaving);
+  const top = open.findLastIndex((pane) => !pane.isPassable);
+  const screen = open.findLast((pane) => pane.kind === 'SCREEN');
+  return panes.map((pane) => (
+    <Surface
+      key={pane.id}
+      isReachable={open.indexOf(pane) >= top && !pane.isLeaving}
+      isCovered={pane.kind === 'SCREEN' && pane !== screen && !pane.isLeaving}
+      isPassable={pane.isPassable}
+      isLeaving={pane.isLeaving}
+      outside={pane.isAnimated && !pane.isPassable ? OUTSIDE[pane.kind] : undefined}
+    >
+      <Suspense>{pane.view}</Suspense>
+    </Surface>
+  ));
+});
+
+const OUTSIDE: Record<Pane['kind'], Keyframe> = {
+  SCREEN: { transform: 'translateX(30%)', opacity: 0 },
+  WINDOW: { transform: 'translateY(10%)', opacity: 0 },
+  LAYER: { transform: 'scale(1.1)', opacity: 0 },
+};

@@ -1,0 +1,30 @@
+import type { ReactNode } from 'react';
+
+export interface AlertButton {
+  readonly label: string;
+  /** Runs once the alert is gone. */
+  readonly callback?: () => void;
+  readonly isDisabled?: boolean;
+}
+
+/**
+ * A small window with a question or a notice. A text written as a getter follows the language while the
+ * window stands.
+ */
+export interface AlertConfig {
+  readonly title?: string;
+  readonly text?: string;
+  /** Stands under the text. */
+  readonly component?: ReactNode;
+  /** The first button. Back and closing from elsewhere answer with the first button there is. */
+  readonly cancelButton?: AlertButton;
+  /** The second button; beside a first one it is the window's main action. */
+  readonly okButton?: AlertButton;
+  /** Back closes this and everything else that is open, and presses no button. */
+  readonly androidCloseOnBack?: boolean;
+  /**
+   * When everything is closed from elsewhere, no button of this alert is pressed. For an alert whose only
+   * button starts something.
+   */
+  readonly isSilentWhenDismissed?: boolean;
+}

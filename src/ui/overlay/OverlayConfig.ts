@@ -1,0 +1,19 @@
+import type { ReactNode } from 'react';
+import type { Signal } from '../../core/utils/Signal';
+import type { OverlayID } from '../navigation/ScreenKind';
+
+/** A window over the whole screen. Texts and `onBack` written as getters are followed while it stands. */
+export interface OverlayConfig {
+  readonly id: OverlayID;
+  /** The scrolling body. */
+  readonly content: ReactNode;
+  readonly title?: string;
+  /** While there is one, the header has an arrow back that calls it. */
+  readonly onBack?: (() => void) | undefined;
+  /** Stands still between the header and the body. */
+  readonly headerContent?: ReactNode;
+  /** Runs once, when the window has gone. */
+  readonly onClose?: () => void;
+  /** Scrolls the body to the offsets it carries; `useReturn` offers the way back after that. */
+  readonly onScroll?: { readonly signal: Signal<number>; readonly useReturn: boolean };
+}

@@ -1,0 +1,18 @@
+import { ActivityIndicator, StyleSheet, View } from 'react-native';
+import { Styles } from '../theme/Styles';
+
+/** Covers the screen while something slow runs. */
+export function ThrobberOverlay() {
+  return (
+    <View style={styles.container} role="status" aria-busy>
+      <View style={styles.bubble}>
+        <ActivityIndicator size="large" color="white" />
+      </View>
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  container: { flex: 1, alignItems: 'center', justifyContent: 'center' },
+  bubble: { padding: 18, borderRadius: 36, backgroundColor: Styles.withOpacity('rgb(31,48,62)', 0.8) },
+});

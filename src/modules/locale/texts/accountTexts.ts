@@ -98,7 +98,7 @@ export const accountTexts = {
   PROFILE_STATS_FILTER_PLAYERS_ONLY_BOT: { en: 'Only bot', ru: 'Только бот' },
   PROFILE_STATS_FILTER_PLAYERS_ONLY_REAL_PLAYERS: { en: 'With payers', ru: 'С игроками' },
   PROFILE_INFO_RATING: {
-    en: 'Amateur rating never decreases. How much of it you earn depends on your results.\n\nPrestige rating is at stake in each game, but it can not fall below zero. Once you have reached the prestige status, it stays with you for good, and you can not earn amateur rating any more.',
+    en: 'Amateur rating never decreases. How much of it you earn depends on your results.\n\nPrestige rating is at stake in each game, but it cannot fall below zero. Once you have reached the prestige status, it stays with you for good, and you cannot earn amateur rating any more.',
     ru: 'Любительский рейтинг никогда не уменьшается. Сколько очков вы заработаете, зависит от ваших результатов.\n\nРейтинг Престиж лиги вы ставите на кон в каждой игре, но он не может опуститься ниже нуля. Достигнутый статус Престиж остаётся с вами навсегда, и любительский рейтинг больше не начисляется.',
   },
   PROFILE_INFO_GAMES: {

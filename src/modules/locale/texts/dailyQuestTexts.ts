@@ -31,12 +31,12 @@ export const dailyQuestTexts = {
   DQ_INFO_PLAYER_LEFT: { en: 'Left hand', ru: 'Игрок слева' },
   DQ_INFO_PLAYER_RIGHT: { en: 'Right hand', ru: 'Игрок справа' },
   DQ_INFO_ALERT_OTHER_TEXT_TASK12: {
-    en: 'This deal is a famous misère. ${player} declared a misère, how many tricks will he take?',
-    ru: 'Перед вами знаменитый мизер. ${player} заказал мизер, сколько взяток он в итоге возьмёт?',
+    en: 'This deal is a famous misère. ${player} declared a misère: how many tricks will he take?',
+    ru: 'Перед вами знаменитый мизер. ${player} заказал мизер: сколько взяток он в итоге возьмёт?',
   },
   DQ_INFO_ALERT_OTHER_TEXT_TASK137: {
-    en: 'This deal is a famous misère. ${player} declared a misère, how many tricks will he take?',
-    ru: 'Перед вами знаменитый мизер. ${player} заказал мизер, сколько взяток он в итоге возьмёт?',
+    en: 'This deal is a famous misère. ${player} declared a misère: how many tricks will he take?',
+    ru: 'Перед вами знаменитый мизер. ${player} заказал мизер: сколько взяток он в итоге возьмёт?',
   },
 
   // The article that introduces the tasks, by its file name

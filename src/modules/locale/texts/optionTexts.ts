@@ -160,12 +160,12 @@ export const optionTexts = {
     ru: 'Весёлые картинки в духе старинного народного лубка. Карты выглядят потёртыми, будто повидали немало партий, и это оживляет игру. Лучше всего колода смотрится на планшете.',
   },
   CARD_DECK_MAYA_DESCRIPTION: {
-    en: 'The cards show the world of the ancient Maya: its rulers, its gods and its ornaments. This deck is best played on tablets.',
-    ru: 'Карты рассказывают о культуре древних майя: её правителях, богах и узорах. Лучше всего играть этой колодой на планшете.',
+    en: 'The cards bring the culture of the ancient Maya to your table. This deck is best played on tablets.',
+    ru: 'Карты знакомят с культурой древних майя. Лучше всего играть этой колодой на планшете.',
   },
   CARD_DECK_MODERN_DESCRIPTION: {
-    en: 'A modern drawing with clean lines. The pictures are enlarged, so the deck looks best on phones.',
-    ru: 'Современный рисунок с чистыми линиями. Картинки увеличены, поэтому лучше всего колода смотрится на телефоне.',
+    en: 'A modern drawing with enlarged pictures. The deck looks best on phones.',
+    ru: 'Современный рисунок с увеличенными картинками. Лучше всего колода смотрится на телефоне.',
   },
   CARD_DECK_PALEKH_DESCRIPTION: {
     en: 'Bright, poetic pictures on a black ground, in the manner of lacquer miniatures. The deck is made for tablets.',
@@ -184,7 +184,7 @@ export const optionTexts = {
     ru: 'Каждая масть - это своё время года. Пики - зима, трефы - весна, черви - лето, а бубны - осень. Колода подходит и для планшета, и для телефона.',
   },
   CARD_DECK_SLAVIC_DESCRIPTION: {
-    en: 'The court cards wear the costumes of old Rus. The deck is optimised for mobile devices.',
+    en: 'The court cards wear the costumes of old Rus. The deck is optimized for mobile devices.',
     ru: 'Фигуры одеты в костюмы древней Руси. Колода оптимизирована для мобильных устройств.',
   },
   CARD_DECK_INFO: {

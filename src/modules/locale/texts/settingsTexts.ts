@@ -65,7 +65,7 @@ export const settingsTexts = {
   SETTINGS_GENTLEMEN_LABEL: { en: "Gentlemen's whist", ru: 'Джентльменский вист' },
   SETTINGS_GENTLEMEN_INFO_HEADER: { en: 'Gentlemen whist', ru: 'Джентльменский вист' },
   SETTINGS_GENTLEMEN_INFO_TEXT: {
-    en: "Gentlemen's whist: when the declarer fails, the defenders share the whists equally, even if only one of them whisted\n\nGreedy whist: the one who whisted writes whists for all the tricks of the defence\n\nUnder both rules each defender also writes consolation whists for every trick the declarer is short of",
+    en: "Gentlemen's whist: when the declarer fails, the defenders share the whists equally, even if only one of them whisted\n\nGreedy whist: the one who whisted writes whists for all the tricks of the defense\n\nUnder both rules each defender also writes consolation whists for every trick the declarer is short of",
     ru: 'Джентльменский вист: если играющий подсел, защитники делят висты поровну, даже если вистовал один\n\nЖлобский вист: висты за все взятки защиты пишет вистовавший\n\nКонсоляцию за недобранные играющим взятки в обоих случаях пишет каждый защитник',
   },
   SETTINGS_CHECK_10_LABEL: { en: 'Check 10-game', ru: 'Проверять десятерную' },
@@ -183,7 +183,7 @@ export const settingsTexts = {
   SETTINGS_DEALTYPE_LABEL: { en: 'Special hand', ru: 'Особая сдача' },
   SETTINGS_DEALTYPE_INFO_HEADER: { en: 'Special hand', ru: 'Особая сдача' },
   SETTINGS_DEALTYPE_INFO_TEXT: {
-    en: 'Each player gets the selected kind of deal throughout the game\n\nOblique - every hand has a suit of five or more cards\n\nSkewed - every player is void in a suit that both others hold, so three of the suits are shared by two players only\n\nEqualized - every hand has at least two cards of each suit\n\nAverage quality - the hands are modest, and only low games are possible from time to time\n\nLow quality - everybody gets poor hands throughout the game, a good way to practise all-pass',
+    en: 'Each player gets the selected kind of deal throughout the game\n\nOblique - every hand has a suit of five or more cards\n\nSkewed - every player is void in a suit that both others hold, so three of the suits are shared by two players only\n\nEqualized - every hand has at least two cards of each suit\n\nAverage quality - the hands are modest, and only low games are possible from time to time\n\nLow quality - everybody gets poor hands throughout the game, a good way to practice all-pass',
     ru: 'Каждый игрок получает выбранный вид сдачи на протяжении всей игры\n\nКосая - в каждой руке есть масть из пяти или более карт\n\nПерекошенная - у каждого игрока нет одной из мастей, которая есть у двух других, так что три масти поделены только между двумя игроками\n\nУравненная - в каждой руке не меньше двух карт каждой масти\n\nСредняя - карта у всех скромная, и лишь иногда можно сыграть невысокую игру\n\nПлохая - всю игру у всех плохая карта, можно потренироваться на распасах',
   },
   SETTINGS_TALONTYPE_LABEL: { en: 'Special talon', ru: 'Особый прикуп' },

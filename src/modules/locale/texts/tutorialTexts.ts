@@ -34,7 +34,7 @@ export const tutorialTexts = {
     ru: 'Какая сильная рука! Четыре старшие червы, туз и король с дамой - можно взять шесть взяток, если <i>назначить козырями черви</i>.',
   },
   TUTORIAL_FLOW_BASIC_EXPLAIN_BOT_ACTION: {
-    en: 'The <i>left hand</i> has good cards too. The <i>right hand</i> passed, and we can bid on.',
+    en: 'The <i>left hand</i> has good cards too. The <i>right hand</i> has passed, but we can bid on.',
     ru: 'У <i>левой руки</i> тоже хорошая карта. <i>Правая рука</i> спасовала, а мы можем торговаться дальше.',
   },
   TUTORIAL_FLOW_BASIC_TRADE_OVER: {
@@ -165,7 +165,7 @@ export const tutorialTexts = {
     ru: 'Научиться играть в «Преферанс» легко. Научиться выигрывать трудно.',
   },
   TIP_1: {
-    en: 'Practise against bots or join a real game with people online.',
+    en: 'Practice against bots or join a real game with people online.',
     ru: 'Потренируйтесь с ботами или присоединяйтесь к настоящей игре онлайн.',
   },
   TIP_2: {
@@ -177,7 +177,7 @@ export const tutorialTexts = {
     ru: 'Удерживайте палец на столе, чтобы раздвинуть лежащие на нём карты. При переигрывании откроются и все руки.',
   },
   TIP_4: {
-    en: "Hold a finger on a player's name to see the points of his last deal.",
+    en: "Hold a finger on a player's name to see his score in the last finished deal.",
     ru: 'Удерживайте палец на имени игрока, чтобы увидеть его очки за последнюю оконченную сдачу.',
   },
   TIP_5: {
@@ -198,7 +198,7 @@ export const tutorialTexts = {
     ru: 'Чтобы сделать ход, перетащите карту на стол или дважды тапните по ней.',
   },
   TIP_10: {
-    en: 'Ask for a hint during a deal to open a detailed calculation of the move, as if a bot held your cards.',
+    en: 'Ask for a hint during a deal to open a detailed calculation of the current move, as if a bot held your cards.',
     ru: 'Подсказка во время сдачи открывает подробный расчёт хода, как если бы вашими картами играл бот.',
   },
   TIP_11: {

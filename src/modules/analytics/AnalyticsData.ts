@@ -1,0 +1,21 @@
+import type { ValueOf } from '../persistence/json/JsonType';
+import { bool, date, int, nullable } from '../persistence/json/kinds';
+import { record } from '../persistence/json/record';
+
+/** How the app has been used on this device. */
+export const AnalyticsData = record({
+  /** The user agreed to rate the app. */
+  feedbackAccepted: bool,
+  feedbackDeclinedDate: nullable(date),
+  feedbackTimesDeclined: int,
+  /** When the app was last left. */
+  lastStarted: date,
+  numGamesFinishedMultiplayer: int,
+  numGamesFinishedSingle: int,
+  numGamesStartedMultiplayer: int,
+  numGamesStartedSingle: int,
+  /** Starts in a row, each soon after the app was left. */
+  numsAppRecentlyStarted: int,
+  numsAppStarted: int,
+});
+export type AnalyticsData = ValueOf<typeof AnalyticsData>;

@@ -1,0 +1,14 @@
+export interface GameSpecials {
+  readonly ratedGame: boolean;
+  /** Special hands and a special talon by their numbers in the settings. */
+  readonly dealSpecials: { readonly deal: number; readonly talon: number };
+}
+
+/** One decimal digit each for rated, hands and talon, from the right. */
+export const serialize = ({ ratedGame, dealSpecials: { deal, talon } }: GameSpecials): number =>
+  Number(ratedGame) + 10 * deal + 100 * talon;
+
+export const parse = (code: number): GameSpecials => ({
+  ratedGame: code % 10 === 1,
+  dealSpecials: { deal: Math.floor(code / 10) % 10, talon: Math.floor(code / 100) % 10 },
+});

@@ -1,0 +1,38 @@
+/** The key of a stored text. Every one begins alike, so that no other text passes for one. */
+export type StoredKey = `dravik:${string}`;
+
+export const StoredKey = {
+  postfix: (key: StoredKey, suffix: string): StoredKey => `${key}${suffix}`,
+};
+
+/** Every key under which the game stores something. They are on the players' devices: none may change. */
+export const StorageKey = {
+  KEY_GAME_STATE: 'dravik:game',
+  /** The beginning of the keys of all games' statistics; a game's id follows. */
+  KEY_GAME_STATS: 'dravik:gamestats_',
+  KEY_LAST_ACTIVITY: 'dravik:last_activity',
+  KEY_ENERGY: 'dravik:energy',
+  KEY_REWARD: 'dravik:reward',
+  KEY_LAST_TIP: 'dravik:last_tip',
+  KEY_LAST_CHANGELOG: 'dravik:last_changelog',
+  KEY_ANALYTICS: 'dravik:analytics',
+  KEY_PRO_TIP: 'dravik:pro_tip',
+  KEY_SETTINGS: 'dravik:settings',
+  KEY_ADS_ANALYTICS: 'dravik:ads_analytics',
+  KEY_TOKEN: 'dravik:token',
+  KEY_ROOM: 'dravik:room',
+  KEY_LEAGUE_LAST: 'dravik:league_last',
+  KEY_NOTIFICATION_EXPLAIN: 'dravik:notification_explain',
+  KEY_NOTIFICATION_ALARM_EXPLAIN: 'dravik:notification_alarm_explain',
+  KEY_BOT_LEVEL_EXPLAIN: 'dravik:bot_level_explain',
+  KEY_PRO_UNLOCKED_EXPLAIN: 'dravik:pro_unlocked_explain',
+  KEY_PRO_ENTER_EXPLAIN: 'dravik:pro_enter_explain',
+  KEY_LEAGUE_EXPLAIN: 'dravik:league_explain',
+  KEY_DAILY_QUEST_ACTIVE_DATA: 'dravik:daily_quest_data',
+  KEY_DAILY_QUEST_CONFIRMED: 'dravik:daily_quest_confirmed',
+  KEY_DAILY_QUEST_ACTIVE_ROUND: 'dravik:daily_quest_round',
+  KEY_DAILY_QUEST_AVAILABLE: 'dravik:daily_quest_available',
+  KEY_DAILY_QUEST_FETCH_AVAILABLE: 'dravik:daily_quest_fetch_available',
+  KEY_DAILY_QUEST_LIST_CACHE: 'dravik:daily_quest_list_cache',
+  KEY_DAILY_QUEST_DATA_CACHE: 'dravik:daily_quest_data_cache',
+} as const satisfies Record<string, StoredKey>;

@@ -1,0 +1,25 @@
+import type { RoundStateSerialized } from '../../../core/object/RoundStateSerialized';
+import type { JsonType } from '../json/JsonType';
+import { list, nullable, text } from '../json/kinds';
+import { record } from '../json/record';
+import { RoundRecord } from './RoundRecord';
+
+/** An offline game as it is saved. The convention and the bots are those of the settings. */
+export interface GameStateData {
+  /** The finished deals in the order played. */
+  readonly history: readonly RoundStateSerialized[];
+  /** The game's start in milliseconds since 1970, in digits; null when there is no game. */
+  readonly id: string | null;
+  /** The deal in play. */
+  readonly round: RoundStateSerialized | null;
+}
+
+/** A record without an id is written like any other, but nobody can read it as a game. */
+export const GameStateData: JsonType<GameStateData> = record({
+  history: list(RoundRecord),
+  id: text,
+  round: nullable(RoundRecord),
+});
+
+/** What is saved when no game is going on. */
+export const noGame: GameStateData = { history: [], id: null, round: null };

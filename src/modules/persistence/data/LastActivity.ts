@@ -1,0 +1,6 @@
+import type { ValueOf } from '../json/JsonType';
+import { oneOf, text } from '../json/kinds';
+
+/** What the user last did from the home screen. */
+export const LastActivity = oneOf(text, ['SINGLE', 'MULTIPLAYER', 'MULTIPLAYER_ROOM', 'NONE']);
+export type LastActivity = ValueOf<typeof LastActivity>;

@@ -1,0 +1,97 @@
+import { type JsonType, jsonType } from './JsonType';
+
+export const text = jsonType<string>((reader) => reader.readText(), JSON.stringify);
+
+/** A whole number; a fraction and an exponent are read and dropped. */
+export const int = jsonType<number>((reader) => Number.parseInt(reader.readNumber(), 10) || 0, writeNumber);
+
+export const float = jsonType<number>((reader) => Number(reader.readNumber()), writeNumber);
+
+/** A moment in milliseconds since 1970. */
+export const date = jsonType<number>(
+  (reader) => Math.trunc(Number(reader.readNumber())),
+  (time) => writeNumber(Math.trunc(time)),
+);
+
+export const bool = jsonType<boolean>((reader) => reader.readBoolean(), String, { nothing: 'false' });
+
+/** JSON has no other numbers, and a record that held one could never be read again. */
+function writeNumber(value: number): string {
+  if (!Number.isFinite(value)) throw new RangeError(`${value} cannot be stored`);
+  return String(value);
+}
+
+export const nullable = <T>(type: JsonType<T>): JsonType<T | null> =>
+  jsonType(
+    (reader) => {
+      reader.skipSpace();
+      return reader.take('null') ? null : type.read(reader);
+    },
+    (value) => (value === null ? 'null' : type.write(value)),
+  );
+
+/** One of a closed set of texts or numbers. */
+export function oneOf<T extends string | number>(
+  type: JsonType<T extends string ? string : number>,
+  accepted: readonly T[],
+): JsonType<T> {
+  const base = type as JsonType<string | number>;
+  return jsonType(
+    (reader) => {
+      const value = base.read(reader);
+      const found = accepted.find((other) => other === value);
+      if (found !== undefined) return found;
+      const list = JSON.stringify(accepted);
+      return reader.rejectValue(
+        `Unrecognized enum value: ${reader.quote(String(value))}. Accepted values are: ${list}`,
+      );
+    },
+    (value) => base.write(value),
+  );
+}
+
+export const list = <T>(type: JsonType<T>): JsonType<readonly T[]> =>
+  jsonType(
+    (reader) => {
+      const elements: T[] = [];
+      reader.readList(() => elements.push(type.read(reader)));
+      return elements;
+    },
+    (elements) => `[${elements.map((element) => type.write(element)).join()}]`,
+    { nothing: '[]' },
+  );
+
+/** Pairs of a key and its value: numbers in ascending order, texts in the order in which they were added. */
+export const map = <K extends string | number, V>(
+  keyType: JsonType<K>,
+  valueType: JsonType<V>,
+): JsonType<ReadonlyMap<K, V>> =>
+  jsonType(
+    (reader) => {
+      const entries = new Map<K, V>();
+      reader.readList(() => {
+        reader.require('[');
+        const key = keyType.read(reader);
+        reader.require(',');
+        entries.set(key, valueType.read(reader));
+        reader.require(']');
+      });
+      return entries;
+    },
+    (entries) => {
+      const sorted = [...entries].sort(([a], [b]) => (typeof a === 'number' ? a - Number(b) : 0));
+      return `[${sorted.map(([key, value]) => `[${keyType.write(key)},${valueType.write(value)}]`).join()}]`;
+    },
+    { nothing: '[]' },
+  );
+
+/** A value that is stored in a plainer form. */
+export const storedAs = <T, Plain>(
+  type: JsonType<Plain>,
+  fromPlain: (plain: Plain) => T,
+  toPlain: (value: T) => Plain,
+): JsonType<T> =>
+  jsonType(
+    (reader) => fromPlain(type.read(reader)),
+    (value) => type.write(toPlain(value)),
+  );

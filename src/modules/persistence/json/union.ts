@@ -1,0 +1,57 @@
+import { type JsonType, jsonType } from './JsonType';
+import { text } from './kinds';
+import type { RecordReader } from './RecordReader';
+import { type FieldTable, optional, type RecordOf, record } from './record';
+
+type Constructors = Readonly<Record<string, FieldTable>>;
+
+export type UnionOf<Table extends Constructors> = {
+  readonly [Name in keyof Table & string]: { readonly type: Name } & RecordOf<Table[Name]>;
+}[keyof Table & string];
+
+/**
+ * A value of one of several kinds, each with the fields that its table names. A kind without fields is written
+ * as its name, any other as an object with the name as its one key.
+ */
+export function union<const Table extends Constructors>(table: Table): JsonType<UnionOf<Table>> {
+  const entries = Object.entries(table);
+  const bare = new Map(
+    entries.filter(([, fields]) => isEmpty(fields)).map(([type]) => [type, Object.freeze({ type })]),
+  );
+  const carrying = new Map<string, JsonType<object>>(
+    entries.filter(([, fields]) => !isEmpty(fields)).map(([type, fields]) => [type, record(fields)]),
+  );
+  const slots = record(
+    Object.fromEntries([...carrying].map(([type, content]) => [type, optional(content)])),
+  ) as JsonType<Readonly<Record<string, object | undefined>>>;
+
+  const read = (reader: RecordReader): { readonly type: string } => {
+    reader.skipSpace();
+    if (bare.size > 0 && reader.text[reader.position] === '"') {
+      const name = reader.readText();
+      return bare.get(name) ?? reader.rejectValue(`Invalid constructor ${reader.quote(name)}`);
+    }
+    const found = slots.read(reader);
+    for (const type of carrying.keys()) {
+      if (found[type]) return { type, ...found[type] };
+    }
+    const rendering = [...carrying.keys()].map((type) => `\t${type} : null`).join(', \n');
+    return reader.rejectValue(`Cannot process {\n${rendering}\n}`);
+  };
+  const write = (value: { readonly type: string }): string => {
+    const content = carrying.get(value.type);
+    return content ? `{"${value.type}":${content.write(value)}}` : text.write(value.type);
+  };
+  return jsonType(read, write) as JsonType<UnionOf<Table>>;
+}
+
+const isEmpty = (fields: FieldTable) => Object.keys(fields).length === 0;
+
+/** A union of kinds without fields, kept as their names. */
+export function names<const Name extends string>(accepted: readonly Name[]): JsonType<Name> {
+  const kinds = union(Object.fromEntries(accepted.map((name) => [name, {}])));
+  return jsonType(
+    (reader) => kinds.read(reader).type as Name,
+    (name) => kinds.write({ type: name }),
+  );
+}

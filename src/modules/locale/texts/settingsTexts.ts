@@ -1,6 +1,6 @@
 import type { Texts } from '../Language';
 
-/** The settings: each item with its label and its help, then rows, groups and sections. An empty help hides its icon. */
+/** The settings: each item with its label and help, then rows, groups and sections. Empty help hides its icon. */
 export const settingsTexts = {
   // General
   SETTINGS_USERNAME_LABEL: { en: 'Your name', ru: 'Ваше имя' },

@@ -57,6 +57,14 @@ export const alertTexts = {
     ru: 'Это задание можно переиграть в качестве защитника или игрока на мизере. Как вы хотите продолжить?',
   },
 
+  // Another tab of the browser holds the game
+  ALERT_OTHER_TAB_HEADER: { en: 'Open in another tab', ru: 'Открыто в другой вкладке' },
+  ALERT_OTHER_TAB_TEXT: {
+    en: 'The game is open in another tab of this browser. Do you want to go on here? The other tab will stop.',
+    ru: 'Игра открыта в другой вкладке этого браузера. Хотите продолжить здесь? Другая вкладка остановится.',
+  },
+  ALERT_OTHER_TAB_BUTTON: { en: 'GO ON HERE', ru: 'ПРОДОЛЖИТЬ ЗДЕСЬ' },
+
   // Account
   ALERT_LOGIN_FAILURE_HEADER: { en: 'Connection failure', ru: 'Сбой при подключении' },
   ALERT_LOGIN_FAILURE_TEXT: {

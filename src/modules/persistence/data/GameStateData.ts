@@ -14,12 +14,14 @@ export interface GameStateData {
   readonly round: RoundStateSerialized | null;
 }
 
-/** A record without an id is written like any other, but nobody can read it as a game. */
-export const GameStateData: JsonType<GameStateData> = record({
+/** What is saved when no game is going on. */
+export const noGame: GameStateData = { history: [], id: null, round: null };
+
+const Game: JsonType<GameStateData> = record({
   history: list(RoundRecord),
   id: text,
   round: nullable(RoundRecord),
 });
 
-/** What is saved when no game is going on. */
-export const noGame: GameStateData = { history: [], id: null, round: null };
+/** A record without an id is written like any other, but nobody can read it as a game. */
+export const GameStateData: JsonType<GameStateData> = { ...Game, nothing: Game.write(noGame) };

@@ -15,6 +15,12 @@ export const date = jsonType<number>(
 
 export const bool = jsonType<boolean>((reader) => reader.readBoolean(), String, { nothing: 'false' });
 
+/** The bytes of a file. */
+export const base64 = jsonType<Uint8Array>(
+  (reader) => Uint8Array.from(atob(reader.readText()), (char) => char.charCodeAt(0)),
+  (bytes) => text.write(btoa(Array.from(bytes, (byte) => String.fromCharCode(byte)).join(''))),
+);
+
 /** JSON has no other numbers, and a record that held one could never be read again. */
 function writeNumber(value: number): string {
   if (!Number.isFinite(value)) throw new RangeError(`${value} cannot be stored`);

@@ -1,0 +1,32 @@
+import type { ChatMessageData } from '../../../common/types/ChatMessageData';
+import { type JsonType, jsonType, type ValueOf } from '../json/JsonType';
+import { date, int, text } from '../json/kinds';
+import { record } from '../json/record';
+import { names, union } from '../json/union';
+
+/** The server names its values by texts alone; whatever else stands there is told as it is. */
+const byName = <T>(type: JsonType<T>): JsonType<T> =>
+  jsonType((reader) => {
+    reader.skipSpace();
+    const start = reader.position;
+    if (reader.text[start] === '"') return type.read(reader);
+    reader.skipAnyValue();
+    return reader.rejectValue(`Cannot process ${reader.text.slice(start, reader.position)}`);
+  }, type.write);
+
+const Content: JsonType<ChatMessageData> = union({
+  TEXT: { v: text },
+  STATUS: {
+    v: byName(names(['ONLINE', 'AWAY', 'OFFLINE', 'BOT_REPLACED', 'CHAT_ENABLED', 'CHAT_DISABLED'])),
+  },
+  ANNOUNCE: { v: byName(union({ RESTART_IMMINENT: {} })) },
+});
+
+/** An entry in the chat of a match. */
+export const ChatMessage = record({
+  created: date,
+  data: Content,
+  /** The id of the user from whom it is, or about whom. */
+  user: int,
+});
+export type ChatMessage = ValueOf<typeof ChatMessage>;

@@ -1,0 +1,14 @@
+import type { ValueOf } from '../json/JsonType';
+import { oneOf, text } from '../json/kinds';
+import { optional, record } from '../json/record';
+
+/** A piece of a paragraph in the rules library. */
+export const KnowledgeFragment = record({
+  /** Plain text, a link, a picture, a line break or bold text. */
+  type: oneOf(text, ['text', 'a', 'img', 'br', 'b']),
+  /** The text, or the name of the picture. */
+  value: text,
+  /** A link's target, or a picture's size in points. */
+  attr: optional(text),
+});
+export type KnowledgeFragment = ValueOf<typeof KnowledgeFragment>;

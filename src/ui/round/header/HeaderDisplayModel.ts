@@ -7,6 +7,6 @@ export class HeaderDisplayModel {
 
   static get HEIGHT(): number {
     const bar = DisplayModel.isHeaderHidden ? HeaderDisplayModel.COMPACT : HeaderDisplayModel.NORMAL;
-    return DisplayModel.statusBarHeight + bar;
+    return DisplayModel.statusBarHeight + DisplayModel.safeAreaTop + bar;
   }
 }

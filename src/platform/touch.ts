@@ -1,0 +1,89 @@
+/** A finger, or the mouse, since it touched a view. Distances in points, velocities in points per ms. */
+export interface Touch {
+  readonly dx: number;
+  readonly dy: number;
+  readonly vx: number;
+  readonly vy: number;
+}
+
+interface TouchListener {
+  /** Whether the touch is taken; else it goes to what lies beneath. */
+  start(): boolean;
+  move(touch: Touch): void;
+  /** The finger was lifted, or the system has taken the touch away. */
+  end(): void;
+  /** A key, or a screen reader, has pressed the view. */
+  activate(): void;
+}
+
+/** From here a touch is a drag, no press of something inside the view. */
+const PRESS_SLOP = 8;
+/** A finger that rests so long before it is lifted has no velocity, in ms. */
+const REST = 100;
+
+/** Follows touches that begin on a view, also where they leave it. The answer ends it. */
+export function watchTouches(view: unknown, listener: TouchListener): () => void {
+  if (!(view instanceof HTMLElement)) return () => {};
+  const watch = new AbortController();
+  let gesture: AbortController | undefined;
+
+  const down = (first: PointerEvent) => {
+    if (gesture || !first.isPrimary || first.button !== 0 || !listener.start()) return;
+    gesture = new AbortController();
+    const { signal } = gesture;
+    let last = first;
+    let vx = 0;
+    let vy = 0;
+    let isDrag = false;
+
+    const move = (event: PointerEvent) => {
+      if (event.pointerId !== first.pointerId) return;
+      const time = event.timeStamp - last.timeStamp;
+      if (time > 0) {
+        vx = (event.clientX - last.clientX) / time;
+        vy = (event.clientY - last.clientY) / time;
+        last = event;
+      }
+      const dx = event.clientX - first.clientX;
+      const dy = event.clientY - first.clientY;
+      isDrag ||= Math.hypot(dx, dy) >= PRESS_SLOP;
+      listener.move({ dx, dy, vx, vy });
+    };
+    const end = (event: PointerEvent) => {
+      if (event.pointerId !== first.pointerId) return;
+      if (isDrag && event.timeStamp - last.timeStamp > REST) {
+        listener.move({ dx: last.clientX - first.clientX, dy: last.clientY - first.clientY, vx: 0, vy: 0 });
+      }
+      gesture?.abort();
+      gesture = undefined;
+      if (isDrag) swallowClick();
+      listener.end();
+    };
+    addEventListener('pointermove', move, { signal });
+    addEventListener('pointerup', end, { signal });
+    addEventListener('pointercancel', end, { signal });
+  };
+  const key = (event: KeyboardEvent) => {
+    if (event.target !== view || (event.key !== 'Enter' && event.key !== ' ')) return;
+    event.preventDefault();
+    listener.activate();
+  };
+
+  const { signal } = watch;
+  view.addEventListener('pointerdown', down, { signal });
+  view.addEventListener('keydown', key, { signal });
+  // A long press or a pulled picture would take the touch away.
+  view.addEventListener('contextmenu', (event) => event.preventDefault(), { signal });
+  view.addEventListener('dragstart', (event) => event.preventDefault(), { signal });
+  return () => {
+    watch.abort();
+    gesture?.abort();
+  };
+}
+
+/** The end of a drag presses nothing that the pointer happens to be on. */
+function swallowClick(): void {
+  const swallow = (event: Event) => event.stopPropagation();
+  addEventListener('click', swallow, { capture: true, once: true });
+  setTimeout(() => removeEventListener('click', swallow, { capture: true }), 0);
+}

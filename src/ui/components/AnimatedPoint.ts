@@ -1,0 +1,68 @@
+import { monotonicNow } from '../../platform/clock';
+import { onNextFrame } from '../../platform/frames';
+
+export interface Point {
+  readonly x: number;
+  readonly y: number;
+}
+
+const easeOut = (share: number): number => share * (2 - share);
+
+/** A point that moves without rendering anything; whoever listens follows it. */
+export class AnimatedPoint {
+  #value: Point = { x: 0, y: 0 };
+  #listeners = new Set<(value: Point) => void>();
+  #end: (() => void) | undefined;
+
+  get value(): Point {
+    return this.#value;
+  }
+
+  get isMoving(): boolean {
+    return this.#end !== undefined;
+  }
+
+  setValue(value: Point): void {
+    this.stop();
+    this.#set(value);
+  }
+
+  /** Runs there in `duration` ms, ever slower. `onEnd` is called on arrival, or where something stops it. */
+  moveTo(target: Point, duration: number, onEnd: () => void): void {
+    this.stop();
+    const from = this.#value;
+    const start = monotonicNow();
+    const end = () => {
+      this.#end = undefined;
+      onEnd();
+    };
+    this.#end = end;
+    const step = () => {
+      if (this.#end !== end) return;
+      const share = Math.min((monotonicNow() - start) / duration, 1);
+      const way = easeOut(share);
+      this.#set(
+        share < 1 ? { x: from.x + (target.x - from.x) * way, y: from.y + (target.y - from.y) * way } : target,
+      );
+      if (this.#end !== end) return;
+      if (share < 1) onNextFrame(step);
+      else end();
+    };
+    onNextFrame(step);
+  }
+
+  stop(): void {
+    this.#end?.();
+  }
+
+  /** Calls back with every new position. The answer ends it. */
+  addListener(listener: (value: Point) => void): () => void {
+    this.#listeners.add(listener);
+    return () => this.#listeners.delete(listener);
+  }
+
+  #set(value: Point): void {
+    this.#value = value;
+    for (const listener of this.#listeners) listener(value);
+  }
+}

@@ -1,0 +1,146 @@
+import { monotonicNow } from '../../platform/clock';
+import type { Touch } from '../../platform/touch';
+import { AnimatedPoint, type Point } from './AnimatedPoint';
+
+export interface DragConfig {
+  /** Home: here the content stands at first. */
+  readonly startPoint: Point;
+  /** The other place where it comes to rest. */
+  readonly targetPoint?: Point;
+  /** A drag must lead further than this for the content to change its place. */
+  readonly snapDistance?: number;
+  /** How long it runs to its place, in ms. */
+  readonly animTime?: number;
+  /** Something outside that moves along horizontally. */
+  readonly animRefX?: { getValue(): number; setValue(x: number): void };
+  /** It moves horizontally only, and is drawn between its two places. */
+  readonly isDrawer?: boolean;
+  readonly isEnabled?: boolean;
+  readonly onDrag?: () => void;
+  /** The finger's distance from where it touched. */
+  readonly onMove?: (distance: number) => void;
+  /** Where the finger let go. */
+  readonly onDrop?: (position: Point) => void;
+  /** Where the content has come to rest. */
+  readonly onSnap?: (position: Point) => void;
+  readonly onTap?: () => void;
+  readonly onDoubleTap?: () => void;
+}
+
+const SNAP_DISTANCE = 100;
+const ANIM_TIME = 200;
+const DRAG_THRESHOLD = 8;
+const DOUBLE_TAP_TIME = 300;
+/** A mirror further away than this is on a way of its own. */
+const MIRROR_REACH = 100;
+
+const isSamePoint = (a: Point, b: Point): boolean =>
+  Math.trunc(a.x) === Math.trunc(b.x) && Math.trunc(a.y) === Math.trunc(b.y);
+
+/** An axis without a way between the two places never objects. */
+const isBack = (way: number, velocity: number): boolean => way === 0 || way * velocity < 0;
+
+/** How something follows a finger and comes to rest at one of two places. Nothing is rendered for it. */
+export class DragMotion {
+  readonly pan = new AnimatedPoint();
+
+  #isDragging = false;
+  #isFarEnough = false;
+  #isRemoved = false;
+  #velocity: Point = { x: 0, y: 0 };
+  #panStart: Point = { x: 0, y: 0 };
+  #releaseTime = Number.NEGATIVE_INFINITY;
+
+  constructor(public config: DragConfig) {
+    this.pan.addListener(this.#moveMirror);
+  }
+
+  /** Puts the content to its first place, unreported. */
+  place(): void {
+    this.#isRemoved = false;
+    this.pan.setValue(this.config.startPoint);
+  }
+
+  remove(): void {
+    this.#isRemoved = true;
+    this.pan.stop();
+  }
+
+  readonly snapToStart = (animated = true): void => this.snapTo(this.config.startPoint, animated);
+
+  readonly snapToTarget = (animated = true): void => this.snapTo(this.config.targetPoint, animated);
+
+  readonly snapTo = (point: Point | undefined, animated = true): void => {
+    if (!point || Number.isNaN(point.x) || Number.isNaN(point.y) || this.#isRemoved) return;
+    const report = () => {
+      if (!this.#isRemoved) this.config.onSnap?.(this.pan.value);
+    };
+    if (animated) {
+      this.pan.moveTo(point, this.config.animTime ?? ANIM_TIME, report);
+    } else {
+      this.pan.setValue(point);
+      report();
+    }
+  };
+
+  /** Answers whether the touch is taken. */
+  start(): boolean {
+    if (this.config.isEnabled === false) return false;
+    this.pan.stop();
+    this.#isFarEnough = false;
+    this.#panStart = this.pan.value;
+    return true;
+  }
+
+  move({ dx, dy, vx, vy }: Touch): void {
+    const { isEnabled, isDrawer, snapDistance = SNAP_DISTANCE, onDrag, onMove } = this.config;
+    if (isEnabled === false) {
+      if (!this.pan.isMoving) this.snapToStart();
+      return;
+    }
+    const distance = Math.hypot(dx, dy);
+    this.#isFarEnough = distance > snapDistance;
+    this.#velocity = { x: vx, y: vy };
+    if (!this.#isDragging && distance >= DRAG_THRESHOLD) {
+      this.#isDragging = true;
+      onDrag?.();
+    }
+    onMove?.(distance);
+    const { x, y } = this.#panStart;
+    this.pan.setValue({ x: x + dx, y: isDrawer ? y : y + dy });
+  }
+
+  end(): void {
+    const position = this.pan.value;
+    this.snapTo(this.#restingPoint());
+    if (this.#isDragging) {
+      this.#isDragging = false;
+      this.config.onDrop?.(position);
+      return;
+    }
+    const now = monotonicNow();
+    if (now - this.#releaseTime < DOUBLE_TAP_TIME) {
+      this.config.onDoubleTap?.();
+    } else {
+      this.#releaseTime = now;
+      this.config.onTap?.();
+    }
+  }
+
+  #restingPoint(): Point {
+    const { startPoint, targetPoint = startPoint } = this.config;
+    const isFromStart = isSamePoint(this.#panStart, startPoint);
+    const from = isFromStart ? startPoint : targetPoint;
+    const to = isFromStart ? targetPoint : startPoint;
+    const isVelocityBack = isBack(to.x - from.x, this.#velocity.x) && isBack(to.y - from.y, this.#velocity.y);
+    return this.#isFarEnough && !isVelocityBack ? to : from;
+  }
+
+  readonly #moveMirror = ({ x }: Point): void => {
+    const mirror = this.config.animRefX;
+    if (!mirror) return;
+    const value = mirror.getValue();
+    const isNear = value === 0 || Math.abs(x - value) < MIRROR_REACH;
+    if (isNear && x * value >= 0) mirror.setValue(x);
+  };
+}

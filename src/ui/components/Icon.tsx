@@ -1,0 +1,19 @@
+import { observer } from 'mobx-react-lite';
+import { DisplayModel } from '../display/DisplayModel';
+import { Glyph } from './Glyph';
+import type { GlyphName, IconConfig } from './IconConfig';
+
+/** Drawn larger or smaller than the others, they look alike. */
+const corrections: Partial<Record<GlyphName, number>> = { 'md-close-sharp': 4, 'md-stats-chart-sharp': -4 };
+
+interface IconProps {
+  readonly config: IconConfig;
+  readonly color?: string;
+}
+
+/** An icon in the size of a header's buttons. */
+export const Icon = observer(function Icon({ config, color = 'rgb(255,255,255)' }: IconProps) {
+  const { name, family, size } = config;
+  const headerSize = (DisplayModel.isLandscape ? 24 : 30) + (corrections[name] ?? 0);
+  return <Glyph family={family} name={name} size={size ?? headerSize} color={color} />;
+});

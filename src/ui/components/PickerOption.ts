@@ -1,0 +1,5 @@
+/** One choice of a list. */
+export interface PickerOption<Value> {
+  readonly value: Value;
+  readonly label: string;
+}

@@ -1,0 +1,73 @@
+import { observer } from 'mobx-react-lite';
+import { StyleSheet, Text, View } from 'react-native';
+import { Styles } from '../theme/Styles';
+import { Glyph } from './Glyph';
+
+export type ShowMode = 'ALL' | 'SCORES' | 'DELTA';
+
+interface ScoreLabelProps {
+  readonly score?: number;
+  /** The last change. */
+  readonly delta?: number;
+  /** It stands on a dark ground. */
+  readonly isDark?: boolean;
+  readonly isSmall?: boolean;
+  readonly showMode?: ShowMode;
+}
+
+const NONE = ' - ';
+/** A score of so many signs is set smaller. */
+const LONG_SCORE = 5;
+
+const onLight = { zero: '#757575', plus: '#009588', minus: '#F44336' };
+const onDark = { zero: '#BDBDBD', plus: '#80CBC4', minus: '#EF9A9A' };
+
+/** The colour tells the sign. */
+function colorOf(value: number | undefined, isDark: boolean): string {
+  const colors = isDark ? onDark : onLight;
+  if (value === 0) return colors.zero;
+  return value !== undefined && value > 0 ? colors.plus : colors.minus;
+}
+
+/** A score with its last change. */
+export const ScoreLabel = observer(function ScoreLabel({
+  score,
+  delta,
+  isDark = false,
+  isSmall = false,
+  showMode = 'ALL',
+}: ScoreLabelProps) {
+  const { fonts } = Styles;
+  const text = score === undefined ? NONE : String(score);
+  const [normal, long] = isSmall ? [fonts.font_12, fonts.font_10] : [fonts.font_18, fonts.font_14];
+  const deltaFont = isSmall ? fonts.font_10 : fonts.font_12;
+  const deltaColor = { color: colorOf(delta, isDark) };
+  return (
+    <View style={styles.container}>
+      {showMode !== 'DELTA' && (
+        <Text
+          style={[text.length < LONG_SCORE ? normal : long, styles.score, { color: colorOf(score, isDark) }]}
+        >
+          {text}
+        </Text>
+      )}
+      {showMode !== 'SCORES' && !delta && <Text style={[deltaFont, deltaColor]}>{NONE}</Text>}
+      {showMode !== 'SCORES' && !!delta && (
+        <>
+          <Glyph
+            family="MATERIALICONS"
+            name={delta > 0 ? 'arrow-drop-up' : 'arrow-drop-down'}
+            size={deltaFont.fontSize as number}
+            {...deltaColor}
+          />
+          <Text style={[deltaFont, deltaColor]}>{Math.abs(delta)}</Text>
+        </>
+      )}
+    </View>
+  );
+});
+
+const styles = StyleSheet.create({
+  container: { flexDirection: 'row', alignItems: 'center', justifyContent: 'center' },
+  score: { fontWeight: 'bold' },
+});

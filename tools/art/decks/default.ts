@@ -1,0 +1,120 @@
+import { type Card, type Deck, HEIGHT, sheet, WIDTH } from '../card';
+import { court } from '../courts';
+import { letters, RANKS } from '../letters';
+import { FIGURES } from '../portraits';
+import { pip, ROUND_PIPS, SUITS, type Suit } from '../suits';
+import { around, circle, line, mirrored, path, place, twice } from '../svg';
+import { tint } from '../tints';
+
+const INKS: Readonly<Record<Suit, string>> = ['#171B26', '#0C5C46', '#E8502A', '#C8102E'];
+const GROUNDS: Readonly<Record<Suit, string>> = ['#D5E1EF', '#D6E8D2', '#FCE3BF', '#FAD6D3'];
+const GOLD = '#F2B83B';
+const PAPER = '#FFFEFB';
+const EDGE = '#A39C8E';
+
+const WINDOW = `M84 0V152Q84 164 72 164H0V${HEIGHT}H${WIDTH}V0Z`;
+
+function face(card: Card): string {
+  const content = card.face < 4 ? number(card) : card.face === 7 ? ace(card) : portrait(card);
+  return sheet(PAPER, EDGE, content + index(card));
+}
+
+function index({ suit, face: rank }: Card): string {
+  const ink = INKS[suit];
+  return (
+    letters('grotesk', RANKS[rank]!, 43, 84, 70, 66, `fill="${ink}"`) +
+    pip(ROUND_PIPS, suit, 43, 126, 58, ink)
+  );
+}
+
+/** Columns and rows of the small signs, beside the index. */
+const [LEFT, MIDDLE, RIGHT] = [130, 174, 218];
+const SPOTS: readonly (readonly (readonly number[])[])[] = [
+  [...rows(52, 190, 328), [MIDDLE, 121]],
+  [...rows(52, 190, 328), [MIDDLE, 121], [MIDDLE, 259]],
+  [...rows(52, 144, 236, 328), [MIDDLE, 190]],
+  [...rows(52, 144, 236, 328), [MIDDLE, 98], [MIDDLE, 282]],
+];
+
+function rows(...heights: number[]): number[][] {
+  return heights.flatMap((y) => [
+    [LEFT, y],
+    [RIGHT, y],
+  ]);
+}
+
+function number({ suit, face: rank }: Card): string {
+  return SPOTS[rank]!.map(([x, y]) => pip(ROUND_PIPS, suit, x!, y!, 54, INKS[suit])).join('');
+}
+
+/** One great sign with an engraved flower. */
+function ace({ suit }: Card): string {
+  const flower = mirrored(
+    line('M0 34C0 20 4 10 13 8C22 6 27 14 22 19C18 23 12 19 15 15', GOLD, 2.6) +
+      line('M0 12C2-2 8-10 16-10C23-10 24-2 18-1', GOLD, 2.6) +
+      circle(27, 5, 2, GOLD) +
+      circle(22, -17, 1.6, GOLD),
+  );
+  const bud = path('M0 8C8-3 8-14 0-26C-8-14-8-3 0 8Z', GOLD) + line('M0 34V8', GOLD, 2.6);
+  const [y, size] = (
+    [
+      [4, 0.95],
+      [3, 0.6],
+      [0, 0.78],
+      [-8, 0.95],
+    ] as const
+  )[suit];
+  return place(
+    `<clipPath id="sign"><path d="${ROUND_PIPS[suit]}"/></clipPath><g clip-path="url(#sign)">${
+      path(ROUND_PIPS[suit], INKS[suit]) +
+      line(ROUND_PIPS[suit], GOLD, 11) +
+      line(ROUND_PIPS[suit], INKS[suit], 8.4)
+    }</g>` + place(flower + bud, 0, y, size),
+    164,
+    246,
+    1.8,
+  );
+}
+
+function portrait({ suit, face: rank }: Card): string {
+  const name = `${'SCDH'[suit]}-${RANKS[rank]}` as keyof typeof FIGURES;
+  const ink = '#1B2130';
+  const drawing = twice(
+    court(name, { gold: GOLD, red: '#D2263C', blue: '#2B5FAE', black: ink, line: ink, weight: 8 }),
+    650,
+    1000,
+  );
+  const { head, tints } = FIGURES[name];
+  const scale = 0.35;
+  const figure = place(tint(drawing, 1300, 2000, tints) + drawing, 172 - head * scale, 0, scale);
+  return `<clipPath id="window"><path d="${WINDOW}"/></clipPath><g clip-path="url(#window)"><rect width="${WIDTH}" height="${HEIGHT}" fill="${GROUNDS[suit]}"/>${figure}</g><path d="${WINDOW}" fill="none" stroke="${ink}" stroke-width="3"/>`;
+}
+
+/** A lattice of flowers in a frame, with the four suits in the middle. */
+function back(): string {
+  const ground = '#23498F';
+  const light = '#F6EBD2';
+  const flower = around(4, path('M0 0C6-4 6-12 0-17C-6-12-6-4 0 0Z', light)) + circle(0, 0, 3, GOLD);
+  const lattice: string[] = [];
+  for (let row = -7; row <= 7; row++) {
+    for (let column = -4; column <= 4; column++) {
+      const [x, y] = [column * 28, row * 28];
+      if (Math.hypot(x, y) < 82) continue;
+      lattice.push((row + column) % 2 === 0 ? place(flower, x, y, 0.8) : circle(x, y, 3.4, GOLD));
+    }
+  }
+  const signs = SUITS.map((suit) =>
+    place(pip(ROUND_PIPS, suit, 0, -30, 34, suit < 2 ? ground : INKS[3]), 0, 0, 1, [0, 180, 90, 270][suit]),
+  );
+  return sheet(
+    light,
+    EDGE,
+    `<clipPath id="field"><rect x="17" y="17" width="226" height="346" rx="8"/></clipPath>
+<rect x="12" y="12" width="236" height="356" rx="10" fill="${ground}"/>
+<g clip-path="url(#field)">${place(lattice.join(''), 130, 190)}</g>
+<rect x="18" y="18" width="224" height="344" rx="7" fill="none" stroke="${GOLD}" stroke-width="3"/>
+${place(circle(0, 0, 72, ground) + circle(0, 0, 66, GOLD) + circle(0, 0, 62, light) + signs.join('') + circle(0, 0, 5, GOLD), 130, 190)}`,
+  );
+}
+
+export const deck: Deck = { face, back, colors: 64 };

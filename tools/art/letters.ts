@@ -1,0 +1,40 @@
+import { round } from './svg';
+import glyphs from './type/glyphs.json';
+
+export type Typeface = keyof typeof glyphs;
+
+interface Glyph {
+  readonly d: string;
+  readonly box: readonly number[];
+  readonly advance: number;
+}
+
+/** What stands on the cards from seven to ace. */
+export const RANKS = ['7', '8', '9', '10', 'J', 'Q', 'K', 'A'] as const;
+
+/**
+ * The text in outlines, `height` high from the foot to the head of a "7", its middle at `x` and its foot at
+ * `y`; narrower when it would be wider than `width`.
+ */
+export function letters(
+  typeface: Typeface,
+  text: string,
+  x: number,
+  y: number,
+  height: number,
+  width: number,
+  look: string,
+): string {
+  const face = glyphs[typeface] as Readonly<Record<string, Glyph>>;
+  const scale = height / -face['7']!.box[1]!;
+  let left = 0;
+  const parts = [...text].map((letter) => {
+    const glyph = face[letter]!;
+    const start = left - glyph.box[0]!;
+    left = start + glyph.box[2]! + 60;
+    return `<path transform="translate(${round(start)} 0)" d="${glyph.d}"/>`;
+  });
+  const total = left - 60;
+  const across = Math.min(scale, width / total);
+  return `<g transform="translate(${round(x - (total * across) / 2)} ${y}) scale(${across.toFixed(4)} ${scale.toFixed(4)})" ${look}>${parts.join('')}</g>`;
+}

@@ -1,0 +1,83 @@
+import { Resvg } from '@resvg/resvg-js';
+import { encodePng } from './png';
+
+/** A colour and the strokes that give it: every closed field which a stroke touches is filled. */
+export interface Tint {
+  readonly color: string;
+  /** Polylines in the units of the drawing: x, y, x, y, ... */
+  readonly strokes: readonly (readonly number[])[];
+}
+
+/**
+ * Colours the fields that a line drawing leaves open, as one would with a brush: the result is a picture to
+ * lay under the drawing, of the same width and height.
+ */
+export function tint(drawing: string, width: number, height: number, tints: readonly Tint[]): string {
+  const scale = 0.5;
+  const svg = `<svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 ${width} ${height}">${drawing}</svg>`;
+  const {
+    pixels,
+    width: across,
+    height: down,
+  } = new Resvg(svg, { fitTo: { mode: 'width', value: width * scale } }).render();
+  const inked = (index: number) => pixels[index * 4 + 3]! > 110;
+  const indexes = new Uint8Array(across * down);
+  for (const [position, { strokes }] of tints.entries()) {
+    for (const start of strokes.flatMap(follow)) {
+      const x = Math.round(start[0]! * scale);
+      const y = Math.round(start[1]! * scale);
+      if (x >= 0 && y >= 0 && x < across && y < down)
+        flood(indexes, across, x + y * across, position + 1, inked);
+    }
+  }
+  const png = encodePng({
+    width: across,
+    height: down,
+    indexes: widen(widen(indexes, across), across),
+    palette: [[0, 0, 0, 0], ...tints.map(({ color }) => [...Buffer.from(color.slice(1), 'hex'), 255])],
+  });
+  return `<image width="${width}" height="${height}" href="data:image/png;base64,${png.toString('base64')}"/>`;
+}
+
+/** Points along a polyline, close enough to miss no field. */
+function follow(stroke: readonly number[]): number[][] {
+  const points = [[stroke[0]!, stroke[1]!]];
+  for (let index = 2; index < stroke.length; index += 2) {
+    const [x, y] = [stroke[index - 2]!, stroke[index - 1]!];
+    const [dx, dy] = [stroke[index]! - x, stroke[index + 1]! - y];
+    const steps = Math.ceil(Math.hypot(dx, dy) / 3);
+    for (let step = 1; step <= steps; step++) points.push([x + (dx * step) / steps, y + (dy * step) / steps]);
+  }
+  return points;
+}
+
+function flood(
+  indexes: Uint8Array,
+  across: number,
+  start: number,
+  value: number,
+  inked: (index: number) => boolean,
+): void {
+  const open = [start];
+  while (open.length > 0) {
+    const index = open.pop()!;
+    if (index < 0 || index >= indexes.length || indexes[index] !== 0 || inked(index)) continue;
+    indexes[index] = value;
+    open.push(index - across, index + across);
+    if (index % across > 0) open.push(index - 1);
+    if (index % across < across - 1) open.push(index + 1);
+  }
+}
+
+/** Grows each field by a pixel, so that it reaches under the lines around it. */
+function widen(indexes: Uint8Array, across: number): Uint8Array {
+  return indexes.map(
+    (value, index) =>
+      value ||
+      indexes[index - 1] ||
+      indexes[index + 1] ||
+      indexes[index - across] ||
+      indexes[index + across] ||
+      0,
+  );
+}

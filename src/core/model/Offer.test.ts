@@ -27,5 +27,5 @@ test('a give-up needs no consent', () => {
 
 test('a record that settles more tricks than a deal has is refused', () => {
   const record = { ...Offer.createGiveUp(1).serialize(), contract: -1e9 };
-  expect(() => Offer.deserialize(record)).toThrow('not an offer');
+  expect(() => Offer.deserialize(record)).toThrow('broken');
 });

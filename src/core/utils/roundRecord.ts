@@ -1,4 +1,5 @@
 import { Card } from '../model/Card';
+import { Player } from '../model/Player';
 import type { Round } from '../model/Round';
 import type { RoundStateSerialized } from '../object/RoundStateSerialized';
 import { AppError } from './AppError';
@@ -27,31 +28,51 @@ export function serialize(round: Round): RoundStateSerialized {
   };
 }
 
-const isCount = (value: unknown): value is number => Number.isInteger(value) && (value as number) >= 0;
-const isSeat = (value: unknown): boolean => isCount(value) && value < 3;
-const isCard = (value: unknown): boolean => Card.CARDS.includes(value as Card);
+type Test = (value: unknown) => boolean;
 
-const isListOf = (value: unknown, isItem: (item: unknown) => boolean): boolean =>
-  Array.isArray(value) && value.every(isItem);
+const isCount: Test = (value) => Number.isInteger(value) && (value as number) >= 0;
+const isSeat: Test = (value) => Player.ALL.includes(value as Player);
+const isCard: Test = (value) => Card.CARDS.includes(value as Card);
+const isText: Test = (value) => typeof value === 'string';
+const isChoice: Test = (value) => typeof value === 'boolean';
+const isObject: Test = (value) => typeof value === 'object' && value !== null;
+
+const optional =
+  (test: Test): Test =>
+  (value) =>
+    value == null || test(value);
+
+const list =
+  (test: Test, length?: number): Test =>
+  (value) =>
+    Array.isArray(value) && value.every(test) && value.length === (length ?? value.length);
+
+const FORM: Record<keyof RoundStateSerialized, Test> = {
+  current_bid: optional(isText),
+  deal: list(list(isCard), 4),
+  drop: optional(list((card) => isCard(card) || card === Card.HIDDEN)),
+  // Whether it is a seat is for the rules to tell.
+  first_round: isCount,
+  is_phase_open: optional(isChoice),
+  is_phase_talon_show: optional(isChoice),
+  player: optional(isSeat),
+  start_bid: isText,
+  trade: list(optional(isText)),
+  trade_highest: list(optional(isText)),
+  trade_reply: list(optional(isText)),
+  turns: list(isCard),
+  hints: optional(list(isCount)),
+  is_complete_confirmed: optional(isChoice),
+  is_offer_confirmed: optional(isChoice),
+  offers: optional(list(isObject)),
+  round_num: optional(isCount),
+  skip_round_tricks: optional(list(isCount)),
+};
 
 /** Refuses what is no record of a deal, whatever its type says: it may come from a file or a server. */
 export function checkRecord(record: RoundStateSerialized): void {
-  const isHand = (value: unknown) => isListOf(value, isCard);
-  const isDropped = (value: unknown) => isCard(value) || value === Card.HIDDEN;
-  const checks: Partial<Record<keyof RoundStateSerialized, boolean>> = {
-    deal: isListOf(record.deal, isHand) && record.deal.length === 4,
-    drop: record.drop == null || isListOf(record.drop, isDropped),
-    first_round: isCount(record.first_round),
-    player: record.player == null || isSeat(record.player),
-    trade: Array.isArray(record.trade),
-    trade_highest: Array.isArray(record.trade_highest),
-    trade_reply: Array.isArray(record.trade_reply),
-    turns: isHand(record.turns),
-    hints: record.hints == null || isListOf(record.hints, isCount),
-    offers: record.offers == null || Array.isArray(record.offers),
-    round_num: record.round_num == null || isCount(record.round_num),
-    skip_round_tricks: record.skip_round_tricks == null || isListOf(record.skip_round_tricks, isCount),
-  };
-  const broken = Object.entries(checks).find(([, isGood]) => !isGood);
-  if (broken) throw new AppError(422, `the record of a deal has a broken "${broken[0]}"`);
+  if (!isObject(record)) throw new AppError(422, 'there is no record of a deal');
+  const fields = Object.keys(FORM) as (keyof RoundStateSerialized)[];
+  const broken = fields.find((field) => !FORM[field](record[field]));
+  if (broken) throw new AppError(422, `the record of a deal has a broken "${broken}"`);
 }

@@ -1,0 +1,150 @@
+import { LanguageTranslations } from '../../modules/locale/LanguageTranslations';
+import * as TextUtils from '../../modules/locale/TextUtils';
+import { Player } from './Player';
+import type { Round } from './Round';
+import { RoundPhase } from './RoundPhase';
+import type { UserAction } from './UserAction';
+
+export interface OfferProviderInput {
+  readonly round: Round;
+  /** 3 when the user sits the deal out. */
+  readonly userPlayer: Player;
+  readonly isGiveUpEnabled: boolean;
+  readonly isSkipRoundEnabled: boolean;
+  /** What the deal waits for from the user. */
+  readonly userEnabledFor: UserAction;
+}
+
+/** What the user may propose. The title is in the language of the moment in which it is read. */
+export interface OfferChoice {
+  readonly title: string;
+  readonly target: Player;
+  /** The target's tricks of the whole deal. */
+  readonly contract?: number;
+  /** Or what they can be picked from. */
+  readonly contracts?: readonly number[];
+  readonly isGiveUp?: boolean;
+  /** The rest of the deal is to be computed. */
+  readonly isSkipRound?: boolean;
+}
+
+const ACTIONS: readonly UserAction['type'][] = ['MOVE', 'DROP', 'BID_FINAL'];
+
+/** The settlements that the user can propose at this moment. */
+export class OfferProvider {
+  constructor(private readonly table: OfferProviderInput) {}
+
+  /** Whose tricks an offer fixes. */
+  get target(): Player {
+    const { round, userPlayer } = this.table;
+    return round.phase === RoundPhase.PASSOUT ? userPlayer : (round.player ?? userPlayer);
+  }
+
+  get isMe(): boolean {
+    return this.target === this.table.userPlayer;
+  }
+
+  get takeAll(): OfferChoice {
+    return this.#total(this.#most, () =>
+      this.isMe ? LanguageTranslations.OFFER_ME_TAKE_ALL : LanguageTranslations.OFFER_YOU_TAKE_ALL,
+    );
+  }
+
+  get takeNone(): OfferChoice {
+    return this.#total(this.#taken, () =>
+      this.isMe ? LanguageTranslations.OFFER_ME_TAKE_NONE : LanguageTranslations.OFFER_YOU_TAKE_NONE,
+    );
+  }
+
+  /** The contract is made to the trick; none when that can no longer be. */
+  get takeMyGame(): OfferChoice | undefined {
+    const tricks = this.table.round.current_bid.bc;
+    if (tricks < this.#taken || tricks > this.#most) return undefined;
+    return this.#total(tricks, () =>
+      TextUtils.interpolate(
+        this.isMe ? LanguageTranslations.OFFER_ME_TAKE_MYGAME : LanguageTranslations.OFFER_YOU_TAKE_MYGAME,
+        { tricks },
+      ),
+    );
+  }
+
+  get customList(): OfferChoice {
+    const { isMe } = this;
+    return {
+      get title() {
+        return isMe ? LanguageTranslations.OFFER_ME_TAKE_CUSTOM : LanguageTranslations.OFFER_YOU_TAKE_CUSTOM;
+      },
+      target: this.target,
+      contracts: Array.from({ length: this.table.round.remainTricks + 1 }, (_, more) => this.#taken + more),
+    };
+  }
+
+  get giveUp(): OfferChoice | undefined {
+    const { round, userPlayer, isGiveUpEnabled } = this.table;
+    if (!isGiveUpEnabled || round.current !== userPlayer) return undefined;
+    return {
+      get title() {
+        return LanguageTranslations.OFFER_ME_GIVE_UP;
+      },
+      target: userPlayer,
+      isGiveUp: true,
+    };
+  }
+
+  get skipRound(): OfferChoice | undefined {
+    if (!this.table.isSkipRoundEnabled) return undefined;
+    return {
+      get title() {
+        return LanguageTranslations.OFFER_SKIP_ROUND;
+      },
+      target: this.table.userPlayer,
+      isSkipRound: true,
+    };
+  }
+
+  get offers(): readonly OfferChoice[] {
+    return this.#choices().filter((choice) => choice !== undefined);
+  }
+
+  #choices(): readonly (OfferChoice | undefined)[] {
+    const { round, userPlayer, userEnabledFor } = this.table;
+    const isOut = userPlayer === Player.TALON;
+    const isSettling = round.acceptedOffer !== undefined || round.activeOffer !== undefined;
+    if (round.isDummy || isOut || isSettling || !ACTIONS.includes(userEnabledFor.type)) {
+      return isOut || userEnabledFor.type !== 'MOVE' ? [this.skipRound] : [];
+    }
+    switch (round.phase) {
+      case RoundPhase.TRADE_CYCLE_COMPLETE_TALON_VERIFIED:
+      case RoundPhase.TRADE_CYCLE_COMPLETE_DROP_COMMITED:
+        return [this.giveUp];
+      case RoundPhase.WHIST_OPEN:
+      case RoundPhase.WHIST_CLOSED:
+        return [this.takeAll, this.takeMyGame, this.customList, this.skipRound];
+      case RoundPhase.MISERE:
+        return [this.takeNone, this.customList, this.skipRound];
+      case RoundPhase.PASSOUT:
+        return [this.takeAll, this.skipRound];
+      default:
+        return [];
+    }
+  }
+
+  /** The target's tricks so far. */
+  get #taken(): number {
+    return this.table.round.tricks[this.target];
+  }
+
+  get #most(): number {
+    return this.#taken + this.table.round.remainTricks;
+  }
+
+  #total(contract: number, title: () => string): OfferChoice {
+    return {
+      get title() {
+        return title();
+      },
+      target: this.target,
+      contract,
+    };
+  }
+}

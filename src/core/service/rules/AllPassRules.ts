@@ -1,0 +1,86 @@
+import { computed } from 'mobx';
+import type { Convention } from '../../model/Convention';
+import { Player } from '../../model/Player';
+import type { Round } from '../../model/Round';
+import type { RoundStateSerialized } from '../../object/RoundStateSerialized';
+import * as StateUtils from '../../utils/StateUtils';
+
+export interface AllPassRulesInput {
+  readonly convention: Convention;
+  /** The finished deals of the game, oldest first. */
+  readonly roundHistory: readonly RoundStateSerialized[];
+}
+
+/** What a series of all-pass deals makes of the coming one. */
+export class AllPassRules {
+  constructor(private readonly game: AllPassRulesInput) {}
+
+  /** The place that the coming deal would take in the series, from 1. */
+  @computed get passRound(): number {
+    const { convention, roundHistory } = this.game;
+    let count = 1;
+    for (const record of roundHistory.toReversed()) {
+      // Past deals are judged by the rules of today.
+      const round = StateUtils.deserialize(record, convention).now;
+      if (round.trade.every((bid) => bid.is_pass)) count++;
+      else if (this.#endsSeries(round)) break;
+    }
+    return count;
+  }
+
+  /** What the scores of an all-pass deal are multiplied by. */
+  get multiplier(): number {
+    const { passRound } = this;
+    switch (this.game.convention.pass_progression) {
+      case 'PASS_PROGRESSION_1222':
+        return Math.min(2, passRound);
+      case 'PASS_PROGRESSION_1233':
+        return Math.min(3, passRound);
+      case 'PASS_PROGRESSION_1234':
+        return passRound;
+      case 'PASS_PROGRESSION_1244':
+        return Math.min(4, 2 ** (passRound - 1));
+      case 'PASS_PROGRESSION_1248':
+        return 2 ** (passRound - 1);
+      case 'PASS_PROGRESSION_123123':
+        return ((passRound - 1) % 3) + 1;
+      default:
+        return 1;
+    }
+  }
+
+  /** The tricks with which the trade of the coming deal opens. */
+  get startContract(): number {
+    const { pass_exit, pass_soft_exit, numPlayers } = this.game.convention;
+    /** The place in a cycle of so many deals, once the series starts over. */
+    const place = (cycle: number) => (pass_soft_exit ? (this.passRound - 1) % cycle : this.passRound - 1);
+    switch (pass_exit) {
+      case 'PASS_EXIT_6777':
+        return 6 + Math.min(1, place(numPlayers + 1));
+      case 'PASS_EXIT_6788':
+        return 6 + Math.min(2, place(numPlayers + 2));
+      case 'PASS_EXIT_678678':
+        return 6 + ((this.passRound - 1) % 3);
+      default:
+        return 6;
+    }
+  }
+
+  /** Whether a finished deal counts for the series as one that was played. */
+  isRoundPlayed(round: Round): boolean {
+    const isTenChecked = round.current_bid.bc === 10 && this.game.convention.check_10;
+    const isWhisted = round.trade_reply.some((reply) => reply.is_whist);
+    return isWhisted && !round.isGiveUp && !round.is_misere && !isTenChecked;
+  }
+
+  #endsSeries(round: Round): boolean {
+    const { pass_exit_on_nonwhist, pass_exit_on_lost } = this.game.convention;
+    if (!this.isRoundPlayed(round) && !pass_exit_on_nonwhist) return false;
+
+    const declarer = round.player ?? 0;
+    const taken = round.tricks[declarer];
+    const isMade = round.is_misere ? taken === 0 : taken >= round.current_bid.bc;
+    const isWhisted = [1, 2].some((steps) => round.trade_reply[Player.after(declarer, steps)].is_whist);
+    return isMade || !isWhisted || pass_exit_on_lost;
+  }
+}

@@ -9,7 +9,7 @@ import { SUITS } from './suits';
  * Draws the pictures of the game: `npm run art` all of them, `npm run art -- palekh images` the deck and the
  * pictures that are no cards.
  */
-const OUT = process.env['ART_OUT'] ?? 'resources';
+const OUT = process.env.ART_OUT ?? 'resources';
 const CARDS = SUITS.flatMap((suit) => Array.from({ length: 8 }, (_, face) => ({ suit, face })));
 
 async function drawDeck(name: string): Promise<void> {

@@ -9,8 +9,10 @@ import type { StorageProxy } from './StorageProxy';
  * before anything replaces it, and whoever has asked for a good one does not replace it before seeing it.
  */
 export class StoredValue<T> implements StorageApi<T> {
-  /** Whether the store has told what is there; undefined until somebody asks. */
-  #isAnswered?: boolean;
+  /** Whether somebody has been told what is there; undefined as long as nobody has asked. */
+  #isSeen?: boolean;
+  /** The last request for it, unless that has failed. */
+  #reading?: Promise<Outcome<T>>;
 
   constructor(
     private readonly storage: Pick<StorageProxy, 'get' | 'set'>,
@@ -19,32 +21,28 @@ export class StoredValue<T> implements StorageApi<T> {
   ) {}
 
   get = async (): Promise<T> => {
-    this.#isAnswered ??= false;
-    const outcome = await this.#read();
+    this.#isSeen ??= false;
+    this.#reading = this.#read();
+    const outcome = await this.#reading.catch((error) => {
+      this.#isSeen = false;
+      this.#reading = undefined;
+      throw error;
+    });
+    this.#isSeen = true;
     if (outcome.error) throw outcome.error;
     return outcome.value;
   };
 
   set = async (value: T | null): Promise<void> => {
-    if (this.#isAnswered === false && !(await this.#look()).error) {
-      throw new AppError(409, 'What is stored has not been read yet and is kept');
+    if (value !== null && this.#isSeen === false) {
+      const { error } = await (this.#reading ?? this.#read());
+      if (!error) throw new AppError(409, 'What is stored has not been read yet and is kept');
     }
     await this.storage.set(this.key, value === null ? null : this.type.write(value));
   };
 
-  async #read(): Promise<Outcome<T>> {
-    try {
-      const outcome = await this.#look();
-      this.#isAnswered = true;
-      return outcome;
-    } catch (error) {
-      this.#isAnswered = false;
-      throw error;
-    }
-  }
-
   /** Rejects when the store fails. */
-  async #look(): Promise<Outcome<T>> {
+  async #read(): Promise<Outcome<T>> {
     const text = await this.storage.get(this.key);
     const outcome = this.type.tryParse(text);
     const isUnreadable = outcome.error && text !== null && text !== this.type.nothing;

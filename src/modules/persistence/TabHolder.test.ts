@@ -1,0 +1,48 @@
+import { afterEach, expect, test, vi } from 'vitest';
+import { TabHolder } from './TabHolder';
+
+/** The browser's locks as far as tabs use them. */
+class Locks {
+  #takeAway?: (reason: Error) => void;
+
+  async request(
+    _name: string,
+    { steal, signal }: { steal?: boolean; signal?: AbortSignal },
+    hold: () => object,
+  ) {
+    if (this.#takeAway && !steal) {
+      return new Promise((_, reject) => signal?.addEventListener('abort', () => reject(signal.reason)));
+    }
+    this.#takeAway?.(new DOMException('Stolen', 'AbortError'));
+    hold();
+    return new Promise((_, reject) => {
+      this.#takeAway = reject;
+    });
+  }
+}
+
+afterEach(() => vi.unstubAllGlobals());
+
+test('one tab holds the game until another takes it over', async () => {
+  vi.stubGlobal('navigator', { locks: new Locks() });
+  const reload = vi.fn();
+  vi.stubGlobal('location', { reload });
+
+  const first = new TabHolder();
+  const second = new TabHolder();
+  await Promise.all([first.claimed, second.claimed]);
+  expect([first.isElsewhere, second.isElsewhere]).toEqual([false, true]);
+
+  await second.takeOver();
+  expect(first.isElsewhere).toBe(true);
+  // What the second tab has in memory is old, so it may not write either until it is loaded anew.
+  expect(second.isElsewhere).toBe(true);
+  expect(reload).toHaveBeenCalledOnce();
+});
+
+test('a browser without locks plays on', async () => {
+  vi.stubGlobal('navigator', {});
+  const holder = new TabHolder();
+  await holder.claimed;
+  expect(holder.isElsewhere).toBe(false);
+});

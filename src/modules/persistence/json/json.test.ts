@@ -1,0 +1,246 @@
+import { expect, test } from 'vitest';
+import { MT } from '../../../core/utils/MersenneTwister';
+import { ChatMessage } from '../data/ChatMessage';
+import { EnergyData } from '../data/EnergyData';
+import { GameStateData } from '../data/GameStateData';
+import { GameStats, RoundStatsType } from '../data/GameStats';
+import { QuestActiveData, QuestDetails } from '../data/QuestData';
+import { RewardID, RewardValue } from '../data/RewardData';
+import { RoundRecord } from '../data/RoundRecord';
+import { requestBodies } from '../data/requestBodies';
+import { SettingsData } from '../data/SettingsData';
+import { confidential, type JsonType } from './JsonType';
+import { bool, date, float, int, list, text } from './kinds';
+
+/** What a failure shows of the text: all before the place, the place itself, all after it. */
+const at = (place: string, before: string, middle: string, after: string) =>
+  ` at ${place} in ${before}  ---->  ${middle}  <----  ${after}`;
+
+test.each<[string, JsonType<unknown>, string, string]>([
+  ['nothing at all', EnergyData, '', `expected {${at('character 0', '', '', '')}`],
+  [
+    'a missing field',
+    EnergyData,
+    ' {}',
+    `missing field "countdownStarted"${at('characters 1 - 3', ' ', '{}', '')}`,
+  ],
+  [
+    'a comma before the brace',
+    SettingsData,
+    '{"pool":1,}',
+    `expected "${at('character 10', '{"pool":1,', '}', '')}`,
+  ],
+  ['no colon', SettingsData, '{"pool" 1}', `expected :${at('character 8', '{"pool" ', '1', '}')}`],
+  ['an open record', SettingsData, '{"pool":1', `Expected }${at('character 9', '{"pool":1', '', '')}`],
+  ['a text for a number', int, '"3"', `number expected${at('character 0', '', '"', '3"')}`],
+  ['a superfluous zero', int, '01', `Invalid number 01${at('characters 0 - 2', '', '01', '')}`],
+  ['a number cut off', list(float), '[1.', `Invalid number 1.${at('characters 1 - 3', '[', '1.', '')}`],
+  ['an exponent cut off', float, '1e', `Invalid number 1e${at('characters 0 - 2', '', '1e', '')}`],
+  ['a second point', float, '1.2.3', `Invalid number 1.2.${at('characters 0 - 4', '', '1.2.', '3')}`],
+  ['an exponent after zeros', float, '0e5', `Invalid number 0e${at('characters 0 - 2', '', '0e', '5')}`],
+  ['a number for a flag', bool, '1', `expected boolean value${at('character 0', '', '1', '')}`],
+  ['null for a text', text, 'null', `Expected string${at('character 0', '', 'n', 'ull')}`],
+  ['an open text', text, '"ab', `unterminated string${at('character 1', '"', 'a', 'b')}`],
+  [
+    'an open text after a quotation',
+    text,
+    '"a\\"b',
+    `unterminated string${at('characters 1 - 4', '"', 'a\\"', 'b')}`,
+  ],
+  ['no list', list(int), '{}', `Expected [${at('character 0', '', '{', '}')}`],
+  ['an open list', list(int), '[1 2]', `Expected ]${at('character 3', '[1 ', '2', ']')}`],
+  ['a comma before the bracket', list(int), '[1,]', `number expected${at('character 3', '[1,', ']', '')}`],
+  ['a pair without its value', QuestDetails, '[[1]]', `Expected ,${at('character 3', '[[1', ']', ']')}`],
+  ['more after the value', int, '12x', `Invalid data after JSON document${at('character 2', '12', 'x', '')}`],
+  [
+    'a skipped value of no kind',
+    SettingsData,
+    '{"x":?}',
+    `invalid char 3F${at('character 5', '{"x":', '?', '}')}`,
+  ],
+  ['a skipped word', SettingsData, '{"x":tru}', `Expected rue${at('character 6', '{"x":t', 'r', 'u}')}`],
+  [
+    'a skipped record',
+    SettingsData,
+    '{"x":{1:2}}',
+    `expected string${at('character 6', '{"x":{', '1', ':2}}')}`,
+  ],
+  [
+    'an excerpt of long texts',
+    SettingsData,
+    `{"username":"${'a'.repeat(30)}" ${' '.repeat(30)}`,
+    `Expected }${at('character 75', `... ${' '.repeat(20)}`, '', '')}`,
+  ],
+  [
+    'a deck that does not exist',
+    SettingsData,
+    '{"cardScale":"HUGE"}',
+    'Unrecognized enum value: HUGE. Accepted values are: ["SMALL","DEFAULT","MEDIUM","LARGE"]',
+  ],
+  [
+    'a number that is not accepted',
+    SettingsData,
+    '{"dealType":7.5}',
+    'Unrecognized enum value: 7. Accepted values are: [0,1,2,3,4,5]',
+  ],
+  [
+    'a difficulty that does not exist',
+    QuestActiveData,
+    '{"difficulty":0.5}',
+    'Unrecognized enum value: 0.5. Accepted values are: [0,3,2.25,1.5]',
+  ],
+  ['a kind that needs a field', RoundStatsType, '"WHIST"', 'Invalid constructor WHIST'],
+  ['a record for a bare kind', RoundStatsType, '{"PASS":{}}', 'Cannot process {\n\tWHIST : null\n}'],
+  [
+    'no kind among two',
+    RewardValue,
+    '{}',
+    'Cannot process {\n\tENERGY : null, \n\tENERGY_UNLIMITED : null\n}',
+  ],
+  ['a record for a name', RewardID, '{"ENERGY_1":{}}', 'Cannot process {\n\n}'],
+  [
+    'a text where no kind is bare',
+    RewardValue,
+    '"ENERGY"',
+    `expected {${at('character 0', '', '"', 'ENERGY"')}`,
+  ],
+  ['a number for a name', ChatMessage, '{"data":{"STATUS":{"v": 3}}}', 'Cannot process 3'],
+])('fails over %s', (_, type, json, message) => {
+  expect(type.tryParse(json).error).toMatchObject({ code: 422, message });
+});
+
+test('tells a fault that is not of the form apart', () => {
+  expect(text.tryParse(null).error).toMatchObject({ code: 500, message: 'Unexpected Error' });
+  expect(text.tryParse('"\\q"').error).toMatchObject({ code: 500, message: 'Unexpected Error' });
+});
+
+test.each<[string, JsonType<unknown>, string, unknown]>([
+  [
+    'white space and control characters',
+    SettingsData,
+    ' {\n"pool"\t:\u0001 1 , "x" : [ {} , null ] } ',
+    { pool: 1 },
+  ],
+  ['null as no value, the last of a name', SettingsData, '{"pool":1,"pool":null,"name":null}', {}],
+  ['a name of another case as unknown', SettingsData, '{"Pool":1,"p\\u006fol":2}', {}],
+  ['whole numbers by their first digits', list(int), '[1.5,-2.7,1e3,.5,-0]', [1, -2, 1, 0, 0]],
+  ['fractions, exponents and a leading point', list(float), '[1.5,1e3,.5,2E-1]', [1.5, 1000, 0.5, 0.2]],
+  ['moments whole', date, '1700000000000.9', 1700000000000],
+  ['a text as it stands', text, '"a\n\u0007"', 'a\n\u0007'],
+  ['escapes', text, '"\\u0041\\ud83c\\udca1\\"\\\\\\/"', 'A🂡"\\/'],
+  [
+    'the first kind that has a value',
+    RewardValue,
+    '{"ENERGY_UNLIMITED":{"hours":1},"ENERGY":{"val":2}}',
+    { type: 'ENERGY', val: 2 },
+  ],
+])('reads %s', (_, type, json, value) => {
+  expect(type.tryParse(json)).toEqual({ value });
+});
+
+test('reads the beginning of a text', () => expect(int.parse('12x')).toBe(12));
+
+test.each<[string, string, string]>([
+  [
+    'fields in the order of their names',
+    SettingsData.write({ username: '', pool: 10, pass_exit_on_lost: false, pass_exit: 'PASS_EXIT_6777' }),
+    '{"pass_exit":"PASS_EXIT_6777","pass_exit_on_lost":false,"pool":10,"username":""}',
+  ],
+  [
+    'a request in the order of its arguments',
+    requestBodies.auth.signup.write({ email: 'ж"', username: 'b', pass: 'c' }),
+    '{"username":"b","pass":"c","email":"ж\\""}',
+  ],
+  ['a request without its argument', requestBodies.user.getUser.write({}), '{}'],
+  [
+    'null where a request has it',
+    requestBodies.leaders.getAmateur.write({ period: null }),
+    '{"period":null}',
+  ],
+  [
+    'the bytes of a file',
+    requestBodies.user.uploadImage.write({
+      data: { content: Uint8Array.of(255, 0, 1, 2, 3), fileName: 'image', mimeType: 'image/png' },
+    }),
+    '{"data":{"content":"/wABAgM=","fileName":"image","mimeType":"image/png"}}',
+  ],
+  [
+    'numbers in their shortest form',
+    list(float).write([2.5, 10, -0, 0.1 + 0.2, 1e-7, 1e20]),
+    '[2.5,10,0,0.30000000000000004,1e-7,100000000000000000000]',
+  ],
+  ['control characters', text.write('\u001f\b/\u007f'), '"\\u001f\\b/\u007f"'],
+])('writes %s', (_, written, json) => expect(written).toBe(json));
+
+test('never writes a number that nobody could read', () => {
+  expect(() =>
+    EnergyData.write({
+      countdownStarted: 0,
+      freeEnergy: Number.NaN,
+      rewardedEnergy: 0,
+      unlimitedEnergyExpire: 0,
+    }),
+  ).toThrow(RangeError);
+});
+
+test('quotes nothing of a confidential text', () => {
+  for (const json of ['{"SECRET":?', '"SECRET', '"SECRET"x', '"SECRET\\q"', '1SECRET', '01234SECRET']) {
+    for (const type of [text, SettingsData, int, RewardID]) {
+      const { error } = confidential(type as JsonType<unknown>).tryParse(json);
+      expect(`${error?.message} ${JSON.stringify(error?.data)} ${error?.data}`).not.toMatch(/SECRET|1234/);
+    }
+  }
+});
+
+test('comes to an end with any text', () => {
+  const chance = new MT(1);
+  const pick = <T>(from: ArrayLike<T>) => from[Math.floor(chance.randomFloat() * from.length)];
+  const pieces = [
+    '{',
+    '}',
+    '[',
+    ']',
+    ',',
+    ':',
+    '"',
+    '\\',
+    'null',
+    'true',
+    '-',
+    '.',
+    '0',
+    '7',
+    'e',
+    ' ',
+    '\u0000',
+    'ж',
+    '"id"',
+    '"rounds"',
+    '"WHIST"',
+    '"turns"',
+  ];
+  const valid = [
+    '{"history":[],"id":"1","round":{"current_bid":null,"deal":[[1],[2]],"offers":[{"turn":1}]}}',
+    '{"convention":{"name":"Sochi"},"id":"1","ratingBySide":[["West",1.5]],"rounds":[{"type":{"WHIST":{"o":"EVEN_GAME"}}}]}',
+  ];
+  const types: JsonType<unknown>[] = [
+    GameStateData,
+    GameStats,
+    RoundRecord,
+    SettingsData,
+    ChatMessage,
+    QuestDetails,
+  ];
+  for (let round = 0; round < 5000; round++) {
+    const sound = pick(valid);
+    const cut = Math.floor(chance.randomFloat() * sound.length);
+    const noise = Array.from({ length: 1 + Math.floor(chance.randomFloat() * 12) }, () => pick(pieces)).join(
+      '',
+    );
+    for (const json of [noise, sound.slice(0, cut) + noise, sound.slice(0, cut) + noise + sound.slice(cut)]) {
+      const { error } = pick(types).tryParse(json);
+      if (error) expect([422, 500]).toContain(error.code);
+    }
+  }
+  expect(SettingsData.tryParse(`{"x":${'['.repeat(200_000)}`).error?.code).toBe(500);
+});

@@ -1,0 +1,181 @@
+import { monotonicNow } from '../../platform/clock';
+import { Card } from '../model/Card';
+import type { Face } from '../model/Face';
+import { afterStep } from '../utils/bind';
+import { toReadable } from '../utils/toReadable';
+import * as SimpleAB from './SimpleAB';
+import type { SuitStatistics } from './SuitStatistics';
+import { combs, possibilities } from './SuitWeightModel';
+
+/** A set of faces, a bit for each. */
+type Faces = number;
+
+const ALL_FACES: Faces = 255;
+
+/** How the faces of a suit lie in the three hands. */
+export type SuitLayout = readonly [readonly Face[], readonly Face[], readonly Face[]];
+
+/** Ms of work between two chances for other events. */
+const SLICE = 4;
+
+/** Each record is worked out on first use, and shared. */
+const records = new Map<number, SuitStatistics>();
+
+const NO_TRICK = [1, 0, 0, 0, 0, 0, 0, 0, 0];
+
+const VOID: SuitStatistics = {
+  length: 0,
+  take_weight: NO_TRICK,
+  drop_weight: NO_TRICK,
+  take_mean: 0,
+  drop_mean: 0,
+};
+
+/** What cards of one suit are worth when the `excluded` ones are known to be out of play. */
+export function calc_suit(cards: readonly Card[], excluded: readonly Card[], first: boolean): SuitStatistics {
+  if (cards.length === 0) return VOID;
+  const suit = Card.suit(cards[0]);
+  const out = facesOf(suit, excluded);
+  return getRecord(facesOf(suit, cards) & ~out, out, first);
+}
+
+let warmUp: Promise<void> | undefined;
+
+/** Works all records out ahead, bit by bit, so that no decision has to wait for them. */
+export function unpack(): Promise<void> {
+  return (warmUp ??= fillRecords());
+}
+
+async function fillRecords(): Promise<void> {
+  let start = monotonicNow();
+  for (let own = 1; own <= ALL_FACES; own++) {
+    const others = ALL_FACES & ~own;
+    for (const out of subsets(others)) {
+      getRecord(own, out, true);
+      getRecord(own, out, false);
+      if (monotonicNow() - start < SLICE) continue;
+      await new Promise<void>(afterStep);
+      start = monotonicNow();
+    }
+  }
+}
+
+let layouts: Map<number, SuitLayout[]> | undefined;
+
+/**
+ * Every layout of a suit in which the first hand holds a card, by the tricks that the three hands expect of it
+ * when each leads it: their sum, rounded.
+ */
+export function dealWeightMap(): ReadonlyMap<number, readonly SuitLayout[]> {
+  return (layouts ??= groupLayouts());
+}
+
+function groupLayouts(): Map<number, SuitLayout[]> {
+  const groups = new Map<number, SuitLayout[]>();
+  const toTake = (own: Faces) => (own === 0 ? 0 : getRecord(own, 0, true).take_mean);
+  for (let own = 1; own <= ALL_FACES; own++) {
+    const missing = ALL_FACES & ~own;
+    for (const next of subsets(missing)) {
+      const last = missing & ~next;
+      const tricks = Math.round(toTake(own) + toTake(next) + toTake(last));
+      const layout = [toFaces(own), toFaces(next), toFaces(last)] as const;
+      const group = groups.get(tricks);
+      if (group) group.push(layout);
+      else groups.set(tricks, [layout]);
+    }
+  }
+  return groups;
+}
+
+function facesOf(suit: number, cards: readonly Card[]): Faces {
+  let faces = 0;
+  for (const card of cards) {
+    if (Card.suit(card) === suit) faces |= 1 << Card.face(card);
+    else console.warn(`suit mismatch: ${toReadable(cards)} in suit ${suit}`);
+  }
+  return faces;
+}
+
+function getRecord(own: Faces, out: Faces, first: boolean): SuitStatistics {
+  const key = own | (out << 8) | (first ? 1 << 16 : 0);
+  let record = records.get(key);
+  if (!record) {
+    record = calcRecord(own, out, first);
+    records.set(key, record);
+  }
+  return record;
+}
+
+function createRecord(length: number, take: readonly number[], drop: readonly number[]): SuitStatistics {
+  const mean = (weights: readonly number[]) => weights.reduce((sum, weight, i) => sum + weight * i, 0);
+  const take_weight = take.map(trim);
+  const drop_weight = drop.map(trim);
+  return { length, take_weight, drop_weight, take_mean: mean(take_weight), drop_mean: mean(drop_weight) };
+}
+
+/** Without the last digits, which are errors of rounding: a sure trick is 1, not 0.9999999999999994. */
+const trim = (weight: number) => Number(weight.toPrecision(13));
+
+function calcRecord(own: Faces, out: Faces, first: boolean): SuitStatistics {
+  const length = count(own);
+  const take = Array<number>(9).fill(0);
+  const drop = Array<number>(9).fill(0);
+  const missing = ALL_FACES & ~own & ~out;
+  if (length > 0 && missing === 0) {
+    take[length] = 1;
+    // Nobody else can lead the suit.
+    if (first) drop[length] = 1;
+  } else if (length > 0) {
+    const chances = possibilities(length, count(out));
+    for (const next of subsets(missing)) {
+      const held = count(next);
+      const weight = chances[held] / combs(held, count(missing));
+      const tricks = getTricks(own, next, missing & ~next, first);
+      take[tricks.take] += weight;
+      drop[tricks.drop] += weight;
+    }
+  }
+  return createRecord(length, take, drop);
+}
+
+function subsets(faces: Faces): Faces[] {
+  const all = [0];
+  for (let subset = faces; subset > 0; subset = (subset - 1) & faces) all.push(subset);
+  return all;
+}
+
+interface Tricks {
+  readonly take: number;
+  readonly drop: number;
+}
+
+/** By the order in which the hands hold the cards from the top, which is all that counts. */
+const searched = new Map<number, Tricks>();
+
+function getTricks(own: Faces, next: Faces, last: Faces, first: boolean): Tricks {
+  let key = first ? 2 : 1;
+  for (let face = 1 << 7; face > 0; face >>= 1) {
+    if (own & face) key = key * 3;
+    else if (next & face) key = key * 3 + 1;
+    else if (last & face) key = key * 3 + 2;
+  }
+  let tricks = searched.get(key);
+  if (!tricks) {
+    // The search answers by the order of the cards: the holder's from the top, the others' from the bottom.
+    const hands = [toFaces(own).reverse(), toFaces(next), toFaces(last)] as const;
+    tricks = {
+      take: SimpleAB.calc(...hands, first, true).tricks,
+      drop: SimpleAB.calc(...hands, first, false).tricks,
+    };
+    searched.set(key, tricks);
+  }
+  return tricks;
+}
+
+const toFaces = (faces: Faces): Face[] => Card.FACES.filter((face) => faces & (1 << face));
+
+function count(faces: Faces): number {
+  let number = 0;
+  for (let rest = faces; rest > 0; rest &= rest - 1) number++;
+  return number;
+}

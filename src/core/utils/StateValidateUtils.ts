@@ -1,7 +1,10 @@
 import { Card } from '../model/Card';
+import { CardSet } from '../model/CardSet';
+import type { Move } from '../model/Move';
 import { Player } from '../model/Player';
 import type { Round } from '../model/Round';
 import { RoundPhase } from '../model/RoundPhase';
+import type { Turn } from '../model/Turn';
 import { AppError } from './AppError';
 import { getHighestBid, isEqual, isGreater, isWhistOpenForced } from './StateTradeUtils';
 
@@ -156,30 +159,32 @@ function checkDeal(round: Round): Fault {
   const ownCards = hands[round.current].length;
   if (ownCards !== 10 && ownCards !== 0) return 'assertStr';
 
-  const lists = [...hands, talon];
-  const twice = findTwice(lists.flat());
+  const twice = findTwice([...hands, talon]);
   if (twice !== undefined) {
-    const texts = lists.map((cards) => `\\n[${cards}]`);
+    const texts = [...hands, talon].map((cards) => `\\n[${cards}]`);
     return `'Card ${Card.toString(twice)} belongs to 2 or more hands ${texts.join('')}'`;
   }
-  const playedTwice = findTwice(turns);
+  const playedTwice = findTwice([turns]);
   if (playedTwice !== undefined) return `'Card ${Card.toString(playedTwice)} is played twice'`;
 
+  /** The cards that each seat has had: the declarer also the talon's. */
   const known = hands.map((cards, seat) => (seat === player ? [...cards, ...talon] : cards));
+  const sets = known.map((cards) => cards.reduce(CardSet.add, CardSet.EMPTY));
   if (drop && player !== undefined && hands[player].length > 0) {
-    const isForeign = (card: Card) => card !== Card.HIDDEN && !known[player].includes(card);
+    const isForeign = (card: Card) => card !== Card.HIDDEN && !CardSet.has(sets[player], card);
     if (drop.cards.some(isForeign)) return "'Drop cards should belong to player or talon hands'";
   }
 
   for (const trick of round.turn_history) {
-    for (const { card, owner } of trick.moves) {
-      const move = () => `Turn ${trick} has move card: ${card}\nowner: ${owner}`;
+    for (const move of trick.moves) {
+      const { card, owner } = move;
       if (drop?.cards.includes(card)) {
-        return `'${move()} that contains card that belongs to drop [${drop.cards}]'`;
+        return `'${describe(trick, move)} that contains card that belongs to drop [${drop.cards}]'`;
       }
-      const cards = known[owner];
-      if ((cards.length === 10 || cards.length === 12) && !cards.includes(card)) {
-        return `'${move()} that contains card that does not belong to player ${owner} [${cards}] ${round.print()}'`;
+      const isKnown = known[owner].length === 10 || known[owner].length === 12;
+      if (isKnown && !CardSet.has(sets[owner], card)) {
+        const holder = `player ${owner} [${known[owner]}]`;
+        return `'${describe(trick, move)} that contains card that does not belong to ${holder} ${round.print()}'`;
       }
     }
   }
@@ -189,10 +194,20 @@ function checkDeal(round: Round): Fault {
   return undefined;
 }
 
-/** The lowest card of the deck that the list holds twice. */
-function findTwice(cards: readonly Card[]): Card | undefined {
-  if (new Set(cards).size === cards.length) return undefined;
-  return Card.CARDS.find((card) => cards.indexOf(card) !== cards.lastIndexOf(card));
+const describe = (trick: Turn, { card, owner }: Move): string =>
+  `Turn ${trick} has move card: ${card}\nowner: ${owner}`;
+
+/** The lowest card of the deck that the lists hold twice. */
+function findTwice(lists: readonly (readonly Card[])[]): Card | undefined {
+  let seen = CardSet.EMPTY;
+  let twice: Card | undefined;
+  for (const cards of lists) {
+    for (const card of cards) {
+      if (CardSet.has(seen, card) && !(twice !== undefined && twice < card)) twice = card;
+      seen = CardSet.add(seen, card);
+    }
+  }
+  return twice;
 }
 
 /** In open whist the defenders' hands are known; a declarer's may be hidden from them. */

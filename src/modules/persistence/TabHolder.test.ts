@@ -5,16 +5,10 @@ import { TabHolder } from './TabHolder';
 class Locks {
   #takeAway?: (reason: Error) => void;
 
-  async request(
-    _name: string,
-    { steal, signal }: { steal?: boolean; signal?: AbortSignal },
-    hold: () => object,
-  ) {
-    if (this.#takeAway && !steal) {
-      return new Promise((_, reject) => signal?.addEventListener('abort', () => reject(signal.reason)));
-    }
+  async request(_name: string, { steal }: LockOptions, hold: (lock: object | null) => unknown) {
+    if (this.#takeAway && !steal) return hold(null);
     this.#takeAway?.(new DOMException('Stolen', 'AbortError'));
-    hold();
+    hold({});
     return new Promise((_, reject) => {
       this.#takeAway = reject;
     });

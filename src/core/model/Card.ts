@@ -18,6 +18,7 @@ export const Card = {
 
   suit: (card: Card): Suit => Math.floor(card / 10),
   face: (card: Card): Face => card % 10,
+  ofSuit: (cards: readonly Card[], suit: Suit): Card[] => cards.filter((card) => Card.suit(card) === suit),
 
   toString: (card: Card | null | undefined): string =>
     card == null || card < 0 ? 'none' : Suit.toString(Card.suit(card)) + Face.toString(Card.face(card)),

@@ -1,9 +1,12 @@
 import { expect, test, vi } from 'vitest';
+import { LanguageTranslations } from '../../modules/locale/LanguageTranslations';
+import { interpolate } from '../../modules/locale/TextUtils';
 import * as ArrayUtils from './ArrayUtils';
 import * as NumberUtils from './NumberUtils';
 import { withTimeout } from './PromiseUtils';
 import { ofManyProgress } from './ServiceUtils';
 import { trimInvisible } from './StringUtils';
+import { HMS, timeAgo } from './TimeFormatUtils';
 import { toReadable } from './toReadable';
 
 const TEN = [0, 1, 2, 3, 4, 5, 6, 7, 8, 9];
@@ -24,6 +27,7 @@ test.each([
     () => ArrayUtils.subsets(['a', 'b', 'c', 'd'], 2).map((pair) => pair.join('')),
     ['ba', 'ca', 'cb', 'da', 'db', 'dc'],
   ],
+  ['times of a clock', () => [3661, 3600, 65, 5, 0].map(HMS), ['1:01:01', '1:00:00', '1:05', '0:05', '0:00']],
   ['invisible ends', () => trimInvisible('\u200b a b\u2800 '), 'a b'],
   [
     'a readable union',
@@ -32,6 +36,17 @@ test.each([
   ],
 ])('%s', (_, read, expected) => {
   expect(read()).toEqual(expected);
+});
+
+test('a moment is so long ago', () => {
+  LanguageTranslations.locale = 'en';
+  const ago = [25, 1.5, 0.5].map((hours) => timeAgo(new Date(Date.now() - hours * 3_600_000)));
+  const { LABEL_DAYS, LABEL_HOURS, LABEL_RECENTLY } = LanguageTranslations;
+  expect(ago).toEqual([
+    interpolate(LABEL_DAYS, { v: 1 }),
+    interpolate(LABEL_HOURS, { v: 1 }),
+    LABEL_RECENTLY,
+  ]);
 });
 
 test('a late promise fails, one in time does not', async () => {

@@ -1,6 +1,7 @@
 import { isDummy } from '../utils/PlayerUtils';
 import { getDeal, hasTalon, knowsDrop, report } from '../utils/StatePlayerUtils';
 import { Card } from './Card';
+import { CardSet } from './CardSet';
 import type { Player } from './Player';
 import type { Round } from './Round';
 import { RoundPhase } from './RoundPhase';
@@ -10,8 +11,7 @@ import type { Suit } from './Suit';
 export class HandState {
   readonly #round: Round;
   #hand?: readonly Card[];
-  #cards_out?: readonly Card[];
-  #suit_out?: readonly Suit[];
+  #out?: CardsOut;
 
   constructor(
     round: Round,
@@ -36,12 +36,12 @@ export class HandState {
 
   /** The cards that cannot be in the hand, in the order found: those played, and the talon's where it is known. */
   get cards_out(): readonly Card[] {
-    return (this.#cards_out ??= this.#calcCardOut());
+    return this.#known.cards;
   }
 
   /** The suits that the seat failed to follow. */
   get suit_out(): readonly Suit[] {
-    return (this.#suit_out ??= this.#calcSuitOut());
+    return this.#known.suits;
   }
 
   /** The cards of others that their offers have laid open. */
@@ -50,89 +50,103 @@ export class HandState {
   }
 
   isSuitOut(suit: Suit): boolean {
-    if (this.suit_out.includes(suit)) return true;
-    return this.cards_out.filter((card) => Card.suit(card) === suit).length >= Card.FACES.length;
+    return this.#known.suits.includes(suit) || CardSet.hasWholeSuit(this.#known.set, suit);
   }
 
   isCardOut(card: Card): boolean {
-    return this.isSuitOut(Card.suit(card)) || this.cards_out.includes(card) || this.isDealCardOut(card);
+    return CardSet.has(this.#known.set, card) || this.isSuitOut(Card.suit(card)) || this.isDealCardOut(card);
   }
 
   isDealCardOut(card: Card): boolean {
     return this.deal_cards_out.includes(card);
   }
 
+  get #known(): CardsOut {
+    return (this.#out ??= this.#readHistory());
+  }
+
   get #holdsTalon(): boolean {
-    return (
-      hasTalon(this.#round, this.owner) && this.#round.phase >= RoundPhase.TRADE_CYCLE_COMPLETE_TALON_VERIFIED
-    );
+    const round = this.#round;
+    return round.phase >= RoundPhase.TRADE_CYCLE_COMPLETE_TALON_VERIFIED && hasTalon(round, this.owner);
   }
 
   #calcHand(): readonly Card[] {
     const round = this.#round;
-    if (this.deal.length === 0) return [];
-    if (round.is_allpass && isDummy(this.owner, round)) return [];
+    const { deal } = this;
+    if (deal.length === 0 || (round.is_allpass && isDummy(this.owner, round))) return [];
 
-    const taken = this.#holdsTalon ? [...this.talon, ...this.deal] : this.deal;
-    const isDropped =
-      round.phase >= RoundPhase.TRADE_CYCLE_COMPLETE_DROP_COMMITED && knowsDrop(round, this.owner);
-    const dropped = (isDropped && round.drop?.cards) || [];
-    return taken.filter((card) => !this.isCardOut(card) && !dropped.includes(card)).sort((a, b) => a - b);
+    const dealt = this.#holdsTalon ? [...this.talon, ...deal] : deal;
+    const held = dealt.filter((card) => !this.isCardOut(card)).sort((a, b) => a - b);
+    const { drop } = round;
+    const isDropped = drop && round.phase >= RoundPhase.TRADE_CYCLE_COMPLETE_DROP_COMMITED;
+    return isDropped && knowsDrop(round, this.owner)
+      ? held.filter((card) => !drop.cards.includes(card))
+      : held;
   }
 
-  #calcCardOut(): readonly Card[] {
-    const round = this.#round;
-    const isTalonShown = round.is_allpass && round.convention.pass_show_talon;
-    const out = new Set<Card>();
-    round.turn_history.forEach(({ moves }, index) => {
+  /** Reads the tricks once: what the seat cannot hold, card by card and suit by suit. */
+  #readHistory(): CardsOut {
+    const { turn_history, table_moves, is_allpass } = this.#round;
+    const out = new CardsOut();
+    for (let index = 0; index < turn_history.length; index++) {
+      const { moves, talonCard } = turn_history[index];
       for (const { card, owner } of moves) {
-        if (owner === this.owner) this.#checkMove(card, index, out);
-        if (!round.table_cards.includes(card)) out.add(card);
+        if (owner === this.owner) {
+          this.#checkMove(card, index, out);
+          // A card alone on the table proves nothing yet.
+          if (moves.length > 1) out.addVoid(Card.suit(talonCard ?? moves[0].card), Card.suit(card));
+        }
+        if (moves !== table_moves) out.add(card);
       }
-      if (isTalonShown && index < 2) out.add(this.talon[index]);
-    });
-    if (!round.is_allpass && !this.#holdsTalon) {
+      if (talonCard !== undefined) out.add(talonCard);
+    }
+    if (!is_allpass && !this.#holdsTalon) {
       for (const card of this.talon) out.add(card);
     }
-    return [...out];
-  }
-
-  /** The history can hold what no legal play produces when it comes from elsewhere. */
-  #checkMove(card: Card, index: number, out: ReadonlySet<Card>): void {
-    const { owner, deal, talon } = this;
-    const move = `${Card.toString(card)} by ${owner} at turn ${index}`;
-    if (out.has(card)) report(`Illegal move ${move}: card already out`);
-    if (deal.length === 0 || deal.includes(card)) return;
-    if (owner !== this.#round.player) {
-      report(
-        `Illegal move by defender ${Card.toString(card)}(${card}) by ${owner} at turn ${index}: ` +
-          `check at player deal: [${deal}]`,
-      );
-    }
-    if (talon.length > 0 && !talon.includes(card)) {
-      report(`Illegal move by player ${move}: check at player deal: [${deal}] and talon: [${talon}]`);
-    }
-  }
-
-  #calcSuitOut(): readonly Suit[] {
-    const round = this.#round;
-    const isTalonShown = round.is_allpass && round.convention.pass_show_talon;
-    const out: Suit[] = [];
-    round.turn_history.forEach(({ moves }, index) => {
-      const own = moves.find((move) => move.owner === this.owner);
-      if (!own) return;
-      const suit = Card.suit(own.card);
-      if (out.includes(suit)) {
-        report(`Illegal move ${Card.toString(own.card)} by ${this.owner} at turn ${index}`);
-      }
-      const wanted = Card.suit(isTalonShown && index < 2 ? this.talon[index] : moves[0].card);
-      // A card alone proves nothing yet.
-      if (moves.length > 1 && suit !== wanted && !out.includes(wanted)) out.push(wanted);
-    });
     return out;
+  }
+
+  /** Throws on what no legal play produces; a history from elsewhere can hold it. */
+  #checkMove(card: Card, index: number, out: CardsOut): void {
+    const { owner, deal, talon } = this;
+    const isDeclarer = owner === this.#round.player;
+    const isDealt =
+      deal.length === 0 ||
+      deal.includes(card) ||
+      (isDeclarer && (talon.length === 0 || talon.includes(card)));
+    const isVoid = out.suits.includes(Card.suit(card));
+    if (isDealt && !isVoid && !CardSet.has(out.set, card)) return;
+
+    const name = Card.toString(card);
+    const moment = `by ${owner} at turn ${index}`;
+    if (CardSet.has(out.set, card)) report(`Illegal move ${name} ${moment}: card already out`);
+    if (isDealt) report(`Illegal move ${name} ${moment}`);
+    if (!isDeclarer) {
+      report(`Illegal move by defender ${name}(${card}) ${moment}: check at player deal: [${deal}]`);
+    }
+    report(`Illegal move by player ${name} ${moment}: check at player deal: [${deal}] and talon: [${talon}]`);
   }
 
   toString(): string {
     return 'HandState';
+  }
+}
+
+/** What a seat cannot hold, in the order found. */
+class CardsOut {
+  readonly cards: Card[] = [];
+  readonly suits: Suit[] = [];
+  /** The same cards, to be found fast: the bots ask for every card of every position. */
+  set = CardSet.EMPTY;
+
+  add(card: Card): void {
+    if (CardSet.has(this.set, card)) return;
+    this.set = CardSet.add(this.set, card);
+    this.cards.push(card);
+  }
+
+  /** The seat played one suit where another was wanted. */
+  addVoid(wanted: Suit, played: Suit): void {
+    if (played !== wanted && !this.suits.includes(wanted)) this.suits.push(wanted);
   }
 }

@@ -47,7 +47,8 @@ export class RoundSnapshot extends RoundReader implements Round {
   /** The position after a card of the seat to act; a card against the rules only marks it as not valid. */
   appendCard(card: Card): RoundSnapshot {
     if (validateMove(this, card)) return this.with({ isValidMove: false });
-    const complete = this.turn_history.filter((turn) => turn.take !== undefined);
+    const { turn_history } = this;
+    const complete = turn_history.at(-1)?.take === undefined ? turn_history.slice(0, -1) : turn_history;
     return new RoundSnapshot({ ...this.fields, turns: [...this.turns, card], isValidMove: true }, complete);
   }
 

@@ -1,7 +1,7 @@
 import { Card } from '../model/Card';
 import type { Round } from '../model/Round';
 import { RoundPhase } from '../model/RoundPhase';
-import type { Suit } from '../model/Suit';
+import { Suit } from '../model/Suit';
 import { AppError } from './AppError';
 import { getHand } from './StatePlayerUtils';
 
@@ -35,21 +35,25 @@ function findFault(round: Round, card: Card): Fault | undefined {
   if (round.phase <= RoundPhase.TRADE_COMPLETE || round.phase >= RoundPhase.COMPLETE) return NOT_IN_PLAY;
 
   const { hand } = getHand(round, round.current);
-  const suit = Card.suit(card);
-  const mustPlay = (wanted: Suit) => suit !== wanted && hand.some((held) => Card.suit(held) === wanted);
   if (round.is_allpass_talon_phase) {
-    return mustPlay(Card.suit(round.talon[round.turn])) ? NOT_TALON_SUIT : undefined;
+    return isRevoke(hand, card, Card.suit(round.talon[round.turn])) ? NOT_TALON_SUIT : undefined;
   }
 
   const trick = round.turn_history.at(-1);
   if (!trick || trick.take !== undefined) return undefined;
   const ledSuit = Card.suit(trick.moves[0].card);
-  if (suit === ledSuit) return undefined;
-  if (mustPlay(ledSuit)) {
-    const followers = hand.filter((held) => Card.suit(held) === ledSuit);
-    return () =>
-      `Not same suit and has move suit. Move card: ${Card.toString(card)}, suit cards: [${followers}]`;
-  }
-  const isTrumpPlay = round.trump >= 0 && round.trump <= 3;
-  return isTrumpPlay && mustPlay(round.trump) ? NOT_TRUMP : undefined;
+  if (Card.suit(card) === ledSuit) return undefined;
+  if (isRevoke(hand, card, ledSuit)) return () => notLedSuit(hand, card, ledSuit);
+  const hasTrumps = round.trump >= 0 && round.trump < Suit.NO_TRUMP;
+  return hasTrumps && isRevoke(hand, card, round.trump) ? NOT_TRUMP : undefined;
+}
+
+/** Whether a card is of another suit although the hand has the one that is wanted. */
+function isRevoke(hand: readonly Card[], card: Card, wanted: Suit): boolean {
+  return Card.suit(card) !== wanted && hand.some((held) => Card.suit(held) === wanted);
+}
+
+function notLedSuit(hand: readonly Card[], card: Card, ledSuit: Suit): string {
+  const followers = hand.filter((held) => Card.suit(held) === ledSuit);
+  return `Not same suit and has move suit. Move card: ${Card.toString(card)}, suit cards: [${followers}]`;
 }

@@ -1,0 +1,155 @@
+import { Bid } from '../../src/core/model/Bid';
+import { BidReply, type BidReplyValue } from '../../src/core/model/BidReply';
+import { Card } from '../../src/core/model/Card';
+import type { Convention } from '../../src/core/model/Convention';
+import { Drop } from '../../src/core/model/Drop';
+import { Offer } from '../../src/core/model/Offer';
+import { Player } from '../../src/core/model/Player';
+import { RoundPhase } from '../../src/core/model/RoundPhase';
+import { RoundState } from '../../src/core/model/RoundState';
+import * as PlayerUtils from '../../src/core/utils/PlayerUtils';
+import * as StateOfferUtils from '../../src/core/utils/StateOfferUtils';
+import * as StatePlayerUtils from '../../src/core/utils/StatePlayerUtils';
+import * as StateTradeUtils from '../../src/core/utils/StateTradeUtils';
+
+/** How often the players do what ends a deal early or changes its course, 0 to 1. */
+export interface Habits {
+  /** To bid rather than to pass. */
+  readonly bid: number;
+  readonly misere: number;
+  /** To offer, at each step, to settle the deal. */
+  readonly offer: number;
+}
+
+/** A legal deal, played at random; hands the live deal out after each step, the last one in phase 1000. */
+export function* playRandomDeal(
+  convention: Convention,
+  habits: Habits,
+  random: () => number,
+): Generator<RoundState, void> {
+  const isLikely = (chance: number) => random() < chance;
+  const pick = <T>(items: readonly T[]): T => items[Math.floor(random() * items.length)];
+
+  const deck = [...Card.CARDS];
+  const deal = (count: number) =>
+    Array.from({ length: count }, () => deck.splice(Math.floor(random() * deck.length), 1)[0]);
+  const roundNum = pick([0, 1]);
+  const round = new RoundState({
+    convention,
+    roundNum,
+    player0: deal(10),
+    player1: deal(10),
+    player2: deal(10),
+    talon: deal(2),
+    first_round: convention.numPlayers === 2 ? roundNum : pick(Player.ALL),
+    start_bid: Bid.create(pick(['006', '007', '008'])),
+  });
+
+  const bid = (): Bid => {
+    const owner = round.current;
+    const next = StateTradeUtils.createNextBid(round);
+    if (PlayerUtils.isDummy(owner, round) || next.is_pass || !isLikely(habits.bid))
+      return Bid.createPass(owner);
+    const isMisereOpen = StateTradeUtils.isMisereAllowed(round) && next.bc < 9;
+    return isMisereOpen && isLikely(habits.misere) ? Bid.createMisere(owner) : next;
+  };
+
+  const contract = (): Bid => {
+    const owner = round.current;
+    const highest = StatePlayerUtils.getPlayerHighestBid(round, owner);
+    if (highest.is_misere) return Bid.createMisere(owner);
+    const raised = new Bid({ bc: Math.min(10, highest.bc + 1), bs: 4, owner });
+    return pick([highest, highest, raised]);
+  };
+
+  const reply = (): BidReplyValue => {
+    const { current_bid, current: owner } = round;
+    const isForced = round.is_stalingrad && convention.numPlayers !== 2;
+    if (current_bid.is_misere || (current_bid.bc === 10 && convention.check_10)) return 'whist';
+    if (StatePlayerUtils.getBidReply(round, owner).is_halfwhist) return 'pass';
+    if (isForced) return 'whist';
+    if (StateTradeUtils.isHalfWhistReply(round)) return pick(['passconfirm', 'whist']);
+    return pick(
+      StateTradeUtils.isHalfWhistAllowed(round) ? ['pass', 'halfwhist', 'whist'] : ['pass', 'whist'],
+    );
+  };
+
+  const offer = (): Offer => {
+    const owner = pick(StateOfferUtils.getRequiredAccept(round));
+    const target = pick(StateOfferUtils.getRequiredAccept(round));
+    const contract = Math.floor(random() * (round.remainTricks + 1));
+    return new Offer({
+      turn: round.turn,
+      contract,
+      displayContract: round.tricks[target] + contract,
+      target,
+      owner,
+      requiredAccept: StateOfferUtils.getRequiredAccept(round),
+    });
+  };
+
+  while (round.phase < RoundPhase.COMPLETE) {
+    yield round;
+    switch (round.phase) {
+      case RoundPhase.TRADE_START:
+        round.appendBid(bid());
+        break;
+      case RoundPhase.TRADE_CYCLE_COMPLETE:
+        if (StateTradeUtils.isTradeCompleteAllPass(round)) {
+          round.setCurrentBid(new Bid({ is_pass: true }));
+          round.setPhaseOpen(false);
+        } else {
+          round.setPhaseTalonShow(true);
+        }
+        break;
+      case RoundPhase.TRADE_CYCLE_COMPLETE_TALON_VERIFIED:
+        if (convention.give_up && isLikely(habits.offer)) {
+          round.appendOffer(Offer.createGiveUp(round.current));
+          yield round;
+          round.confirmOffer();
+        } else {
+          const hand = StatePlayerUtils.getHandCards(round, round.current);
+          const first = pick(hand);
+          round.setDrop(Drop.create([first, pick(hand.filter((card) => card !== first))]));
+        }
+        break;
+      case RoundPhase.TRADE_CYCLE_COMPLETE_DROP_COMMITED:
+        round.setCurrentBid(contract());
+        break;
+      case RoundPhase.TRADE_REPLY_CYCLE_START:
+        round.appendBidReply(BidReply.create(reply(), round.current));
+        break;
+      case RoundPhase.TRADE_REPLY_PHASE_SELECT:
+        round.setPhaseOpen(
+          StateTradeUtils.isWhistOpenForced(round) ||
+            (!StateTradeUtils.isWhistClosedForced(round) && isLikely(0.5)),
+        );
+        break;
+      default:
+        if (round.isLastTurnRequiresConfirm) {
+          round.confirmLastTurn();
+        } else if (isLikely(habits.offer)) {
+          round.appendOffer(offer());
+          yield round;
+          for (const voter of round.activeOffer?.pendingBy ?? []) round.voteOffer(voter, isLikely(0.5));
+          yield round;
+          round.confirmOffer();
+        } else if (isLikely(habits.offer / 2)) {
+          round.setSkipRoundTricks(skipped());
+        } else {
+          round.appendMove(pick(round.availableMoves));
+        }
+    }
+  }
+  yield round;
+  round.setCompleteConfirmed();
+  yield round;
+
+  /** Gives each trick that is left to a seat that plays. */
+  function skipped(): number[] {
+    const counts = [0, 0, 0];
+    const live = Player.ALL.filter((player) => !round.is_allpass || !PlayerUtils.isDummy(player, round));
+    for (let rest = round.remainTricks; rest > 0; rest--) counts[pick(live)]++;
+    return counts;
+  }
+}

@@ -1,0 +1,62 @@
+import { Convention } from '../../src/core/model/Convention';
+import type { RoundSnapshot } from '../../src/core/model/RoundSnapshot';
+import { MT } from '../../src/core/utils/MersenneTwister';
+import * as StateUtils from '../../src/core/utils/StateUtils';
+import { playRandomDeal } from '../../tests/support/randomDeal';
+
+const DEALS = 300;
+const ROUNDS = 20;
+
+/** Tries each legal card on a copy of each position of some deals, and reads what a bot reads of it first. */
+export async function run(): Promise<void> {
+  const rows: Record<string, object> = {};
+  for (const [kind, bid] of [
+    ['whist', 0.5],
+    ['all-pass', 0],
+  ] as const) {
+    const positions = playedPositions(bid);
+    rows[kind] = {
+      // The position at hand knows its tricks already.
+      'next position, a second': measure(positions, (position, card) => position.appendCard(card)),
+      'copy and move, a second': measure(positions, StateUtils.evaluateMove),
+    };
+  }
+  console.table(rows);
+}
+
+function measure(
+  positions: readonly RoundSnapshot[],
+  play: (position: RoundSnapshot, card: number) => RoundSnapshot,
+): number {
+  let best = 0;
+  // The first rounds warm the compiler up.
+  for (let i = 0; i < ROUNDS; i++) {
+    let count = 0;
+    let read = 0;
+    const start = performance.now();
+    for (const position of positions) {
+      for (const card of position.availableMoves) {
+        const next = play(position, card);
+        read += next.phase + next.current + next.availableMoves.length;
+        count++;
+      }
+    }
+    if (read === 0) throw new Error('Nothing was read');
+    best = Math.max(best, (count / (performance.now() - start)) * 1000);
+  }
+  return Math.round(best);
+}
+
+function playedPositions(bid: number): RoundSnapshot[] {
+  const convention = Convention.createDefault('Sochi');
+  const generator = new MT(1);
+  const positions: RoundSnapshot[] = [];
+  for (let i = 0; i < DEALS; i++) {
+    for (const round of playRandomDeal(convention, { bid, misere: 0, offer: 0 }, () =>
+      generator.randomFloat(),
+    )) {
+      if (round.availableMoves.length > 0 && !round.isLastTurnRequiresConfirm) positions.push(round.now);
+    }
+  }
+  return positions;
+}

@@ -36,3 +36,8 @@ export function animate(
 export function shift(view: unknown, x: number, y: number): void {
   if (view instanceof HTMLElement) view.style.transform = `translate3d(${x}px, ${y}px, 0)`;
 }
+
+/** Puts a view's own opacity, from 0 to 1, in the same way. */
+export function fade(view: unknown, opacity: number): void {
+  if (view instanceof HTMLElement) view.style.opacity = String(opacity);
+}

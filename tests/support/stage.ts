@@ -62,7 +62,13 @@ export async function startStage(kind: 'dev' | 'built' = 'dev'): Promise<Stage> 
 }
 
 async function serveSources(): Promise<ViteDevServer> {
-  const server = await createServer({ root, logLevel: 'error', server: { port: 0, host: 'localhost' } });
+  const server = await createServer({
+    root,
+    logLevel: 'error',
+    // A page under test is never loaded anew: not for an edited file, nor for a package found late.
+    server: { port: 0, host: 'localhost', hmr: false, watch: null },
+    optimizeDeps: { entries: ['index.html', 'dev/*.html'] },
+  });
   return server.listen();
 }
 

@@ -4,7 +4,6 @@ export interface AlertButton {
   readonly label: string;
   /** Runs once the alert is gone. */
   readonly callback?: () => void;
-  readonly isDisabled?: boolean;
 }
 
 /**

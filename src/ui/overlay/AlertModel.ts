@@ -1,19 +1,12 @@
 import { action, computed, observableRef } from 'mobx';
+import type { WindowButton } from '../components/WindowContainer';
 import type { ModalID } from '../navigation/ModalID';
 import type { AlertButton, AlertConfig } from './AlertConfig';
-
-/** A button as the alert's window draws it. */
-export interface AlertButtonData {
-  readonly label: string;
-  /** The main action of the window. */
-  readonly isAction: boolean;
-  readonly callback: () => void;
-}
 
 export interface ShownAlert {
   readonly id: ModalID;
   readonly config: AlertConfig;
-  readonly buttons: readonly AlertButtonData[];
+  readonly buttons: readonly Required<WindowButton>[];
 }
 
 interface AlertDependencies {

@@ -1,0 +1,204 @@
+/** The shell alone: screens, windows, alerts, notices and drawers with nothing of the game in them. */
+import { observer } from 'mobx-react-lite';
+import type { ReactNode } from 'react';
+import { createRoot } from 'react-dom/client';
+import { ScrollView, StyleSheet, Text, View } from 'react-native';
+import { delay } from '../src/core/utils/PromiseUtils';
+import { HeaderGroup } from '../src/ui/components/HeaderGroup';
+import { UIButton } from '../src/ui/components/UIButton';
+import { AndroidBackButtonContext } from '../src/ui/config/AndroidBackButtonContext';
+import { NavigationContext } from '../src/ui/config/NavigationContext';
+import { OverlayContext } from '../src/ui/config/OverlayContext';
+import { ToastContext } from '../src/ui/config/ToastContext';
+import { DisplayModel } from '../src/ui/display/DisplayModel';
+import { DrawerHandler } from '../src/ui/game/DrawerHandler';
+import { DrawerModel } from '../src/ui/game/DrawerModel';
+import { GameScreen } from '../src/ui/game/GameScreen';
+import { HomePrimaryButton } from '../src/ui/home/HomePrimaryButton';
+import { HomeScreen } from '../src/ui/home/HomeScreen';
+import { NullTab } from '../src/ui/home/NullTab';
+import { StartupTab } from '../src/ui/home/StartupTab';
+import { TabContentModel } from '../src/ui/home/TabContentModel';
+import { ScreenStackView } from '../src/ui/navigation/ScreenStackView';
+import * as ThrobberUtils from '../src/ui/utils/ThrobberUtils';
+
+const display = new DisplayModel();
+const backButton = new AndroidBackButtonContext({ popByBackButton: () => navigation.popByBackButton() });
+const navigation = new NavigationContext({ primeDebounce: backButton.primeDebounce });
+const overlays = new OverlayContext({
+  ...navigation,
+  get topOverlayID() {
+    return navigation.topOverlayID;
+  },
+  modalDismissed: navigation.modalDismissed,
+  onBackButton: backButton.onBackButton,
+});
+const toasts = new ToastContext({
+  ...navigation,
+  get currentScreen() {
+    return navigation.currentScreen;
+  },
+  cardHeight: 95,
+});
+
+const styles = StyleSheet.create({
+  page: { flex: 1, backgroundColor: 'white' },
+  menu: { padding: 24, gap: 12 },
+  tab: { flex: 1, alignItems: 'center', justifyContent: 'center', gap: 12 },
+  text: { padding: 24 },
+  header: { backgroundColor: 'rgb(31,48,62)' },
+});
+
+const LONG_TEXT = 'Whoever plays the hand must take as many tricks as the contract names. '.repeat(12);
+
+const answered: string[] = [];
+const answer = (text: string) => () => {
+  answered.push(text);
+  toasts.simpleToast(text);
+};
+
+const actions: Record<string, () => void> = {
+  Alert: () =>
+    overlays.alert({
+      title: 'Start a new game?',
+      text: 'The game that you have not finished will be lost.',
+      cancelButton: { label: 'Cancel', callback: answer('Cancelled') },
+      okButton: { label: 'Start', callback: answer('Started') },
+    }),
+  'Two alerts': () => {
+    overlays.alert({ title: 'First', okButton: { label: 'OK', callback: answer('First') } });
+    overlays.alert({ title: 'Second', okButton: { label: 'OK', callback: answer('Second') } });
+  },
+  Window: () =>
+    overlays.overlay({
+      id: 'OVERLAY_KNOWLEDGE',
+      title: 'Rules',
+      content: <Text style={styles.text}>{LONG_TEXT.repeat(3)}</Text>,
+      onClose: answer('Window closed'),
+    }),
+  Toast: () => toasts.simpleToast('The game is saved'),
+  Busy: () => void ThrobberUtils.wrapThrobber(delay(1500)),
+};
+
+const Menu = ({ children }: { children?: ReactNode }) => (
+  <ScrollView contentContainerStyle={styles.menu}>
+    {children}
+    {Object.entries(actions).map(([title, onPress]) => (
+      <UIButton key={title} title={title} style="LIGHT" onPress={onPress} />
+    ))}
+  </ScrollView>
+);
+
+const Page = ({ title, children }: { title: string; children?: ReactNode }) => (
+  <View style={styles.page}>
+    <HeaderGroup
+      title={{ text: title, color: 'white' }}
+      backgroundStyle={styles.header}
+      left={[
+        {
+          icon: { name: 'md-chevron-back', family: 'IONICONS' },
+          callback: () => void navigation.popScreen(),
+        },
+      ]}
+    />
+    <Menu>{children}</Menu>
+  </View>
+);
+
+const singleTab = (
+  <View style={styles.tab}>
+    <HomePrimaryButton
+      title="Play"
+      icon="cards-playing-outline"
+      isPrimary
+      onPress={() => void navigation.navigateTo('GAME')}
+    />
+    <HomePrimaryButton
+      title="Settings"
+      icon="md-settings-sharp"
+      onPress={() => void navigation.navigateTo('SETTINGS')}
+    />
+    <HomePrimaryButton title="Start tab" icon="md-book" onPress={() => navigation.setTab('STARTUP')} />
+  </View>
+);
+
+const tabs = new TabContentModel({
+  get currentScreen() {
+    return navigation.currentScreen;
+  },
+  get currentTab() {
+    return navigation.currentTab;
+  },
+  setTab: navigation.setTab,
+  isJustReturned: false,
+  tabs: {
+    STARTUP: (
+      <StartupTab
+        onStartTutorial={answer('Tutorial')}
+        settings={{ language: 'ENGLISH', toggleLanguage: answer('Language') }}
+      />
+    ),
+    SINGLE: singleTab,
+    MULTIPLAYER: <Menu />,
+  },
+  nullTab: <NullTab onPress={() => navigation.setTab('SINGLE')} />,
+  online: { isLobbyAccessible: true, tryAuth: () => delay(300), enterLobby: () => delay(300) },
+  storageLastActivityApi: { set: async () => {} },
+});
+
+const menu = new DrawerHandler();
+const sheet = new DrawerHandler();
+const drawers = new DrawerModel({
+  get currentScreen() {
+    return navigation.currentScreen;
+  },
+  leftSignal: menu.signal,
+  rightSignal: sheet.signal,
+  onBackButton: backButton.onBackButton,
+});
+
+const Table = observer(() => (
+  <GameScreen
+    display={display}
+    drawers={drawers}
+    mainBackground={display.mainBackground}
+    roundView={
+      <Menu>
+        <UIButton title="Menu" style="DARK" onPress={menu.toggle} />
+        <UIButton title="Score sheet" style="DARK" onPress={sheet.toggle} />
+      </Menu>
+    }
+    sideMenuView={
+      <View style={styles.menu}>
+        <UIButton title="Close menu" style="LIGHT" onPress={menu.close} />
+      </View>
+    }
+    poolView={
+      <View style={styles.page}>
+        <View style={styles.menu}>
+          <UIButton title="Close sheet" style="LIGHT" onPress={sheet.close} />
+        </View>
+      </View>
+    }
+  />
+));
+
+navigation.registerComponent('HOME', <HomeScreen display={display} model={tabs} />);
+navigation.registerComponent('GAME', <Table />);
+navigation.registerComponent(
+  'SETTINGS',
+  <Page title="Settings">
+    <UIButton title="Deeper" style="DARK" onPress={() => void navigation.navigateTo('SETTINGS_DEEP')} />
+  </Page>,
+);
+navigation.registerComponent(
+  'SETTINGS_DEEP',
+  <Page title="Deeper">
+    <UIButton title="Home" style="DARK" onPress={() => void navigation.popScreen('HOME')} />
+  </Page>,
+);
+
+Object.assign(window, { shell: { navigation, overlays, toasts, ThrobberUtils, answered } });
+createRoot(document.getElementById('root')!).render(<ScreenStackView stack={navigation.stack} />);
+await navigation.setStartScreen('HOME');
+navigation.setTab('SINGLE');

@@ -1,0 +1,206 @@
+import { observer } from 'mobx-react-lite';
+import {
+  type ComponentRef,
+  type ReactNode,
+  useCallback,
+  useEffect,
+  useLayoutEffect,
+  useRef,
+  useState,
+} from 'react';
+import { Pressable, StyleSheet, View } from 'react-native';
+import { fade, shift } from '../../platform/animation';
+import { setReachable } from '../../platform/reach';
+import type { DragMotion } from '../components/DragMotion';
+import { DisplayModel } from '../display/DisplayModel';
+import { Drawer } from './Drawer';
+import type { DrawerModel } from './DrawerModel';
+
+const DARKNESS = 0.6;
+/** How far the open score sheet pushes the table aside. */
+const TABLE_SHIFT = 200;
+const TICKER_WIDTH = 20;
+const WIDEST_MENU = 400;
+const SHORTEST_SHEET_TIME = 200;
+/** Lets a new size settle before the drawers run to their places in it, in ms. */
+const RESIZE_DELAY = 10;
+
+interface GameScreenProps {
+  readonly display: Pick<DisplayModel, 'screenWidth' | 'screenHeight' | 'screenMin'>;
+  readonly drawers: DrawerModel;
+  readonly roundView: ReactNode;
+  readonly sideMenuView: ReactNode;
+  /** The score sheet. Without one there is no drawer on the right. */
+  readonly poolView?: ReactNode;
+  readonly mainBackground?: ReactNode;
+  readonly isGameInProgress?: boolean;
+}
+
+/** The table between its two drawers. While they move, nothing is rendered. */
+export const GameScreen = observer(function GameScreen(props: GameScreenProps) {
+  const {
+    display,
+    drawers,
+    roundView,
+    sideMenuView,
+    poolView,
+    mainBackground,
+    isGameInProgress = true,
+  } = props;
+  const { screenWidth, screenHeight, screenMin } = display;
+  const { safeAreaLeft, safeAreaRight } = DisplayModel;
+  const menuWidth = Math.min(0.8 * screenMin, WIDEST_MENU);
+  const poolWidth = Math.min(screenHeight + safeAreaLeft + safeAreaRight, screenWidth);
+
+  const leftMenu = useRef<DragMotion>(null);
+  const rightMenu = useRef<DragMotion>(null);
+  const table = useRef<ComponentRef<typeof View>>(null);
+  const shade = useRef<ComponentRef<typeof View>>(null);
+  const ticker = useRef<ComponentRef<typeof View>>(null);
+  const [isLeftMenuOpen, setLeftMenuOpen] = useState(false);
+  const [isRightMenuOpen, setRightMenuOpen] = useState(false);
+  const isAnyOpen = isLeftMenuOpen || isRightMenuOpen;
+
+  /** How much of each drawer is out, in points. */
+  const outside = useCallback(() => {
+    const left = leftMenu.current ? leftMenu.current.pan.value.x + screenWidth : 0;
+    const right = rightMenu.current ? screenWidth - rightMenu.current.pan.value.x : 0;
+    return { left: clamp(left, menuWidth), right: clamp(right, poolWidth) };
+  }, [screenWidth, menuWidth, poolWidth]);
+
+  const draw = useCallback(() => {
+    const { left, right } = outside();
+    fade(shade.current, DARKNESS * Math.max(left / menuWidth, right / poolWidth));
+    shift(table.current, (-TABLE_SHIFT * right) / poolWidth, 0);
+    shift(ticker.current, -clamp(poolWidth - right, TICKER_WIDTH), 0);
+  }, [outside, menuWidth, poolWidth]);
+
+  const closeDrawers = useCallback(() => {
+    leftMenu.current?.snapToStart();
+    rightMenu.current?.snapToStart();
+  }, []);
+
+  // In a new size a closed drawer is closed at once; one that is out runs back.
+  // biome-ignore lint/correctness/useExhaustiveDependencies: only a new size moves them.
+  useLayoutEffect(() => {
+    if (!isLeftMenuOpen) leftMenu.current?.pan.setValue({ x: -screenWidth, y: 0 });
+    if (!isRightMenuOpen) rightMenu.current?.pan.setValue({ x: screenWidth, y: 0 });
+    const timer = setTimeout(closeDrawers, RESIZE_DELAY);
+    return () => clearTimeout(timer);
+  }, [screenWidth]);
+
+  // What has just been rendered stands where the drawers are.
+  useLayoutEffect(draw);
+
+  useLayoutEffect(() => {
+    const follow = () => {
+      const { left, right } = outside();
+      setLeftMenuOpen(left > 0);
+      setRightMenuOpen(right > 0);
+      if (left > 0) drawers.setDrawerMoved('LEFT');
+      if (right > 0) drawers.setDrawerMoved('RIGHT');
+      draw();
+    };
+    const stops = [leftMenu, rightMenu].map((menu) => menu.current?.pan.addListener(follow));
+    return () => stops.forEach((stop) => stop?.());
+  }, [drawers, outside, draw]);
+
+  useEffect(
+    () =>
+      drawers.triggerDrawer.listen((target) => {
+        if (target === 'LEFT') leftMenu.current?.snapToTarget();
+        else if (target === 'RIGHT') rightMenu.current?.snapToTarget();
+        else closeDrawers();
+      }),
+    [drawers, closeDrawers],
+  );
+
+  useLayoutEffect(() => {
+    setReachable(table.current, !isAnyOpen);
+  }, [isAnyOpen]);
+
+  const close = () => {
+    drawers.setDrawerTriggered('NONE');
+    drawers.setDrawerMoved('NONE');
+  };
+
+  return (
+    <View style={[styles.container, { width: screenWidth, height: screenHeight }]}>
+      {isGameInProgress && (
+        <View ref={table} style={styles.fill}>
+          {mainBackground}
+          {roundView}
+        </View>
+      )}
+      {isAnyOpen && (
+        <Pressable style={styles.fill} onPress={closeDrawers} tabIndex={-1} aria-hidden>
+          <View ref={shade} style={[styles.fill, styles.shade]} />
+        </Pressable>
+      )}
+      <Drawer
+        ref={leftMenu}
+        side="LEFT"
+        screen={display}
+        width={menuWidth}
+        isEnabled={!isRightMenuOpen}
+        isTriggered={drawers.drawerTriggered === 'LEFT'}
+        isInViewport={isLeftMenuOpen}
+        onDrag={() => drawers.setDrawerTriggered('LEFT')}
+        onClosed={close}
+      >
+        <View style={[styles.menu, { width: screenWidth, left: menuWidth - screenWidth }]}>
+          <View style={{ flex: 1, width: menuWidth }}>{sideMenuView}</View>
+        </View>
+      </Drawer>
+      {poolView && (
+        <Drawer
+          ref={rightMenu}
+          side="RIGHT"
+          screen={display}
+          width={poolWidth}
+          animTime={Math.trunc(Math.max(SHORTEST_SHEET_TIME, screenWidth / 3))}
+          isEnabled={!isLeftMenuOpen}
+          isTriggered={drawers.drawerTriggered === 'RIGHT'}
+          isInViewport={isRightMenuOpen}
+          onDrag={() => drawers.setDrawerTriggered('RIGHT')}
+          onClosed={close}
+        >
+          <View ref={ticker} style={[styles.poolTicker, { bottom: DisplayModel.isLandscape ? 40 : 80 }]}>
+            <View style={styles.poolTickerInset} />
+          </View>
+          <View style={styles.sheet}>{poolView}</View>
+        </Drawer>
+      )}
+    </View>
+  );
+});
+
+const clamp = (value: number, most: number): number => Math.min(Math.max(value, 0), most);
+
+const styles = StyleSheet.create({
+  container: { overflow: 'hidden' },
+  fill: { position: 'absolute', top: 0, left: 0, right: 0, bottom: 0 },
+  shade: { backgroundColor: 'black' },
+  menu: {
+    position: 'absolute',
+    top: 0,
+    bottom: 0,
+    alignItems: 'flex-end',
+    backgroundColor: 'rgb(31,48,62)',
+  },
+  sheet: { flex: 1, overflow: 'hidden' },
+  poolTicker: {
+    position: 'absolute',
+    left: 0,
+    zIndex: 1,
+    width: TICKER_WIDTH,
+    height: 72,
+    overflow: 'hidden',
+    alignItems: 'center',
+    justifyContent: 'center',
+    borderTopRightRadius: 14,
+    borderBottomRightRadius: 14,
+    backgroundColor: '#c1c1c1',
+  },
+  poolTickerInset: { width: 8, height: 40, borderRadius: 8, backgroundColor: 'rgb(117,117,117)' },
+});

@@ -1,0 +1,115 @@
+import * as CountService from '../generator/CountService';
+import { Card } from '../model/Card';
+import { Drop } from '../model/Drop';
+import type { Suit } from '../model/Suit';
+import { clamp, roundTo } from '../utils/NumberUtils';
+
+/** What a trump is worth beyond the tricks of its suit. */
+const TRUMP_VALUE = 2;
+
+/** Chooses the two cards that a declarer lays away after taking the talon. */
+export class DropService {
+  readonly #trump: Suit;
+  readonly #tableCards: readonly Card[];
+  readonly #isRoundStarted: boolean;
+
+  /** `trump` is 4 on a misère as well. Cards of the table are in no drop. */
+  constructor(trump: Suit, tableCards: readonly Card[], isRoundStarted: boolean) {
+    this.#trump = trump;
+    this.#tableCards = tableCards;
+    this.#isRoundStarted = isRoundStarted;
+  }
+
+  /**
+   * Every drop that a hand allows: first the one that costs the fewest tricks or, on a misère, saves the most.
+   * When one card of the drop is known, each of the others is paired with it.
+   */
+  calc_drop(cards: readonly Card[], misere: boolean, known?: Card): Drop[] {
+    const free = cards.filter((card) => !this.#tableCards.includes(card));
+    const pairs =
+      known === undefined
+        ? free.flatMap((card, i) => free.slice(0, i).map((earlier) => [card, earlier] as const))
+        : free.filter((card) => card !== known).map((card) => [card, known] as const);
+    return this.#weigh(pairs, cards, misere).sort((a, b) =>
+      misere ? b.weight - a.weight : a.weight - b.weight,
+    );
+  }
+
+  #weigh(pairs: readonly (readonly [Card, Card])[], cards: readonly Card[], misere: boolean): Drop[] {
+    const suits = Card.SUITS.map((suit) => Card.ofSuit(cards, suit));
+    const statistics = suits.map((suit) => CountService.calc_suit(suit, [], !misere));
+    const forcedTricks = statistics.reduce((sum, suit) => sum + suit.drop_mean, 0);
+    const tricksOf = statistics.map(({ drop_mean, take_mean }, suit) =>
+      misere ? drop_mean : take_mean + (suit === this.#trump ? TRUMP_VALUE : 0),
+    );
+    const isMaxed = statistics.map(
+      ({ length }, suit) => this.#isRoundStarted && tricksOf[suit] === (misere ? 0 : length),
+    );
+    const before = tricksOf.map((tricks) => roundTo(tricks, 5));
+    /** The tricks of the suit of the first card without the given ones. */
+    const after = (...dropped: Card[]) => {
+      const rest = CountService.calc_suit(suits[Card.suit(dropped[0])], dropped, !misere);
+      return roundTo(misere ? rest.drop_mean : rest.take_mean, 5);
+    };
+
+    const savesAll = (weight: number) => weight > 0 && roundTo(weight, 3) >= roundTo(forcedTricks, 3);
+
+    return pairs.map(([a, b]) => {
+      const suitA = Card.suit(a);
+      const suitB = Card.suit(b);
+      const suit_maxed = isMaxed[suitA] || isMaxed[suitB];
+      if (suitA !== suitB) {
+        const weight = before[suitA] - after(a) + (before[suitB] - after(b));
+        return new Drop({ cards: [a, b], weight, suit_maxed, misere_force: misere && savesAll(weight) });
+      }
+      const rest = after(a, b);
+      // On a misère a second card that saves nothing is better dropped from another suit.
+      const isWasted = misere && after(Math.max(a, b)) === rest;
+      const weight = isWasted ? 0 : before[suitA] - rest;
+      const isHigh = Math.min(Card.face(a), Card.face(b)) > 1;
+      const misere_force = misere && (savesAll(weight) || (isHigh && weight > 0));
+      return new Drop({ cards: [a, b], weight, suit_maxed, misere_force });
+    });
+  }
+
+  /**
+   * The drops of a sorted list that are worth a thought, at least the first. `fixedGap` measures them by a fixed
+   * distance from the first, else the second counts as well.
+   */
+  filter_drop(drops: readonly Drop[], misere: boolean, hand: readonly Card[], fixedGap: boolean): Drop[] {
+    if (drops.length <= 1) return [...drops];
+    const [best, second] = drops;
+    if (misere) {
+      const forced = drops.filter((drop) => drop.misere_force);
+      if (forced.length === 1 && best.weight < 1) return forced;
+    }
+    const gap = fixedGap ? 0.75 : clamp(second.weight - best.weight + 0.05, 0.85, 1);
+    const kept = drops.filter((drop) =>
+      misere ? isGoodOnMisere(drop, best, hand) : this.#isGood(drop, best, gap, hand),
+    );
+    return kept.length > 0 ? kept : [best];
+  }
+
+  #isGood(drop: Drop, best: Drop, gap: number, hand: readonly Card[]): boolean {
+    const { weight, cards } = drop;
+    if (drop.suit_maxed || weight - best.weight >= gap) return false;
+    const isSureTrick = weight > 1 && best.weight <= 1 && cards.every((card) => Card.face(card) > 0);
+    return !isSureTrick && cards.every((card) => Card.suit(card) !== this.#trump && hasHoleAbove(card, hand));
+  }
+}
+
+function isGoodOnMisere(drop: Drop, best: Drop, hand: readonly Card[]): boolean {
+  const { weight, cards } = drop;
+  if (drop.misere_force) return true;
+  if (drop.suit_maxed || weight <= 0 || weight <= best.weight - 0.48) return false;
+  return cards.every((card) => hasHoleBelow(card, hand));
+}
+
+/** Whether the hand lacks a higher card of the suit, or a lower one. */
+const hasHoleAbove = (card: Card, hand: readonly Card[]) => hasHole(card + 1, Card.suit(card) * 10 + 7, hand);
+const hasHoleBelow = (card: Card, hand: readonly Card[]) => hasHole(Card.suit(card) * 10, card - 1, hand);
+
+function hasHole(from: Card, to: Card, hand: readonly Card[]): boolean {
+  for (let card = from; card <= to; card++) if (!hand.includes(card)) return true;
+  return false;
+}

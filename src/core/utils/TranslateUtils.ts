@@ -1,0 +1,36 @@
+import { LanguageTranslations } from '../../modules/locale/LanguageTranslations';
+import * as TextUtils from '../../modules/locale/TextUtils';
+import type { RefinerData } from '../model/RefinerData';
+import type { EstimateReason, EstimateReasonComment } from '../service/trade/EstimateReason';
+import type { IsOpenReason, ReplyReasonDescription } from '../service/trade/ReplyEstimate';
+import { REPLY_REASONS, type ReplyReason } from '../service/trade/ReplyReason';
+
+/** Why a bot decides as it does, in the current language. */
+export function toStringEstimateReason(reason: EstimateReason): string {
+  const text = LanguageTranslations[`HINT_COMMENT_${reason.type}`];
+  return 'why' in reason
+    ? TextUtils.interpolate(text, { comment: toStringEstimateReasonComment(reason.why) })
+    : text;
+}
+
+export const toStringEstimateReasonComment = (comment: EstimateReasonComment): string =>
+  comment.type === 'CHEAT_COMMENT' ? comment.comment : LanguageTranslations[`HINT_COMMENT_${comment.type}`];
+
+export const toStringReplyReason = (reason: ReplyReason): string =>
+  reason.type === 'CHEAT_COMMENT' ? reason.comment : LanguageTranslations[REPLY_REASONS[reason.type]];
+
+export const toStringReplyReasonDescription = (description: ReplyReasonDescription | undefined): string =>
+  description === undefined ? '' : LanguageTranslations[`HINT_COMMENT_${description}`];
+
+export const toStringIsOpenReason = (reason: IsOpenReason): string =>
+  LanguageTranslations[`HINT_COMMENT_${reason}`];
+
+/** What the refiner made of a card, for the list of results that a hint shows. */
+export function toStringRefinerData(data: RefinerData): string {
+  if (data.type === 'NONE') return 'NONE';
+  if (data.type === 'NOT_APPLIED') return `Refiner not applied: ${data.why}`;
+  const { status } = data.with;
+  const verdict =
+    status.type === 'GOOD' ? 'Good result' : `Filtered with reason ${status.reason}: ${status.comment}`;
+  return `${verdict}\n${data.with.print()}`;
+}

@@ -34,7 +34,6 @@ export function Surface(props: SurfaceProps) {
     };
   }, [isReachable, isPassable]);
 
-  // biome-ignore lint/correctness/useExhaustiveDependencies: it comes once and goes once.
   useLayoutEffect(() => {
     if (!outside || isMotionReduced()) return;
     ref.current?.animate([outside, {}], {

@@ -1,10 +1,11 @@
 import { monotonicNow } from '../../platform/clock';
+import type { Round } from '../model/Round';
 import { toReadable } from './toReadable';
 
 export interface TimingOptions {
   /** What is timed, as in "BID". */
   readonly metric: string;
-  readonly round?: { readonly turn: number; readonly phase: number };
+  readonly round?: Round;
   /** Who answered: "USER", "BOT" or "CHEATER". */
   readonly provider?: string;
   readonly screen?: string;

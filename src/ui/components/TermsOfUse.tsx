@@ -1,22 +1,19 @@
 import { observer } from 'mobx-react-lite';
 import { StyleSheet, Text, View } from 'react-native';
+import { Config } from '../../common/Config';
 import { LanguageTranslations } from '../../modules/locale/LanguageTranslations';
 import { openLink } from '../../platform/links';
-import { website } from '../../platform/website';
 import { Colors } from '../theme/Colors';
 import { Styles } from '../theme/Styles';
 import { PressTarget } from './PressTarget';
-
-const PRIVACY_POLICY_URL = `https://${website}/privacy`;
-const TERMS_URL = `https://${website}/terms`;
 
 /** The links to what the service promises and asks. */
 export const TermsOfUse = observer(function TermsOfUse() {
   return (
     <View style={styles.container}>
-      <Link text={LanguageTranslations.LINK_PRIVACY_POLICY_BUTTON} address={PRIVACY_POLICY_URL} />
+      <Link text={LanguageTranslations.LINK_PRIVACY_POLICY_BUTTON} address={Config.PRIVACY_POLICY_URL} />
       <Text style={[styles.text, Styles.fonts.font_11]}>{' • '}</Text>
-      <Link text={LanguageTranslations.LINK_TERMS_OF_USE_BUTTON} address={TERMS_URL} />
+      <Link text={LanguageTranslations.LINK_TERMS_OF_USE_BUTTON} address={Config.TERMS_URL} />
     </View>
   );
 });

@@ -81,7 +81,6 @@ export const GameScreen = observer(function GameScreen(props: GameScreenProps) {
   }, []);
 
   // In a new size a closed drawer is closed at once; one that is out runs back.
-  // biome-ignore lint/correctness/useExhaustiveDependencies: only a new size moves them.
   useLayoutEffect(() => {
     if (!isLeftMenuOpen) leftMenu.current?.pan.setValue({ x: -screenWidth, y: 0 });
     if (!isRightMenuOpen) rightMenu.current?.pan.setValue({ x: screenWidth, y: 0 });
@@ -102,7 +101,9 @@ export const GameScreen = observer(function GameScreen(props: GameScreenProps) {
       draw();
     };
     const stops = [leftMenu, rightMenu].map((menu) => menu.current?.pan.addListener(follow));
-    return () => stops.forEach((stop) => stop?.());
+    return () => {
+      for (const stop of stops) stop?.();
+    };
   }, [drawers, outside, draw]);
 
   useEffect(

@@ -1,0 +1,122 @@
+import type { AnimationID } from '../core/model/AnimationID';
+import type { AdminMessage } from './AdminMessage';
+import type { ClientMessage } from './ClientMessage';
+import type { ClientReply } from './ClientReply';
+import type { ServerAsk } from './ServerAsk';
+import type { ServerMessage } from './ServerMessage';
+import type { ServerPush } from './ServerPush';
+
+/** The enumerations in the game server's messages, by the names that they have there. */
+interface WireEnums {
+  'ru.dravik.common.ServerMessage': ServerMessage;
+  'ru.dravik.common.ServerPush': ServerPush;
+  'ru.dravik.common.ServerAsk': ServerAsk;
+  'ru.dravik.common.ClientMessage': ClientMessage;
+  'ru.dravik.common.ClientReply': ClientReply;
+  'ru.dravik.common.AdminMessage': AdminMessage;
+  'ru.dravik.modules.round.animation.AnimationID': AnimationID;
+}
+
+export type WireEnumName = keyof WireEnums;
+
+type Value = { readonly type: string };
+
+type ParameterOf<Enum, Name> = Enum extends { readonly type: infer Type }
+  ? Name extends Type
+    ? Exclude<keyof Enum, 'type'>
+    : never
+  : never;
+
+type Constructors<Enum extends Value> = {
+  readonly [Name in Enum['type']]: readonly ParameterOf<Enum, Name>[];
+};
+
+/** Each constructor with its parameters. The server counts on both orders. */
+const enums: { readonly [Name in WireEnumName]: Constructors<WireEnums[Name]> } = {
+  'ru.dravik.common.ServerMessage': { PUSH: ['data'], ASK: ['data', 'id'] },
+  'ru.dravik.common.ServerPush': { RECONNECTED: [], ERROR: ['e'], ANIMATION: ['v'] },
+  'ru.dravik.common.ServerAsk': {
+    BOT_BID: ['round', 'passMultiplier'],
+    BOT_BID_REPLY: ['round'],
+    BOT_BID_FINAL: ['round'],
+    BOT_PHASE_OPEN: ['round'],
+    BOT_DROP: ['round'],
+    BOT_MOVE: ['round'],
+    BOT_OFFER_RESPONSE: ['round', 'offer'],
+    CLIENT_BID: [],
+    CLIENT_BID_REPLY: [],
+    CLIENT_BID_FINAL: [],
+    CLIENT_PHASE_OPEN: [],
+    CLIENT_DROP: [],
+    CLIENT_MOVE: ['availableCards'],
+    CLIENT_CONFIRM: [],
+    CLIENT_OFFER_RESPONSE: ['offer'],
+    PING: [],
+  },
+  'ru.dravik.common.ClientMessage': {
+    CONFIRM: [],
+    REPLY: ['data', 'id'],
+    OFFER: ['offer'],
+    REPORT: ['description'],
+    CHAT: ['text'],
+  },
+  'ru.dravik.common.ClientReply': {
+    BID: ['bid'],
+    BID_REPLY: ['bid'],
+    BID_FINAL: ['bid'],
+    PHASE_OPEN: ['isOpen'],
+    DROP: ['cards'],
+    MOVE: ['card'],
+    OFFER_RESPONSE: ['r'],
+    CONFIRM: [],
+    PONG: [],
+  },
+  'ru.dravik.common.AdminMessage': { RESTART_IMMINENT: [] },
+  'ru.dravik.modules.round.animation.AnimationID': {
+    START: [],
+    COMPLETE: ['lastTurnTake'],
+    TALON: ['cards', 'fromPlayer'],
+    CARD_IN: ['card', 'fromPlayer', 'talonIndex'],
+    CARDS_OUT: ['toPlayer'],
+    DROP: ['fromPlayer'],
+    BID_SHOW: [],
+    BID_HIDE: [],
+  },
+};
+
+/** The constructors of an enumeration in their order. A name from outside may be unknown. */
+export function constructorNames(enumName: string): readonly string[] {
+  return Object.keys(constructorsOf(enumName));
+}
+
+/** The arguments of a value in the order of the parameters; null where there is none. */
+export function argumentsOf<Name extends WireEnumName>(enumName: Name, value: WireEnums[Name]): unknown[] {
+  const members = value as unknown as Record<string, unknown>;
+  return parametersOf(enumName, value.type).map((parameter) => members[parameter] ?? null);
+}
+
+/** The value that a message names. */
+export function makeValue(enumName: string, constructorName: string, args: readonly unknown[]): Value {
+  const parameters = parametersOf(enumName, constructorName);
+  if (parameters.length > 0 && args.length === 0) {
+    throw new Error(`Constructor ${constructorName} need parameters`);
+  }
+  if (parameters.length === 0 && args.length > 0) {
+    throw new Error(`Constructor ${constructorName} does not need parameters`);
+  }
+  const members = parameters.map((parameter, index) => [parameter, args[index]]);
+  return { type: constructorName, ...Object.fromEntries(members) };
+}
+
+function constructorsOf(enumName: string): Readonly<Record<string, readonly string[]>> {
+  if (!Object.hasOwn(enums, enumName)) throw new Error(`Enum not found ${enumName}`);
+  return enums[enumName as WireEnumName];
+}
+
+function parametersOf(enumName: string, constructorName: string): readonly string[] {
+  const constructors = constructorsOf(enumName);
+  if (!Object.hasOwn(constructors, constructorName)) {
+    throw new Error(`No such constructor ${constructorName}`);
+  }
+  return constructors[constructorName]!;
+}

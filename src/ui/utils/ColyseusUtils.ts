@@ -1,0 +1,27 @@
+import { Config } from '../../common/Config';
+import { LanguageTranslations } from '../../modules/locale/LanguageTranslations';
+import * as TextUtils from '../../modules/locale/TextUtils';
+
+interface RoomError {
+  readonly code?: number;
+  readonly message: string;
+}
+
+const ROOM_NOT_FOUND = 4212;
+const ENTRY_REFUSED = 4216;
+
+/** What the user reads when the game server lets them into no room. */
+export function toColyseusString({ code, message }: RoomError): string {
+  if (code === ROOM_NOT_FOUND) return LanguageTranslations.ERROR_COLYSEUS_4212;
+  if (code === ENTRY_REFUSED) {
+    if (message.includes('sides')) return LanguageTranslations.ERROR_COLYSEUS_4216_SIDES;
+    if (message.includes('started')) return LanguageTranslations.ERROR_COLYSEUS_4216_STARTED;
+    if (message.includes('rating')) {
+      const text = LanguageTranslations.ERROR_COLYSEUS_4216_RATING;
+      return TextUtils.interpolate(text, { rating: Config.PRESTIGE_RATING });
+    }
+    if (message.includes('pincode')) return LanguageTranslations.ERROR_COLYSEUS_4216_PINCODE;
+  }
+  const error = code === undefined ? message : `${code}:${message}`;
+  return TextUtils.interpolate(LanguageTranslations.ERROR_ROOM_ENTER_TEXT, { error });
+}

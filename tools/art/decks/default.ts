@@ -1,10 +1,9 @@
 import { type Card, type Deck, HEIGHT, sheet, WIDTH } from '../card';
-import { court } from '../courts';
+import { engraving } from '../engravings';
 import { letters, RANKS } from '../letters';
-import { FIGURES } from '../portraits';
+import { SPOTS } from '../spots';
 import { pip, ROUND_PIPS, SUITS, type Suit } from '../suits';
-import { around, circle, line, mirrored, path, place, twice } from '../svg';
-import { tint } from '../tints';
+import { around, circle, line, mirrored, path, place } from '../svg';
 
 const INKS: Readonly<Record<Suit, string>> = ['#171B26', '#0C5C46', '#E8502A', '#C8102E'];
 const GROUNDS: Readonly<Record<Suit, string>> = ['#D5E1EF', '#D6E8D2', '#FCE3BF', '#FAD6D3'];
@@ -27,24 +26,8 @@ function index({ suit, face: rank }: Card): string {
   );
 }
 
-/** Columns and rows of the small signs, beside the index. */
-const [LEFT, MIDDLE, RIGHT] = [130, 174, 218];
-const SPOTS: readonly (readonly (readonly number[])[])[] = [
-  [...rows(52, 190, 328), [MIDDLE, 121]],
-  [...rows(52, 190, 328), [MIDDLE, 121], [MIDDLE, 259]],
-  [...rows(52, 144, 236, 328), [MIDDLE, 190]],
-  [...rows(52, 144, 236, 328), [MIDDLE, 98], [MIDDLE, 282]],
-];
-
-function rows(...heights: number[]): number[][] {
-  return heights.flatMap((y) => [
-    [LEFT, y],
-    [RIGHT, y],
-  ]);
-}
-
 function number({ suit, face: rank }: Card): string {
-  return SPOTS[rank]!.map(([x, y]) => pip(ROUND_PIPS, suit, x!, y!, 54, INKS[suit])).join('');
+  return SPOTS[rank]!.map(([x, y]) => pip(ROUND_PIPS, suit, 174 + 44 * x, 52 + 276 * y, 54, INKS[suit])).join('');
 }
 
 /** One great sign with an engraved flower. */
@@ -77,17 +60,11 @@ function ace({ suit }: Card): string {
 }
 
 function portrait({ suit, face: rank }: Card): string {
-  const name = `${'SCDH'[suit]}-${RANKS[rank]}` as keyof typeof FIGURES;
   const ink = '#1B2130';
-  const drawing = twice(
-    court(name, { gold: GOLD, red: '#D2263C', blue: '#2B5FAE', black: ink, line: ink, weight: 8 }),
-    650,
-    1000,
-  );
-  const { head, tints } = FIGURES[name];
+  const inks = { gold: GOLD, red: '#D2263C', blue: '#2B5FAE', black: ink, line: ink, weight: 8 };
+  const { drawing, head } = engraving(suit, rank, inks);
   const scale = 0.35;
-  const figure = place(tint(drawing, 1300, 2000, tints) + drawing, 172 - head * scale, 0, scale);
-  return `<clipPath id="window"><path d="${WINDOW}"/></clipPath><g clip-path="url(#window)"><rect width="${WIDTH}" height="${HEIGHT}" fill="${GROUNDS[suit]}"/>${figure}</g><path d="${WINDOW}" fill="none" stroke="${ink}" stroke-width="3"/>`;
+  return `<clipPath id="window"><path d="${WINDOW}"/></clipPath><g clip-path="url(#window)"><rect width="${WIDTH}" height="${HEIGHT}" fill="${GROUNDS[suit]}"/>${place(drawing, 172 - head * scale, 0, scale)}</g><path d="${WINDOW}" fill="none" stroke="${ink}" stroke-width="3"/>`;
 }
 
 /** A lattice of flowers in a frame, with the four suits in the middle. */

@@ -1,4 +1,7 @@
-import type { Tint } from './tints';
+import { COURT_HEIGHT, COURT_WIDTH, court, type Inks } from './courts';
+import type { Suit } from './suits';
+import { twice } from './svg';
+import { type Tint, tint } from './tints';
 
 const SKIN = '#F8DCC0';
 const FAIR = '#F3CC7A';
@@ -15,7 +18,7 @@ function hair(color: string, ...strokes: number[][]): Tint {
 }
 
 /** Where the head of each engraved figure stands, and how its open fields are coloured. */
-export const FIGURES = {
+const FIGURES = {
   'S-J': { head: 730, tints: [skin([800, 330], [1130, 540], [1220, 560, 1220, 650])] },
   'C-J': { head: 660, tints: [skin([550, 330], [420, 200], [140, 560], [40, 530, 40, 640])] },
   'D-J': { head: 650, tints: [skin([600, 400], [845, 190], [855, 235], [120, 560], [40, 600, 40, 710])] },
@@ -59,3 +62,12 @@ export const FIGURES = {
     tints: [skin([620, 320], [1170, 240]), hair(FAIR, [700, 350, 960, 350], [398, 316], [388, 447])],
   },
 } satisfies Record<string, { head: number; tints: Tint[] }>;
+
+/** A court figure with both its halves, coloured, and where its upper head stands across. */
+export function engraving(suit: Suit, face: number, inks: Inks, fineLines = false) {
+  const name = `${'SCDH'[suit]}-${'JQK'[face - 4]}` as keyof typeof FIGURES;
+  const { head, tints } = FIGURES[name];
+  const lines = twice(court(name, inks, fineLines), COURT_WIDTH / 2, COURT_HEIGHT / 2);
+  const colors = twice(tint(lines, COURT_WIDTH, COURT_HEIGHT, tints), COURT_WIDTH / 2, COURT_HEIGHT / 2);
+  return { drawing: colors + lines, head };
+}

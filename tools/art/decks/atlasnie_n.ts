@@ -1,0 +1,3 @@
+import { satin } from './atlasnie';
+
+export const deck = satin(true);

@@ -1,0 +1,117 @@
+import { beforeEach, expect, test } from 'vitest';
+import { delay } from '../../core/utils/PromiseUtils';
+import type { BackHandler } from '../backbutton/BackHandler';
+import type { AlertConfig } from '../overlay/AlertConfig';
+import * as ThrobberUtils from '../utils/ThrobberUtils';
+import { NavigationContext } from './NavigationContext';
+import { OverlayContext } from './OverlayContext';
+
+let navigation: NavigationContext;
+let overlays: OverlayContext;
+let pressBack: BackHandler;
+const said: string[] = [];
+
+beforeEach(async () => {
+  said.length = 0;
+  navigation = new NavigationContext({ primeDebounce: () => {} });
+  overlays = new OverlayContext({
+    ...navigation,
+    modalDismissed: navigation.modalDismissed,
+    get topOverlayID() {
+      return navigation.topOverlayID;
+    },
+    onBackButton: (handler) => {
+      pressBack = handler;
+    },
+  });
+  navigation.registerComponent('HOME', 'home');
+  await navigation.setStartScreen('HOME');
+});
+
+const shown = () => navigation.stack.modals.map((modal) => modal.name);
+/** Every report of what came and went has arrived. */
+const settle = () => delay(20);
+
+const button = (text: string) => ({ label: text, callback: () => void said.push(text) });
+const notice = (text: string, rest: AlertConfig = {}): AlertConfig => ({ okButton: button(text), ...rest });
+const rules = { id: 'OVERLAY_KNOWLEDGE', content: 'rules', onClose: () => void said.push('closed') } as const;
+
+test('Back answers the newest alert first, each by its first button, then closes the window', async () => {
+  overlays.overlay(rules);
+  overlays.alert({ cancelButton: button('no'), okButton: button('yes') });
+  overlays.alert(notice('fine'));
+  await settle();
+  expect(shown()).toEqual(['OVERLAY_KNOWLEDGE', 'MODAL_ALERT_1', 'MODAL_ALERT_2']);
+  for (const isTaken of [true, true, true, false]) {
+    expect(pressBack()).toBe(isTaken);
+    await settle();
+  }
+  expect(said).toEqual(['fine', 'no', 'closed']);
+  expect(shown()).toEqual([]);
+});
+
+test.each<[string, AlertConfig, string[]]>([
+  ['answers the newest alert by its first button', {}, ['newest']],
+  ['presses nothing where Back would not', { androidCloseOnBack: true }, []],
+  ['presses nothing that would start something', { isSilentWhenDismissed: true }, []],
+])('closing everything %s', async (_, config, expected) => {
+  overlays.overlay(rules);
+  overlays.alert(notice('older'));
+  overlays.alert(notice('newest', config));
+  await settle();
+  overlays.dismissAll();
+  overlays.alert(notice('next'));
+  await settle();
+  expect(said.filter((text) => text !== 'closed')).toEqual(expected);
+  expect(shown()).toEqual(['MODAL_ALERT_1']);
+  pressBack();
+  await settle();
+  expect(said.at(-1)).toBe('next');
+});
+
+test('Back looks at the newest alert that is open, not at one that was answered', async () => {
+  overlays.alert(notice('first'));
+  overlays.alert(notice('second', { androidCloseOnBack: true }));
+  await settle();
+  overlays.dismiss();
+  await settle();
+  pressBack();
+  await settle();
+  expect(said).toEqual(['second', 'first']);
+});
+
+test('an alert that was closed by another way takes no Back', async () => {
+  overlays.alert(notice('gone'));
+  await settle();
+  await navigation.dismissOverlay('MODAL_ALERT_1');
+  expect(pressBack()).toBe(false);
+  expect(said).toEqual([]);
+});
+
+test('a button acts once, when its alert has gone', async () => {
+  const { callback } = overlays.alertModel.append({
+    okButton: { label: 'OK', callback: () => said.push(shown().join()) },
+  }).buttons[0]!;
+  callback();
+  callback();
+  await settle();
+  expect(said).toEqual(['']);
+});
+
+test.each([
+  ['hidden before it has appeared', ['showThrobber', 'dismissThrobber'], []],
+  ['shown again at once', ['showThrobber', 'dismissThrobber', 'showThrobber'], ['THROBBER']],
+  ['shown twice', ['showThrobber', 'showThrobber'], ['THROBBER']],
+] as const)('the last request for the busy layer wins: %s', async (_, requests, expected) => {
+  for (const request of requests) void navigation[request]();
+  await settle();
+  expect(shown()).toEqual(expected);
+});
+
+test('the busy layer stays when it is wanted again before it has gone', async () => {
+  ThrobberUtils.throbberShow();
+  ThrobberUtils.throbberHide();
+  ThrobberUtils.throbberShow();
+  await delay(150);
+  expect(shown()).toEqual(['THROBBER']);
+});

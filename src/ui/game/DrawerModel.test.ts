@@ -1,0 +1,52 @@
+import { observable, runInAction } from 'mobx';
+import { beforeEach, expect, test } from 'vitest';
+import { delay } from '../../core/utils/PromiseUtils';
+import type { BackHandler } from '../backbutton/BackHandler';
+import { DrawerHandler } from './DrawerHandler';
+import { type DrawerID, DrawerModel } from './DrawerModel';
+
+const screen = observable.box('GAME');
+const menu = new DrawerHandler();
+const sheet = new DrawerHandler();
+let model: DrawerModel;
+let pressBack: BackHandler;
+const targets: DrawerID[] = [];
+
+beforeEach(async () => {
+  model = new DrawerModel({
+    get currentScreen() {
+      return screen.get();
+    },
+    leftSignal: menu.signal,
+    rightSignal: sheet.signal,
+    onBackButton: (handler) => {
+      pressBack = handler;
+    },
+  });
+  await delay(0);
+  model.triggerDrawer.listen((target) => {
+    targets.push(target);
+    // The drawer follows at once.
+    if (target !== 'NONE') model.setDrawerMoved(target);
+  });
+  targets.length = 0;
+});
+
+test('a toggle opens its drawer only where none is open', () => {
+  menu.toggle();
+  sheet.toggle();
+  sheet.toggle();
+  expect(targets).toEqual(['LEFT', 'NONE', 'RIGHT']);
+  expect(model.drawerOpen).toBe('RIGHT');
+});
+
+test('Back and another screen close what is open', async () => {
+  expect(pressBack()).toBe(false);
+  menu.toggle();
+  expect(pressBack()).toBe(true);
+  expect(model.drawerOpen).toBe('NONE');
+  menu.toggle();
+  runInAction(() => screen.set('POOL'));
+  await delay(20);
+  expect(model.drawerOpen).toBe('NONE');
+});

@@ -1,0 +1,79 @@
+import { observable, runInAction } from 'mobx';
+import { beforeEach, expect, test } from 'vitest';
+import { delay } from '../../core/utils/PromiseUtils';
+import type { TabID } from '../navigation/TabID';
+import { TabContentModel } from './TabContentModel';
+
+const single = <i />;
+const lobby = <b />;
+const waiting = <u />;
+
+let state: { currentTab: TabID; isLobbyAccessible: boolean };
+const setTab = (tab: TabID) => runInAction(() => (state.currentTab = tab));
+let enterings: { open: () => void; refuse: () => void }[];
+let stored: string[];
+let model: TabContentModel;
+
+beforeEach(() => {
+  state = observable({ currentTab: 'SINGLE', isLobbyAccessible: false });
+  enterings = [];
+  stored = [];
+  model = new TabContentModel({
+    currentScreen: 'HOME',
+    get currentTab() {
+      return state.currentTab;
+    },
+    setTab,
+    tabs: { SINGLE: single, MULTIPLAYER: lobby },
+    nullTab: waiting,
+    online: {
+      get isLobbyAccessible() {
+        return state.isLobbyAccessible;
+      },
+      tryAuth: () => Promise.reject(new Error('no account')),
+      enterLobby: () =>
+        new Promise((resolve, reject) => {
+          const open = () => {
+            runInAction(() => (state.isLobbyAccessible = true));
+            resolve(undefined);
+          };
+          enterings.push({ open, refuse: () => reject(new Error('closed')) });
+        }),
+    },
+    storageLastActivityApi: { set: async (activity) => void stored.push(activity!) },
+  });
+});
+
+test('the online tab is shown once its lobby is open, and remembered', async () => {
+  setTab('MULTIPLAYER');
+  await delay(20);
+  expect(model.tabContent).toBe(waiting);
+  enterings[0]!.open();
+  await delay(50);
+  expect(model.tabContent).toBe(lobby);
+  setTab('DAILYQUEST');
+  await delay(20);
+  expect(stored).toEqual(['SINGLE', 'MULTIPLAYER']);
+});
+
+test('where the lobby stays closed, the single tab comes back', async () => {
+  setTab('MULTIPLAYER');
+  await delay(20);
+  enterings[0]!.refuse();
+  await delay(50);
+  expect(state.currentTab).toBe('SINGLE');
+});
+
+test('the end of an older attempt does not end the newer one', async () => {
+  setTab('MULTIPLAYER');
+  await delay(20);
+  setTab('SINGLE');
+  setTab('MULTIPLAYER');
+  await delay(20);
+  enterings[0]!.refuse();
+  await delay(50);
+  expect([state.currentTab, model.tabContent]).toEqual(['MULTIPLAYER', waiting]);
+  enterings[1]!.open();
+  await delay(50);
+  expect(model.tabContent).toBe(lobby);
+});

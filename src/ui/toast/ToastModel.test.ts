@@ -1,0 +1,17 @@
+import { expect, test, vi } from 'vitest';
+import type { ToastContent } from '../components/ToastContent';
+import { ToastModel } from './ToastModel';
+
+test.each<[string, ToastContent, number]>([
+  ['a short text', { type: 'CText', text: 'x'.repeat(50) }, 4000],
+  ['a longer text', { type: 'CText', text: 'x'.repeat(51) }, 8000],
+  ['a view', { type: 'CComponent', component: 'view' }, 12_000],
+])('%s stays its time', (_, content, time) => {
+  vi.useFakeTimers();
+  const model = new ToastModel();
+  model.appendToast(content);
+  vi.advanceTimersByTime(time - 1);
+  expect(model.toastData).toHaveLength(1);
+  vi.advanceTimersByTime(1);
+  expect(model.toastData).toEqual([]);
+});

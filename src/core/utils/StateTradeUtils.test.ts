@@ -98,3 +98,30 @@ test.each<[string, string, Partial<ConventionOptions>, boolean, boolean]>([
   expect(StateTradeUtils.isWhistOpenForced(state)).toBe(open);
   expect(StateTradeUtils.isWhistClosedForced(state)).toBe(closed);
 });
+
+test.each<[string, string, string, Partial<ConventionOptions>, boolean]>([
+  ['six spades', '006', '007', { stalingrad: 'STALINGRAD_6' }, true],
+  ['no other six', '106', '006', { stalingrad: 'STALINGRAD_6' }, false],
+  ['the start contract', '007', '007', { stalingrad: 'STALINGRAD_MIN_GAME' }, true],
+  ['nothing above it', '008', '007', { stalingrad: 'STALINGRAD_MIN_GAME' }, false],
+  ['nothing where it is off', '006', '006', {}, false],
+])('Stalingrad is %s', (_, contract, start, options, expected) => {
+  const state = round(options, { current_bid: Bid.create(contract, 0), start_bid: Bid.create(start) });
+  expect(state.is_stalingrad).toBe(expected);
+});
+
+test.each<[string, Partial<ConventionOptions>, boolean]>([
+  ['after the first lead', {}, false],
+  ['before it', { first_move_open: true }, true],
+])("open whist shows the defenders' cards %s of the declarer", (_, options, isOpen) => {
+  const state = round(options, {
+    trade: [Bid.create('006', 0), Bid.createPass(1), Bid.createPass(2)],
+    is_phase_talon_show: true,
+    drop: Drop.createDummy(),
+    current_bid: Bid.create('006', 0),
+    trade_reply: [BidReply.UNSET, BidReply.create('whist', 1), BidReply.create('pass', 2)],
+    is_phase_open: true,
+  });
+  expect(state.is_cards_open).toBe(isOpen);
+  expect(state.with({ turns: [0] }).is_cards_open).toBe(true);
+});

@@ -1,0 +1,140 @@
+import { runInAction } from 'mobx';
+import { AnimationID } from '../../../core/model/AnimationID';
+import { Bid } from '../../../core/model/Bid';
+import type { BidReply } from '../../../core/model/BidReply';
+import type { Card } from '../../../core/model/Card';
+import type { Drop } from '../../../core/model/Drop';
+import type { Move } from '../../../core/model/Move';
+import { Player } from '../../../core/model/Player';
+import { RoundPhase } from '../../../core/model/RoundPhase';
+import type { RoundState } from '../../../core/model/RoundState';
+import { delay, untilAborted } from '../../../core/utils/PromiseUtils';
+import * as StateTradeUtils from '../../../core/utils/StateTradeUtils';
+
+interface RunnerProcessorInput {
+  readonly round: RoundState;
+  /** A bot plays the seat to act. */
+  readonly isBotInControl: boolean;
+  /** Ends when all who must have seen what happened. */
+  readonly collectConfirms: () => Promise<unknown>;
+  readonly playAnimation: (id: AnimationID) => Promise<unknown>;
+}
+
+/** The user's look at the talon in a bot's hand, in ms. */
+const TALON_PAUSE = 400;
+
+/** Writes each answer into the deal, at its moment between movements on the table and the players' confirmations. */
+export class RunnerProcessor {
+  readonly #input: RunnerProcessorInput;
+
+  constructor(input: RunnerProcessorInput) {
+    this.#input = input;
+  }
+
+  /** The same work on one deal only; it goes no further once the signal has called it off. */
+  within(round: RoundState, signal: AbortSignal): RunnerProcessor {
+    const input = this.#input;
+    return new RunnerProcessor({
+      round,
+      get isBotInControl() {
+        return input.isBotInControl;
+      },
+      collectConfirms: () => untilAborted(input.collectConfirms(), signal),
+      playAnimation: (id) => untilAborted(input.playAnimation(id), signal),
+    });
+  }
+
+  readonly processStart = async (): Promise<void> => {
+    const { round, playAnimation } = this.#input;
+    if (round.phase !== RoundPhase.COMPLETE) await playAnimation(AnimationID.START);
+    if (round.phase === RoundPhase.TRADE_START || round.phase === RoundPhase.TRADE_REPLY_CYCLE_START) {
+      await playAnimation(AnimationID.BID_SHOW);
+    }
+  };
+
+  readonly processBid = async (bid: Bid): Promise<void> => {
+    const { round, playAnimation, collectConfirms } = this.#input;
+    round.appendBid(bid);
+    await playAnimation(AnimationID.BID_SHOW);
+    if (StateTradeUtils.isTradeComplete(round)) {
+      await collectConfirms();
+      await playAnimation(AnimationID.BID_HIDE);
+    }
+    if (StateTradeUtils.isTradeCompleteAllPass(round)) this.processAllPass();
+  };
+
+  /** All have passed: the deal is played for no tricks. */
+  readonly processAllPass = (): void => {
+    const { round } = this.#input;
+    runInAction(() => {
+      round.setCurrentBid(new Bid({ is_pass: true }));
+      round.setPhaseOpen(false);
+    });
+  };
+
+  /** Shows the talon and hands it to the declarer, or lays the card that rules an all-pass trick. */
+  readonly processTalon = async (cards: readonly Card[]): Promise<void> => {
+    const { round, playAnimation, collectConfirms } = this.#input;
+    const isDeclarers = round.phase === RoundPhase.TRADE_CYCLE_COMPLETE;
+    await playAnimation(AnimationID.BID_HIDE);
+    if (!isDeclarers) {
+      await playAnimation({ type: 'CARD_IN', card: cards[0], fromPlayer: Player.TALON });
+      return;
+    }
+    await playAnimation({ type: 'TALON', cards, fromPlayer: Player.TALON });
+    await collectConfirms();
+    await playAnimation({ type: 'CARDS_OUT', toPlayer: round.current });
+    round.setPhaseTalonShow(true);
+    if (this.#input.isBotInControl) await delay(TALON_PAUSE);
+  };
+
+  readonly processDrop = async (drop: Drop): Promise<void> => {
+    const { round, playAnimation } = this.#input;
+    await playAnimation({ type: 'DROP', fromPlayer: round.current });
+    round.setDrop(drop);
+  };
+
+  readonly processBidFinal = async (bid: Bid): Promise<void> => {
+    const { round, playAnimation } = this.#input;
+    round.setCurrentBid(bid);
+    await playAnimation(AnimationID.BID_SHOW);
+  };
+
+  readonly processBidReply = async (reply: BidReply): Promise<void> => {
+    const { round, playAnimation } = this.#input;
+    round.appendBidReply(reply);
+    await playAnimation(AnimationID.BID_SHOW);
+  };
+
+  readonly processPhaseOpen = async (isOpen: boolean): Promise<void> => {
+    const { round, playAnimation, collectConfirms } = this.#input;
+    await collectConfirms();
+    await playAnimation(AnimationID.BID_HIDE);
+    round.setPhaseOpen(isOpen);
+  };
+
+  readonly processMove = async ({ card, owner }: Move): Promise<void> => {
+    const { round, playAnimation } = this.#input;
+    await playAnimation({ type: 'CARD_IN', card, fromPlayer: owner });
+    round.appendMove(card);
+    await this.processTrick();
+  };
+
+  /** Hands a complete trick on the table to its taker, once all have seen it. */
+  readonly processTrick = async (): Promise<void> => {
+    const { round, playAnimation, collectConfirms } = this.#input;
+    const take = round.turn_history.at(-1)?.take;
+    if (take === undefined || round.phase === RoundPhase.COMPLETE) return;
+    await collectConfirms();
+    await playAnimation({ type: 'CARDS_OUT', toPlayer: take });
+    round.confirmLastTurn();
+  };
+
+  /** Shows the end of the deal; with `confirm` only when all have seen what led to it. */
+  readonly processComplete = async (confirm: boolean): Promise<void> => {
+    const { round, playAnimation, collectConfirms } = this.#input;
+    if (!round.isCompleteConfirmed && confirm) await collectConfirms();
+    round.setCompleteConfirmed();
+    await playAnimation({ type: 'COMPLETE' });
+  };
+}

@@ -1,0 +1,19 @@
+import type { Offer } from '../../../core/model/Offer';
+import type { Player } from '../../../core/model/Player';
+import type { BidEstimate } from '../../../core/service/trade/BidEstimate';
+import type { PhaseOpenEstimate, ReplyEstimate } from '../../../core/service/trade/ReplyEstimate';
+import type { DropEstimate } from './DropEstimate';
+import type { Question } from './IPlayerProvider';
+import type { MoveHint } from './MoveHint';
+import type { OfferResponseEstimate } from './OfferResponseEstimate';
+
+/** Decides for the seat to act, and says why. */
+export interface IHintProvider {
+  readonly provideBid: Question<BidEstimate>;
+  readonly provideDrop: Question<DropEstimate>;
+  readonly provideBidFinal: Question<BidEstimate>;
+  readonly provideBidReply: Question<ReplyEstimate>;
+  readonly providePhaseOpen: Question<PhaseOpenEstimate>;
+  readonly provideMove: Question<MoveHint>;
+  readonly provideOfferResponse: (player: Player, offer: Offer) => Promise<OfferResponseEstimate>;
+}

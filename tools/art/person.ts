@@ -14,12 +14,22 @@ export type Beard = 'none' | 'moustache' | 'short' | 'full' | 'long';
 
 const FACE = 'M-34-12C-34-52 34-52 34-12C34 10 30 24 20 36C12 45 6 48 0 48C-6 48-12 45-20 36C-30 24-34 10-34-12Z';
 
+export interface HeadOptions {
+  readonly isWoman?: boolean;
+  readonly beard?: Beard;
+  readonly turn?: number;
+  /** Width of the lines. */
+  readonly weight?: number;
+  /** Eyes, nose and mouth. */
+  readonly features?: (look: Look, isWoman: boolean, beard: Beard, weight: number) => string;
+}
+
 /**
  * A head from the front, the eyes at its middle: 68 wide, the crown of the skull 52 above and the chin 48 below
  * the origin. `turn` moves the features to a side, as when the head turns a little.
  */
-export function head(look: Look, options: { isWoman?: boolean; beard?: Beard; turn?: number; weight?: number }): string {
-  const { isWoman = false, beard = 'none', turn = 0, weight = 2.4 } = options;
+export function head(look: Look, options: HeadOptions): string {
+  const { isWoman = false, beard = 'none', turn = 0, weight = 2.4, features = plainFeatures } = options;
   return (
     path(FACE, look.skin) +
     `<clipPath id="face"><path d="${FACE}"/></clipPath><g clip-path="url(#face)">` +
@@ -32,7 +42,7 @@ export function head(look: Look, options: { isWoman?: boolean; beard?: Beard; tu
   );
 }
 
-function features(look: Look, isWoman: boolean, beard: Beard, weight: number): string {
+function plainFeatures(look: Look, isWoman: boolean, beard: Beard, weight: number): string {
   const eye =
     path('M6-3C10-10 20-10 24-3C19 2 11 2 6-3Z', '#FFFFFF') +
     circle(15, -4, 4, look.iris) +

@@ -1,0 +1,3 @@
+import { ball } from './russian';
+
+export const deck = ball(true);

@@ -4,6 +4,6 @@ import type { Side } from './Side';
 export type BySide<T> = { readonly [S in Side]?: T };
 
 export const BySide = {
-  create: <T>(sides: readonly Side[], valueOf: (side: Side) => T): BySide<T> =>
-    Object.fromEntries(sides.map((side) => [side, valueOf(side)])),
+  create: <T>(sides: readonly Side[], getValue: (side: Side) => T): BySide<T> =>
+    Object.fromEntries(sides.map((side) => [side, getValue(side)])),
 };

@@ -1,4 +1,5 @@
 import type { Convention } from '../../core/model/Convention';
+import { roundTo } from '../../core/utils/NumberUtils';
 import type { BySide } from '../game/BySide';
 import { Side } from '../game/Side';
 import type { PoolAmounts, PoolColumn } from './PoolSideResult';
@@ -10,19 +11,25 @@ export function getWhistColumn(from: Side, on: Side, numPlayers: number): PoolCo
   return Side.getNext(on, numPlayers) === from ? 'whistPrev' : 'whistCross';
 }
 
-/** What a side wins, in whists, when all settle what they have written on each other. Not rounded. */
+/** What a side wins, in whists, when all settle what they have written. Not rounded. */
 export function calcScore(results: BySide<PoolAmounts>, side: Side, convention: Convention): number {
   const sides = Side.ALL.filter((other) => results[other]);
-  const { poolToWhist, heapToWhist } = convention;
   if (sides.length < 2) throw new Error('numPlayers out of bounds');
 
-  /** The whists of one side on another, its pool and heap included. */
-  const claim = (from: Side, on: Side): number => {
-    const line = results[from] as PoolAmounts;
-    const settled = (line.pool * poolToWhist - line.heap * heapToWhist) / convention.numPlayers;
-    return line[getWhistColumn(from, on, sides.length)] + settled;
-  };
-  return sides
-    .filter((other) => other !== side)
-    .reduce((score, other) => score + claim(side, other) - claim(other, side), 0);
+  let whists = 0;
+  let points = 0;
+  for (const other of sides) {
+    if (other === side) continue;
+    const [own, theirs] = [results[side]!, results[other]!];
+    whists += own[getWhistColumn(side, other, sides.length)];
+    whists -= theirs[getWhistColumn(other, side, sides.length)];
+    points += (own.pool - theirs.pool) * convention.poolToWhist;
+    points -= (own.heap - theirs.heap) * convention.heapToWhist;
+  }
+  // Divided once, so that thirds which make a whole do so exactly.
+  return whists + points / convention.numPlayers;
 }
+
+/** A score as the sheet shows it. What sums of halves and thirds are off by does not turn a half. */
+export const roundScore = (score: number, decimalPlaces: number): number =>
+  roundTo(Number(score.toFixed(9)), decimalPlaces);

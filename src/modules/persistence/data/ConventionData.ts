@@ -1,3 +1,4 @@
+import type { ConventionName } from '../../../core/model/ConventionName';
 import { PASS_EXITS, PASS_PROGRESSIONS, STALINGRADS } from '../../../core/model/convention/ConventionOptions';
 import type { ValueOf } from '../json/JsonType';
 import { bool, int, oneOf, text } from '../json/kinds';
@@ -10,7 +11,7 @@ export const conventionFields = {
   gentlemen: optional(bool),
   give_up: optional(bool),
   halfwhist: optional(bool),
-  name: optional(oneOf(text, ['Sochi', 'Leningrad', 'Rostov'])),
+  name: optional(oneOf<ConventionName>(text, ['Sochi', 'Leningrad', 'Rostov'])),
   numPlayers: optional(oneOf<number>(int, [2, 3, 4])),
   pass_amnesty: optional(bool),
   pass_exit: optional(oneOf(text, PASS_EXITS)),

@@ -1,0 +1,154 @@
+import { action, observableRef } from 'mobx';
+import { Bid } from '../../core/model/Bid';
+import type { Convention } from '../../core/model/Convention';
+import { Player } from '../../core/model/Player';
+import type { Round } from '../../core/model/Round';
+import { RoundState } from '../../core/model/RoundState';
+import type { RoundStateSerialized } from '../../core/object/RoundStateSerialized';
+import { AllPassRules } from '../../core/service/rules/AllPassRules';
+import { AppError } from '../../core/utils/AppError';
+import * as StateUtils from '../../core/utils/StateUtils';
+import { wallNow } from '../../platform/clock';
+import type { GameStateData } from '../persistence/data/GameStateData';
+import { DealService } from './DealService';
+import type { DealSpecials } from './DealSpecialsTools';
+import { GameState, type GameTable } from './GameState';
+import * as SavedGame from './SavedGame';
+import type { Side } from './Side';
+
+export interface GameRunnerDependencies extends GameTable {
+  /** Of the settings: a game takes it when it starts. */
+  readonly convention: Convention;
+  readonly dealSpecials: DealSpecials;
+}
+
+/** The session of offline play: the game in progress, its deals and the replay of the last one. */
+export class GameRunner {
+  @observableRef accessor game = GameState.dummyGame;
+  /** The finished deal while it is played again. */
+  @observableRef private accessor backupRound: RoundState | undefined;
+  /** What the series of all-pass deals makes of the coming deal. */
+  readonly allPassRules: AllPassRules;
+
+  constructor(private readonly dependencies: GameRunnerDependencies) {
+    const runner = this;
+    this.allPassRules = new AllPassRules({
+      get convention() {
+        return runner.convention;
+      },
+      get roundHistory() {
+        return runner.roundHistory;
+      },
+    });
+  }
+
+  /** The rules in force: those of the game, which no setting changes while it goes on. */
+  get convention(): Convention {
+    return this.isGameInProgress ? this.game.convention : this.dependencies.convention;
+  }
+
+  get isGameInProgress(): boolean {
+    return !this.game.isDummy;
+  }
+
+  get round(): RoundState {
+    return this.game.round;
+  }
+
+  get roundHistory(): readonly RoundStateSerialized[] {
+    return this.game.roundHistory;
+  }
+
+  get roundNum(): number {
+    return this.game.roundNum;
+  }
+
+  get prevRoundFirst(): Player | undefined {
+    return this.game.prevRoundFirst;
+  }
+
+  get isBotInControl(): boolean {
+    return this.game.isBotInControl;
+  }
+
+  get isRoundComplete(): boolean {
+    return this.game.isRoundComplete;
+  }
+
+  get isReplay(): boolean {
+    return this.backupRound !== undefined;
+  }
+
+  get isCurrentRoundAddedToHistory(): boolean {
+    return this.roundHistory.some((record) => record.round_num === this.roundNum);
+  }
+
+  /** Deals the first hands of a new game. */
+  newGame = (): void => {
+    const { convention } = this.dependencies;
+    const round = this.#deal(convention, []);
+    this.#setGame(new GameState({ id: String(wallNow()), convention, round, table: this.dependencies }));
+  };
+
+  /** Restores a game; throws when it cannot be played on, and the one in progress stays. */
+  loadGame = (data: GameStateData): void => {
+    const convention = SavedGame.findConvention(data, this.dependencies.convention);
+    if (!data.id || !data.round || !convention) throw new AppError(422, 'game state is not valid');
+    const round = StateUtils.deserialize(data.round, convention);
+    const roundHistory = data.history;
+    this.#setGame(new GameState({ id: data.id, convention, round, roundHistory, table: this.dependencies }));
+  };
+
+  quitGame = (): void => this.#setGame(GameState.dummyGame);
+
+  @action #setGame(game: GameState): void {
+    this.game = game;
+    this.backupRound = undefined;
+  }
+
+  newRound = (): void => this.game.setRound(this.createRound());
+
+  /** Puts the deal back to its start, to be played once more. */
+  @action newReplayRound(): void {
+    this.backupRound ??= this.round;
+    this.game.setRound(StateUtils.initial(this.round));
+  }
+
+  /** Returns to the deal as it was finished. */
+  @action stopReplayRound(): void {
+    if (!this.backupRound) throw new AppError(404, 'Some value expected but none found');
+    this.game.setRound(this.backupRound);
+    this.backupRound = undefined;
+  }
+
+  appendHistory = (round: Round): void => this.game.appendHistory(round);
+
+  sideToPlayer = (side: Side): Player => this.game.sideToPlayer(side);
+
+  playerToSide = (player: Player): Side | undefined => this.game.playerToSide(player);
+
+  /** The next deal of the game. */
+  createRound = (): RoundState => this.#deal(this.convention, this.roundHistory);
+
+  #deal(convention: Convention, roundHistory: readonly RoundStateSerialized[]): RoundState {
+    const [player0, player1, player2, talon] = new DealService().deal(this.dependencies.dealSpecials);
+    const { startContract } = new AllPassRules({ convention, roundHistory });
+    return new RoundState({
+      convention,
+      roundNum: roundHistory.length,
+      player0,
+      player1,
+      player2,
+      talon,
+      first_round: getFirstRoundPlayer(convention.numPlayers, roundHistory.at(-1)?.first_round),
+      start_bid: new Bid({ bc: startContract, bs: 0 }),
+    });
+  }
+}
+
+/** The first hand of a deal, given that of the last one. Four players change seats instead. */
+function getFirstRoundPlayer(numPlayers: number, previous: Player | undefined): Player {
+  if (previous === undefined || numPlayers === 4) return 0;
+  if (numPlayers === 2) return previous === 0 ? 1 : 0;
+  return Player.after(previous);
+}

@@ -1,0 +1,188 @@
+import { computed, observableRef, runInAction } from 'mobx';
+import type { Convention } from '../../core/model/Convention';
+import { RoundPhase } from '../../core/model/RoundPhase';
+import type { RoundStateSerialized } from '../../core/object/RoundStateSerialized';
+import { AllPassRules } from '../../core/service/rules/AllPassRules';
+import { bind } from '../../core/utils/bind';
+import { clamp } from '../../core/utils/NumberUtils';
+import { delay } from '../../core/utils/PromiseUtils';
+import * as StateUtils from '../../core/utils/StateUtils';
+import { BySide } from '../game/BySide';
+import type { GameState } from '../game/GameState';
+import { Side } from '../game/Side';
+import * as RoundUtils from '../game/utils/RoundUtils';
+import { PoolRoundResult } from './PoolRoundResult';
+import { calcScore, roundScore } from './PoolRoundResultUtil';
+import type { PoolSideResult } from './PoolSideResult';
+import * as ScoreSheetConfigBuilder from './ScoreSheetConfigBuilder';
+
+export interface PoolDependencies {
+  readonly game: Pick<GameState, 'convention' | 'roundHistory'>;
+  /** Of the scores, 0 to 2; 0 when left out. */
+  readonly decimalPlaces?: number;
+}
+
+/** The deals of one game that are on the sheet. */
+interface Scored {
+  readonly game?: PoolDependencies['game'];
+  /** How many records of its history have been looked at. */
+  readonly count: number;
+  readonly results: ReadonlyMap<number, PoolRoundResult>;
+}
+
+const NOTHING_SCORED: Scored = { count: 0, results: new Map() };
+
+/** Deals scored in one go, and the pause in ms that leaves the screen its turn. */
+const BATCH = 10;
+const PAUSE = 20;
+
+/** The score sheet of an offline game. It follows the game and scores each finished deal once. */
+export class PoolModel {
+  @observableRef private accessor last = NOTHING_SCORED;
+
+  constructor(private readonly dependencies: PoolDependencies) {
+    bind(
+      () => ({ game: dependencies.game, history: dependencies.game.roundHistory }),
+      ({ game, history }) => void this.#score(game, history),
+    );
+  }
+
+  /** The deals of the game at hand, whatever game was there before. */
+  get #scored(): Scored {
+    const { game } = this.dependencies;
+    return this.last.game === game && this.last.count <= game.roundHistory.length
+      ? this.last
+      : NOTHING_SCORED;
+  }
+
+  get convention(): Convention {
+    return this.dependencies.game.convention;
+  }
+
+  get sides(): readonly Side[] {
+    return Side.ofTable(this.convention.numPlayers);
+  }
+
+  /** Whether finished deals wait to be scored. */
+  get isLoading(): boolean {
+    return this.#scored.count < this.dependencies.game.roundHistory.length;
+  }
+
+  /** The scored deals by their numbers, in the order played. */
+  get resultsByRound(): ReadonlyMap<number, PoolRoundResult> {
+    return this.#scored.results;
+  }
+
+  /** Each side's lines, deal by deal. */
+  @computed get resultListBySide(): BySide<readonly PoolSideResult[]> {
+    const rounds = [...this.resultsByRound.values()];
+    return BySide.create(this.sides, (side) => rounds.map((round) => round.results[side]!));
+  }
+
+  /** Each side's columns summed. */
+  @computed get resultsBySide(): BySide<PoolSideResult> {
+    return BySide.create(this.sides, (side) => sumLines(side, this.resultListBySide[side]!));
+  }
+
+  /** Each side's score of the last deal. */
+  @computed get lastScoresBySide(): BySide<number> {
+    return BySide.create(this.sides, (side) => this.resultListBySide[side]?.at(-1)?.score ?? 0);
+  }
+
+  @computed get roundScoresBySide(): BySide<readonly number[]> {
+    return BySide.create(this.sides, (side) => this.resultListBySide[side]!.map((line) => line.score));
+  }
+
+  /** How the sides stand. Settled from the whole sheet, so the rounding of single deals does not add up. */
+  @computed get sumScoresBySide(): BySide<number> {
+    const { decimalPlaces = 0 } = this.dependencies;
+    return BySide.create(this.sides, (side) =>
+      roundScore(calcScore(this.resultsBySide, side, this.convention), decimalPlaces),
+    );
+  }
+
+  /** How much of all pools is filled, 0 to 1. */
+  get progress(): number {
+    const { pool, numPlayers } = this.convention;
+    return clamp(this.#totalPool / (pool * numPlayers), 0, 1);
+  }
+
+  /** Whether the pool is closed; not known while deals wait to be scored. */
+  get isGameComplete(): boolean | undefined {
+    if (this.isLoading) return undefined;
+    const { name, pool, numPlayers } = this.convention;
+    if (name === 'Leningrad') return this.#totalPool >= pool * numPlayers;
+    return this.sides.every((side) => this.resultsBySide[side]!.pool >= pool);
+  }
+
+  get #totalPool(): number {
+    return this.sides.reduce((sum, side) => sum + this.resultsBySide[side]!.pool, 0);
+  }
+
+  /** What the scores of a deal are multiplied by if it is an all-pass one, as when it was played. */
+  getPassMultiplier = (roundNum: number): number => {
+    const { convention, roundHistory } = this.dependencies.game;
+    return new AllPassRules({ convention, roundHistory: roundHistory.slice(0, roundNum) }).multiplier;
+  };
+
+  async #score(game: PoolDependencies['game'], history: readonly RoundStateSerialized[]): Promise<void> {
+    const { count, results: known } = this.#scored;
+    const results = new Map(known);
+    const pools = new Map(this.sides.map((side) => [side, this.resultsBySide[side]!.pool]));
+
+    for (const [i, record] of history.slice(count).entries()) {
+      if (i > 0 && i % BATCH === 0) {
+        await delay(PAUSE);
+        // The game has gone on meanwhile, and with it another call.
+        if (this.dependencies.game !== game || game.roundHistory !== history) return;
+      }
+      const scored = this.#scoreDeal(record, Object.fromEntries(pools));
+      if (!scored || results.has(scored.roundNum)) continue;
+      results.set(scored.roundNum, scored.result);
+      for (const [side, pool] of pools) pools.set(side, pool + scored.result.results[side]!.pool);
+    }
+    runInAction(() => {
+      this.last = { game, count: history.length, results };
+    });
+  }
+
+  /** None for a record that is not that of a finished deal. */
+  #scoreDeal(record: RoundStateSerialized, poolBySide: BySide<number>) {
+    const { convention, sides, dependencies } = this;
+    try {
+      const round = StateUtils.deserialize(record, convention).now;
+      if (round.phase !== RoundPhase.COMPLETE) return undefined;
+      const { roundNum } = round;
+      const players = sides.map((side) => RoundUtils.toPlayer(side, convention.numPlayers, roundNum));
+      const result = new PoolRoundResult({
+        config: ScoreSheetConfigBuilder.build(round, players),
+        convention,
+        passMultiplier: this.getPassMultiplier(roundNum),
+        sides,
+        players,
+        poolBySide,
+        get decimalPlaces() {
+          return dependencies.decimalPlaces ?? 0;
+        },
+      });
+      return { roundNum, result };
+    } catch (error) {
+      console.warn('WARN: a deal of the history cannot be scored', error);
+      return undefined;
+    }
+  }
+}
+
+function sumLines(side: Side, lines: readonly PoolSideResult[]): PoolSideResult {
+  const sum = (column: Exclude<keyof PoolSideResult, 'side'>) =>
+    lines.reduce((total, line) => total + line[column], 0);
+  return {
+    side,
+    pool: sum('pool'),
+    heap: sum('heap'),
+    whistNext: sum('whistNext'),
+    whistPrev: sum('whistPrev'),
+    whistCross: sum('whistCross'),
+    score: sum('score'),
+  };
+}

@@ -1,0 +1,196 @@
+import type { Convention } from '../../core/model/Convention';
+import { Player } from '../../core/model/Player';
+import { once } from '../../core/utils/once';
+import { BySide } from '../game/BySide';
+import type { Side } from '../game/Side';
+import * as AdjustmentModel from './AdjustmentModel';
+import { getWhistColumn } from './PoolRoundResultUtil';
+import { NOTHING, type PoolAmounts } from './PoolSideResult';
+import type { ScoreSheetConfig } from './ScoreSheetConfigBuilder';
+
+export interface ScoreSheetInput {
+  readonly config: ScoreSheetConfig;
+  readonly convention: Convention;
+  /** What an all-pass deal counts for in its series. */
+  readonly passMultiplier: number;
+  readonly sides: readonly Side[];
+  /** The seats of the sides in this deal; 3 for the one that sat it out. */
+  readonly players: readonly Player[];
+  /** The pools before this deal. */
+  readonly poolBySide: BySide<number>;
+}
+
+/** What each seat writes: its pool and heap, and its whists on the sides of other seats. */
+interface Entry {
+  readonly pool?: number;
+  readonly heap?: number;
+  readonly whists?: readonly { readonly on: Player; readonly amount: number }[];
+}
+
+/** The rules by which a finished deal is written on the score sheet. */
+export class ScoreSheet {
+  constructor(private readonly input: ScoreSheetInput) {}
+
+  /** What the sides write, with what passes the pool's size already given away. */
+  @once get results(): BySide<PoolAmounts> {
+    const { convention, sides, poolBySide } = this.input;
+    return AdjustmentModel.adjust({ sideResults: this.baseResults, poolBySide, convention, sides });
+  }
+
+  /** What the deal itself brings, whatever the pools hold. */
+  @once get baseResults(): BySide<PoolAmounts> {
+    const { current_bid, is_giveup, is_both_pass } = this.input.config;
+    if (current_bid.is_pass) return this.calcAllPass();
+    if (is_giveup) return this.calcGiveUp();
+    if (is_both_pass) return this.calcBothPass();
+    return current_bid.is_misere ? this.calcMisere() : this.calcNonMisere();
+  }
+
+  /** The tricks of the contract; 0 for misère. */
+  get contract(): number {
+    return this.input.config.current_bid.bc;
+  }
+
+  /** The declarer. */
+  get player(): Player | undefined {
+    return this.input.config.current_bid.owner;
+  }
+
+  calcAllPass(): BySide<PoolAmounts> {
+    const { convention, players, passMultiplier } = this.input;
+    const { passoutTrickToPool, passoutTrickToHeap, passoutTrickToWhist } = convention;
+    const fewest = Math.min(...players.map((player) => this.#tricks(player)));
+    const sharing = players.filter((player) => this.#tricks(player) === fewest).length;
+    const amnesty = convention.pass_amnesty ? fewest : 0;
+
+    return this.#write((player) => {
+      const tricks = this.#tricks(player);
+      const pool = tricks === 0 && player !== Player.TALON ? passoutTrickToPool * passMultiplier : 0;
+      if (passoutTrickToWhist === 0) {
+        const heap = tricks > 0 ? (tricks - amnesty) * passoutTrickToHeap * passMultiplier : 0;
+        return { pool, heap };
+      }
+      const losers = tricks === fewest ? players.filter((other) => this.#tricks(other) > fewest) : [];
+      const whists = losers.map((on) => ({
+        on,
+        amount: (this.#tricks(on) * passoutTrickToWhist) / sharing,
+      }));
+      return { pool, whists };
+    });
+  }
+
+  calcGiveUp(): BySide<PoolAmounts> {
+    const { contractTrickToHeap } = this.input.convention;
+    return this.#write((player) =>
+      player === this.player ? { heap: 3 * contractTrickToHeap[this.contract] } : {},
+    );
+  }
+
+  calcBothPass(): BySide<PoolAmounts> {
+    const { config, convention } = this.input;
+    const { contractFulfillToPool, contractTrickToWhist, whistTricksToFulfill } = convention;
+    const { contract } = this;
+    return this.#write((player) => {
+      if (player === this.player) return { pool: contractFulfillToPool[contract] };
+      if (!config.bidReply.get(player)?.is_halfwhist) return {};
+      return this.#onDeclarer((contractTrickToWhist[contract] / 2) * whistTricksToFulfill[contract]);
+    });
+  }
+
+  calcMisere(): BySide<PoolAmounts> {
+    const { contractFulfillToPool, contractTrickToHeap } = this.input.convention;
+    return this.#write((player) => {
+      if (player !== this.player) return {};
+      const tricks = this.#tricks(player);
+      return tricks === 0 ? { pool: contractFulfillToPool[0] } : { heap: contractTrickToHeap[0] * tricks };
+    });
+  }
+
+  calcNonMisere(): BySide<PoolAmounts> {
+    const isMade = this.#tricks(this.player) >= this.contract;
+    return isMade ? this.calcContractFulfilled() : this.calcContractNonFulfilled();
+  }
+
+  calcContractFulfilled(): BySide<PoolAmounts> {
+    const { config, convention } = this.input;
+    const { contract } = this;
+    const perTrick = convention.contractTrickToWhist[contract];
+    const owed = convention.whistTricksToFulfill[contract];
+    const penalty = convention.contractWhistToHeap[contract] * (this.#isWholePenalty ? 1 : 0.5);
+
+    return this.#write((player) => {
+      if (player === this.player) return { pool: convention.contractFulfillToPool[contract] };
+      if (player === Player.TALON) return {};
+
+      const own = this.#tricks(player);
+      const together = own + this.#tricks(this.#partner(player));
+      if (config.is_both_whist) {
+        const short = together < owed ? Math.max(0, this.#quota(player) - own) : 0;
+        return { ...this.#onDeclarer(perTrick * own), heap: Math.trunc(short * penalty) };
+      }
+      if (!config.bidReply.get(player)?.is_whist) return {};
+      const short = Math.max(0, owed - together);
+      return { ...this.#onDeclarer(perTrick * together), heap: Math.trunc(short * penalty) };
+    });
+  }
+
+  calcContractNonFulfilled(): BySide<PoolAmounts> {
+    const { config, convention } = this.input;
+    const { contract } = this;
+    const perTrick = convention.contractTrickToWhist[contract];
+    const undertricks = contract - this.#tricks(this.player);
+    const consolation = perTrick * undertricks;
+
+    const forTricks = (player: Player): number => {
+      if (player === Player.TALON) return 0;
+      const own = perTrick * this.#tricks(player);
+      if (config.is_both_whist) return own;
+      const together = own + perTrick * this.#tricks(this.#partner(player));
+      if (convention.gentlemen) return together / 2;
+      return config.bidReply.get(player)?.is_whist ? together : 0;
+    };
+    return this.#write((player) =>
+      player === this.player
+        ? { heap: convention.contractTrickToHeap[contract] * undertricks }
+        : this.#onDeclarer(forTricks(player) + consolation),
+    );
+  }
+
+  /** Whether a defender short of his tricks writes the whole heap for them. */
+  get #isWholePenalty(): boolean {
+    return this.input.convention.responsible || this.contract === 9;
+  }
+
+  /** The tricks that a defender answers for when both have whisted. A single one is the second defender's. */
+  #quota(player: Player): number {
+    const owed = this.input.convention.whistTricksToFulfill[this.contract];
+    if (owed !== 1) return Math.trunc(owed / 2);
+    return player === Player.after(this.player ?? 0) ? 0 : 1;
+  }
+
+  /** The other defender, who may be the dummy of a game for two. */
+  #partner(player: Player): Player {
+    return Player.ALL.find((other) => other !== player && other !== this.player) ?? player;
+  }
+
+  #tricks(player: Player | undefined): number {
+    return this.input.config.tricks[player ?? Player.TALON] ?? 0;
+  }
+
+  #onDeclarer(amount: number): Entry {
+    return { whists: [{ on: this.player ?? Player.TALON, amount }] };
+  }
+
+  /** Puts what the seats write into the columns of their sides. */
+  #write(getEntry: (player: Player) => Entry): BySide<PoolAmounts> {
+    const { sides, players } = this.input;
+    return BySide.create(sides, (side) => {
+      const { pool = 0, heap = 0, whists = [] } = getEntry(players[sides.indexOf(side)]);
+      const line = { ...NOTHING, pool, heap };
+      for (const { on, amount } of whists) {
+        line[getWhistColumn(side, sides[players.indexOf(on)], sides.length)] += amount;
+      }
+      return line;
+    });
+  }
+}

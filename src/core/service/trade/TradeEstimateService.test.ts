@@ -1,0 +1,104 @@
+import { describe, expect, test } from 'vitest';
+import { cards, dealOf } from '../../../../tests/support/deals';
+import { Bid } from '../../model/Bid';
+import { Convention } from '../../model/Convention';
+import { Drop } from '../../model/Drop';
+import type { RoundInit } from '../../model/RoundFields';
+import type { RoundSnapshot } from '../../model/RoundSnapshot';
+import type { EstimateReason } from './EstimateReason';
+import * as TradeEstimateService from './TradeEstimateService';
+
+const bids = (...texts: string[]) => texts.map((text, seat) => Bid.create(text, seat)) as [Bid, Bid, Bid];
+
+const reasonText = (reason: EstimateReason) => ('why' in reason ? reason.why.type : reason.type);
+
+const answer = (round: RoundSnapshot, multiplier = 1) => {
+  const { bid, reason, isGiveUp } = TradeEstimateService.calc(round, multiplier);
+  return `${isGiveUp ? 'give up' : bid?.print()}, ${reasonText(reason)}`;
+};
+
+const leningrad = Convention.createDefault('Leningrad');
+const forTwo = new Convention({ ...leningrad, numPlayers: 2 });
+
+/** Seat 0 bids after two passes. */
+const last = { first_round: 1, trade: bids('', 'pass', 'pass') };
+
+describe('the highest bid of a hand', () => {
+  test.each<[string, string, Partial<RoundInit>, string]>([
+    ['five trumps from the top and an ace', '♠AKQ98 ♣A8 ♦87 ♥7', last, '♠ 6, OKAY_STRONG_HAND'],
+    ['five trumps without the queen, an ace and a king', '♠AKJ107 ♣A8 ♦K7 ♥8', {}, '♠ 6, OKAY_STRONG_HAND'],
+    ['the better of two long suits', '♣KQJ98 ♥J10987', last, '♣ 6, OKAY_STRONG_HAND'],
+    ['a trick more', '♥AKQ87 ♣A87 ♦K7', last, '♥ 7, OKAY_STRONG_HAND'],
+    ['eight tricks', '♥AKQJ107 ♣AK ♦97', last, '♥ 8, AVERAGE_STRONG_HAND'],
+    ['nine tricks', '♥AKQJ107 ♣AKQ ♦9', last, '♥ 9, STRONG_HAND'],
+    ['ten tricks', '♣AKQJ10987 ♦A ♥A', last, '♣ 10, VERY_STRONG_HAND'],
+    ['tops in every suit need no trump', '♠AKQ ♣AKQ ♦AK ♥A7', last, 'NT 9, STRONG_HAND'],
+    ['four aces alone are no game', '♠A87 ♣A87 ♦A8 ♥A7', {}, 'pass, DEFAULT'],
+    ['kings and queens that fall', '♠KJ8 ♣Q97 ♦K87 ♥J', {}, 'pass, DEFAULT'],
+    ['low cards only', '♠987 ♣987 ♦87 ♥97', {}, 'misere, MISERE'],
+    ['gaps that nobody can use', '♠J97 ♣J97 ♦97 ♥87', last, 'misere, MISERE'],
+    ['a lone king that the drop takes', '♠987 ♣987 ♦J97 ♥K', last, 'misere, MISERE'],
+    ['and that the first hand cannot count on', '♠987 ♣987 ♦J97 ♥K', {}, 'pass, DEFAULT'],
+    ['a suit without its seven', '♠987 ♣987 ♦J98 ♥97', {}, 'pass, DEFAULT'],
+    ['the same hand is good for all-pass play', '♠987 ♣987 ♦J98 ♥97', last, 'pass, ALL_PASS_GOOD'],
+    ['court cards are not', '♠QJ1098 ♣K7 ♦A8 ♥7', last, '♠ 6, ALL_PASS_BAD_EXPENSIVE'],
+    [
+      'once somebody has bid they do not matter',
+      '♠QJ1098 ♣K7 ♦A8 ♥7',
+      { first_round: 1, trade: bids('', '006', 'pass') },
+      'pass, DEFAULT',
+    ],
+    [
+      'the trade opens at seven',
+      '♠AKQ98 ♣A8 ♦87 ♥7',
+      { ...last, start_bid: Bid.create('007') },
+      'pass, ALL_PASS_GOOD',
+    ],
+  ])('%s', (_, hand, init, expected) => {
+    expect(answer(dealOf(hand, { convention: leningrad, ...init }))).toBe(expected);
+  });
+});
+
+test('the empty seat of a game for two passes whatever it holds', () => {
+  const round = dealOf('♠A', { convention: forTwo, player1: cards('♣AKQJ10987 ♦A ♥A') });
+  expect(answer(round.with({ trade: bids('006', '', '') }))).toBe('pass, DUMMY_PASS');
+});
+
+test('a dear all-pass deal is prevented', () => {
+  const round = dealOf('♠J8 ♣KQ ♦A10 ♥A1098', { ...last, convention: leningrad });
+  expect(answer(round)).toBe('pass, DEFAULT');
+  expect(answer(round, 3)).toBe('♥ 6, ALL_PASS_BAD_EXPENSIVE');
+});
+
+describe('the contract of a declarer after the drop', () => {
+  test.each([
+    ['what the hand takes now', '♥AKQJ10 ♣AK7 ♦A7', '306', 1, '♥ 8, AVERAGE_STRONG_HAND'],
+    [
+      'the first to lead takes his tops without trumps',
+      '♥AKQJ10 ♣AK7 ♦A7',
+      '306',
+      0,
+      'NT 8, AVERAGE_STRONG_HAND',
+    ],
+    ['never below the bid', '♠AK987 ♣K8 ♦J97', '006', 0, '♠ 6, DEFAULT'],
+    ['a suit below the bid costs a trick more', '♠AK987 ♣AK ♦A97', '306', 1, '♠ 7, OKAY_STRONG_HAND'],
+    ['nothing is above a ten', '♠AKQJ1098 ♣A ♦A7', '310', 1, '♥ 10, STRONG_HAND'],
+    ['two tricks short', '♠KJ1098 ♣A8 ♦987', '007', 0, 'give up, DEFAULT'],
+  ] as const)('%s', (_, hand, bid, first_round, expected) => {
+    const round = dealOf(hand, {
+      convention: leningrad,
+      first_round,
+      trade: bids(bid, 'pass', 'pass'),
+      is_phase_talon_show: true,
+    });
+    expect(answer(round.with({ drop: Drop.create(round.talon) }))).toBe(expected);
+  });
+
+  test('what the talon might have brought no longer counts', () => {
+    const hand = '♥AKQ87 ♣A87 ♦K7';
+    expect(answer(dealOf(hand, last))).toBe('♥ 7, OKAY_STRONG_HAND');
+    const trade = bids('306', 'pass', 'pass');
+    const round = dealOf(hand, { first_round: 1, trade, is_phase_talon_show: true });
+    expect(answer(round.with({ drop: Drop.create(round.talon) }))).toBe('♥ 6, OKAY_STRONG_HAND');
+  });
+});

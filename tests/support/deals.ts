@@ -1,0 +1,63 @@
+import { Bid } from '../../src/core/model/Bid';
+import { BidReply, type BidReplyValue } from '../../src/core/model/BidReply';
+import { Card } from '../../src/core/model/Card';
+import { Convention } from '../../src/core/model/Convention';
+import { Drop } from '../../src/core/model/Drop';
+import type { Player, Seats } from '../../src/core/model/Player';
+import { RoundFields, type RoundInit } from '../../src/core/model/RoundFields';
+import { RoundSnapshot } from '../../src/core/model/RoundSnapshot';
+
+const SUITS = '♠♣♦♥';
+const FACES = ['7', '8', '9', '10', 'J', 'Q', 'K', 'A'];
+
+/** Reads cards as a player writes them, "♠AKQ7 ♥109", ascending. */
+export function cards(text: string): Card[] {
+  return (text.match(/[♠♣♦♥][^♠♣♦♥]*/g) ?? [])
+    .flatMap((suit) =>
+      (suit.match(/10|[789JQKA]/g) ?? []).map((face) => SUITS.indexOf(suit[0]) * 10 + FACES.indexOf(face)),
+    )
+    .sort((a, b) => a - b);
+}
+
+/** Seat 0 holds the given hand, and may have the talon; the others share the rest of the deck. */
+export function dealOf(hand: string, init: Partial<RoundInit> = {}): RoundSnapshot {
+  const player0 = cards(hand);
+  const talon = init.talon ?? [];
+  const rest = Card.CARDS.filter((card) => !player0.includes(card) && !talon.includes(card));
+  return new RoundSnapshot(
+    RoundFields.create({
+      convention: Convention.createDefault('Sochi'),
+      first_round: 0,
+      player0,
+      player1: rest.slice(0, 10),
+      player2: rest.slice(10, 20),
+      talon: [...talon, ...rest.slice(20)],
+      ...init,
+    }),
+  );
+}
+
+const bySeat = <T>(create: (player: Player) => T): Seats<T> => [create(0), create(1), create(2)];
+
+/** Seat 0 is asked for its reply to a contract: first when `declarer` is 2, last when it is 1. */
+export function replyOf(
+  hand: string,
+  contract: string,
+  declarer: 1 | 2,
+  replies: { readonly own?: BidReplyValue; readonly other?: BidReplyValue },
+  init: Partial<RoundInit>,
+): RoundSnapshot {
+  const trade = bySeat((player) => Bid.create(player === declarer ? contract : 'pass', player));
+  const answers = bySeat((player) =>
+    player === declarer ? undefined : player === 0 ? replies.own : replies.other,
+  );
+  const round = dealOf(hand, init);
+  return round.with({
+    trade,
+    trade_highest: trade,
+    is_phase_talon_show: true,
+    drop: Drop.create(round.talon),
+    current_bid: Bid.create(contract, declarer),
+    trade_reply: bySeat((player) => BidReply.create(answers[player], player)),
+  });
+}

@@ -22,14 +22,12 @@ export interface Habits {
 }
 
 /** A legal deal, played at random; hands the live deal out after each step, the last one in phase 1000. */
-export function* playRandomDeal(
+export function playRandomDeal(
   convention: Convention,
   habits: Habits,
   random: () => number,
 ): Generator<RoundState, void> {
-  const isLikely = (chance: number) => random() < chance;
   const pick = <T>(items: readonly T[]): T => items[Math.floor(random() * items.length)];
-
   const deck = [...Card.CARDS];
   const deal = (count: number) =>
     Array.from({ length: count }, () => deck.splice(Math.floor(random() * deck.length), 1)[0]);
@@ -44,6 +42,18 @@ export function* playRandomDeal(
     first_round: convention.numPlayers === 2 ? roundNum : pick(Player.ALL),
     start_bid: Bid.create(pick(['006', '007', '008'])),
   });
+  return playAtRandom(round, habits, random);
+}
+
+/** Plays a deal that has been dealt. */
+export function* playAtRandom(
+  round: RoundState,
+  habits: Habits,
+  random: () => number,
+): Generator<RoundState, void> {
+  const { convention } = round;
+  const isLikely = (chance: number) => random() < chance;
+  const pick = <T>(items: readonly T[]): T => items[Math.floor(random() * items.length)];
 
   const bid = (): Bid => {
     const owner = round.current;

@@ -78,7 +78,7 @@ export function getTurnTake(round: Round, moves: readonly Move[], index: number)
 }
 
 /** The place of the card that takes, among one to three cards in play order. */
-function winner(cards: readonly Card[], trump: Suit): number {
+export function winner(cards: readonly Card[], trump: Suit): number {
   let best = 0;
   for (let next = 1; next < cards.length; next++) {
     if (!beats(cards[best], cards[next], trump)) best = next;
@@ -87,7 +87,7 @@ function winner(cards: readonly Card[], trump: Suit): number {
 }
 
 /** Whether a card stands against one that is played after it. */
-function beats(card: Card, later: Card, trump: Suit): boolean {
+export function beats(card: Card, later: Card, trump: Suit): boolean {
   if (card === later) throw new Error(`comparing same cards: ${Card.toString(card)}`);
   return Card.suit(card) === Card.suit(later) ? card > later : Card.suit(later) !== trump;
 }

@@ -1,0 +1,14 @@
+import type { Bid } from '../../core/model/Bid';
+
+/** The panel in which the user names a bid or the contract. */
+export interface TradePanelConfig {
+  /** Beside the bids: to pass, or to give up. Its label follows the language. */
+  readonly passButton: {
+    readonly label: string;
+    readonly callback?: () => void;
+    readonly isDisabled?: boolean;
+  };
+  readonly onGo: (bid: Bid) => void;
+  /** A bid is awaited; changes while the panel stands. */
+  readonly isEnabled: boolean;
+}

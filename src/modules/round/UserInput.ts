@@ -1,0 +1,377 @@
+import { computed } from 'mobx';
+import { Bid } from '../../core/model/Bid';
+import { BidReply } from '../../core/model/BidReply';
+import type { Card } from '../../core/model/Card';
+import { Offer } from '../../core/model/Offer';
+import type { OfferChoice } from '../../core/model/OfferProvider';
+import type { Player } from '../../core/model/Player';
+import { RoundPhase } from '../../core/model/RoundPhase';
+import { UserAction } from '../../core/model/UserAction';
+import { bind } from '../../core/utils/bind';
+import { bindWithOldValue } from '../../core/utils/ObservableUtils';
+import { LanguageTranslations } from '../locale/LanguageTranslations';
+import * as TextUtils from '../locale/TextUtils';
+import { IllegalMove } from './IllegalMove';
+import type { PanelConfig } from './PanelConfig';
+import type { RulesGuard } from './provider/RulesGuard';
+import { UserProvider } from './provider/UserProvider';
+import type { TradePanelConfig } from './TradePanelConfig';
+
+const TRADE_PANEL = 'TRADE_PANEL';
+const DROP_CONFIRM = 'DROP_CONFIRM';
+
+/** When a confirmation gives itself: only by a tap, or also after a while. */
+export type ConfirmDelay = 'TAP' | 'IMMEDIATE' | 'DELAY' | 'LONG_DELAY';
+
+/** In ms, before the play and in it; 0 waits for the tap. */
+const CONFIRM_DELAYS: Readonly<Record<ConfirmDelay, readonly [number, number]>> = {
+  TAP: [0, 0],
+  IMMEDIATE: [1000, 200],
+  DELAY: [3000, 1000],
+  LONG_DELAY: [5000, 3000],
+};
+
+export interface UserInputInput {
+  readonly phase: RoundPhase;
+  /** The seat to act. */
+  readonly current: Player;
+  readonly userPlayer: Player;
+  /** The contract. */
+  readonly current_bid: Bid;
+  /** The user's last bid. */
+  readonly selfBid: Bid;
+  readonly isHalfWhistAllowed: boolean;
+  readonly isHalfWhistReply: boolean;
+  /** All-pass deals in a row, and what their scores are multiplied by. */
+  readonly passRound: number;
+  readonly passMultiplier: number;
+  /** A bot plays the seat to act. */
+  readonly isBotInControl: boolean;
+  /** Cards in the slots of the drop. */
+  readonly dropCards: readonly Card[];
+  readonly availableMoves: readonly Card[];
+  readonly isGiveUpAllowed: boolean;
+  /** Whose consent an offer needs. */
+  readonly requiredOfferAccept: readonly Player[];
+  readonly remainTricks: number;
+  /** By seat. */
+  readonly tricks: readonly number[];
+  readonly confirmDelay: ConfirmDelay;
+  readonly autoMove: boolean;
+  readonly guardOption?: RulesGuard;
+
+  readonly clearDropCards: () => void;
+  readonly showTradePanel: (config: TradePanelConfig) => void;
+  /** Offers the totals of a choice beside the contract's tricks. */
+  readonly showOffersPanel: (
+    choice: OfferChoice,
+    targetContract: number,
+    onConfirm: (total: number) => void,
+  ) => void;
+  /** Waits for a tap, or with a delay above 0 for so many ms at the longest. */
+  readonly showConfirm: (callback: () => void, delay: number) => void;
+  readonly showPanel: (config: PanelConfig) => void;
+  readonly hideDialog: (id: string) => void;
+  readonly hasDialog: (id: string) => boolean;
+  /** Ends the deal without the user. */
+  readonly skipRound: () => unknown;
+  /** Each lets the user's choice through, or not. */
+  readonly validateUserBid?: (bid: Bid) => Promise<boolean>;
+  readonly validateUserBidPass?: () => Promise<boolean>;
+  readonly validateUserOffer?: (total: number, target: Player) => Promise<boolean>;
+  /** The name shown at a seat. */
+  readonly playerToName: (player: Player) => string;
+}
+
+/** Puts each question of the deal to the user, and makes answers of what he does. */
+export class UserInput {
+  readonly provider: UserProvider;
+  readonly #input: UserInputInput;
+
+  constructor(input: UserInputInput) {
+    this.#input = input;
+    this.provider = new UserProvider(input);
+    bind(
+      () => this.enabledFor,
+      (action) => this.#onAction(action),
+    );
+    bind(
+      () => {
+        const { phase, isBotInControl } = input;
+        const isContractOpen = phase === RoundPhase.TRADE_CYCLE_COMPLETE_DROP_COMMITED && !isBotInControl;
+        return phase === RoundPhase.TRADE_START || isContractOpen;
+      },
+      (isBidding) => !isBidding && this.#hideTradePanel(),
+    );
+    bind(
+      () => input.phase === RoundPhase.COMPLETE,
+      (isComplete) => isComplete && this.#onComplete(),
+    );
+    bindWithOldValue(
+      () => input.dropCards,
+      (cards, previous) => this.#onDropCards(cards, previous.length),
+    );
+  }
+
+  /** What the deal waits for. */
+  get enabledFor(): UserAction {
+    return this.provider.enabledFor;
+  }
+
+  @computed get isEnabledForTrade(): boolean {
+    return this.enabledFor.type === 'BID' || this.enabledFor.type === 'BID_FINAL';
+  }
+
+  /** Plays a card for the seat to act, or says why not. */
+  readonly makeMove = (card: Card): IllegalMove | undefined => {
+    const { availableMoves, current } = this.#input;
+    if (!availableMoves.includes(card)) return new IllegalMove(card, availableMoves);
+    this.provider.triggerMove({ card, owner: current });
+    return undefined;
+  };
+
+  readonly makeOffer = (choice: OfferChoice): void => {
+    const { showOffersPanel, current_bid, skipRound } = this.#input;
+    if (choice.contracts) {
+      showOffersPanel(choice, current_bid.bc, (total) => void this.#offerTotal(total, choice.target));
+    } else if (choice.isGiveUp) {
+      this.onGiveUp();
+    } else if (choice.isSkipRound) {
+      skipRound();
+    } else if (choice.contract !== undefined) {
+      void this.#offerTotal(choice.contract, choice.target);
+    }
+  };
+
+  readonly clear = (): void => this.provider.clear();
+
+  readonly onGiveUp = (): void => {
+    const { userPlayer, showPanel } = this.#input;
+    showPanel({
+      id: 'GIVEUP_CONFIRM',
+      left: {
+        get label() {
+          return LanguageTranslations.CONTRACT_GIVEUP;
+        },
+        callback: () => {
+          // The panel may outlive its question.
+          if (this.enabledFor.type !== 'DROP' && this.enabledFor.type !== 'BID_FINAL') return;
+          this.#hideTradePanel();
+          this.provider.triggerOffer(Offer.createGiveUp(userPlayer));
+        },
+      },
+      right: {
+        get label() {
+          return LanguageTranslations.BUTTON_CANCEL;
+        },
+      },
+    });
+  };
+
+  #onAction(action: UserAction): void {
+    switch (action.type) {
+      case 'BID':
+        this.#showBidPanel();
+        break;
+      case 'BID_FINAL':
+        this.#showContractPanel();
+        break;
+      case 'BID_REPLY':
+        this.#showReplyPanel();
+        break;
+      case 'PHASE_SELECT':
+        this.#showPhasePanel();
+        break;
+      case 'OFFER_RESPONSE':
+        this.#showOfferPanel(action.offer);
+        break;
+      case 'CONFIRM': {
+        const { phase, confirmDelay, showConfirm } = this.#input;
+        const [before, during] = CONFIRM_DELAYS[confirmDelay];
+        showConfirm(this.#onConfirm, phase < RoundPhase.TRADE_COMPLETE ? before : during);
+      }
+    }
+  }
+
+  /** It stays open through the whole trade. */
+  #showBidPanel(): void {
+    const { phase, selfBid, passRound, passMultiplier } = this.#input;
+    if (phase !== RoundPhase.TRADE_START || selfBid.is_pass) return;
+    const numPass = passMultiplier > 1 ? `${passRound}, x${passMultiplier}` : passRound;
+    this.#showTradePanel(this.#onBid, {
+      get label() {
+        return TextUtils.interpolate(LanguageTranslations.CONTRACT_PASS, { numPass });
+      },
+      callback: this.#onBidPass,
+    });
+  }
+
+  #showContractPanel(): void {
+    const { phase, isBotInControl, isGiveUpAllowed } = this.#input;
+    if (phase !== RoundPhase.TRADE_CYCLE_COMPLETE_DROP_COMMITED || isBotInControl) return;
+    this.#showTradePanel(this.#onBidFinal, {
+      get label() {
+        return LanguageTranslations.CONTRACT_GIVEUP;
+      },
+      ...(isGiveUpAllowed ? { callback: this.onGiveUp } : { isDisabled: true }),
+    });
+  }
+
+  #showTradePanel(onGo: (bid: Bid) => void, passButton: TradePanelConfig['passButton']): void {
+    const { hasDialog, showTradePanel } = this.#input;
+    if (hasDialog(TRADE_PANEL)) return;
+    const isEnabled = () => this.isEnabledForTrade;
+    showTradePanel({
+      passButton,
+      onGo,
+      get isEnabled() {
+        return isEnabled();
+      },
+    });
+  }
+
+  #hideTradePanel(): void {
+    if (this.#input.hasDialog(TRADE_PANEL)) this.#input.hideDialog(TRADE_PANEL);
+  }
+
+  readonly #onBidPass = async (): Promise<void> => {
+    const { validateUserBidPass, userPlayer } = this.#input;
+    if (validateUserBidPass && !(await validateUserBidPass())) return;
+    this.provider.triggerBid(Bid.createPass(userPlayer));
+    this.#hideTradePanel();
+  };
+
+  readonly #onBid = async (bid: Bid): Promise<void> => {
+    if (await this.#isBidMeant(bid)) this.provider.triggerBid(bid);
+  };
+
+  readonly #onBidFinal = async (bid: Bid): Promise<void> => {
+    if (await this.#isBidMeant(bid)) this.provider.triggerBidFinal(bid);
+  };
+
+  async #isBidMeant(bid: Bid): Promise<boolean> {
+    return this.#input.validateUserBid?.(bid) ?? true;
+  }
+
+  #showReplyPanel(): void {
+    const { userPlayer, showPanel, isHalfWhistAllowed, isHalfWhistReply } = this.#input;
+    const [key, reply] = isHalfWhistAllowed
+      ? (['BUTTON_HALFWHIST', 'halfwhist'] as const)
+      : isHalfWhistReply
+        ? (['BUTTON_PASSCONFIRM', 'passconfirm'] as const)
+        : (['BUTTON_PASS', 'pass'] as const);
+    showPanel({
+      id: 'TRADE_REPLY',
+      left: {
+        get label() {
+          return LanguageTranslations[key];
+        },
+        callback: () => this.provider.triggerBidReply(BidReply.create(reply, userPlayer)),
+      },
+      right: {
+        get label() {
+          return LanguageTranslations.BUTTON_WHIST;
+        },
+        callback: () => this.provider.triggerBidReply(BidReply.create('whist', userPlayer)),
+      },
+    });
+  }
+
+  #showPhasePanel(): void {
+    this.#input.showPanel({
+      id: 'WHIST_TYPE_SELECT',
+      left: {
+        get label() {
+          return LanguageTranslations.BUTTON_WHIST_CLOSED;
+        },
+        callback: () => this.provider.triggerPhaseSelect(false),
+      },
+      right: {
+        get label() {
+          return LanguageTranslations.BUTTON_WHIST_OPEN;
+        },
+        callback: () => this.provider.triggerPhaseSelect(true),
+      },
+    });
+  }
+
+  #showOfferPanel({ owner, target, contract, displayContract }: Offer): void {
+    const { userPlayer, remainTricks, playerToName, showPanel } = this.#input;
+    const share = contract === 0 ? 'NONE' : contract === remainTricks ? 'ALL' : 'CUSTOM';
+    const key = `HEADER_OFFER_TO_${target === userPlayer ? 'USER' : 'OTHER'}_${share}` as const;
+    const values = {
+      owner: playerToName(owner),
+      target: playerToName(target),
+      contract: displayContract,
+    };
+    showPanel({
+      id: 'OFFER_RESPONSE',
+      get header() {
+        return TextUtils.interpolate(LanguageTranslations[key], values);
+      },
+      left: {
+        get label() {
+          return LanguageTranslations.BUTTON_AGREE;
+        },
+        callback: () => this.provider.triggerOfferResponse(true),
+      },
+      right: {
+        get label() {
+          return LanguageTranslations.BUTTON_DISAGREE;
+        },
+        callback: () => this.provider.triggerOfferResponse(false),
+      },
+    });
+  }
+
+  /** A tap or a delay that comes too late confirms nothing. */
+  readonly #onConfirm = (): void => {
+    if (this.enabledFor.type === 'CONFIRM') this.provider.triggerConfirm();
+  };
+
+  #onDropCards(cards: readonly Card[], previousCount: number): void {
+    const { showPanel, hideDialog, clearDropCards } = this.#input;
+    if (previousCount === 2 && cards.length < 2) hideDialog(DROP_CONFIRM);
+    if (previousCount === 2 || cards.length !== 2) return;
+    showPanel({
+      id: DROP_CONFIRM,
+      left: {
+        get label() {
+          return LanguageTranslations.BUTTON_CANCEL_DROP;
+        },
+        callback: clearDropCards,
+      },
+      right: {
+        get label() {
+          return LanguageTranslations.BUTTON_CONTINUE;
+        },
+        callback: () => this.provider.triggerDrop(cards),
+      },
+    });
+  }
+
+  #onComplete(): void {
+    this.#input.clearDropCards();
+    this.provider.requestAction(UserAction.NONE);
+  }
+
+  /** The target is to take `total` tricks in the whole deal. */
+  async #offerTotal(total: number, target: Player): Promise<void> {
+    const { validateUserOffer, userPlayer } = this.#input;
+    if (validateUserOffer && !(await validateUserOffer(total, target))) return;
+    const { remainTricks, tricks, requiredOfferAccept } = this.#input;
+    const contract = total - tricks[target];
+    // The question may have stood while cards were played.
+    if (contract < 0 || contract > remainTricks) return;
+    this.provider.triggerOffer(
+      new Offer({
+        turn: 10 - remainTricks,
+        contract,
+        displayContract: total,
+        target,
+        owner: userPlayer,
+        requiredAccept: requiredOfferAccept,
+      }),
+    );
+  }
+}

@@ -1,0 +1,152 @@
+import { action, observableRef } from 'mobx';
+import type { Bid } from '../../../core/model/Bid';
+import type { BidReply } from '../../../core/model/BidReply';
+import type { Card } from '../../../core/model/Card';
+import { Drop } from '../../../core/model/Drop';
+import type { Move } from '../../../core/model/Move';
+import type { Offer } from '../../../core/model/Offer';
+import type { Player } from '../../../core/model/Player';
+import { UserAction } from '../../../core/model/UserAction';
+import { Signal } from '../../../core/utils/Signal';
+import type { IPlayerProvider } from './IPlayerProvider';
+import type { OfferResponse } from './OfferResponse';
+import type { RulesGuard } from './RulesGuard';
+
+interface UserProviderInput {
+  /** None where every question is put to the user. */
+  readonly guardOption?: RulesGuard;
+  readonly userPlayer: Player;
+  /** An only legal card is played without asking. */
+  readonly autoMove: boolean;
+}
+
+interface Answers {
+  readonly BID: Bid;
+  readonly DROP: Drop;
+  readonly BID_FINAL: Bid;
+  readonly BID_REPLY: BidReply;
+  readonly PHASE_SELECT: boolean;
+  readonly MOVE: Move;
+  readonly CONFIRM: undefined;
+  readonly OFFER_RESPONSE: readonly OfferResponse[];
+}
+
+type Waiting = { [A in keyof Answers]: ((answer: Answers[A]) => void)[] };
+
+const nobody = (): Waiting => ({
+  BID: [],
+  DROP: [],
+  BID_FINAL: [],
+  BID_REPLY: [],
+  PHASE_SELECT: [],
+  MOVE: [],
+  CONFIRM: [],
+  OFFER_RESPONSE: [],
+});
+
+/** The question that a refused answer would have needed. */
+const QUESTIONS = {
+  BID: '`provideBid` before setting bid',
+  DROP: '`provideDrop` before setting drop',
+  BID_FINAL: '`provideBidFinal` before setting final bid',
+  BID_REPLY: '`provideBidReply` before setting bid reply',
+  PHASE_SELECT: '`providePhaseSelect` before setting phase type',
+  MOVE: '`provideMove` before setting move',
+  CONFIRM: '`provideConfirm` before setting confirm',
+} as const;
+
+/** Answers for the seats that the user plays: what the rules force at once, all else when the screens tell. */
+export class UserProvider implements IPlayerProvider {
+  readonly #input: UserProviderInput;
+  /** What the deal waits for. */
+  @observableRef accessor enabledFor: UserAction = UserAction.NONE;
+  readonly offerSignal = new Signal<Offer>();
+  #waiting = nobody();
+  /** A card is asked for, whatever is asked in between. */
+  #expectingMove = false;
+
+  constructor(input: UserProviderInput) {
+    this.#input = input;
+  }
+
+  @action requestAction(enabledFor: UserAction): void {
+    this.enabledFor = enabledFor;
+  }
+
+  readonly provideBid = async (): Promise<Bid> => this.#guard?.forceBid ?? this.#ask(UserAction.BID);
+
+  readonly provideDrop = (): Promise<Drop> => this.#ask(UserAction.DROP);
+
+  readonly provideBidFinal = async (): Promise<Bid> =>
+    this.#guard?.forceBidFinal ?? this.#ask(UserAction.BID_FINAL);
+
+  readonly provideBidReply = async (): Promise<BidReply> =>
+    this.#guard?.forceBidReply ?? this.#ask(UserAction.BID_REPLY);
+
+  readonly providePhaseOpen = async (): Promise<boolean> =>
+    this.#guard?.forcePhaseOpen ?? this.#ask(UserAction.PHASE_SELECT);
+
+  readonly provideMove = async (): Promise<Move> => {
+    const forced = this.#input.autoMove ? this.#guard?.forceMove : undefined;
+    if (forced) return forced;
+    this.#expectingMove = true;
+    return this.#ask(UserAction.MOVE);
+  };
+
+  readonly provideConfirm = (): Promise<void> => this.#ask(UserAction.CONFIRM);
+
+  readonly provideOfferResponse = async (offer: Offer): Promise<readonly OfferResponse[]> =>
+    offer.pendingBy.includes(this.#input.userPlayer) ? this.#ask({ type: 'OFFER_RESPONSE', offer }) : [];
+
+  readonly triggerBid = (bid: Bid): void => this.#answer('BID', bid);
+  readonly triggerDrop = (cards: readonly Card[]): void => this.#answer('DROP', Drop.create(cards));
+  readonly triggerBidFinal = (bid: Bid): void => this.#answer('BID_FINAL', bid);
+  readonly triggerBidReply = (reply: BidReply): void => this.#answer('BID_REPLY', reply);
+  readonly triggerPhaseSelect = (isOpen: boolean): void => this.#answer('PHASE_SELECT', isOpen);
+  readonly triggerMove = (move: Move): void => this.#answer('MOVE', move);
+  readonly triggerConfirm = (): void => this.#answer('CONFIRM', undefined);
+
+  readonly triggerOfferResponse = (agree: boolean): void => {
+    this.#endAction();
+    this.#resolve('OFFER_RESPONSE', [{ player: this.#input.userPlayer, agree }]);
+  };
+
+  readonly triggerOffer = (offer: Offer): void => this.offerSignal.emit(offer);
+
+  /** Nobody waits for the user any more; what was asked is never answered. */
+  readonly clear = (): void => {
+    this.#waiting = nobody();
+    this.#expectingMove = false;
+    this.requestAction(UserAction.NONE);
+  };
+
+  get #guard(): RulesGuard | undefined {
+    return this.#input.guardOption;
+  }
+
+  #ask<A extends keyof Answers>(question: UserAction & { readonly type: A }): Promise<Answers[A]> {
+    this.requestAction(question);
+    return new Promise((resolve) => this.#waiting[question.type].push(resolve));
+  }
+
+  #answer<A extends keyof typeof QUESTIONS>(type: A, answer: Answers[A]): void {
+    if (this.enabledFor.type !== type) {
+      console.log(`Must call ${QUESTIONS[type]}; currently enabled for: ${this.enabledFor.type}`);
+      return;
+    }
+    if (type === 'MOVE') this.#expectingMove = false;
+    this.#endAction();
+    this.#resolve(type, answer);
+  }
+
+  /** A card that was asked for before an offer came between is still awaited. */
+  #endAction(): void {
+    this.requestAction(this.#expectingMove ? UserAction.MOVE : UserAction.NONE);
+  }
+
+  #resolve<A extends keyof Answers>(type: A, answer: Answers[A]): void {
+    const waiting = this.#waiting[type];
+    this.#waiting = { ...this.#waiting, [type]: [] };
+    for (const resolve of waiting) resolve(answer);
+  }
+}

@@ -1,4 +1,4 @@
-import { describe, expect, test } from 'vitest';
+import { describe, expect, test, vi } from 'vitest';
 import * as CountService from './CountService';
 import * as SimpleAB from './SimpleAB';
 import { possibilities } from './SuitWeightModel';
@@ -60,7 +60,10 @@ test('chances of the cards that one of the others holds', () => {
 });
 
 test('all records can be worked out ahead, as often as one asks', async () => {
-  await CountService.unpack();
-  await CountService.unpack();
+  vi.useFakeTimers({ toFake: ['setTimeout'] });
+  const done = Promise.all([CountService.unpack(), CountService.unpack()]);
+  await vi.runAllTimersAsync();
+  await done;
+  vi.useRealTimers();
   expect([...CountService.dealWeightMap().values()].flat()).toHaveLength(3 ** 8 - 2 ** 8);
 });

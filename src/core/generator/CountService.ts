@@ -1,7 +1,7 @@
 import { monotonicNow } from '../../platform/clock';
 import { Card } from '../model/Card';
 import type { Face } from '../model/Face';
-import { afterStep } from '../utils/bind';
+import { delay } from '../utils/PromiseUtils';
 import { toReadable } from '../utils/toReadable';
 import * as SimpleAB from './SimpleAB';
 import type { SuitStatistics } from './SuitStatistics';
@@ -15,8 +15,9 @@ const ALL_FACES: Faces = 255;
 /** How the faces of a suit lie in the three hands. */
 export type SuitLayout = readonly [readonly Face[], readonly Face[], readonly Face[]];
 
-/** Ms of work between two chances for other events. */
+/** Work ahead takes so many ms at a time, and leaves the next ones to the start of the game. */
 const SLICE = 4;
+const PAUSE = 16;
 
 /** Each record is worked out on first use, and shared. */
 const records = new Map<number, SuitStatistics>();
@@ -54,7 +55,7 @@ async function fillRecords(): Promise<void> {
       getRecord(own, out, true);
       getRecord(own, out, false);
       if (monotonicNow() - start < SLICE) continue;
-      await new Promise<void>(afterStep);
+      await delay(PAUSE);
       start = monotonicNow();
     }
   }

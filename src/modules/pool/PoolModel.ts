@@ -17,7 +17,7 @@ import type { PoolSideResult } from './PoolSideResult';
 import * as ScoreSheetConfigBuilder from './ScoreSheetConfigBuilder';
 
 export interface PoolDependencies {
-  readonly game: Pick<GameState, 'convention' | 'roundHistory'>;
+  readonly game: Pick<GameState, 'id' | 'convention' | 'roundHistory'>;
   /** Of the scores, 0 to 2; 0 when left out. */
   readonly decimalPlaces?: number;
 }
@@ -155,6 +155,7 @@ export class PoolModel {
       const { roundNum } = round;
       const players = sides.map((side) => RoundUtils.toPlayer(side, convention.numPlayers, roundNum));
       const result = new PoolRoundResult({
+        gameId: dependencies.game.id,
         config: ScoreSheetConfigBuilder.build(round, players),
         convention,
         passMultiplier: this.getPassMultiplier(roundNum),

@@ -6,6 +6,7 @@ import { PoolSideResult } from './PoolSideResult';
 import { ScoreSheet, type ScoreSheetInput } from './ScoreSheet';
 
 export interface PoolRoundInput extends ScoreSheetInput {
+  readonly gameId: string | undefined;
   /** Of the scores, 0 to 2. */
   readonly decimalPlaces: number;
 }
@@ -16,6 +17,10 @@ export class PoolRoundResult {
 
   constructor(private readonly input: PoolRoundInput) {
     this.#sheet = new ScoreSheet(input);
+  }
+
+  get gameId(): string | undefined {
+    return this.input.gameId;
   }
 
   /** The line of each side. Their scores add up to nothing. */

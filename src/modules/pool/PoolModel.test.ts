@@ -1,0 +1,128 @@
+import { observable, runInAction, when } from 'mobx';
+import { expect, test } from 'vitest';
+import { playAtRandom } from '../../../tests/support/randomDeal';
+import { Convention } from '../../core/model/Convention';
+import { ConventionName } from '../../core/model/ConventionName';
+import { getPreset } from '../../core/model/convention/ConventionConfig';
+import { PASS_EXITS, PASS_PROGRESSIONS } from '../../core/model/convention/ConventionOptions';
+import type { RoundStateSerialized } from '../../core/object/RoundStateSerialized';
+import { MT } from '../../core/utils/MersenneTwister';
+import { setRandomSource } from '../../platform/random';
+import { GameRunner } from '../game/GameRunner';
+import * as SavedGame from '../game/SavedGame';
+import { PoolModel } from './PoolModel';
+
+function startGame(convention: Convention) {
+  const runner = new GameRunner({
+    convention,
+    dealSpecials: { deal: 0, talon: 0 },
+    isBot: {},
+    misereDefenderControlByUser: [],
+  });
+  runner.newGame();
+  return runner;
+}
+
+const follow = (runner: GameRunner, decimalPlaces = 0) =>
+  new PoolModel({
+    get game() {
+      return runner.game;
+    },
+    decimalPlaces,
+  });
+
+const sumUp = (values: readonly number[]) => values.reduce((sum, value) => sum + value, 0);
+
+const tables = ConventionName.ALL.flatMap((name) => [2, 3, 4].map((numPlayers) => ({ name, numPlayers })));
+
+test.each(tables)(
+  'games of $name for $numPlayers close their pool, and score alike when loaded',
+  async (table) => {
+    const generator = new MT(table.numPlayers);
+    const random = () => generator.randomFloat();
+    setRandomSource(random);
+    for (let i = 0; i < 7; i++) {
+      const convention = new Convention({
+        ...getPreset(table.name),
+        ...table,
+        pool: 5 + i,
+        pass_show_talon: random() < 0.5,
+        pass_amnesty: random() < 0.5,
+        halfwhist: random() < 0.5,
+        check_10: random() < 0.5,
+        gentlemen: random() < 0.5,
+        responsible: random() < 0.5,
+        pass_progression: PASS_PROGRESSIONS[i],
+        pass_exit: PASS_EXITS[i % 4],
+      });
+      const runner = startGame(convention);
+      const pool = follow(runner, i % 3);
+      while (pool.isGameComplete === false) {
+        for (const _ of playAtRandom(runner.round, { bid: 0.5, misere: 0.2, offer: 0.01 }, random));
+        runner.appendHistory(runner.round);
+        expect(pool.isGameComplete).toBeUndefined();
+        await when(() => !pool.isLoading);
+
+        const scores = Object.values(pool.lastScoresBySide);
+        const units = scores.map((score) => Math.round(score * 100));
+        expect(sumUp(units)).toBe(0);
+        expect(scores).toEqual(units.map((unit) => unit / 100));
+        if (table.name !== 'Leningrad') {
+          for (const line of Object.values(pool.resultsBySide)) expect(line.pool).toBeLessThanOrEqual(5 + i);
+        }
+        runner.newRound();
+      }
+      expect(pool.progress).toBe(1);
+
+      const again = startGame(convention);
+      again.loadGame(JSON.parse(JSON.stringify(SavedGame.create(runner.game))));
+      const loaded = follow(again, i % 3);
+      await when(() => !loaded.isLoading);
+      expect(loaded.resultListBySide).toEqual(pool.resultListBySide);
+      expect(loaded.isGameComplete).toBe(true);
+    }
+  },
+);
+
+/** A game as far as the score sheet reads it. */
+function gameOf(history: readonly RoundStateSerialized[]) {
+  return { id: '1', convention: Convention.createDefault('Sochi'), roundHistory: history };
+}
+
+function playDeals(count: number): RoundStateSerialized[] {
+  const runner = startGame(Convention.createDefault('Sochi'));
+  for (let i = 0; i < count; i++) {
+    for (const _ of playAtRandom(runner.round, { bid: 0.5, misere: 0, offer: 0 }, Math.random));
+    runner.appendHistory(runner.round);
+    runner.newRound();
+  }
+  return [...runner.roundHistory];
+}
+
+test('a record that is not a finished deal counts for nothing, and no deal counts twice', async () => {
+  const [first, second, third] = playDeals(3);
+  const game = gameOf([first, { ...second, turns: [], trade: ['', '', ''], offers: [] }, third, third]);
+  const pool = new PoolModel({ game });
+  await when(() => !pool.isLoading);
+  expect([...pool.resultsByRound.keys()]).toEqual([0, 2]);
+  expect(pool.resultListBySide.South).toHaveLength(2);
+});
+
+test('another game with as many deals has its own sheet', async () => {
+  const [games, last] = [playDeals(2), playDeals(2)].map(gameOf);
+  const current = observable.box(games, { deep: false });
+  const pool = new PoolModel({
+    get game() {
+      return current.get();
+    },
+  });
+  await when(() => !pool.isLoading);
+  const before = pool.resultListBySide;
+  runInAction(() => current.set(last));
+  expect([pool.isLoading, pool.resultsByRound.size]).toEqual([true, 0]);
+  await when(() => !pool.isLoading);
+  const expected = new PoolModel({ game: last });
+  await when(() => !expected.isLoading);
+  expect(pool.resultListBySide).toEqual(expected.resultListBySide);
+  expect(pool.resultListBySide).not.toEqual(before);
+});

@@ -1,0 +1,36 @@
+import { expect, test } from 'vitest';
+import { Bid } from '../../core/model/Bid';
+import { Convention } from '../../core/model/Convention';
+import { PoolRoundResult } from './PoolRoundResult';
+
+/** The scores of a deal that South plays against two whists. */
+function score(bid: string, tricks: readonly number[], decimalPlaces: number): number[] {
+  const result = new PoolRoundResult({
+    gameId: '1',
+    config: {
+      current_bid: Bid.create(bid, 0),
+      tricks,
+      is_giveup: false,
+      is_both_pass: false,
+      is_both_whist: true,
+      bidReply: new Map(),
+    },
+    convention: Convention.createDefault('Sochi'),
+    passMultiplier: 1,
+    sides: ['South', 'West', 'East'],
+    players: [0, 1, 2],
+    poolBySide: {},
+    decimalPlaces,
+  });
+  return Object.values(result.results).map((line) => line.score);
+}
+
+test.each<[string, string, readonly number[], number, readonly number[]]>([
+  ['the highest score bears what rounding leaves', '006', [6, 2, 2], 0, [6, -3, -3]],
+  ['with one place', '006', [6, 2, 2], 1, [5.4, -2.7, -2.7]],
+  ['with two places', '006', [6, 2, 2], 2, [5.34, -2.67, -2.67]],
+  ['without floating tails', '006', [7, 1, 2], 1, [10.7, -11.4, 0.7]],
+  ['scores that add up stay', '010', [7, 2, 1], 1, [-290, 150, 140]],
+])('%s', (_, bid, tricks, places, expected) => {
+  expect(score(bid, tricks, places)).toEqual(expected);
+});

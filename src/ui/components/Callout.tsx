@@ -79,7 +79,10 @@ const styles = StyleSheet.create({
   hidden: { opacity: 0 },
   arrow: { zIndex: 1 },
   bubble: {
-    width: 95,
+    // As wide as a long word needs.
+    width: 'min-content' as '100%',
+    minWidth: 95,
+    paddingHorizontal: 8,
     height: 60,
     borderRadius: 4,
     backgroundColor: 'white',

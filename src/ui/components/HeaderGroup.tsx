@@ -140,6 +140,6 @@ const styles = StyleSheet.create({
   line: { maxWidth: '100%', flexDirection: 'row', alignItems: 'center' },
   title: { flexShrink: 1, fontWeight: '400' },
   secondary: { flexShrink: 1, fontWeight: '300' },
-  button: { paddingHorizontal: 10, justifyContent: 'center', alignItems: 'center' },
+  button: { paddingHorizontal: 10, justifyContent: 'center', alignItems: 'center', outlineOffset: -3 },
   disabled: { opacity: 0.4 },
 });

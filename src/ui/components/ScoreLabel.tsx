@@ -57,7 +57,8 @@ export const ScoreLabel = observer(function ScoreLabel({
           <Glyph
             family="MATERIALICONS"
             name={delta > 0 ? 'arrow-drop-up' : 'arrow-drop-down'}
-            size={deltaFont.fontSize as number}
+            size={2 * (deltaFont.fontSize as number)}
+            style={styles.arrow}
             {...deltaColor}
           />
           <Text style={[deltaFont, deltaColor]}>{Math.abs(delta)}</Text>
@@ -70,4 +71,6 @@ export const ScoreLabel = observer(function ScoreLabel({
 const styles = StyleSheet.create({
   container: { flexDirection: 'row', alignItems: 'center', justifyContent: 'center' },
   score: { fontWeight: 'bold' },
+  // The sign itself is as large as the letters; the room around it in its font is not needed.
+  arrow: { marginVertical: -8, marginHorizontal: -4 },
 });

@@ -1,0 +1,240 @@
+import { computed } from 'mobx';
+import type { Card } from '../../core/model/Card';
+import type { Player } from '../../core/model/Player';
+import { RoundPhase } from '../../core/model/RoundPhase';
+import type { RoundResult } from '../../core/model/RoundResult';
+import type { RoundState } from '../../core/model/RoundState';
+import type { UserAction } from '../../core/model/UserAction';
+import type { BidEstimate } from '../../core/service/trade/BidEstimate';
+import type { PhaseOpenEstimate, ReplyEstimate } from '../../core/service/trade/ReplyEstimate';
+import { defer } from '../../core/utils/CallbackUtils';
+import * as LangUtils from '../../core/utils/LangUtils';
+import { roundTo } from '../../core/utils/NumberUtils';
+import * as StatePlayerUtils from '../../core/utils/StatePlayerUtils';
+import * as TranslateUtils from '../../core/utils/TranslateUtils';
+import { LanguageTranslations } from '../locale/LanguageTranslations';
+import * as TextUtils from '../locale/TextUtils';
+import type { HintData, HintDetails, HintItem } from './HintData';
+import type { DropEstimate } from './provider/DropEstimate';
+import type { IHintProvider } from './provider/IHintProvider';
+import type { MoveHint } from './provider/MoveHint';
+import type { OfferResponseEstimate } from './provider/OfferResponseEstimate';
+
+interface HintInput {
+  readonly round: RoundState;
+  readonly userPlayer: Player;
+  /** Knows what the user may know. */
+  readonly hintProvider: IHintProvider;
+  /** Knows all cards. */
+  readonly cheatProvider: IHintProvider;
+  /** What the deal waits for from the user. */
+  readonly enabledFor: UserAction;
+  readonly showHint: (hint: HintData) => void;
+  /** The user took a hint. */
+  readonly markHint: () => void;
+  readonly toggleThrobber: (isShown: boolean) => void;
+}
+
+/** Frames for which the busy layer outlasts the search, so that the hint is there before it goes. */
+const THROBBER_FRAMES = 2;
+
+/** The advice of the bots for the user's next step. */
+export class HintModel {
+  readonly #input: HintInput;
+
+  constructor(input: HintInput) {
+    this.#input = input;
+  }
+
+  @computed get isEnabled(): boolean {
+    const { type } = this.#input.enabledFor;
+    return type !== 'NONE' && type !== 'CONFIRM';
+  }
+
+  readonly show = async (): Promise<void> => {
+    const { enabledFor, toggleThrobber, showHint, markHint } = this.#input;
+    if (enabledFor.type === 'BID' || enabledFor.type === 'MOVE') toggleThrobber(true);
+    const hint = await this.computeHint().catch((error) => {
+      console.warn('WARN: no hint:', error);
+      return invalidHint(LanguageTranslations.HINT_PROVIDER_NO_RESULT_PROBE_FAILED);
+    });
+    defer(() => toggleThrobber(false), THROBBER_FRAMES);
+    showHint(hint);
+    if (!hint.isInvalid) markHint();
+  };
+
+  async computeHint(): Promise<HintData> {
+    const { hintProvider: honest, cheatProvider: cheat, enabledFor, round, userPlayer } = this.#input;
+    switch (enabledFor.type) {
+      case 'BID':
+        return this.#formatBid(...(await Promise.all([honest.provideBid(), cheat.provideBid()])));
+      case 'DROP':
+        return this.#formatDrop(await honest.provideDrop());
+      case 'BID_FINAL':
+        return round.phase >= RoundPhase.TRADE_CYCLE_COMPLETE_DROP_COMMITED
+          ? invalidHint(LanguageTranslations.HINT_NOT_SUPPORTED_BID_FINAL)
+          : this.#formatBid(...(await Promise.all([honest.provideBidFinal(), cheat.provideBidFinal()])));
+      case 'BID_REPLY':
+        return this.#formatBidReply(
+          ...(await Promise.all([honest.provideBidReply(), cheat.provideBidReply()])),
+        );
+      case 'PHASE_SELECT':
+        return formatPhaseOpen(await honest.providePhaseOpen());
+      case 'MOVE':
+        return this.#formatMove(...(await Promise.all([honest.provideMove(), cheat.provideMove()])));
+      case 'OFFER_RESPONSE': {
+        const { offer } = enabledFor;
+        const votes = [honest, cheat].map((provider) => provider.provideOfferResponse(userPlayer, offer));
+        const [own, known] = await Promise.all(votes);
+        return this.#formatOfferResponse(own, known);
+      }
+      default: {
+        const values = { action: enabledFor.type };
+        return invalidHint(TextUtils.interpolate(LanguageTranslations.HINT_NOT_SUPPORTED, values));
+      }
+    }
+  }
+
+  #formatBid(honest: BidEstimate, cheat: BidEstimate): HintData {
+    const format = ({ bid, reason }: BidEstimate): HintItem => ({
+      value: bid?.print() ?? LanguageTranslations.HINT_GIVE_UP,
+      comment: TranslateUtils.toStringEstimateReason(reason),
+    });
+    return {
+      header: LanguageTranslations.HINT_LOG_HEADER_TRADE,
+      hint: format(honest),
+      cheat_hint: this.#withDeal(format(cheat)),
+    };
+  }
+
+  #formatDrop({ bidEstimation, drop = [], dropFiltered = [] }: DropEstimate): HintData {
+    const header = LanguageTranslations.HINT_LOG_HEADER_DROP;
+    const reason = TranslateUtils.toStringEstimateReason(bidEstimation.reason);
+    if (bidEstimation.isGiveUp) {
+      return { header, hint: { value: LanguageTranslations.HINT_GIVE_UP, comment: reason } };
+    }
+    const format = (drops: typeof drop): HintItem[] =>
+      drops.map(({ cards, weight }) => ({
+        value: LangUtils.prettyPrintList(cards),
+        comment: TextUtils.interpolate(LanguageTranslations.HINT_DROP_WEIGHT, { weight: roundTo(weight, 3) }),
+      }));
+    return {
+      header,
+      hint: {
+        value: LangUtils.prettyPrintList(dropFiltered[0]?.cards ?? []),
+        comment: `${bidEstimation.bid?.print()}\n${reason}`,
+      },
+      cheat_hint: this.#withDeal({
+        value: LanguageTranslations.HINT_NOT_APPLICABLE,
+        comment: LanguageTranslations.CHEAT_HINT_NOT_APPLICABLE_AFTER_BID_SET,
+      }),
+      details: [
+        {
+          label: LanguageTranslations.HINT_DROP_FULL_LIST_LABEL,
+          info: LanguageTranslations.HINT_DROP_FULL_LIST_INFO,
+          items: format(drop),
+        },
+        {
+          label: LanguageTranslations.HINT_DROP_FILTERED_LIST_LABEL,
+          info: LanguageTranslations.HINT_DROP_FILTERED_LIST_INFO,
+          items: format(dropFiltered),
+        },
+      ],
+    };
+  }
+
+  #formatBidReply(honest: ReplyEstimate, cheat: ReplyEstimate): HintData {
+    const format = ({ bid, reason, description }: ReplyEstimate): HintItem => ({
+      value: bid.value(),
+      comment: `${TranslateUtils.toStringReplyReason(reason)}\n${TranslateUtils.toStringReplyReasonDescription(description)}`,
+    });
+    return {
+      header: LanguageTranslations.HINT_LOG_HEADER_REPLY,
+      hint: format(honest),
+      cheat_hint: this.#withDeal(format(cheat)),
+    };
+  }
+
+  #formatMove(honest: MoveHint, cheat: MoveHint): HintData {
+    const format = ({ suggested, comment = '' }: MoveHint): HintItem => ({
+      value: cardText(suggested.card),
+      comment,
+    });
+    const { probe = [], eval: evaluated = [], refine = [] } = honest;
+    const details: HintDetails[] = [
+      {
+        label: LanguageTranslations.HINT_PROBE_LIST_LABEL,
+        info: LanguageTranslations.HINT_PROBE_LIST_INFO,
+        items: probe.filter((result) => result !== undefined).map((result) => formatResult(result)),
+      },
+      {
+        label: LanguageTranslations.HINT_EVALUATION_LIST_LABEL,
+        info: LanguageTranslations.HINT_EVALUATION_LIST_INFO,
+        items: evaluated.map((result) => formatResult(result)),
+      },
+      {
+        label: LanguageTranslations.HINT_REFINE_LIST_LABEL,
+        info: LanguageTranslations.HINT_REFINE_LIST_INFO,
+        items: refine.map((result) =>
+          formatResult(result, TranslateUtils.toStringRefinerData(result.refinerData)),
+        ),
+      },
+    ];
+    return {
+      header: LanguageTranslations.HINT_LOG_HEADER_MOVE,
+      hint: format(honest),
+      cheat_hint: this.#withDeal(format(cheat)),
+      details: details.filter(({ items }) => items.length > 0),
+    };
+  }
+
+  #formatOfferResponse(honest: OfferResponseEstimate, cheat: OfferResponseEstimate): HintData {
+    const answer = ({ agree }: OfferResponseEstimate) => (agree ? 'YES' : 'NO');
+    const tricks = ({ reason: { offerContract, minContract } }: OfferResponseEstimate) =>
+      `Offer contract is ${offerContract ?? '-'} and estimated contract is ${minContract ?? '-'}`;
+    return {
+      header: LanguageTranslations.HINT_LOG_HEADER_OFFER,
+      hint: { value: answer(honest), comment: `${tricks(honest)} / ${honest.reason.maxContract ?? '-'}` },
+      cheat_hint: this.#withDeal({ value: answer(cheat), comment: tricks(cheat) }),
+    };
+  }
+
+  /** Who knows all cards shows them. */
+  #withDeal({ value, comment }: HintItem): HintItem {
+    return { value, comment: `${comment}\n\n${this.#cheatDeal}` };
+  }
+
+  get #cheatDeal(): string {
+    const { round } = this.#input;
+    const hand = (player: Player) => LangUtils.prettyPrint(StatePlayerUtils.getHandCards(round, player));
+    const deal = TextUtils.interpolate(LanguageTranslations.CHEAT_HINT_DEAL_LABEL, {
+      talon: LangUtils.prettyPrintList(round.talon),
+      cards0: hand(0),
+      cards1: hand(1),
+      cards2: hand(2),
+    });
+    if (!round.drop) return deal;
+    const drop = TextUtils.interpolate(LanguageTranslations.CHEAT_HINT_DROP_LABEL, {
+      drop: round.drop.print(),
+    });
+    return `${deal}\n${drop}`;
+  }
+}
+
+const cardText = (card: Card): string => LangUtils.prettyPrintList([card]).trim();
+
+const formatResult = (result: RoundResult, comment = result.comment): HintItem => ({
+  value: `${cardText(result.card)} (${result.contract})`,
+  comment,
+});
+
+const formatPhaseOpen = ({ value, reason }: PhaseOpenEstimate): HintData => ({
+  header: LanguageTranslations.HINT_LOG_HEADER_PHASE,
+  hint: { value: value ? 'OPEN' : 'CLOSED', comment: TranslateUtils.toStringIsOpenReason(reason) },
+});
+
+const invalidHint = (comment: string): HintData => ({
+  header: '',
+  hint: { value: '', comment },
+  isInvalid: true,
+});

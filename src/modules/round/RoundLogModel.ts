@@ -1,0 +1,140 @@
+import { computed } from 'mobx';
+import { Card } from '../../core/model/Card';
+import { Player } from '../../core/model/Player';
+import type { Round } from '../../core/model/Round';
+import { RoundPhase } from '../../core/model/RoundPhase';
+import type { Suit } from '../../core/model/Suit';
+import { Turn } from '../../core/model/Turn';
+import * as StatePlayerUtils from '../../core/utils/StatePlayerUtils';
+import * as StateTradeUtils from '../../core/utils/StateTradeUtils';
+import { BySide } from '../game/BySide';
+import { Side } from '../game/Side';
+import type { SettingsData } from '../persistence/data/SettingsData';
+import type { MisereLogData } from './MisereLogData';
+import type { CardsBySuit, RoundLogData } from './RoundLogData';
+
+interface RoundLogInput {
+  readonly names: BySide<string>;
+  readonly userPlayer: Player;
+  /** Of the last deal that was scored. */
+  readonly lastScoresBySide: BySide<number>;
+  readonly round: Round;
+  /** All-pass deals in a row, and what their scores are multiplied by. */
+  readonly passRound: number;
+  readonly passMultiplier: number;
+  readonly suitOrder: NonNullable<SettingsData['suitOrder']>;
+  readonly cardSorting: NonNullable<SettingsData['cardSorting']>;
+  /** 3 for the talon's side. */
+  readonly sideToPlayer: (side: Side) => Player;
+  readonly playerToSide: (player: Player) => Side | undefined;
+}
+
+const SUIT_ORDERS: Readonly<Record<RoundLogInput['suitOrder'], readonly Suit[]>> = {
+  ORDER_0123: [0, 1, 2, 3],
+  ORDER_0213: [0, 2, 1, 3],
+  ORDER_3120: [3, 1, 2, 0],
+  ORDER_3210: [3, 2, 1, 0],
+};
+
+/** What the user can look up about the deal in play. */
+export class RoundLogModel {
+  readonly #input: RoundLogInput;
+
+  constructor(input: RoundLogInput) {
+    this.#input = input;
+  }
+
+  /** The side without a player shows none. */
+  get namesAdjusted(): BySide<string> {
+    const { names, round } = this.#input;
+    const sides = Side.ALL.filter((side) => names[side] !== undefined);
+    return BySide.create(sides, (side) =>
+      this.isTalon(side) && round.convention.numPlayers !== 4 ? '-' : names[side]!,
+    );
+  }
+
+  /** The cards of the talon that everybody has seen. */
+  get displayTalon(): readonly Card[] {
+    const { phase, turn, convention, talon } = this.#input.round;
+    if (phase !== RoundPhase.PASSOUT) return phase > RoundPhase.TRADE_CYCLE_COMPLETE ? talon : [];
+    return convention.pass_show_talon ? talon.slice(0, turn + 1) : [];
+  }
+
+  @computed get roundLog(): RoundLogData {
+    const { round, userPlayer, passRound, passMultiplier, playerToSide, lastScoresBySide } = this.#input;
+    const { first_round } = round;
+    const isComplete = round.phase === RoundPhase.COMPLETE;
+    return {
+      numPlayers: round.convention.numPlayers,
+      name: this.namesAdjusted,
+      scoresBySide: isComplete ? lastScoresBySide : undefined,
+      playerToSide,
+      passLabel: passMultiplier > 1 ? `${passRound}, x${passMultiplier}` : `${passRound}`,
+      playersOrder: [Player.TALON, first_round, Player.after(first_round), Player.after(first_round, 2)],
+      hand: BySide.create(Side.ALL, (side) => {
+        if (this.isTalon(side)) return this.toSorted(this.displayTalon);
+        return isComplete ? this.toSorted(StatePlayerUtils.getDeal(round, this.#player(side))) : undefined;
+      }),
+      isBothWhist: round.phase > RoundPhase.TRADE_COMPLETE && StateTradeUtils.isBothWhist(round),
+      isOpen: round.is_phase_open ?? false,
+      trade: this.#bySeat(StatePlayerUtils.getBid),
+      trade_highest: this.#bySeat(StatePlayerUtils.getPlayerHighestBid),
+      bid: round.current_bid,
+      start_bid: round.start_bid,
+      trade_reply: this.#bySeat(StatePlayerUtils.getBidReply),
+      drop: isComplete || userPlayer === round.player ? round.drop : undefined,
+      trick: BySide.create(Side.ALL, (side) => round.tricks[this.#player(side)]),
+      offers: round.offers,
+      turns: this.#turns,
+    };
+  }
+
+  /** Only in the play of a misère. */
+  @computed get misereLog(): MisereLogData | undefined {
+    const { round } = this.#input;
+    const { player } = round;
+    if (round.phase !== RoundPhase.MISERE || player === undefined) return undefined;
+    const defence = StateTradeUtils.defenders(round).flatMap((seat) => StatePlayerUtils.getDeal(round, seat));
+    const total_cards = Card.CARDS.filter((card) => !defence.includes(card));
+    const hand = StatePlayerUtils.getHand(round, player);
+    return { total_cards, removed_cards: total_cards.filter((card) => hand.isCardOut(card)) };
+  }
+
+  isTalon(side: Side): boolean {
+    return this.#player(side) === Player.TALON;
+  }
+
+  /** By suit and face as the settings order them; unsorted hands are listed from the ace down. */
+  toSorted(cards: readonly Card[]): CardsBySuit {
+    const { suitOrder, cardSorting } = this.#input;
+    const direction = cardSorting === 'ASCENDING' ? 1 : -1;
+    return new Map(
+      SUIT_ORDERS[suitOrder].map((suit) => [
+        suit,
+        Card.ofSuit(cards, suit).sort((a, b) => direction * (a - b)),
+      ]),
+    );
+  }
+
+  /** The tricks of the deal so far, that in which an offer ended it included; the talon's card leads its trick. */
+  get #turns(): readonly (Turn | undefined)[] {
+    const { acceptedOffer, turn, turn_history } = this.#input.round;
+    return Array.from({ length: acceptedOffer ? acceptedOffer.turn + 1 : turn }, (_, index) => {
+      const trick = turn_history[index];
+      if (trick?.talonCard === undefined) return trick;
+      const moves = [{ card: trick.talonCard, owner: Player.TALON }, ...trick.moves];
+      return new Turn(moves, trick.first, trick.take, trick.talonCard);
+    });
+  }
+
+  #player(side: Side): Player {
+    return this.#input.sideToPlayer(side);
+  }
+
+  #bySeat<T>(getValue: (round: Round, player: Player) => T): BySide<T | undefined> {
+    const { round } = this.#input;
+    return BySide.create(Side.ALL, (side) =>
+      this.isTalon(side) ? undefined : getValue(round, this.#player(side)),
+    );
+  }
+}

@@ -1,0 +1,63 @@
+import { expect, test } from 'vitest';
+import { Bid } from '../../core/model/Bid';
+import { EstimateReason } from '../../core/service/trade/EstimateReason';
+import { ValidateModel } from './ValidateModel';
+
+/** Tells whether a choice is questioned; the user says yes to everything. */
+function sit(phase: number, estimate?: string, contractConfirm = true) {
+  const questions: string[] = [];
+  const provide = async () => ({
+    reason: EstimateReason.DEFAULT,
+    ...(estimate === 'give up' ? { isGiveUp: true } : { bid: Bid.create(estimate, 0) }),
+  });
+  const model = new ValidateModel({
+    contractConfirm,
+    phase,
+    userPlayer: 0,
+    // ♠ 7 8, ♣ A K Q J 10, ♦ 7, ♥ A K
+    selfCards: [0, 1, 17, 16, 15, 14, 13, 20, 37, 36],
+    remainTricks: 4,
+    tricks: [3, 2, 1, 0],
+    alert: ({ text, okButton }) => {
+      questions.push(text);
+      okButton.callback();
+    },
+    provideBid: provide,
+    provideBidFinal: provide,
+  });
+  return { model, questions };
+}
+
+test.each([
+  [100, 'pass', '007', 1],
+  [100, 'pass', '006', 0],
+  [100, '007', '008', 0],
+  [100, '007', '009', 1],
+  [100, '007', 'misere', 1],
+  [103, '107', '108', 0],
+  [103, '107', '109', 1],
+  [103, '107', '007', 1],
+  [103, '107', '407', 1],
+  [103, '407', '107', 0],
+  [103, 'give up', '106', 1],
+] as const)('in phase %i, worth %s, a bid of %s is questioned %i times', async (phase, worth, bid, count) => {
+  const { model, questions } = sit(phase, worth);
+  expect(await model.validateUserBid(Bid.create(bid, 0))).toBe(true);
+  expect(questions).toHaveLength(count);
+  await model.validateUserBid(Bid.create(bid, 0));
+  expect(questions).toHaveLength(count);
+});
+
+test.each([
+  ['whist: no more tricks for me', 200, 3, 0, true],
+  ['whist: all for me', 200, 7, 0, false],
+  ['whist: all for another', 201, 6, 1, true],
+  ['misère: none for another', 202, 2, 1, true],
+  ['misère: none for me', 202, 3, 0, false],
+  ['all-pass: all for me', 203, 7, 0, true],
+  ['whist: some for me', 200, 5, 0, false],
+])('%s', async (_, phase, total, target, isQuestioned) => {
+  const { model, questions } = sit(phase, undefined, false);
+  await model.validateUserOffer(total, target);
+  expect(questions).toHaveLength(isQuestioned ? 1 : 0);
+});

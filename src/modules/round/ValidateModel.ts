@@ -1,0 +1,170 @@
+import * as CountService from '../../core/generator/CountService';
+import type { Bid } from '../../core/model/Bid';
+import { Card } from '../../core/model/Card';
+import type { Player } from '../../core/model/Player';
+import { RoundPhase } from '../../core/model/RoundPhase';
+import { Suit } from '../../core/model/Suit';
+import type { BidEstimate } from '../../core/service/trade/BidEstimate';
+import { bind } from '../../core/utils/bind';
+import { LanguageTranslations, type TextKey } from '../locale/LanguageTranslations';
+import * as TextUtils from '../locale/TextUtils';
+
+interface Question {
+  readonly title: string;
+  readonly text: string;
+  readonly okButton: { readonly label: string; readonly callback: () => void };
+  readonly cancelButton: { readonly label: string; readonly callback: () => void };
+}
+
+interface ValidateInput {
+  /** Doubtful bids are questioned. */
+  readonly contractConfirm: boolean;
+  readonly phase: RoundPhase;
+  readonly userPlayer: Player;
+  readonly selfCards: readonly Card[];
+  readonly remainTricks: number;
+  /** By seat. */
+  readonly tricks: readonly number[];
+  readonly alert: (question: Question) => void;
+  /** What the user's hand is worth, in the trade and as the contract. */
+  readonly provideBid: () => Promise<BidEstimate>;
+  readonly provideBidFinal: () => Promise<BidEstimate>;
+}
+
+/** Texts that follow the language while the question stands. */
+interface Doubt {
+  readonly key: TextKey;
+  readonly values?: Readonly<Record<string, string | number>>;
+}
+
+const text = ({ key, values = {} }: Doubt) => TextUtils.interpolate(LanguageTranslations[key], values);
+
+/** Asks the user whether he means a choice that looks like a mistake. */
+export class ValidateModel {
+  readonly #input: ValidateInput;
+  /** One bid was meant; the others of its phase are then too. */
+  #isConfirmed = false;
+
+  constructor(input: ValidateInput) {
+    this.#input = input;
+    bind(
+      () => input.phase,
+      () => {
+        this.#isConfirmed = false;
+      },
+    );
+  }
+
+  /** A bid in the trade, or the contract. */
+  readonly validateUserBid = async (bid: Bid): Promise<boolean> => {
+    if (this.#isConfirmed || !this.#input.contractConfirm) return true;
+    const doubt = await this.#findDoubt(bid);
+    if (!doubt) return true;
+    const isMeant = await this.#ask('BID_VALIDATE_HEADER', doubt);
+    if (isMeant) this.#isConfirmed = true;
+    return isMeant;
+  };
+
+  /** An offer that its target takes `total` tricks in the whole deal. */
+  readonly validateUserOffer = async (total: number, target: Player): Promise<boolean> => {
+    if (!this.#isOfferDoubtful(total, target)) return true;
+    const isOwn = target === this.#input.userPlayer;
+    return this.#ask('OFFER_VALIDATE_HEADER', {
+      key: isOwn ? 'OFFER_VALIDATE_SELF_TEXT' : 'OFFER_VALIDATE_OTHER_TEXT',
+      values: { contract: total },
+    });
+  };
+
+  async #findDoubt(bid: Bid): Promise<Doubt | undefined> {
+    const { phase, provideBid, provideBidFinal } = this.#input;
+    try {
+      return phase === RoundPhase.TRADE_START
+        ? findBidDoubt(bid, await provideBid())
+        : this.#findContractDoubt(bid, await provideBidFinal());
+    } catch {
+      return undefined;
+    }
+  }
+
+  #findContractDoubt(bid: Bid, { bid: estimate, isGiveUp = false }: BidEstimate): Doubt | undefined {
+    if (isGiveUp || !estimate) {
+      return isGiveUp && bid.bc >= 6 ? { key: 'BID_VALIDATE_GIVEUP_TEXT' } : undefined;
+    }
+    if (bid.bc >= estimate.bc + 2) return { key: 'BID_VALIDATE_TEXT', values: { bid: bid.bc } };
+    return this.#isTrumpWeak(bid.bs, estimate.bs)
+      ? { key: 'BID_VALIDATE_TRUMP_TEXT', values: { suit: Suit.toString(bid.bs) } }
+      : undefined;
+  }
+
+  /** The suit brings over a trick less than the one to expect. */
+  #isTrumpWeak(suit: Suit, expected: Suit): boolean {
+    if (suit === expected) return false;
+    if (suit === Suit.NO_TRUMP) return true;
+    const tricks = Card.SUITS.map((each) => {
+      const cards = Card.ofSuit(this.#input.selfCards, each).sort((a, b) => a - b);
+      return cards.length > 0 ? CountService.calc_suit(cards, [], true).take_mean : 0;
+    });
+    return tricks[suit] < (expected === Suit.NO_TRUMP ? Math.max(...tricks) : tricks[expected]) - 1;
+  }
+
+  /** All or nothing, to the disadvantage of who offers. */
+  #isOfferDoubtful(total: number, target: Player): boolean {
+    const { phase, userPlayer, tricks, remainTricks } = this.#input;
+    const rest = total - tricks[target];
+    const isOwn = target === userPlayer;
+    const isNone = rest === 0;
+    const isAll = !isNone && rest === remainTricks;
+    switch (phase) {
+      case RoundPhase.WHIST_OPEN:
+      case RoundPhase.WHIST_CLOSED:
+        return isOwn ? isNone : isAll;
+      case RoundPhase.MISERE:
+        return isOwn ? isAll : isNone;
+      case RoundPhase.PASSOUT:
+        return isAll;
+      default:
+        return false;
+    }
+  }
+
+  #ask(title: 'BID_VALIDATE_HEADER' | 'OFFER_VALIDATE_HEADER', doubt: Doubt): Promise<boolean> {
+    return new Promise((resolve) =>
+      this.#input.alert({
+        get title() {
+          return LanguageTranslations[title];
+        },
+        get text() {
+          return text(doubt);
+        },
+        okButton: {
+          get label() {
+            return LanguageTranslations.BUTTON_CONTINUE;
+          },
+          callback: () => resolve(true),
+        },
+        cancelButton: {
+          get label() {
+            return LanguageTranslations.BUTTON_CANCEL;
+          },
+          callback: () => resolve(false),
+        },
+      }),
+    );
+  }
+}
+
+function findBidDoubt(bid: Bid, { bid: estimate }: BidEstimate): Doubt | undefined {
+  if (bid.is_misere) {
+    return {
+      key: 'BID_VALIDATE_TEXT',
+      values: {
+        get bid() {
+          return LanguageTranslations.HINT_COMMENT_MISERE;
+        },
+      },
+    };
+  }
+  if (!estimate || bid.bc <= 6) return undefined;
+  const isTooHigh = estimate.is_pass || estimate.is_misere || bid.bc >= estimate.bc + 2;
+  return isTooHigh ? { key: 'BID_VALIDATE_TEXT', values: { bid: bid.bc } } : undefined;
+}

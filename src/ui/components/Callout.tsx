@@ -1,6 +1,7 @@
 import { observer } from 'mobx-react-lite';
 import { type ComponentRef, type ReactNode, useLayoutEffect, useRef } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
+import type { Side } from '../../modules/game/Side';
 import { animate } from '../../platform/animation';
 import { Colors } from '../theme/Colors';
 import { Styles } from '../theme/Styles';
@@ -8,7 +9,7 @@ import { Glyph } from './Glyph';
 
 interface CalloutProps {
   /** The seat that the bubble belongs to. */
-  readonly side: 'South' | 'West' | 'North' | 'East';
+  readonly side: Side;
   readonly text?: string;
   /** Stands before the text. */
   readonly icon?: ReactNode;

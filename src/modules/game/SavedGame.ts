@@ -20,13 +20,15 @@ export function create(game: GameState): GameStateData {
 
 /**
  * The rules by which a saved game goes on; none when it cannot. They are those of the settings, unless its deals
- * cannot have been played by them: then the game keeps its own.
+ * would read otherwise by them, or not at all: then the game keeps its own.
  */
 export function findConvention(data: GameStateData, settings: Convention): Convention | undefined {
   const { convention: saved } = data;
   const own = saved && new Convention({ ...getPreset(saved.name ?? 'Sochi'), ...saved });
-  const isSameTable = !own || own.numPlayers === settings.numPlayers;
-  if (isSameTable && isPlayable(data, settings)) return settings;
+  // These two tell who has taken a trick.
+  const isReadAlike =
+    !own || (own.numPlayers === settings.numPlayers && own.pass_show_talon === settings.pass_show_talon);
+  if (isReadAlike && isPlayable(data, settings)) return settings;
   return own && isPlayable(data, own) ? own : undefined;
 }
 

@@ -1,0 +1,50 @@
+import type { ConventionName } from '../../core/model/ConventionName';
+import { getAverage } from '../../core/utils/ArrayUtils';
+import * as RatingComputation from './RatingComputation';
+
+export interface RatingSingleInput {
+  /** Of the opponents by their sides. */
+  readonly ratingBySide: ReadonlyMap<string, number>;
+  readonly conventionName: ConventionName;
+  readonly numPlayers: number;
+  /** Of the user before the game. */
+  readonly rating: number;
+  /** The user's scores of all deals summed, in whists. */
+  readonly gainedWhists: number;
+  readonly numDeals: number;
+}
+
+const CONVENTION_COEFFS: Readonly<Record<ConventionName, number>> = {
+  Sochi: 1,
+  Rostov: 2 / 3,
+  Leningrad: 0.5,
+};
+
+/** What a game against bots changes in the user's rating. */
+export class RatingSingleModel {
+  static readonly BASE_USER_RATING = RatingComputation.BASE_USER_RATING;
+  // The ratings of the bots are compared with stored ones, to the last digit.
+  static readonly BOT_EASY_RATING = -13.200000000000001;
+  static readonly BOT_NORMAL_RATING = -6;
+  static readonly BOT_HARD_RATING = 0;
+  static readonly BOT_HARD_RATING_2PLAYERS = -1.9920000000000002;
+  static readonly BOT_CHEATER_RATING = 6;
+  static readonly BOT_CHEATER_RATING_2PLAYERS = -18;
+
+  constructor(private readonly input: RatingSingleInput) {}
+
+  get averageGameRating(): number {
+    return getAverage([...this.input.ratingBySide.values()]);
+  }
+
+  get typeCoeff(): number {
+    const { numPlayers, conventionName } = this.input;
+    return (numPlayers / 3) * CONVENTION_COEFFS[conventionName];
+  }
+
+  get delta(): number {
+    const { rating, gainedWhists, numDeals } = this.input;
+    const { averageGameRating, typeCoeff } = this;
+    return RatingComputation.calcDelta({ rating, gainedWhists, numDeals, averageGameRating, typeCoeff });
+  }
+}

@@ -1,0 +1,157 @@
+import type { Page } from 'playwright-core';
+import { afterAll, afterEach, beforeAll, expect, test } from 'vitest';
+import type { NavigationContext } from '../src/ui/config/NavigationContext';
+import type { OverlayContext } from '../src/ui/config/OverlayContext';
+import type { ToastContext } from '../src/ui/config/ToastContext';
+import type * as ThrobberUtils from '../src/ui/utils/ThrobberUtils';
+import { devices, type Stage, startStage } from './support/stage';
+
+/** What the page hands out, to do by program what a part of the app would do. */
+declare const shell: {
+  readonly navigation: NavigationContext;
+  readonly overlays: OverlayContext;
+  readonly toasts: ToastContext;
+  readonly ThrobberUtils: typeof ThrobberUtils;
+  readonly answered: string[];
+};
+
+/** Past the second in which a press of Back waits. */
+const BACK_PAUSE = 1100;
+
+let stage: Stage;
+let page: Page;
+
+beforeAll(async () => {
+  stage = await startStage('dev');
+});
+afterAll(() => stage.close());
+afterEach(() => page.context().close());
+
+const open = async (device = devices.phone) => {
+  page = await stage.open('/dev/shell.html', device);
+  await button('Play').waitFor();
+};
+const button = (name: string) => page.getByRole('button', { name, exact: true });
+/** A person's pace: buttons take no second press at once. */
+const tap = async (name: string) => {
+  await page.waitForTimeout(450);
+  await button(name).tap();
+};
+const heading = (name: string) => page.getByRole('heading', { name, exact: true });
+const back = async () => {
+  await page.waitForTimeout(BACK_PAUSE);
+  await page.goBack();
+};
+/** Everything above the home screen has gone, and a finger reaches it. */
+const isHomeAlone = async () => {
+  await page.waitForFunction(() => document.getElementById('root')!.childElementCount === 1);
+  await button('Play').tap({ trial: true });
+};
+
+test('screens are pushed and popped, and Back leads out step by step', async () => {
+  await open();
+  const home = await page.locator('#root > *').elementHandle();
+  await tap('Settings');
+  await tap('Deeper');
+  await heading('Deeper').waitFor();
+  expect(await button('Play').isVisible()).toBe(false);
+  await back();
+  await heading('Settings').waitFor();
+  await tap('Deeper');
+  await tap('Home');
+  await isHomeAlone();
+  await tap('Settings');
+  await heading('Settings').waitFor();
+  await page.waitForTimeout(BACK_PAUSE);
+  await page.keyboard.press('Escape');
+  await isHomeAlone();
+  expect(await home!.evaluate((node) => node.isConnected)).toBe(true);
+  await back();
+  await page.waitForURL('about:blank');
+  expect(stage.errors).toEqual([]);
+});
+
+test('an alert over a window keeps touch and keyboard to itself, and both answer Back', async () => {
+  await open();
+  await tap('Play');
+  await tap('Window');
+  await page.getByRole('dialog', { name: 'Rules' }).waitFor();
+  await page.evaluate(() => shell.overlays.alert({ title: 'Sure?', okButton: { label: 'OK' } }));
+  const alert = page.getByRole('alertdialog', { name: 'Sure?' });
+  await alert.waitFor();
+  for (let press = 0; press < 4; press++) {
+    await page.keyboard.press('Tab');
+    const isKept = await alert.evaluate(
+      ({ ownerDocument: { activeElement, body } }) =>
+        activeElement === body || activeElement!.closest('[role=alertdialog]') !== null,
+    );
+    expect(isKept).toBe(true);
+  }
+  await back();
+  await alert.waitFor({ state: 'detached' });
+  await page.getByTestId('BUTTON_OVERLAY_CLOSE').tap();
+  await tap('Menu');
+  await button('Close menu').waitFor();
+  await back();
+  await button('Close menu').waitFor({ state: 'detached' });
+  await back();
+  await isHomeAlone();
+  expect(await page.evaluate(() => shell.answered)).toEqual(['Window closed']);
+  expect(stage.errors).toEqual([]);
+});
+
+test('alerts, windows, notices and the busy layer close in any order and leave nothing behind', async () => {
+  await open();
+  const orders = permutations(['alert', 'window', 'toast', 'busy']);
+  for (const order of orders) {
+    await page.evaluate(async (names) => {
+      const { navigation, overlays, toasts, ThrobberUtils } = shell;
+      const close: Record<string, () => unknown> = {
+        alert: overlays.dismiss,
+        window: () => navigation.dismissOverlay('OVERLAY_KNOWLEDGE'),
+        toast: toasts.hide,
+        busy: ThrobberUtils.throbberHide,
+      };
+      toasts.simpleToast('Saved');
+      overlays.overlay({ id: 'OVERLAY_KNOWLEDGE', title: 'Rules', content: null });
+      ThrobberUtils.throbberShow();
+      overlays.alert({ title: 'Sure?', okButton: { label: 'OK' } });
+      for (const name of names) {
+        close[name]!();
+        await new Promise((resolve) => setTimeout(resolve, 20));
+      }
+    }, order);
+    await isHomeAlone();
+  }
+  expect(stage.errors).toEqual([]);
+});
+
+function permutations(names: readonly string[]): string[][] {
+  if (names.length === 0) return [[]];
+  return names.flatMap((name) =>
+    permutations(names.filter((other) => other !== name)).map((rest) => [name, ...rest]),
+  );
+}
+
+test('a finger draws the drawers in and out', async () => {
+  await open(devices.phoneSideways);
+  await tap('Play');
+  await page.waitForTimeout(300);
+  await drag(5, 300);
+  await button('Close menu').waitFor();
+  await page.touchscreen.tap(800, 200);
+  await button('Close menu').waitFor({ state: 'detached' });
+  await drag(910, 500);
+  await button('Close sheet').waitFor();
+  await page.setViewportSize({ width: 412, height: 915 });
+  await button('Close sheet').waitFor({ state: 'detached' });
+  await button('Menu').tap({ trial: true });
+  expect(stage.errors).toEqual([]);
+});
+
+async function drag(from: number, to: number): Promise<void> {
+  await page.mouse.move(from, 200);
+  await page.mouse.down();
+  await page.mouse.move(to, 200, { steps: 8 });
+  await page.mouse.up();
+}

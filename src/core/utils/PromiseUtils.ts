@@ -28,3 +28,25 @@ export function untilAborted<T>(promise: Promise<T>, signal: AbortSignal): Promi
     promise.then(resolve, reject).finally(() => signal.removeEventListener('abort', abort));
   });
 }
+
+/** Gives the work `ms` at the longest: then it is called off and brings none. Rejects when `signal` ends it. */
+export async function withinTime<T>(
+  work: (signal: AbortSignal) => Promise<T>,
+  ms: number,
+  signal?: AbortSignal,
+): Promise<T | undefined> {
+  signal?.throwIfAborted();
+  const controller = new AbortController();
+  const callOff = () => controller.abort(signal?.reason);
+  signal?.addEventListener('abort', callOff);
+  const timer = setTimeout(callOff, ms);
+  try {
+    return await untilAborted(work(controller.signal), controller.signal);
+  } catch (error) {
+    if (!controller.signal.aborted || signal?.aborted) throw error;
+    return undefined;
+  } finally {
+    clearTimeout(timer);
+    signal?.removeEventListener('abort', callOff);
+  }
+}

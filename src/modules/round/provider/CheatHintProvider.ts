@@ -1,0 +1,200 @@
+import { AllPassModeImpl } from '../../../core/model/AllPassModeImpl';
+import { Bid } from '../../../core/model/Bid';
+import { BidReply, type BidReplyValue } from '../../../core/model/BidReply';
+import type { Drop } from '../../../core/model/Drop';
+import type { Offer } from '../../../core/model/Offer';
+import { Player } from '../../../core/model/Player';
+import type { RoundResult } from '../../../core/model/RoundResult';
+import type { RoundSnapshot } from '../../../core/model/RoundSnapshot';
+import type { RoundState } from '../../../core/model/RoundState';
+import { Suit } from '../../../core/model/Suit';
+import { DropService } from '../../../core/service/DropService';
+import * as ProbeService from '../../../core/service/probe/ProbeService';
+import type { BidEstimate } from '../../../core/service/trade/BidEstimate';
+import { EstimateReason } from '../../../core/service/trade/EstimateReason';
+import type { PhaseOpenEstimate, ReplyEstimate } from '../../../core/service/trade/ReplyEstimate';
+import * as TradeReplyService from '../../../core/service/trade/TradeReplyService';
+import * as TradeTools from '../../../core/service/trade/TradeTools';
+import { getDiffingItems } from '../../../core/utils/ArrayUtils';
+import * as LangUtils from '../../../core/utils/LangUtils';
+import * as StatePlayerUtils from '../../../core/utils/StatePlayerUtils';
+import * as StateResultUtils from '../../../core/utils/StateResultUtils';
+import * as StateTradeUtils from '../../../core/utils/StateTradeUtils';
+import * as StateUtils from '../../../core/utils/StateUtils';
+import { LanguageTranslations } from '../../locale/LanguageTranslations';
+import * as TextUtils from '../../locale/TextUtils';
+import type { DropEstimate } from './DropEstimate';
+import type { IHintProvider } from './IHintProvider';
+import { isOfferWelcome } from './isOfferWelcome';
+import { listDrops } from './listDrops';
+import type { MoveHint } from './MoveHint';
+import type { OfferResponseEstimate } from './OfferResponseEstimate';
+import type { RulesGuard } from './RulesGuard';
+
+interface CheatHintProviderInput {
+  readonly round: RoundState;
+  readonly guard: RulesGuard;
+  readonly allPassMode?: AllPassModeImpl;
+}
+
+const TRUMPS: readonly Suit[] = [...Suit.ALL, Suit.NO_TRUMP];
+
+/** Decides with all cards known, by what the best play of everybody brings. */
+export class CheatHintProvider implements IHintProvider {
+  readonly #input: CheatHintProviderInput;
+
+  constructor(input: CheatHintProviderInput) {
+    this.#input = input;
+  }
+
+  /** Passes when the deal is worth less than the lowest bid there is. */
+  readonly provideBid = async (signal?: AbortSignal): Promise<BidEstimate> => {
+    const { round, guard } = this.#input;
+    if (guard.forceBid) return { bid: guard.forceBid, reason: EstimateReason.FORCED };
+    const position = round.now;
+    const estimate = await estimateBid(position, signal);
+    const next = StateTradeUtils.createNextBid(position);
+    return next.is_pass || StateTradeUtils.isGreater(next, estimate.bid)
+      ? { bid: Bid.createPass(position.current), reason: EstimateReason.DEFAULT }
+      : estimate;
+  };
+
+  /** Never below the trade. */
+  readonly provideBidFinal = async (signal?: AbortSignal): Promise<BidEstimate & { readonly bid: Bid }> => {
+    const { round, guard } = this.#input;
+    if (guard.forceBidFinal) return { bid: guard.forceBidFinal, reason: EstimateReason.FORCED };
+    const highest = StateTradeUtils.getHighestBid(round);
+    const estimate = await estimateBid(round.now, signal);
+    const isBelow = estimate.bid.is_misere || StateTradeUtils.isGreater(highest, estimate.bid);
+    return isBelow ? { bid: highest, reason: EstimateReason.FORCED } : estimate;
+  };
+
+  readonly provideDrop = async (signal?: AbortSignal): Promise<DropEstimate> => {
+    const { round } = this.#input;
+    const hand = StatePlayerUtils.getHandCards(round, round.current);
+    const bidEstimation = await this.provideBidFinal(signal);
+    const { bid, cheatDrop } = bidEstimation;
+    return cheatDrop
+      ? { bidEstimation, drop: [cheatDrop], dropFiltered: [cheatDrop] }
+      : { bidEstimation, ...listDrops(bid, hand) };
+  };
+
+  readonly provideBidReply = async (signal?: AbortSignal): Promise<ReplyEstimate> => {
+    const { round, guard } = this.#input;
+    if (guard.forceBidReply) return { bid: guard.forceBidReply, reason: { type: 'FORCED_NO_DESCRIPTION' } };
+    const position = round.now;
+    const { contract, isUnsolved } = await this.#solve(position, signal);
+    if (isUnsolved) return TradeReplyService.calc(position);
+    const { current_bid, current } = position;
+    const reply = contract > current_bid.bc + 1 ? refuse(position) : 'whist';
+    const comment = TextUtils.interpolate(LanguageTranslations.CHEAT_HINT_BID_REPLY, {
+      contract,
+      bid: current_bid.bc,
+    });
+    return { bid: BidReply.create(reply, current), reason: { type: 'CHEAT_COMMENT', comment } };
+  };
+
+  readonly providePhaseOpen = async (): Promise<PhaseOpenEstimate> => {
+    const { round, guard } = this.#input;
+    return guard.forcePhaseOpen !== undefined
+      ? { value: guard.forcePhaseOpen, reason: 'FORCED_RULES' }
+      : TradeReplyService.calc(round.now).state;
+  };
+
+  readonly provideMove = async (signal?: AbortSignal): Promise<MoveHint> => {
+    const position = this.#input.round.now;
+    const best = this.#probeAllPass(position) ?? (await this.#solve(position, signal));
+    return {
+      suggested: { card: best.card, owner: position.current },
+      comment: TextUtils.interpolate(LanguageTranslations.CHEAT_HINT_MOVE, { contract: best.contract }),
+    };
+  };
+
+  readonly provideOfferResponse = async (player: Player, offer: Offer): Promise<OfferResponseEstimate> => {
+    const position = this.#input.round.now;
+    const { remainTricks } = position;
+    if (isOfferWelcome(position, player, offer, 0, remainTricks)) {
+      return { agree: true, reason: { noCountAccept: true, minContract: 0, maxContract: remainTricks } };
+    }
+    const { contract, isUnsolved } = await StateResultUtils.calc(position, { comment: 'CHEAT_HINT' });
+    const offerContract = offer.contract;
+    if (isUnsolved) return { agree: false, reason: { offerContract } };
+    return {
+      agree: isOfferWelcome(position, player, offer, contract, contract),
+      reason: { offerContract, minContract: contract, maxContract: contract },
+    };
+  };
+
+  #solve(position: RoundSnapshot, signal?: AbortSignal): Promise<RoundResult> {
+    return StateResultUtils.calc(position, { comment: LanguageTranslations.CHEAT_HINT_MOVE }, { signal });
+  }
+
+  /** In all-pass play rules of thumb that know all cards do better than the solver, which trusts everybody. */
+  #probeAllPass(position: RoundSnapshot): RoundResult | undefined {
+    const { allPassMode = AllPassModeImpl.Cheat(true) } = this.#input;
+    const { is_allpass, is_allpass_talon_phase, convention } = position;
+    if (!is_allpass) return undefined;
+    const isNew = allPassMode.type === 'Cheat' && allPassMode.isNew;
+    if (!isNew && !is_allpass_talon_phase && convention.numPlayers !== 2) return undefined;
+    const probe = ProbeService.calc(position, isNew ? allPassMode : AllPassModeImpl.Probe(false));
+    return probe.find((result) => result !== undefined);
+  }
+}
+
+/** What the seat to act can make of the deal with the talon: a clean misère, or the most tricks. */
+async function estimateBid(
+  position: RoundSnapshot,
+  signal?: AbortSignal,
+): Promise<BidEstimate & { readonly bid: Bid }> {
+  const owner = position.current;
+  const cards = [...StatePlayerUtils.getDeal(position, owner), ...position.talon];
+  const dropFor = (trump: Suit, misere: boolean): Drop => {
+    const service = new DropService(trump, [], false);
+    return service.filter_drop(service.calc_drop(cards, misere), misere, cards, true)[0];
+  };
+
+  const rest = getDiffingItems(cards, dropFor(Suit.NO_TRUMP, true).cards);
+  if (TradeTools.isCleanMisere(rest)) {
+    const why = { type: 'CHEAT_ESTIMATED_CLEAN_MISERE' } as const;
+    return { bid: Bid.createMisere(owner), reason: { type: 'CHEAT', why } };
+  }
+
+  const drops = TRUMPS.map((trump) => dropFor(trump, false));
+  const comment = { comment: LanguageTranslations.CHEAT_HINT_BID };
+  const results = await StateResultUtils.calcMany(
+    TRUMPS.map((trump, i) => ({ round: asContract(position, trump, drops[i]), comment })),
+    { signal },
+  );
+  const counts = results.map(({ contract, isUnsolved }) => (isUnsolved ? 0 : contract));
+  // Of equal trumps the later, so that no trump stands above all.
+  const best = counts.lastIndexOf(Math.max(...counts));
+  const lines = TRUMPS.map((trump, i) =>
+    TextUtils.interpolate(LanguageTranslations.CHEAT_HINT_TRUMP_SUIT, {
+      trump: Suit.toString(trump),
+      contract: counts[i],
+      drop: LangUtils.prettyPrintList(drops[i].cards),
+    }),
+  );
+  const legend = [LanguageTranslations.CHEAT_HINT_BID_LEGEND, ...lines].join('\n');
+  return {
+    bid: new Bid({ bc: counts[best], bs: TRUMPS[best], owner }),
+    reason: { type: 'CHEAT', why: { type: 'CHEAT_COMMENT', comment: legend } },
+    cheatDrop: drops[best],
+  };
+}
+
+/** The deal before the first card, had the seat to act declared this trump. */
+function asContract(position: RoundSnapshot, trump: Suit, drop: Drop): RoundSnapshot {
+  const owner = position.current;
+  const contract = new Bid({ bc: 10, bs: trump, owner });
+  const [trade0, trade1, trade2] = Player.ALL.map((player) =>
+    player === owner ? contract : Bid.createPass(player),
+  );
+  const changes = { drop, current_bid: contract, trade0, trade1, trade2 };
+  return StateUtils.evaluate(StateUtils.initial(position), changes).with({ is_phase_talon_show: true });
+}
+
+function refuse(position: RoundSnapshot): BidReplyValue {
+  if (StateTradeUtils.isHalfWhistReply(position)) return 'passconfirm';
+  return StateTradeUtils.isHalfWhistAllowed(position) ? 'halfwhist' : 'pass';
+}

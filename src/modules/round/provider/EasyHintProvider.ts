@@ -1,0 +1,39 @@
+import type { Offer } from '../../../core/model/Offer';
+import type { Player } from '../../../core/model/Player';
+import * as ProbeService from '../../../core/service/probe/ProbeService';
+import type { HintProvider } from './HintProvider';
+import type { IHintProvider } from './IHintProvider';
+import type { MoveHint } from './MoveHint';
+
+interface EasyHintProviderInput {
+  readonly hintProvider: HintProvider;
+}
+
+/** Bids like the others, but plays by rules of thumb alone. */
+export class EasyHintProvider implements IHintProvider {
+  readonly #provider: HintProvider;
+
+  constructor({ hintProvider }: EasyHintProviderInput) {
+    this.#provider = hintProvider;
+  }
+
+  readonly provideBid = () => this.#provider.provideBid();
+  readonly provideDrop = () => this.#provider.provideDrop();
+  readonly provideBidFinal = () => this.#provider.provideBidFinal();
+  readonly provideBidReply = () => this.#provider.provideBidReply();
+  readonly providePhaseOpen = () => this.#provider.providePhaseOpen();
+  readonly provideOfferResponse = (player: Player, offer: Offer) =>
+    this.#provider.provideOfferResponse(player, offer);
+
+  readonly provideMove = async (): Promise<MoveHint> => {
+    const { round, guard } = this.#provider;
+    const { forceMove: forced } = guard;
+    if (forced) return { forced, suggested: forced, comment: 'forced move' };
+    const position = round.now;
+    const probe = ProbeService.calc(position);
+    const card = probe.find((result) => result !== undefined)?.card ?? position.availableMoves[0];
+    if (card === undefined) throw new Error('no result returned');
+    const suggested = { card, owner: position.current };
+    return { probe, suggested, comment: 'easy always returns probe' };
+  };
+}

@@ -1,0 +1,39 @@
+import type { Offer } from '../../../core/model/Offer';
+import type { Player } from '../../../core/model/Player';
+import { RoundPhase } from '../../../core/model/RoundPhase';
+import type { CheatHintProvider } from './CheatHintProvider';
+import type { HintProvider } from './HintProvider';
+import type { IHintProvider } from './IHintProvider';
+
+interface HardHintProviderInput {
+  readonly hintProvider: HintProvider;
+  readonly cheatProvider: CheatHintProvider;
+}
+
+/** Tricks that are played without seeing all cards. */
+const HONEST_TRICKS = 3;
+
+/** Sees all cards in two trades of three, in its replies, and from the fourth trick on. */
+export class HardHintProvider implements IHintProvider {
+  readonly #input: HardHintProviderInput;
+
+  constructor(input: HardHintProviderInput) {
+    this.#input = input;
+  }
+
+  get actualProvider(): IHintProvider {
+    const { hintProvider, cheatProvider } = this.#input;
+    const { phase, roundNum, turn } = hintProvider.round;
+    const isHonest = phase < RoundPhase.TRADE_COMPLETE ? roundNum % 3 === 1 : turn < HONEST_TRICKS;
+    return isHonest ? hintProvider : cheatProvider;
+  }
+
+  readonly provideBid = (signal?: AbortSignal) => this.actualProvider.provideBid(signal);
+  readonly provideDrop = (signal?: AbortSignal) => this.actualProvider.provideDrop(signal);
+  readonly provideBidFinal = (signal?: AbortSignal) => this.actualProvider.provideBidFinal(signal);
+  readonly provideMove = (signal?: AbortSignal) => this.actualProvider.provideMove(signal);
+  readonly provideBidReply = (signal?: AbortSignal) => this.#input.cheatProvider.provideBidReply(signal);
+  readonly providePhaseOpen = () => this.#input.cheatProvider.providePhaseOpen();
+  readonly provideOfferResponse = (player: Player, offer: Offer) =>
+    this.#input.cheatProvider.provideOfferResponse(player, offer);
+}

@@ -1,0 +1,15 @@
+import type { Offer } from '../../../core/model/Offer';
+import type { Player } from '../../../core/model/Player';
+import type { Round } from '../../../core/model/Round';
+
+/** Whether an offer gives a voter no less than the cards do, which bring its target from `least` to `most` tricks. */
+export function isOfferWelcome(
+  round: Pick<Round, 'is_misere' | 'is_allpass'>,
+  voter: Player,
+  { contract, target }: Offer,
+  least: number,
+  most: number,
+): boolean {
+  const wantsTricks = (voter === target) !== (round.is_misere || round.is_allpass);
+  return wantsTricks ? contract >= most : contract <= least;
+}

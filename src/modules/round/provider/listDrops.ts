@@ -1,0 +1,11 @@
+import type { Bid } from '../../../core/model/Bid';
+import type { Card } from '../../../core/model/Card';
+import { DropService } from '../../../core/service/DropService';
+import type { DropEstimate } from './DropEstimate';
+
+/** Every drop of a hand that is to play the bid, and those worth a thought, best first. */
+export function listDrops(bid: Bid, hand: readonly Card[]): Pick<DropEstimate, 'drop' | 'dropFiltered'> {
+  const service = new DropService(bid.bs, [], true);
+  const drop = service.calc_drop(hand, bid.is_misere);
+  return { drop, dropFiltered: service.filter_drop(drop, bid.is_misere, hand, true) };
+}

@@ -2,7 +2,8 @@ import { runInAction } from 'mobx';
 import { observer } from 'mobx-react-lite';
 import { Fragment, type ReactNode, useEffect, useRef, useState } from 'react';
 import { createRoot } from 'react-dom/client';
-import { ScrollView, StyleSheet, Text, View } from 'react-native';
+import { Image, ScrollView, StyleSheet, Text, View } from 'react-native';
+import { Card } from '../src/core/model/Card';
 import { LanguageTranslations as T } from '../src/modules/locale/LanguageTranslations';
 import { BumpyNumberView } from '../src/ui/components/BumpyNumberView';
 import { Callout } from '../src/ui/components/Callout';
@@ -26,6 +27,8 @@ import { UIButton, type UIButtonStyle } from '../src/ui/components/UIButton';
 import { WindowContainer } from '../src/ui/components/WindowContainer';
 import { DeviceType } from '../src/ui/display/DeviceType';
 import { DisplayModel } from '../src/ui/display/DisplayModel';
+import { MainBackground } from '../src/ui/display/MainBackground';
+import { URI } from '../src/ui/display/URI';
 import type { OverlayConfig } from '../src/ui/overlay/OverlayConfig';
 import { Colors } from '../src/ui/theme/Colors';
 import { Styles } from '../src/ui/theme/Styles';
@@ -130,7 +133,9 @@ const Buttons = observer(() => {
       </Row>
       <Row>
         <UIButton style="DARK" title="once" isSingleUse onPress={() => setCount(count + 1)} />
-        <Text style={[Styles.fonts.font_14, { color: Colors.text }]}>{count}</Text>
+        <Text testID="count" style={[Styles.fonts.font_14, { color: Colors.text }]}>
+          {count}
+        </Text>
         <InfoButton onInfo={() => setCount(count + 1)} />
       </Row>
     </>
@@ -196,7 +201,7 @@ const Scores = () => (
 
 const Moving = observer(() => {
   const [count, setCount] = useState(3);
-  const Card = count % 2 ? Odd : Even;
+  const Content = count % 2 ? Odd : Even;
   return (
     <>
       <Row>
@@ -212,7 +217,7 @@ const Moving = observer(() => {
         <UIButton style="LIGHT" title="−1" debounceTime={0} onPress={() => setCount(count - 1)} />
       </Row>
       <View style={styles.slide}>
-        <SlideCard isAnimated isFromBottom view={<Card />} />
+        <SlideCard isAnimated isFromBottom view={<Content />} />
       </View>
     </>
   );
@@ -276,18 +281,12 @@ const Windows = observer(() => {
 });
 
 let renders = 0;
-const Card = ({ name }: { name: string }) => {
+const CardView = ({ card }: { card: number }) => {
   renders++;
-  return (
-    <View style={styles.card}>
-      <Text style={[Styles.fonts_regular.font_22, { color: /[♦♥]/.test(name) ? '#c62828' : '#212121' }]}>
-        {name}
-      </Text>
-    </View>
-  );
+  return <Image style={styles.card} source={URI.get(`default_${Card.suit(card)}${Card.face(card)}`)} />;
 };
 
-const HAND = [...'♠♣♦♥'].flatMap((suit) => ['10', 'K', 'A'].map((face) => face + suit));
+const HAND = Card.CARDS.filter((card) => [3, 6, 7].includes(Card.face(card)));
 
 /** Twelve cards and a drawer. Below them: frames a second, and components rendered since the page came. */
 const Dragging = () => {
@@ -315,20 +314,23 @@ const Dragging = () => {
   }, []);
   return (
     <View style={styles.table}>
-      {HAND.map((name, index) => (
-        <Draggable
-          key={name}
-          label={name}
-          style={styles.onTable}
-          startPoint={{ x: 8 + index * 22, y: 180 }}
-          targetPoint={{ x: 120, y: 30 }}
-          onTap={() => tell(`${name} tap`)}
-          onDoubleTap={() => tell(`${name} double tap`)}
-          onDrop={({ x, y }) => tell(`${name} dropped at ${Math.round(x)}, ${Math.round(y)}`)}
-        >
-          <Card name={name} />
-        </Draggable>
-      ))}
+      {HAND.map((card, index) => {
+        const name = Card.toString(card);
+        return (
+          <Draggable
+            key={card}
+            label={name}
+            style={styles.onTable}
+            startPoint={{ x: 8 + index * 22, y: 180 }}
+            targetPoint={{ x: 120, y: 30 }}
+            onTap={() => tell(`${name} tap`)}
+            onDoubleTap={() => tell(`${name} double tap`)}
+            onDrop={({ x, y }) => tell(`${name} dropped at ${Math.round(x)}, ${Math.round(y)}`)}
+          >
+            <CardView card={card} />
+          </Draggable>
+        );
+      })}
       <Draggable
         ref={drawer}
         isDrawer
@@ -383,6 +385,14 @@ const Page = observer(() => (
       <Section title="FoldList, InlinePicker, OverlayPickerView, TermsOfUse" isLight>
         <Lists />
       </Section>
+      <Section title="MainBackground">
+        <View style={styles.backgrounds}>
+          <View style={styles.background}>{display.mainBackground}</View>
+          <View style={styles.background}>
+            <MainBackground source="backBlue" />
+          </View>
+        </View>
+      </Section>
       <Section title="WindowContainer">
         <Windows />
       </Section>
@@ -400,17 +410,12 @@ const styles = StyleSheet.create({
   toggler: { width: 160 },
   text: { color: Colors.text, paddingVertical: 8 },
   windows: { height: 400, alignItems: 'center', justifyContent: 'center', backgroundColor: Colors.backdrop },
+  backgrounds: { height: 240, flexDirection: 'row', gap: 12 },
+  background: { flex: 1 },
   slide: { height: 40, overflow: 'hidden' },
   table: { height: 340, overflow: 'hidden', backgroundColor: 'rgba(0,0,0,0.15)' },
   onTable: { position: 'absolute', top: 0, left: 0 },
-  card: {
-    width: 78,
-    height: 114,
-    borderRadius: 6,
-    padding: 6,
-    backgroundColor: 'white',
-    boxShadow: '0 0 3px rgba(0,0,0,0.5)',
-  },
+  card: { width: 78, height: 114 },
   drawer: { width: 200, height: 340, padding: 12, backgroundColor: 'white' },
   log: { position: 'absolute', bottom: 0, left: 8, flexDirection: 'row', alignItems: 'center', gap: 12 },
 });

@@ -48,7 +48,6 @@ export const FloatActionButton = observer(function FloatActionButton({
       style={arrangements[labelPosition]}
       aria-label={label || iconLabel(icon)}
       disabled={!isEnabled}
-      hitSlop={Styles.hitSlop}
       onPress={() => onPress && CallbackUtils.debounce(onPress)()}
       testID={testID}
     >

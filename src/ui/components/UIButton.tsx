@@ -76,7 +76,6 @@ export const UIButton = observer(function UIButton({
       style={[styles.container, { backgroundColor: fill, borderColor: border }]}
       aria-label={title}
       disabled={!isEnabled || (isSingleUse && isTapDone)}
-      hitSlop={Styles.hitSlop}
       onPress={press}
       testID={testID}
     >

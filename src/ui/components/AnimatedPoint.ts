@@ -39,7 +39,7 @@ export class AnimatedPoint {
     this.#end = end;
     const step = () => {
       if (this.#end !== end) return;
-      const share = Math.min((monotonicNow() - start) / duration, 1);
+      const share = duration > 0 ? Math.min((monotonicNow() - start) / duration, 1) : 1;
       const way = easeOut(share);
       this.#set(
         share < 1 ? { x: from.x + (target.x - from.x) * way, y: from.y + (target.y - from.y) * way } : target,

@@ -1,0 +1,29 @@
+import { expect, test } from 'vitest';
+import { AnimationModel } from './AnimationModel';
+
+test('the lower card of the talon lies first, whatever their order, and a lone card second', async () => {
+  const laid: unknown[] = [];
+  const model = new AnimationModel({ animateCardIn: async (...args) => void laid.push(args) });
+  await model.playAnimation({ type: 'TALON', cards: [27, 14], fromPlayer: 3 });
+  await model.playAnimation({ type: 'TALON', cards: [5], fromPlayer: 3 });
+  expect(laid).toEqual([
+    [27, 3, 1],
+    [14, 3, 0],
+    [5, 3, 1],
+  ]);
+});
+
+test('the end sweeps the last trick before it hides the bids', async () => {
+  const steps: string[] = [];
+  const step = (name: string) => async () => {
+    await null;
+    steps.push(name);
+  };
+  const model = new AnimationModel({
+    animateCardOut: step('out'),
+    animateComplete: step('complete'),
+    animateBidHide: step('hide'),
+  });
+  await model.playAnimation({ type: 'COMPLETE', lastTurnTake: 1 });
+  expect(steps).toEqual(['out', 'complete', 'hide']);
+});

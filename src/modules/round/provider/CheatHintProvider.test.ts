@@ -1,0 +1,59 @@
+import { expect, test } from 'vitest';
+import { dealOf, replyOf } from '../../../../tests/support/deals';
+import { Bid } from '../../../core/model/Bid';
+import { Offer } from '../../../core/model/Offer';
+import type { RoundSnapshot } from '../../../core/model/RoundSnapshot';
+import { RoundState } from '../../../core/model/RoundState';
+import { CheatHintProvider } from './CheatHintProvider';
+import { RulesGuard } from './RulesGuard';
+
+function sees({ fields }: RoundSnapshot) {
+  const round = new RoundState(fields);
+  return new CheatHintProvider({ round, guard: new RulesGuard({ state: round }) });
+}
+
+/** Seat 0 has won the trade. */
+const declares = (hand: string, bid: string) => {
+  const trade = [Bid.create(bid, 0), Bid.create('pass', 1), Bid.create('pass', 2)] as const;
+  return sees(dealOf(hand, { trade, trade_highest: trade, is_phase_talon_show: true }));
+};
+
+const STRONG = '♠AKQJ ♣AKQ ♦AK ♥A';
+const WEAK = '♠789 ♣78J ♦78 ♥9J';
+
+test('of trumps that bring as many tricks, no trump is chosen', async () => {
+  const { bid, reason } = await sees(dealOf(STRONG)).provideBid();
+  expect(bid?.serialize()).toBe('410');
+  expect(JSON.stringify(reason)).toContain('♠  -  10');
+});
+
+test('a hand that is worth less than the trade plays its highest bid', async () => {
+  const weak = declares(WEAK, '207');
+  const { bid, reason } = await weak.provideBidFinal();
+  expect([bid?.serialize(), reason.type]).toEqual(['207', 'FORCED']);
+  expect((await weak.provideDrop()).dropFiltered?.[0].cards).toHaveLength(2);
+});
+
+test.each([
+  ['whists where the contract may fail', STRONG, 'whist'],
+  ['passes where it is sure', '♠789 ♣789 ♥789J', 'pass'],
+])('a defender %s', async (_, hand, reply) => {
+  expect((await sees(replyOf(hand, '206', 2, {}, {})).provideBidReply()).bid.value()).toBe(reply);
+});
+
+test.each([
+  [10, true],
+  [0, false],
+])('who can take all tricks accepts %i: %s', async (contract, agree) => {
+  const offer = new Offer({
+    turn: 0,
+    contract,
+    displayContract: contract,
+    owner: 1,
+    target: 0,
+    requiredAccept: [0],
+  });
+  const trade = [Bid.create('410', 0), Bid.create('pass', 1), Bid.create('pass', 2)] as const;
+  const round = dealOf(STRONG, { trade, current_bid: trade[0], is_phase_talon_show: true });
+  expect((await sees(round).provideOfferResponse(0, offer)).agree).toBe(agree);
+});

@@ -32,7 +32,7 @@ export function calc(round: Round, results: readonly RoundResult[], force = fals
 }
 
 /** Whether a bot makes the offer: once in a deal, and only when its side gets all that is left. */
-export function shouldBotOffer(round: Round, { contract }: Offer): boolean {
+function shouldBotOffer(round: Round, { contract }: Offer): boolean {
   const { current, turn, is_misere, remainTricks } = round;
   const isDeclarer = current === round.player;
   if (round.is_allpass || turn >= 9 || isDummy(current, round)) return false;

@@ -10,7 +10,7 @@ const CAUTIOUS_CHANCE = 0.125;
 const PASSOUT_CHANCE = 0.334;
 
 /** Whether it matters who leads the suit. */
-export function isProblemSuit(cards: readonly Card[]): boolean {
+function isProblemSuit(cards: readonly Card[]): boolean {
   const leading = CountService.calc_suit(cards, [], true);
   return leading.take_mean !== CountService.calc_suit(cards, [], false).take_mean;
 }

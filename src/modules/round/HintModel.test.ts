@@ -1,0 +1,80 @@
+import { expect, test, vi } from 'vitest';
+import { dealOf } from '../../../tests/support/deals';
+import { Bid } from '../../core/model/Bid';
+import { Drop } from '../../core/model/Drop';
+import { RoundResult } from '../../core/model/RoundResult';
+import { RoundState } from '../../core/model/RoundState';
+import { UserAction } from '../../core/model/UserAction';
+import { EstimateReason } from '../../core/service/trade/EstimateReason';
+import { LanguageTranslations } from '../locale/LanguageTranslations';
+import type { HintData } from './HintData';
+import { HintModel } from './HintModel';
+import type { IHintProvider } from './provider/IHintProvider';
+
+const position = dealOf('♠AKQ7 ♣AK ♦78 ♥78');
+
+/** Asks for a hint; both bots give the same advice. */
+async function ask(enabledFor: UserAction, advice: Partial<IHintProvider>, init = {}) {
+  const shown: HintData[] = [];
+  const busy: boolean[] = [];
+  const markHint = vi.fn();
+  const hints = new HintModel({
+    round: new RoundState({ ...position.fields, ...init }),
+    userPlayer: 0,
+    hintProvider: advice as IHintProvider,
+    cheatProvider: advice as IHintProvider,
+    enabledFor,
+    showHint: (hint) => void shown.push(hint),
+    markHint,
+    toggleThrobber: (isShown) => void busy.push(isShown),
+  });
+  await hints.show();
+  await vi.waitFor(() => expect(busy.at(-1)).toBe(false));
+  return { hint: shown[0], busy, marks: markHint.mock.calls.length };
+}
+
+test('a card comes with its candidates, and the all-seeing advice with the deal', async () => {
+  const origin = { type: 'PROBE', reason: 1, comment: 'why', isExplicit: false } as const;
+  const found = new RoundResult({ state: position, card: 3, contract: 6, origin });
+  const provideMove = async () => ({
+    suggested: { card: 3, owner: 0 },
+    comment: 'c',
+    probe: [undefined, found],
+  });
+  const { hint, busy, marks } = await ask(UserAction.MOVE, { provideMove });
+  expect(hint.hint).toEqual({ value: '♠10', comment: 'c' });
+  expect(hint.cheat_hint?.comment).toContain('♠7,Q,K,A');
+  expect(hint.details).toMatchObject([{ items: [{ value: '♠10 (6)' }] }]);
+  expect([busy, marks]).toEqual([[true, false], 1]);
+});
+
+test('a drop comes with its contract and the other drops; a give-up alone', async () => {
+  const reason = EstimateReason.DEFAULT;
+  const drop = [new Drop({ cards: [20, 21], weight: 0.12345 }), new Drop({ cards: [30, 31], weight: 1 })];
+  const bidEstimation = { bid: Bid.create('006', 0), reason };
+  const provideDrop = async () => ({ bidEstimation, drop, dropFiltered: drop.slice(0, 1) });
+  const { hint } = await ask(UserAction.DROP, { provideDrop });
+  expect(hint.hint.value).toBe('♦7,8 ');
+  expect(hint.details?.map(({ items }) => items.length)).toEqual([2, 1]);
+  expect(hint.details?.[0].items[0].comment).toContain('0.123');
+
+  const giveUp = await ask(UserAction.DROP, {
+    provideDrop: async () => ({ bidEstimation: { isGiveUp: true, reason } }),
+  });
+  expect(giveUp.hint).toMatchObject({ hint: { value: LanguageTranslations.HINT_GIVE_UP } });
+  expect(giveUp.hint.details).toBeUndefined();
+});
+
+test.each([
+  ['a confirmation', UserAction.CONFIRM, {}],
+  ['the contract after the drop', UserAction.BID_FINAL, { drop: Drop.create([20, 21]) }],
+  ['a search that fails', UserAction.MOVE, {}],
+] as const)('there is no advice for %s, and nothing is marked', async (_, action, init) => {
+  vi.spyOn(console, 'warn').mockImplementation(() => {});
+  const trade = [Bid.create('006', 0), Bid.create('pass', 1), Bid.create('pass', 2)] as const;
+  const provideMove = () => Promise.reject(new Error('no result returned'));
+  const { hint, marks } = await ask(action, { provideMove }, { trade, is_phase_talon_show: true, ...init });
+  expect(hint.isInvalid).toBe(true);
+  expect(hint.hint.comment).not.toBe('');
+  expect(marks).toBe(0);
+});

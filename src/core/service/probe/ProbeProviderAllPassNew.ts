@@ -1,0 +1,53 @@
+import { Card } from '../../model/Card';
+import { Player } from '../../model/Player';
+import type { RoundSnapshot } from '../../model/RoundSnapshot';
+import { Suit } from '../../model/Suit';
+import * as PlayerUtils from '../../utils/PlayerUtils';
+import { toReadable } from '../../utils/toReadable';
+import { AllPassSolver } from './AllPassSolver';
+import { type Candidate, ProbeProviderBase } from './ProbeProviderBase';
+
+/** All-pass play by what each suit and card is expected to cost. */
+export class ProbeProviderAllPassNew extends ProbeProviderBase {
+  readonly #isCheat: boolean;
+
+  constructor(state: RoundSnapshot, isCheat: boolean) {
+    super(state);
+    this.#isCheat = isCheat;
+  }
+
+  calc(): Candidate[] {
+    const solver = this.#solve();
+    const { hand, cardPriority, topCardPriority } = solver;
+    const contract = Math.round(hand.suitSumWeight);
+    return topCardPriority.map((card) => {
+      const suit = Card.suit(card);
+      const priority = cardPriority.get(card);
+      const comment =
+        `${toReadable(hand.suitQuality.suitByQuality[suit])} ${hand.suitWeight[suit]}\n` +
+        `priority: ${toReadable(priority)}\nweight: ${hand.cardWeight.get(card)}\n`;
+      return priority?.type === 'Good'
+        ? this.cardToMove(card, priority.index, comment, true, contract)
+        : this.cardToMove(card, 0, comment, false, contract);
+    });
+  }
+
+  #solve(): AllPassSolver {
+    const { state } = this;
+    const { player0, player1, player2, talon, convention } = state;
+    const outSuit = (player: Player) => Suit.ALL.filter((suit) => this.tools.isPlayerSuitOut(player, suit));
+    const shownTalon = convention.pass_show_talon ? talon.slice(0, state.turn + 1) : [];
+    return new AllPassSolver({
+      cards: this.cards_player,
+      outSuit: [outSuit(0), outSuit(1), outSuit(2)],
+      movedCards: [
+        ...Player.ALL.map((player) => PlayerUtils.getMovedCards(player, state, false)),
+        shownTalon,
+      ],
+      tableCards: state.table_cards,
+      moveSuit: this.moveSuit,
+      numPlayers: convention.numPlayers,
+      cheatDeal: this.#isCheat ? [player0, player1, player2, talon] : undefined,
+    });
+  }
+}

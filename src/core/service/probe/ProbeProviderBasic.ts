@@ -1,0 +1,61 @@
+import { Card } from '../../model/Card';
+import { Player } from '../../model/Player';
+import { Suit } from '../../model/Suit';
+import { type Candidate, ProbeProviderBase } from './ProbeProviderBase';
+
+/** The general rules of play, to which all others fall back. */
+export class ProbeProviderBasic extends ProbeProviderBase {
+  calc(): Candidate[] {
+    const candidates = this.getBasicMove();
+    if (candidates.some(Boolean)) return candidates;
+    return [this.cardToMove(this.state.availableMoves.at(0), 999, 'Total fallback')];
+  }
+
+  getBasicMove(): Candidate[] {
+    const { state, moveSuit, cards_player } = this;
+    const { trump } = state;
+    if (state.is_misere || state.is_allpass) {
+      return [this.cardToMove(state.availableMoves.at(0), 5, 'Misere or all pass base probe')];
+    }
+
+    if (moveSuit !== undefined) {
+      const followers = Card.ofSuit(cards_player, moveSuit);
+      if (followers.length > 0) {
+        const isTrumpHole =
+          this.player === state.player &&
+          moveSuit === trump &&
+          this.tools.getProblemSuitHole(moveSuit) !== undefined;
+        const comment = 'Have no holes in move suit cards - force pick lowest, else put highest';
+        return [this.cardToMove(followers.at(isTrumpHole ? -1 : 0), 1, comment)];
+      }
+      const trumps = Card.ofSuit(cards_player, trump);
+      if (trumps.length > 0) return [this.cardToMove(trumps[0], 5, 'Use lowest trump')];
+      return this.getLowestCards().map((card) =>
+        this.cardToMove(card, 2, 'Drop lowest from available suits'),
+      );
+    }
+
+    if (Player.after(this.player) === state.player) {
+      return this.getLowestCards().map((card) => this.cardToMove(card, 3, 'lowest card if next player'));
+    }
+    return this.getHighestCards().map((card) => this.cardToMove(card, 4, 'highest card if next whist'));
+  }
+
+  /** The lowest card of each suit in the hand. */
+  getLowestCards(): Card[] {
+    return Suit.ALL.flatMap((suit) => Card.ofSuit(this.cards_player, suit).slice(0, 1));
+  }
+
+  /** The highest card of each suit but trumps: first from short suits with a gap, aces last. */
+  getHighestCards(): Card[] {
+    const score = (card: Card) => {
+      const suit = Card.suit(card);
+      if (Card.face(card) === 7) return -10;
+      const hasHole = this.tools.getProblemSuitHole(suit) !== undefined;
+      return hasHole ? 8 - Card.ofSuit(this.cards_player, suit).length : -1;
+    };
+    return Suit.ALL.filter((suit) => suit !== this.state.trump)
+      .flatMap((suit) => Card.ofSuit(this.cards_player, suit).slice(-1))
+      .sort((a, b) => score(b) - score(a));
+  }
+}

@@ -1,0 +1,80 @@
+import { random } from '../../../platform/random';
+import { Card } from '../../model/Card';
+import { Suit } from '../../model/Suit';
+import * as PlayerUtils from '../../utils/PlayerUtils';
+import { type Candidate, ProbeProviderBase } from './ProbeProviderBase';
+
+const ACE = 7;
+const KING = 6;
+
+/** The rules of closed whisting, for the declarer and for those who whist. */
+export class ProbeProviderClosed extends ProbeProviderBase {
+  calc(): Candidate[] {
+    const candidate = this.player === this.state.player ? this.calcPlayer() : this.calcWhist();
+    return candidate ? [candidate] : [];
+  }
+
+  calcPlayer(): Candidate {
+    const { state, moveSuit } = this;
+    if (moveSuit === undefined)
+      return state.trump === Suit.NO_TRUMP ? this.#leadNoTrump() : this.#leadTrump();
+    if (state.table_cards.length < 2) return undefined;
+
+    const followers = this.#ofSuit(moveSuit);
+    if (followers.length > 0) {
+      return this.cardToMove(this.getThirdCard(followers), 113, 'Try to take or put weakest', true);
+    }
+    const trumps = this.#ofSuit(state.trump);
+    if (trumps.length === 0) return undefined;
+    return this.cardToMove(this.getThirdCard(trumps), 114, 'Use minimal trump', true);
+  }
+
+  #leadTrump(): Candidate {
+    const { state, player } = this;
+    const trumps = this.#ofSuit(state.trump);
+    const [top, second] = trumps.toReversed();
+    if (trumps.length > 2 && isAce(top) && isKing(second)) {
+      const comment = 'has both A && K of trump - move with any - OK for game start';
+      return this.cardToMove(random() > 0.5 ? top : second, 111, comment);
+    }
+    const played = Card.ofSuit(PlayerUtils.getMovedCards(player, state, false), state.trump);
+    const isLong = trumps.length + played.length > 4;
+    return isLong && isAce(top) ? this.cardToMove(top, 112, 'has A and long trump') : undefined;
+  }
+
+  #leadNoTrump(): Candidate {
+    const suit = Suit.ALL.find((candidate) => this.tools.hasHighestCardInSuit(candidate));
+    const card = suit === undefined ? undefined : this.tools.getHighestCardBySuit(suit);
+    return this.cardToMove(card, 115, 'highest card of any suit', true);
+  }
+
+  calcWhist(): Candidate {
+    const { state, moveSuit } = this;
+    if (moveSuit !== undefined) {
+      const followers = this.#ofSuit(moveSuit);
+      if (followers.length === 0) return undefined;
+      return this.cardToMove(this.getThirdCard(followers), 113, 'Try to take or put weakest');
+    }
+
+    const isFirstTrick = state.turn === 0;
+    const suits = Suit.ALL.map((suit) => this.#ofSuit(suit));
+    const single = suits.findLast((cards, suit) => cards.length === 1 && suit !== state.trump);
+    if (single) {
+      return this.cardToMove(single[0], 116, 'Use single card in suit for first turn', isFirstTrick);
+    }
+    const covered = suits.findLast((cards) => isAce(cards.at(-1)) && isKing(cards.at(-2)));
+    return this.cardToMove(covered?.at(-1), 117, 'Use highest card of suit with cover', isFirstTrick);
+  }
+
+  /** The lowest of the given cards that would win the trick, else the lowest. */
+  getThirdCard(cards: readonly Card[]): Card {
+    return cards.find((card) => this.tools.wins(card)) ?? cards[0];
+  }
+
+  #ofSuit(suit: Suit): Card[] {
+    return Card.ofSuit(this.cards_player, suit);
+  }
+}
+
+const isAce = (card: Card | undefined) => card !== undefined && Card.face(card) === ACE;
+const isKing = (card: Card | undefined) => card !== undefined && Card.face(card) === KING;

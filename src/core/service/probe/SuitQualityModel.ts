@@ -1,0 +1,135 @@
+import * as CountService from '../../generator/CountService';
+import * as SimpleAB from '../../generator/SimpleAB';
+import { Card } from '../../model/Card';
+import { Player } from '../../model/Player';
+import { Suit } from '../../model/Suit';
+import { toReadable } from '../../utils/toReadable';
+import type { SuitQuality } from './SuitQuality';
+
+/** The cards dealt to the seats 0 to 2, and the talon's. */
+export type Deal = readonly (readonly Card[])[];
+
+export interface SuitQualityInput {
+  /** The hand, ascending. */
+  readonly cards: readonly Card[];
+  /** Cards that nobody holds any more. */
+  readonly outCards: readonly Card[];
+  readonly tableCards: readonly Card[];
+  /** The whole deal, for who may see it. */
+  readonly cheatDeal?: Deal;
+  /** The empty seat of a game for two. */
+  readonly dummyPlayer?: Player;
+}
+
+interface SuitInfo {
+  readonly suit: Suit;
+  readonly length: number;
+  /** Tricks that the suit will force on the hand when the hand leads it. */
+  readonly weight: number;
+  readonly isOut: boolean;
+  readonly isGood: boolean;
+  readonly isNoProblem: boolean;
+}
+
+/** Judges the suits of a hand that wants to take no trick. */
+export class SuitQualityModel {
+  readonly #input: SuitQualityInput;
+  readonly #suits: readonly SuitInfo[];
+  /** The suits that are still played, the one that forces most tricks on the hand first. */
+  readonly #byWeight: readonly SuitInfo[];
+  readonly suitByQuality: readonly SuitQuality[];
+
+  constructor(input: SuitQualityInput) {
+    this.#input = input;
+    this.#suits = Suit.ALL.map((suit) => this.#inspect(suit));
+    this.#byWeight = this.#suits
+      .filter(({ isOut }) => !isOut)
+      .sort((a, b) => b.weight - a.weight || b.length - a.length);
+    this.suitByQuality = this.#suits.map((info) => this.#calcQuality(info));
+  }
+
+  /** In suit order. */
+  get goodAll(): Suit[] {
+    return this.#suits.filter(({ isOut, isGood }) => !isOut && isGood).map(({ suit }) => suit);
+  }
+
+  /** In suit order. */
+  get noProblemAll(): Suit[] {
+    return this.#suits.filter(({ isOut, isNoProblem }) => !isOut && isNoProblem).map(({ suit }) => suit);
+  }
+
+  /** The heaviest first. */
+  get problemAll(): Suit[] {
+    return this.#byWeight.filter(({ isNoProblem }) => !isNoProblem).map(({ suit }) => suit);
+  }
+
+  /** The heaviest first. */
+  get badAll(): Suit[] {
+    return this.#byWeight.filter(({ isGood }) => !isGood).map(({ suit }) => suit);
+  }
+
+  getWeight(suit: Suit): number {
+    return this.#suits[suit].weight;
+  }
+
+  /** Whether it makes no difference to the holder of these cards who leads their suit. */
+  isNoProblemCards(cards: readonly Card[], excluded: readonly Card[]): boolean {
+    return this.getSuitDropMean(cards, excluded, true) === this.getSuitDropMean(cards, excluded, false);
+  }
+
+  /** The tricks that the holder of these cards of one suit cannot avoid: expected, or exact in a known deal. */
+  getSuitDropMean(cards: readonly Card[], excluded: readonly Card[], first: boolean): number {
+    const { cheatDeal } = this.#input;
+    if (!cheatDeal) return CountService.calc_suit(cards, excluded, first).drop_mean;
+    return cards.length === 0 ? 0 : this.#solveSuitCheat(cards, cheatDeal, first).tricks;
+  }
+
+  /** The card of one suit that its holder leads best in a known deal, if the search names one. */
+  getCheatCard(cards: readonly Card[], deal: Deal): Card | undefined {
+    const face = this.#solveSuitCheat(cards, deal, true).firstMoveCard;
+    return face === undefined ? undefined : Card.suit(cards[0]) * 10 + face;
+  }
+
+  #solveSuitCheat(cards: readonly Card[], deal: Deal, first: boolean): SimpleAB.SuitPlay {
+    const suit = Card.suit(cards[0]);
+    if (cards.some((card) => Card.suit(card) !== suit)) {
+      throw new Error(`suit mismatch: ${toReadable(cards)}`);
+    }
+    const { outCards, tableCards, dummyPlayer } = this.#input;
+    const holder = [0, 1].find((player) => deal[player].includes(cards[0])) ?? 2;
+    const left = (player: Player) =>
+      player === dummyPlayer
+        ? []
+        : Card.ofSuit(deal[player], suit)
+            .filter((card) => !outCards.includes(card) && !tableCards.includes(card))
+            .map(Card.face)
+            .sort((a, b) => a - b);
+    const next = left(Player.after(holder));
+    const prev = left(Player.after(holder, 2));
+    return SimpleAB.calc(cards.map(Card.face), next, prev, first, false);
+  }
+
+  #inspect(suit: Suit): SuitInfo {
+    const { outCards, tableCards } = this.#input;
+    const cards = Card.ofSuit(this.#input.cards, suit);
+    const onTable = Card.ofSuit(tableCards, suit);
+    const excluded = [...Card.ofSuit(outCards, suit), ...onTable];
+    const lowest = Card.FACES.map((face) => suit * 10 + face).find((card) => !excluded.includes(card));
+    return {
+      suit,
+      length: cards.length,
+      weight: this.getSuitDropMean(cards, excluded, true),
+      isOut: cards.length === 0 || (cards.length + excluded.length === 8 && onTable.length === 0),
+      isGood: lowest === undefined || cards.includes(lowest),
+      isNoProblem: this.isNoProblemCards(cards, excluded),
+    };
+  }
+
+  #calcQuality({ suit, length, isOut, isGood, isNoProblem }: SuitInfo): SuitQuality {
+    if (isOut) return { type: 'Out' };
+    if (length === 1)
+      return { type: 'Singlet', small: Card.face(Card.ofSuit(this.#input.cards, suit)[0]) <= 2 };
+    if (isGood) return { type: isNoProblem ? 'GoodNoProblem' : 'GoodProblem' };
+    return { type: isNoProblem ? 'BadNoProblem' : 'BadProblem' };
+  }
+}

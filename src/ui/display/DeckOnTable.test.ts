@@ -1,0 +1,33 @@
+import { observable, runInAction } from 'mobx';
+import { expect, test, vi } from 'vitest';
+import type { CardDeck } from '../../modules/settings/CardDeck';
+import { DeckOnTable } from './DeckOnTable';
+
+const requests = vi.hoisted(() => [] as { addresses: string[]; finish: (value: []) => void }[]);
+vi.mock('../../platform/pictures', () => ({
+  loadPictures: (addresses: string[]) => new Promise((finish) => requests.push({ addresses, finish })),
+}));
+
+test('the old deck stays until the chosen one is there whole', async () => {
+  const cardDeck = observable.box<CardDeck>('DECK_DEFAULT');
+  const choose = (deck: CardDeck) => runInAction(() => cardDeck.set(deck));
+  const table = new DeckOnTable({
+    get cardDeck() {
+      return cardDeck.get();
+    },
+  });
+  expect(requests[0].addresses).toHaveLength(33);
+  requests[0].finish([]);
+
+  choose('DECK_RUSSIAN');
+  await vi.waitFor(() => expect(requests).toHaveLength(2));
+  expect(table.cardDeck).toBe('DECK_DEFAULT');
+  choose('DECK_RUSSIAN_N');
+  await vi.waitFor(() => expect(requests).toHaveLength(3));
+  requests[2].finish([]);
+  await vi.waitFor(() => expect(table.cardDeck).toBe('DECK_RUSSIAN_N'));
+  // The one that was chosen before comes too late.
+  requests[1].finish([]);
+  await Promise.resolve();
+  expect(table.cardDeck).toBe('DECK_RUSSIAN_N');
+});

@@ -1,9 +1,11 @@
 /** The shell alone: screens, windows, alerts, notices and drawers with nothing of the game in them. */
+import { action, observable } from 'mobx';
 import { observer } from 'mobx-react-lite';
 import type { ReactNode } from 'react';
 import { createRoot } from 'react-dom/client';
 import { ScrollView, StyleSheet, Text, View } from 'react-native';
 import { delay } from '../src/core/utils/PromiseUtils';
+import { Signal } from '../src/core/utils/Signal';
 import { HeaderGroup } from '../src/ui/components/HeaderGroup';
 import { UIButton } from '../src/ui/components/UIButton';
 import { AndroidBackButtonContext } from '../src/ui/config/AndroidBackButtonContext';
@@ -45,7 +47,6 @@ const styles = StyleSheet.create({
   page: { flex: 1, backgroundColor: 'white' },
   menu: { padding: 24, gap: 12 },
   tab: { flex: 1, alignItems: 'center', justifyContent: 'center', gap: 12 },
-  text: { padding: 24 },
   header: { backgroundColor: 'rgb(31,48,62)' },
 });
 
@@ -69,13 +70,29 @@ const actions: Record<string, () => void> = {
     overlays.alert({ title: 'First', okButton: { label: 'OK', callback: answer('First') } });
     overlays.alert({ title: 'Second', okButton: { label: 'OK', callback: answer('Second') } });
   },
-  Window: () =>
+  Window: () => {
+    const signal = new Signal<number>();
+    const section = observable.box('');
+    const setSection = action((name: string) => section.set(name));
     overlays.overlay({
       id: 'OVERLAY_KNOWLEDGE',
-      title: 'Rules',
-      content: <Text style={styles.text}>{LONG_TEXT.repeat(3)}</Text>,
+      get title() {
+        return section.get() || 'Rules';
+      },
+      get onBack() {
+        return section.get() ? () => setSection('') : undefined;
+      },
+      content: (
+        <View style={styles.menu}>
+          <UIButton title="Bidding" style="LIGHT" onPress={() => setSection('Bidding')} />
+          <UIButton title="Go to the end" style="LIGHT" onPress={() => signal.emit(2000)} />
+          <Text>{LONG_TEXT.repeat(8)}</Text>
+        </View>
+      ),
       onClose: answer('Window closed'),
-    }),
+      onScroll: { signal, useReturn: true },
+    });
+  },
   Toast: () => toasts.simpleToast('The game is saved'),
   Busy: () => void ThrobberUtils.wrapThrobber(delay(1500)),
 };

@@ -1,4 +1,4 @@
-import type { Page } from 'playwright-core';
+import type { BrowserContextOptions, Page } from 'playwright-core';
 import { afterAll, afterEach, beforeAll, expect, test } from 'vitest';
 import type { NavigationContext } from '../src/ui/config/NavigationContext';
 import type { OverlayContext } from '../src/ui/config/OverlayContext';
@@ -27,7 +27,7 @@ beforeAll(async () => {
 afterAll(() => stage.close());
 afterEach(() => page.context().close());
 
-const open = async (device = devices.phone) => {
+const open = async (device: BrowserContextOptions = devices.phone) => {
   page = await stage.open('/dev/shell.html', device);
   await button('Play').waitFor();
 };
@@ -101,7 +101,7 @@ test('an alert over a window keeps touch and keyboard to itself, and both answer
 });
 
 test('alerts, windows, notices and the busy layer close in any order and leave nothing behind', async () => {
-  await open();
+  await open({ ...devices.phone, reducedMotion: 'reduce' });
   const orders = permutations(['alert', 'window', 'toast', 'busy']);
   for (const order of orders) {
     await page.evaluate(async (names) => {

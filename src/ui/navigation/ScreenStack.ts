@@ -57,7 +57,9 @@ export class ScreenStack {
     const pane = screens.find((screen) => screen.id === id);
     if (!pane || screens.length === 1) return;
     this.#close([pane], isAnimated);
-    await this.#report(this.screenPopped, pane);
+    const popped = this.#report(this.screenPopped, pane);
+    this.#reportReturn();
+    await popped;
   }
 
   /** Takes away what lies above a screen. */
@@ -65,8 +67,12 @@ export class ScreenStack {
     const { screens } = this;
     const index = screens.findIndex((screen) => screen.name === name);
     if (index < 0) throw new Error(`no component registered with name ${name}`);
-    this.#close(screens.slice(index + 1), isAnimated);
-    await new Promise<void>(afterStep);
+    const above = screens.slice(index + 1);
+    if (above.length === 0) return;
+    this.#close(above, isAnimated);
+    const isDone = new Promise<void>(afterStep);
+    this.#reportReturn();
+    await isDone;
   }
 
   /** Closes the newest window or layer of that name. */
@@ -99,6 +105,11 @@ export class ScreenStack {
     runInAction(() => {
       this.panes = panes;
     });
+  }
+
+  /** What lay beneath has appeared again. */
+  #reportReturn(): void {
+    void this.#report(this.componentAppeared, this.screens.at(-1)!);
   }
 
   /** Each report is a step of its own: who waited for one has gone on before the next comes. */

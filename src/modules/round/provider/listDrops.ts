@@ -6,6 +6,7 @@ import type { DropEstimate } from './DropEstimate';
 /** Every drop of a hand that is to play the bid, and those worth a thought, best first. */
 export function listDrops(bid: Bid, hand: readonly Card[]): Pick<DropEstimate, 'drop' | 'dropFiltered'> {
   const service = new DropService(bid.bs, [], true);
-  const drop = service.calc_drop(hand, bid.is_misere);
+  // Of drops that are worth the same the first counts: who plays misère lays the higher cards away.
+  const drop = service.calc_drop(bid.is_misere ? hand.toReversed() : hand, bid.is_misere);
   return { drop, dropFiltered: service.filter_drop(drop, bid.is_misere, hand, true) };
 }

@@ -1,0 +1,67 @@
+import { createInterface } from 'node:readline';
+import { Convention } from '../src/core/model/Convention';
+import { ConventionName } from '../src/core/model/ConventionName';
+import { RoundPhase } from '../src/core/model/RoundPhase';
+import { UserAction } from '../src/core/model/UserAction';
+import * as StateUtils from '../src/core/utils/StateUtils';
+import * as StateValidateUtils from '../src/core/utils/StateValidateUtils';
+import type { HintItem } from '../src/modules/round/HintData';
+import { HintModel } from '../src/modules/round/HintModel';
+import { CheatHintProvider } from '../src/modules/round/provider/CheatHintProvider';
+import { HintProvider } from '../src/modules/round/provider/HintProvider';
+import { RulesGuard } from '../src/modules/round/provider/RulesGuard';
+
+/**
+ * Reads deals from standard input, one record a line, and tells what the bots would do next and why. The arguments
+ * name the rules: `npm run advise Rostov 4`.
+ */
+const [name = 'Sochi', numPlayers = '3'] = process.argv.slice(2);
+const preset = ConventionName.ALL.find((each) => each === name);
+if (!preset) throw new Error(`Unknown rules: ${name}`);
+const convention = new Convention({
+  ...Convention.createDefault(preset),
+  numPlayers: Number(numPlayers),
+});
+
+const QUESTIONS: Readonly<Record<RoundPhase, UserAction>> = {
+  [RoundPhase.TRADE_START]: UserAction.BID,
+  [RoundPhase.TRADE_CYCLE_COMPLETE_TALON_VERIFIED]: UserAction.DROP,
+  [RoundPhase.TRADE_REPLY_CYCLE_START]: UserAction.BID_REPLY,
+  [RoundPhase.TRADE_REPLY_PHASE_SELECT]: UserAction.PHASE_SELECT,
+  [RoundPhase.WHIST_OPEN]: UserAction.MOVE,
+  [RoundPhase.WHIST_CLOSED]: UserAction.MOVE,
+  [RoundPhase.MISERE]: UserAction.MOVE,
+  [RoundPhase.PASSOUT]: UserAction.MOVE,
+};
+
+for await (const line of createInterface({ input: process.stdin })) {
+  try {
+    console.log(await advise(line));
+  } catch (error) {
+    process.exitCode = 1;
+    console.error((error as Error).message);
+  }
+}
+
+async function advise(record: string): Promise<string> {
+  const round = StateUtils.deserialize(JSON.parse(record), convention);
+  const error = StateValidateUtils.validateCreated(round);
+  if (error) throw error;
+  const guard = new RulesGuard({ state: round });
+  const hints = new HintModel({
+    round,
+    userPlayer: round.current,
+    hintProvider: new HintProvider({ round, guard, passMultiplier: 1 }),
+    cheatProvider: new CheatHintProvider({ round, guard }),
+    enabledFor: QUESTIONS[round.phase] ?? UserAction.NONE,
+    showHint: () => {},
+    markHint: () => {},
+    toggleThrobber: () => {},
+  });
+  const { hint, cheat_hint, details = [] } = await hints.computeHint();
+  const print = ({ value, comment }: HintItem) => `${value}  ${comment}`;
+  const lists = details.flatMap(({ label, items }) => [`\n${label}`, ...items.map(print)]);
+  return [print(hint), ...(cheat_hint ? [`\nAll cards known: ${print(cheat_hint)}`] : []), ...lists, ''].join(
+    '\n',
+  );
+}

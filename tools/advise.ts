@@ -5,6 +5,7 @@ import { RoundPhase } from '../src/core/model/RoundPhase';
 import { UserAction } from '../src/core/model/UserAction';
 import * as StateUtils from '../src/core/utils/StateUtils';
 import * as StateValidateUtils from '../src/core/utils/StateValidateUtils';
+import * as TranslateUtils from '../src/core/utils/TranslateUtils';
 import type { HintItem } from '../src/modules/round/HintData';
 import { HintModel } from '../src/modules/round/HintModel';
 import { CheatHintProvider } from '../src/modules/round/provider/CheatHintProvider';
@@ -48,10 +49,15 @@ async function advise(record: string): Promise<string> {
   const error = StateValidateUtils.validateCreated(round);
   if (error) throw error;
   const guard = new RulesGuard({ state: round });
+  const hintProvider = new HintProvider({ round, guard, passMultiplier: 1 });
+  if (round.phase === RoundPhase.TRADE_CYCLE_COMPLETE_DROP_COMMITED) {
+    const { bid, reason } = await hintProvider.provideBidFinal();
+    return `${bid?.print() ?? 'give up'}  ${TranslateUtils.toStringEstimateReason(reason)}\n`;
+  }
   const hints = new HintModel({
     round,
     userPlayer: round.current,
-    hintProvider: new HintProvider({ round, guard, passMultiplier: 1 }),
+    hintProvider,
     cheatProvider: new CheatHintProvider({ round, guard }),
     enabledFor: QUESTIONS[round.phase] ?? UserAction.NONE,
     showHint: () => {},

@@ -27,6 +27,11 @@ export function letters(
 ): string {
   const face = glyphs[typeface] as Readonly<Record<string, Glyph>>;
   const scale = height / -face['7']!.box[1]!;
+  // A tail below the line may reach down a tenth of the height, no further: the suit sign stands there.
+  const [top, foot] = [face[text[0]!]!.box[1]!, face[text[0]!]!.box[3]!];
+  const hangs = foot * scale > height / 10;
+  const down = hangs ? (height * 1.1) / (foot - top) : scale;
+  const drop = hangs ? y + height / 10 - foot * down : y;
   let left = 0;
   const parts = [...text].map((letter) => {
     const glyph = face[letter]!;
@@ -36,5 +41,5 @@ export function letters(
   });
   const total = left - 60;
   const across = Math.min(scale, width / total);
-  return `<g transform="translate(${round(x - (total * across) / 2)} ${y}) scale(${across.toFixed(4)} ${scale.toFixed(4)})" ${look}>${parts.join('')}</g>`;
+  return `<g transform="translate(${round(x - (total * across) / 2)} ${round(drop)}) scale(${across.toFixed(4)} ${down.toFixed(4)})" ${look}>${parts.join('')}</g>`;
 }

@@ -7,5 +7,8 @@ export const SPOTS: readonly (readonly (readonly [number, number])[])[] = [
 ];
 
 function rows(count: number): (readonly [number, number])[] {
-  return Array.from({ length: count }, (_, row) => row / (count - 1)).flatMap((y) => [[-1, y] as const, [1, y] as const]);
+  return Array.from({ length: count }, (_, row) => row / (count - 1)).flatMap((y) => [
+    [-1, y] as const,
+    [1, y] as const,
+  ]);
 }

@@ -92,7 +92,9 @@ export function stitches(
       let run = 1;
       while (gap === 0 && column + run < columns && isStitched(column + run, row)) run++;
       const side = round(cell * (1 - gap) + (gap === 0 ? 0.1 : 0));
-      parts.push(`M${round(x + column * cell)} ${round(y + row * cell)}h${round(cell * (run - 1) + side)}v${side}h${round(-(cell * (run - 1)) - side)}z`);
+      parts.push(
+        `M${round(x + column * cell)} ${round(y + row * cell)}h${round(cell * (run - 1) + side)}v${side}h${round(-(cell * (run - 1)) - side)}z`,
+      );
       column += run - 1;
     }
   }

@@ -8,7 +8,14 @@ import { circle, line, mirrored, path, place, round, twice } from '../svg';
 /** The classic court deck: engraved double figures in a frame on glazed paper. */
 const PAPER = '#FCF5E6';
 const SIGN_INKS: Readonly<Record<Suit, string>> = ['#2A2320', '#1D4B5E', '#CB5A20', '#AC2427'];
-const INKS = { gold: '#DDA84A', red: '#B9382F', blue: '#3E5F7E', black: '#33292A', line: '#2F2624', weight: 6 };
+const INKS = {
+  gold: '#DDA84A',
+  red: '#B9382F',
+  blue: '#3E5F7E',
+  black: '#33292A',
+  line: '#2F2624',
+  weight: 6,
+};
 
 /** Slender signs; the clubs are three separate leaves, the diamonds hollow-sided. */
 const PIPS: Pips = [
@@ -46,13 +53,26 @@ export function satin(isOriginal: boolean): Deck {
 
   function number({ suit, face }: Card): string {
     const [across, top, size] = isOriginal ? [50, 62, 58] : [32, 46, 43];
-    return SPOTS[face]!
-      .map(([x, y]) => pip(PIPS, suit, 130 + across * x, top + (HEIGHT - 2 * top) * y, size, SIGN_INKS[suit], y > 0.5 ? 180 : 0))
-      .join('');
+    return SPOTS[face]!.map(([x, y]) =>
+      pip(
+        PIPS,
+        suit,
+        130 + across * x,
+        top + (HEIGHT - 2 * top) * y,
+        size,
+        SIGN_INKS[suit],
+        y > 0.5 ? 180 : 0,
+      ),
+    ).join('');
   }
 
   function face(card: Card): string {
-    const content = card.face < 4 ? number(card) : card.face === 7 ? place(ace(card.suit), WIDTH / 2, HEIGHT / 2, isOriginal ? 1.4 : 1.1) : picture(card);
+    const content =
+      card.face < 4
+        ? number(card)
+        : card.face === 7
+          ? place(ace(card.suit), WIDTH / 2, HEIGHT / 2, isOriginal ? 1.4 : 0.98)
+          : picture(card);
     return sheet(PAPER, '#A99C86', content + twice(index(card), WIDTH / 2, HEIGHT / 2));
   }
 
@@ -63,7 +83,13 @@ export function satin(isOriginal: boolean): Deck {
 function ace(suit: Suit): string {
   const color = SIGN_INKS[suit];
   const sprig = line('M0 74C26 74 50 58 62 30C70 10 68-14 58-32', INKS.gold, 2.4);
-  const leaves = [[20, 71, 60], [40, 58, 40], [56, 38, 22], [65, 14, 2], [64, -12, -14]].map(
+  const leaves = [
+    [20, 71, 60],
+    [40, 58, 40],
+    [56, 38, 22],
+    [65, 14, 2],
+    [64, -12, -14],
+  ].map(
     ([x, y, turn]) =>
       place(path('M0 0C-9-7-9-18 0-27C9-18 9-7 0 0Z', INKS.gold), x!, y!, 0.8, turn! - 40) +
       place(path('M0 0C-9-7-9-18 0-27C9-18 9-7 0 0Z', INKS.gold), x!, y!, 0.8, turn! + 60),
@@ -81,9 +107,22 @@ function back(): string {
     });
     return line(`M${points.join('L')}Z`, PAPER, 1.5);
   };
-  const middle = [[100, 62, 25], [92, 30, 17], [58, 14, 13]].map(([outer, inner, petals]) => rosette(outer!, inner!, petals!));
+  const middle = [
+    [100, 62, 25],
+    [92, 30, 17],
+    [58, 14, 13],
+  ].map(([outer, inner, petals]) => rosette(outer!, inner!, petals!));
   const corner = rosette(46, 14, 13) + circle(0, 0, 7, PAPER);
-  const corners = [[20, 20], [240, 20], [20, 360], [240, 360], [130, 20], [130, 360], [20, 190], [240, 190]];
+  const corners = [
+    [20, 20],
+    [240, 20],
+    [20, 360],
+    [240, 360],
+    [130, 20],
+    [130, 360],
+    [20, 190],
+    [240, 190],
+  ];
   return sheet(
     PAPER,
     '#A99C86',

@@ -27,7 +27,9 @@ function index({ suit, face: rank }: Card): string {
 }
 
 function number({ suit, face: rank }: Card): string {
-  return SPOTS[rank]!.map(([x, y]) => pip(ROUND_PIPS, suit, 174 + 44 * x, 52 + 276 * y, 54, INKS[suit])).join('');
+  return SPOTS[rank]!.map(([x, y]) => pip(ROUND_PIPS, suit, 174 + 44 * x, 52 + 276 * y, 54, INKS[suit])).join(
+    '',
+  );
 }
 
 /** One great sign with an engraved flower. */
@@ -52,7 +54,7 @@ function ace({ suit }: Card): string {
       path(ROUND_PIPS[suit], INKS[suit]) +
       line(ROUND_PIPS[suit], GOLD, 11) +
       line(ROUND_PIPS[suit], INKS[suit], 8.4)
-    }</g>` + place(flower + bud, 0, y, size),
+    }</g>${place(flower + bud, 0, y, size)}`,
     164,
     246,
     1.8,

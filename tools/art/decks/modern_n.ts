@@ -1,0 +1,3 @@
+import { plain } from './modern';
+
+export const deck = plain(true);

@@ -1,0 +1,3 @@
+import { lacquer } from './palekh';
+
+export const deck = lacquer(true);

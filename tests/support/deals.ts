@@ -61,3 +61,31 @@ export function replyOf(
     trade_reply: bySeat((player) => BidReply.create(answers[player], player)),
   });
 }
+
+/**
+ * Seat 0 has been dealt the hand (a declarer holds it after the drop) and sees nobody else's. The contract, "pass" in
+ * all-pass play, is played up to the given cards, which are in play order.
+ */
+export function playOf(
+  hand: string,
+  contract: string,
+  declarer: Player,
+  played = '',
+  init: Partial<RoundInit> = {},
+): RoundSnapshot {
+  const isAllPass = contract === 'pass';
+  const trade = bySeat((player) => Bid.create(player === declarer ? contract : 'pass', player));
+  const round = dealOf(hand, { player1: [], player2: [], ...init });
+  return round.with({
+    trade,
+    trade_highest: trade,
+    current_bid: isAllPass ? new Bid({ is_pass: true }) : Bid.create(contract, declarer),
+    trade_reply: bySeat((player) =>
+      BidReply.create(isAllPass || player === declarer ? undefined : 'whist', player),
+    ),
+    is_phase_talon_show: isAllPass ? undefined : true,
+    is_phase_open: init.is_phase_open ?? false,
+    drop: isAllPass ? undefined : Drop.create(round.talon),
+    turns: played.split(' ').flatMap(cards),
+  });
+}

@@ -57,3 +57,13 @@ export function every<T>(items: readonly T[], count: number): readonly T[] {
   if (taken.length < count) taken.push(items[items.length - 1]);
   return taken;
 }
+
+/** Up to `count` items: the first of each group, then the second of each group that has one, and so on. */
+export function takeInTurns<T>(groups: readonly (readonly T[])[], count: number): T[] {
+  const longest = Math.max(0, ...groups.map((group) => group.length));
+  const taken: T[] = [];
+  for (let i = 0; i < longest && taken.length < count; i++) {
+    taken.push(...groups.flatMap((group) => group.slice(i, i + 1)));
+  }
+  return taken.slice(0, count);
+}

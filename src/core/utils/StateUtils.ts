@@ -4,6 +4,7 @@ import type { Card } from '../model/Card';
 import { Convention } from '../model/Convention';
 import { Drop } from '../model/Drop';
 import { Offer } from '../model/Offer';
+import type { Player } from '../model/Player';
 import type { Round } from '../model/Round';
 import { RoundFields, type RoundInit } from '../model/RoundFields';
 import { RoundSnapshot } from '../model/RoundSnapshot';
@@ -67,6 +68,11 @@ export interface RoundChanges {
   readonly trade1?: Bid;
   readonly trade2?: Bid;
 }
+
+/** The change that deals a seat other cards. */
+export const changeDeal = (player: Player, cards: readonly Card[]): RoundChanges => ({
+  [`player${player}`]: cards,
+});
 
 /** A copy with some of its cards or bids replaced. It knows what the record of the deal tells, no more. */
 export function evaluate(round: Round, changes: RoundChanges): RoundSnapshot {

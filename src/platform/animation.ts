@@ -1,5 +1,8 @@
 import { isMotionReduced } from './motion';
 
+/** Quadratic: as a thing that is thrown comes to rest. */
+const EASE_OUT = 'cubic-bezier(0.5, 1, 0.89, 1)';
+
 /** A moment of a movement: what is drawn without a new layout. `at` is its share of the time. */
 export interface AnimationFrame {
   readonly at?: number;
@@ -34,10 +37,32 @@ export function animate(
 
 /** Puts a view's own place by a shift in points, without a layout or a component rendered. */
 export function shift(view: unknown, x: number, y: number): void {
-  if (view instanceof HTMLElement) view.style.transform = `translate3d(${x}px, ${y}px, 0)`;
+  if (view instanceof HTMLElement) view.style.translate = `${x}px ${y}px`;
 }
 
 /** Puts a view's own opacity, from 0 to 1, in the same way. */
 export function fade(view: unknown, opacity: number): void {
   if (view instanceof HTMLElement) view.style.opacity = String(opacity);
+}
+
+interface Pose {
+  /** A turn about the middle, clockwise in degrees. */
+  readonly rotate?: number;
+  readonly scale?: number;
+  readonly opacity?: number;
+}
+
+/** Gives a view a pose, at once or ever slower in `duration` ms. The browser draws the way beside the script. */
+export function pose(view: unknown, { rotate, scale, opacity }: Pose, duration = 0): void {
+  if (!(view instanceof HTMLElement)) return;
+  const { style } = view;
+  style.transition = ['rotate', 'scale', 'opacity'].map((look) => `${look} ${duration}ms ${EASE_OUT}`).join();
+  if (rotate !== undefined) style.rotate = `${rotate}deg`;
+  if (scale !== undefined) style.scale = String(scale);
+  if (opacity !== undefined) style.opacity = String(opacity);
+}
+
+/** Puts a view before others of its parent: the higher, the nearer. */
+export function stack(view: unknown, depth: number): void {
+  if (view instanceof HTMLElement) view.style.zIndex = String(depth);
 }

@@ -7,8 +7,8 @@ export interface Touch {
 }
 
 interface TouchListener {
-  /** Whether the touch is taken; else it goes to what lies beneath. */
-  start(): boolean;
+  /** Whether the touch is taken; else it goes to what lies beneath. The point is relative to the view. */
+  start(point: { readonly x: number; readonly y: number }): boolean;
   move(touch: Touch): void;
   /** The finger was lifted, or the system has taken the touch away. */
   end(): void;
@@ -21,6 +21,9 @@ const PRESS_SLOP = 8;
 /** A finger that rests so long before it is lifted has no velocity, in ms. */
 const REST = 100;
 
+/** Touches that something inside another view has taken. */
+const taken = new WeakSet<Event>();
+
 /** Follows touches that begin on a view, also where they leave it. The answer ends it. */
 export function watchTouches(view: unknown, listener: TouchListener): () => void {
   if (!(view instanceof HTMLElement)) return () => {};
@@ -28,7 +31,10 @@ export function watchTouches(view: unknown, listener: TouchListener): () => void
   let gesture: AbortController | undefined;
 
   const down = (first: PointerEvent) => {
-    if (gesture || !first.isPrimary || first.button !== 0 || !listener.start()) return;
+    if (gesture || !first.isPrimary || first.button !== 0 || taken.has(first)) return;
+    const { left, top } = view.getBoundingClientRect();
+    if (!listener.start({ x: first.clientX - left, y: first.clientY - top })) return;
+    taken.add(first);
     gesture = new AbortController();
     const { signal } = gesture;
     let last = first;

@@ -1,5 +1,6 @@
+import { shift } from '../../platform/animation';
 import { monotonicNow } from '../../platform/clock';
-import type { Touch } from '../../platform/touch';
+import { type Touch, watchTouches } from '../../platform/touch';
 import { AnimatedPoint, type Point } from './AnimatedPoint';
 
 export interface DragConfig {
@@ -19,8 +20,8 @@ export interface DragConfig {
   readonly onDrag?: () => void;
   /** The finger's distance from where it touched. */
   readonly onMove?: (distance: number) => void;
-  /** Where the finger let go. */
-  readonly onDrop?: (position: Point) => void;
+  /** Where the finger let go, and where the content now runs. */
+  readonly onDrop?: (position: Point, restingPoint: Point) => void;
   /** Where the content has come to rest. */
   readonly onSnap?: (position: Point) => void;
   readonly onTap?: () => void;
@@ -34,7 +35,8 @@ const DOUBLE_TAP_TIME = 300;
 /** A mirror further away than this is on a way of its own. */
 const MIRROR_REACH = 100;
 
-const isSamePoint = (a: Point, b: Point): boolean =>
+/** Points that differ by less than a point of the screen. */
+export const isSamePoint = (a: Point, b: Point): boolean =>
   Math.trunc(a.x) === Math.trunc(b.x) && Math.trunc(a.y) === Math.trunc(b.y);
 
 /** An axis without a way between the two places never objects. */
@@ -55,7 +57,25 @@ export class DragMotion {
     this.pan.addListener(this.#moveMirror);
   }
 
-  /** Puts the content to its first place, unreported. */
+  /** Moves a view by what fingers do on it, and puts it to its first place, unreported. The answer ends it. */
+  attach(view: unknown): () => void {
+    const stopDrawing = this.pan.addListener(() => this.#draw(view));
+    const stopWatching = watchTouches(view, {
+      start: () => this.start(),
+      move: (touch) => this.move(touch),
+      end: () => this.end(),
+      activate: () => {
+        if (this.config.isEnabled !== false) this.config.onDoubleTap?.();
+      },
+    });
+    this.place();
+    return () => {
+      stopWatching();
+      this.remove();
+      stopDrawing();
+    };
+  }
+
   place(): void {
     this.#isRemoved = false;
     this.pan.setValue(this.config.startPoint);
@@ -112,10 +132,11 @@ export class DragMotion {
 
   end(): void {
     const position = this.pan.value;
-    this.snapTo(this.#restingPoint());
+    const restingPoint = this.#restingPoint();
+    this.snapTo(restingPoint);
     if (this.#isDragging) {
       this.#isDragging = false;
-      this.config.onDrop?.(position);
+      this.config.onDrop?.(position, restingPoint);
       return;
     }
     const now = monotonicNow();
@@ -124,6 +145,17 @@ export class DragMotion {
     } else {
       this.#releaseTime = now;
       this.config.onTap?.();
+    }
+  }
+
+  #draw(view: unknown): void {
+    const { x, y } = this.pan.value;
+    const { isDrawer, startPoint, targetPoint = startPoint } = this.config;
+    if (isDrawer) {
+      const [low, high] = [Math.min(startPoint.x, targetPoint.x), Math.max(startPoint.x, targetPoint.x)];
+      shift(view, Math.min(Math.max(x, low), high), 0);
+    } else {
+      shift(view, x, y);
     }
   }
 

@@ -8,8 +8,6 @@ import {
   useState,
 } from 'react';
 import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
-import { shift } from '../../platform/animation';
-import { watchTouches } from '../../platform/touch';
 import { type DragConfig, DragMotion } from './DragMotion';
 
 interface DraggableProps extends DragConfig {
@@ -32,33 +30,7 @@ export function Draggable({ children, style, label, ref, ...config }: DraggableP
     motion.config = config;
   });
 
-  useLayoutEffect(() => {
-    const draw = () => {
-      const { x, y } = motion.pan.value;
-      const { isDrawer, startPoint, targetPoint = startPoint } = motion.config;
-      if (isDrawer) {
-        const [low, high] = [Math.min(startPoint.x, targetPoint.x), Math.max(startPoint.x, targetPoint.x)];
-        shift(view.current, Math.min(Math.max(x, low), high), 0);
-      } else {
-        shift(view.current, x, y);
-      }
-    };
-    const stopDrawing = motion.pan.addListener(draw);
-    const stopWatching = watchTouches(view.current, {
-      start: () => motion.start(),
-      move: (touch) => motion.move(touch),
-      end: () => motion.end(),
-      activate: () => {
-        if (motion.config.isEnabled !== false) motion.config.onDoubleTap?.();
-      },
-    });
-    motion.place();
-    return () => {
-      stopWatching();
-      motion.remove();
-      stopDrawing();
-    };
-  }, [motion]);
+  useLayoutEffect(() => motion.attach(view.current), [motion]);
 
   return (
     <View

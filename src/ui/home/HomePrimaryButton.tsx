@@ -36,7 +36,7 @@ export const HomePrimaryButton = observer(function HomePrimaryButton(props: Home
     >
       <View style={styles.texts}>
         <Text
-          numberOfLines={1}
+          numberOfLines={2}
           style={[
             Styles.fonts.font_16,
             info || isSmaller ? styles.title : [Styles.fonts.font_22, styles.titleAlone],

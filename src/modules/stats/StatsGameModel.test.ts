@@ -1,0 +1,98 @@
+import 'fake-indexeddb/auto';
+import { when } from 'mobx';
+import { expect, test } from 'vitest';
+import { playAtRandom } from '../../../tests/support/randomDeal';
+import { Convention } from '../../core/model/Convention';
+import { getPreset } from '../../core/model/convention/ConventionConfig';
+import { MT } from '../../core/utils/MersenneTwister';
+import { setRandomSource } from '../../platform/random';
+import { storage as store } from '../../platform/storage';
+import { GameRunner } from '../game/GameRunner';
+import * as SavedGame from '../game/SavedGame';
+import { GameStats } from '../persistence/data/GameStats';
+import { StorageProxy } from '../persistence/StorageProxy';
+import { PoolModel } from '../pool/PoolModel';
+import { StatsGameModel } from './StatsGameModel';
+
+const storage = new StorageProxy({ store, holder: { claimed: Promise.resolve(), isElsewhere: false } });
+const generator = new MT(3);
+const random = () => generator.randomFloat();
+
+function startGame(numPlayers: number) {
+  setRandomSource(random);
+  const runner = new GameRunner({
+    convention: new Convention({ ...getPreset('Sochi'), numPlayers, pool: 4 }),
+    dealSpecials: { deal: 0, talon: 0 },
+    isBot: {},
+    misereDefenderControlByUser: [],
+  });
+  runner.newGame();
+  return runner;
+}
+
+/** The statistics of the runner's game as they are kept during a run of the app. */
+function open(runner: GameRunner) {
+  const pool = new PoolModel({
+    get game() {
+      return runner.game;
+    },
+  });
+  const stats = new StatsGameModel({
+    game: runner.game,
+    storage,
+    get resultsByRound() {
+      return pool.resultsByRound;
+    },
+    get isGameComplete() {
+      return pool.isGameComplete;
+    },
+    ratingBySide: { West: -6 },
+  });
+  return { pool, stats };
+}
+
+function play({ round }: GameRunner, steps = Number.POSITIVE_INFINITY) {
+  for (const _ of playAtRandom(round, { bid: 0.5, misere: 0.1, offer: 0.01 }, random)) {
+    if (--steps <= 0) break;
+  }
+}
+
+const readAll = async () => await storage.multiGet('dravik:gamestats_', GameStats);
+
+test.each([3, 4])('each deal of a game for %i is recorded once, with its score', async (numPlayers) => {
+  const runner = startGame(numPlayers);
+  const { pool, stats } = open(runner);
+  while (pool.isGameComplete === false) {
+    play(runner);
+    runner.appendHistory(runner.round);
+    await when(() => stats.rounds.length === runner.roundHistory.length);
+    if (!pool.isGameComplete) runner.newRound();
+  }
+  const { rounds } = stats.gameStats;
+  expect(rounds.map((round) => round.num)).toEqual([...pool.resultsByRound.keys()]);
+  expect(rounds.map((round) => round.user_score)).toEqual(pool.roundScoresBySide.South);
+  for (const { num, type, trade_highest, base_cheat_bid } of rounds) {
+    const isOut = numPlayers === 4 && num % 4 === 3;
+    expect([num, trade_highest === undefined, base_cheat_bid === undefined]).toEqual([num, isOut, isOut]);
+    if (isOut) expect(['TALON', 'ALL_PASS']).toContain(type.type);
+  }
+  await expect.poll(readAll).toContainEqual(stats.gameStats);
+  expect(stats.gameStats.isComplete).toBe(true);
+
+  // After a restart with the last deal still on the table.
+  const again = startGame(numPlayers);
+  again.loadGame(SavedGame.create(runner.game));
+  const { stats: later } = open(again);
+  await expect(later.computeAndSaveRound(again.round)).rejects.toThrow('round exitsts or dummy');
+  expect(later.gameStats.rounds).toEqual(rounds);
+});
+
+test('a deal that is left is recorded as it stands; two requests make one record', async () => {
+  const runner = startGame(3);
+  const { stats } = open(runner);
+  play(runner, 4);
+  runner.newGame();
+  const requests = await Promise.allSettled([stats.onGameSwitch(), stats.onGameSwitch()]);
+  expect(requests.map(({ status }) => status)).toEqual(['fulfilled', 'rejected']);
+  expect(stats.rounds).toMatchObject([{ num: 0, type: { type: 'IN_PROGRESS' }, user_score: 0 }]);
+});

@@ -1,0 +1,195 @@
+import { action, observableRef, when } from 'mobx';
+import { Player } from '../../core/model/Player';
+import type { Round } from '../../core/model/Round';
+import { RoundPhase } from '../../core/model/RoundPhase';
+import { bind } from '../../core/utils/bind';
+import { serializeConvention } from '../../core/utils/ConventionUtils';
+import * as StatePlayerUtils from '../../core/utils/StatePlayerUtils';
+import * as StateUtils from '../../core/utils/StateUtils';
+import type { BySide } from '../game/BySide';
+import type { GameState } from '../game/GameState';
+import { Side } from '../game/Side';
+import * as RoundUtils from '../game/utils/RoundUtils';
+import { GameStats, type RoundStats, type RoundStatsType } from '../persistence/data/GameStats';
+import type { StorageApi } from '../persistence/StorageApi';
+import { StorageKey, StoredKey } from '../persistence/StorageKey';
+import type { StorageProxy } from '../persistence/StorageProxy';
+import type { PoolModel } from '../pool/PoolModel';
+import type { PoolSideResult } from '../pool/PoolSideResult';
+import { CheatHintProvider } from '../round/provider/CheatHintProvider';
+import { RulesGuard } from '../round/provider/RulesGuard';
+
+export interface StatsGameDependencies {
+  readonly game: GameState;
+  readonly storage: Pick<StorageProxy, 'api'>;
+  readonly resultsByRound: PoolModel['resultsByRound'];
+  /** Of the opponents. */
+  readonly ratingBySide: BySide<number>;
+  readonly isGameComplete: boolean | undefined;
+}
+
+/** Twice around the table. */
+const CHEAT_BIDS = 6;
+
+/** Keeps the statistics of one offline game: a record for each deal, as the user saw it. */
+export class StatsGameModel {
+  /** The deals recorded before this run. */
+  @observableRef private accessor loadedRounds: readonly RoundStats[] = [];
+  /** Those recorded since. */
+  @observableRef accessor rounds: readonly RoundStats[] = [];
+  readonly #storage: StorageApi<GameStats>;
+  /** The reading of the stored record; none while that has not succeeded. */
+  #loading?: Promise<void>;
+  /** The numbers of the deals that are being recorded. */
+  readonly #pending = new Set<number>();
+  /** The last deal has closed the pool, whatever game the score sheet shows by now. */
+  #isClosed = false;
+
+  constructor(private readonly dependencies: StatsGameDependencies) {
+    const { game, storage } = dependencies;
+    this.#storage = storage.api(StoredKey.postfix(StorageKey.KEY_GAME_STATS, game.id ?? ''), GameStats);
+    void this.#load();
+    bind(
+      () => game.isRoundComplete,
+      (isComplete) => {
+        if (isComplete) this.computeAndSaveRound(game.round).catch(() => {});
+      },
+    );
+  }
+
+  get game(): GameState {
+    return this.dependencies.game;
+  }
+
+  get totalRounds(): readonly RoundStats[] {
+    return [...this.loadedRounds, ...this.rounds];
+  }
+
+  get gameStats(): GameStats {
+    const { ratingBySide, isGameComplete } = this.dependencies;
+    const rated = Side.ALL.filter((side) => ratingBySide[side] !== undefined);
+    return {
+      convention: serializeConvention(this.game.convention),
+      id: this.game.id ?? '',
+      isComplete: this.#isClosed || isGameComplete === true,
+      ratingBySide: new Map(rated.map((side) => [side, ratingBySide[side]!])),
+      rounds: this.totalRounds,
+    };
+  }
+
+  #load(): Promise<void> {
+    return (this.#loading ??= this.#readRounds());
+  }
+
+  /** A game without a readable record has no earlier deals. */
+  async #readRounds(): Promise<void> {
+    try {
+      if (!this.game.isDummy) this.#setLoadedRounds((await this.#storage.get()).rounds);
+    } catch {
+      // Only the store may have failed: the next deal asks again.
+      this.#loading = undefined;
+    }
+  }
+
+  @action #setLoadedRounds(rounds: readonly RoundStats[]): void {
+    this.loadedRounds = rounds;
+  }
+
+  @action appendRoundStats(stats: RoundStats): void {
+    this.rounds = [...this.rounds, stats];
+  }
+
+  /** Records a deal, once; one that is still in play as it stands. */
+  async computeAndSaveRound(round: Round): Promise<void> {
+    await this.#load();
+    const num = round.roundNum;
+    const isKnown = this.#pending.has(num) || this.totalRounds.some((stats) => stats.num === num);
+    if (isKnown || round.isDummy || this.game.isDummy) throw new Error('round exitsts or dummy');
+    this.#pending.add(num);
+    try {
+      this.appendRoundStats(await this.calcRoundStats(round));
+    } finally {
+      this.#pending.delete(num);
+    }
+    await this.#storage.set(this.gameStats);
+    this.#loading ??= Promise.resolve();
+  }
+
+  /** The last deal of a game that is left before its end. */
+  async onGameSwitch(): Promise<void> {
+    if (this.dependencies.isGameComplete === false) await this.computeAndSaveRound(this.game.round);
+  }
+
+  async calcRoundStats(round: Round): Promise<RoundStats> {
+    if (round.phase === RoundPhase.COMPLETE) {
+      await when(() => this.getUserSideResult(round) !== undefined);
+      this.#isClosed = this.dependencies.isGameComplete === true;
+    }
+    const user = this.#getUser(round);
+    const isSeated = user !== Player.TALON;
+    const stats = {
+      num: round.roundNum,
+      type: this.getRoundType(round, user),
+      user_take: round.tricks[user],
+      user_score: this.getUserScore(round),
+      user_skip: round.isSkipped,
+      hint_used: round.hints,
+      current_bid: round.current_bid.serialize(),
+      trade_highest: isSeated ? StatePlayerUtils.getPlayerHighestBid(round, user).serialize() : undefined,
+    };
+    if (!isSeated) return stats;
+    const bids = await computeCheatBids(round, user).catch(() => undefined);
+    return { ...stats, base_cheat_bid: bids?.base, final_cheat_bid: bids?.final };
+  }
+
+  /** What the deal was for the user. */
+  getRoundType(round: Round, user: Player): RoundStatsType {
+    if (round.phase !== RoundPhase.COMPLETE) return { type: 'IN_PROGRESS' };
+    if (round.is_allpass) return { type: 'ALL_PASS' };
+    if (round.player === user || this.isPlayerGiveUp(round)) return { type: 'PLAYER' };
+    if (user === Player.TALON) return { type: 'TALON' };
+    if (!StatePlayerUtils.getBidReply(round, user).is_whist) return { type: 'PASS' };
+
+    const tricks = round.tricks[round.player ?? Player.TALON];
+    const isMade = round.is_misere ? tricks === 0 : tricks >= round.current_bid.bc;
+    if (!isMade) return { type: 'WHIST', o: 'WIN_REMISE' };
+    const isEven = round.is_misere || this.getUserHeap(round) === 0;
+    return { type: 'WHIST', o: isEven ? 'EVEN_GAME' : 'LOST_HEAP' };
+  }
+
+  isPlayerGiveUp(round: Round): boolean {
+    return round.isGiveUp && this.getUserScore(round) < 0;
+  }
+
+  getUserScore(round: Round): number {
+    return this.getUserSideResult(round)?.score ?? 0;
+  }
+
+  getUserHeap(round: Round): number {
+    return this.getUserSideResult(round)?.heap ?? 0;
+  }
+
+  /** The user's line on the score sheet, which may have gone on to another game. */
+  getUserSideResult(round: Round): PoolSideResult | undefined {
+    const result = this.dependencies.resultsByRound.get(round.roundNum);
+    return result?.gameId === this.game.id ? result?.results.South : undefined;
+  }
+
+  #getUser(round: Round): Player {
+    return RoundUtils.toPlayer('South', this.game.convention.numPlayers, round.roundNum);
+  }
+}
+
+/** The user's first and last bid if everybody bid with all cards open. */
+async function computeCheatBids(round: Round, user: Player): Promise<{ base?: string; final: string }> {
+  const copy = StateUtils.initial(round);
+  const bidder = new CheatHintProvider({ round: copy, guard: new RulesGuard({ state: copy }) });
+  let base: string | undefined;
+  for (let i = 0; i < CHEAT_BIDS && copy.phase === RoundPhase.TRADE_START; i++) {
+    const { bid } = await bidder.provideBid();
+    if (!bid) break;
+    if (copy.current === user) base ??= bid.serialize();
+    copy.appendBid(bid);
+  }
+  return { base, final: StatePlayerUtils.getBid(copy, user).serialize() };
+}

@@ -1,0 +1,228 @@
+import { LanguageTranslations } from '../../../modules/locale/LanguageTranslations';
+import * as TextUtils from '../../../modules/locale/TextUtils';
+import type { Bid } from '../../model/Bid';
+import { Card } from '../../model/Card';
+import type { Drop } from '../../model/Drop';
+import { Player } from '../../model/Player';
+import type { RoundResult } from '../../model/RoundResult';
+import type { RoundSnapshot } from '../../model/RoundSnapshot';
+import { Suit } from '../../model/Suit';
+import { takeInTurns } from '../../utils/ArrayUtils';
+import * as HandUtils from '../../utils/HandUtils';
+import * as StatePlayerUtils from '../../utils/StatePlayerUtils';
+import * as StateUtils from '../../utils/StateUtils';
+import { DropService } from '../DropService';
+import { combineSequences, type GuessedHand, takeMean } from './calcclosed/GuessedHand';
+import { SuitSequenceBuilder } from './calcclosed/SuitSequenceBuilder';
+import { createPause } from './createPause';
+import type { EvaluationOptions } from './EvaluationOptions';
+import { solveLayouts } from './solveLayouts';
+
+/** The most layouts solved for one card, by the tricks played. */
+export const MAX_CANDIDATES_LENGTH = [40, 70, 100, 130, 160, 170, 170, 170, 170, 170];
+
+/** The most guesses that are looked into. */
+const MAX_GUESSES = 900;
+
+/** The longest sequences guessed at first, by the tricks bid: -1 for a pass, 0 for a misère. */
+const MAX_STRONG: Record<number, number> = { [-1]: 3, 0: 3, 6: 4, 7: 4, 8: 5, 9: 5, 10: 5 };
+const MAX_WEAK: Record<number, number> = { [-1]: 4, 0: 4, 6: 5, 7: 6, 8: 6, 9: 7, 10: 8 };
+const LONGEST = 8;
+
+/** How far a guess may be from what the bidding tells: 0 to 3, where anything goes. */
+type RelaxLevel = number;
+
+/** The hidden hand that is guessed; the third hand is what is left. */
+interface Target {
+  readonly round: RoundSnapshot;
+  readonly vsPlayer: Player;
+  readonly otherPlayer: Player;
+  readonly isDeclarer: boolean;
+  /** What the target bid for. */
+  readonly vsContractStart: Bid;
+}
+
+interface Layout {
+  readonly round: RoundSnapshot;
+  readonly hand: GuessedHand;
+  readonly drop: Drop;
+}
+
+/**
+ * Guesses the hidden hands of a contract that is played with closed cards, as the bidding and the play so far allow,
+ * and solves each layout. The same position gives the same layouts.
+ */
+export async function calc(round: RoundSnapshot, options: EvaluationOptions = {}): Promise<RoundResult[]> {
+  if (round.is_misere) throw new Error('Misere is not eligible for closed calculation');
+  if (StatePlayerUtils.hasNonCurrentCardsOpen(round)) {
+    throw new Error('other player has open cards, use EvolutionOpenService for open cards computation');
+  }
+  const target = chooseTarget(round);
+  const layouts = await guessLayouts(target, options.signal);
+  const comment = TextUtils.interpolate(LanguageTranslations.HINT_COMMENT_CLOSED, {
+    vsPlayer: target.vsPlayer,
+  });
+  return solveLayouts(
+    layouts.map(({ round, hand }) => ({
+      round,
+      comment: { hand: hand.cards, weight: hand.weight, comment },
+    })),
+    options,
+  );
+}
+
+/** Defenders guess the declarer's hand; he guesses that of the defender who has shown more. */
+function chooseTarget(round: RoundSnapshot): Target {
+  const { current, player } = round;
+  const next = Player.after(current);
+  const prev = Player.after(current, 2);
+  if (current !== player) {
+    if (player === undefined) throw new Error('player out of bounds');
+    const otherPlayer = player === next ? prev : next;
+    const vsContractStart = StatePlayerUtils.getBid(round, player);
+    return { round, vsPlayer: player, otherPlayer, isDeclarer: true, vsContractStart };
+  }
+  const [nextBid, prevBid] = [next, prev].map((seat) => StatePlayerUtils.getPlayerHighestBid(round, seat));
+  const [nextOut, prevOut] = [next, prev].map(
+    (seat) => HandUtils.getCardsOut(StatePlayerUtils.getHand(round, seat)).length,
+  );
+  const hasBid = Math.max(nextBid.bc, prevBid.bc) > round.start_bid.bc;
+  const isPrev = hasBid ? prevBid.bc > nextBid.bc : prevOut > nextOut;
+  return {
+    round,
+    vsPlayer: isPrev ? prev : next,
+    otherPlayer: isPrev ? next : prev,
+    isDeclarer: false,
+    vsContractStart: isPrev ? prevBid : nextBid,
+  };
+}
+
+/** Guesses wider and wider until something fits. */
+async function guessLayouts(target: Target, signal?: AbortSignal): Promise<Layout[]> {
+  const { round, isDeclarer, vsContractStart } = target;
+  const bid = isDeclarer ? round.current_bid : vsContractStart;
+  const isNoTrump = isDeclarer && round.trump === Suit.NO_TRUMP;
+  let maxStrong = isNoTrump ? 3 : MAX_STRONG[bid.bc];
+  let maxWeak = isNoTrump ? 4 : MAX_WEAK[bid.bc];
+  let relaxLevel: RelaxLevel = 0;
+
+  for (;;) {
+    const suits = listSequences(target, maxStrong, maxWeak, relaxLevel);
+    const layouts = await collectLayouts(target, suits, relaxLevel, signal);
+    if (layouts.length > 0) return chooseLayouts(layouts, MAX_CANDIDATES_LENGTH[round.turn]);
+
+    const isWidest = maxStrong === LONGEST && maxWeak === LONGEST;
+    if (isWidest && relaxLevel === 3) {
+      console.warn(`unable to find solution even with relaxed conditions: \n\n${round.print()}`);
+      return [];
+    }
+    if (isWidest || relaxLevel === 0) {
+      relaxLevel++;
+    } else {
+      maxStrong = Math.min(maxStrong + 1, LONGEST);
+      maxWeak = Math.min(maxWeak + 1, LONGEST);
+    }
+  }
+}
+
+/** By suit: what the target may have been dealt of it. */
+function listSequences(
+  { round, vsPlayer, otherPlayer, isDeclarer }: Target,
+  maxStrong: number,
+  maxWeak: number,
+  relaxLevel: RelaxLevel,
+): Card[][][] {
+  const { talon, trump } = round;
+  const builder = new SuitSequenceBuilder({ round, vsPlayer, otherPlayer, talon });
+  const talonTrumps = Card.ofSuit(talon, trump).length;
+
+  return Suit.ALL.map((suit) => {
+    // A declarer has trumps.
+    const needsTrumps = isDeclarer && suit === trump && relaxLevel === 0;
+    const isLongEnough = (least: number) => (cards: readonly Card[]) =>
+      !needsTrumps || cards.length >= least - talonTrumps;
+    // He may have dropped the suit that he does not follow.
+    const isVoid = isDeclarer && StatePlayerUtils.getHand(round, vsPlayer).isSuitOut(suit);
+    return [
+      ...builder.listStrong(suit, maxStrong).filter(isLongEnough(3)),
+      ...builder.listWeak(suit, maxWeak).filter(isLongEnough(4)),
+      ...(isVoid ? builder.listWeak(suit, 1) : []),
+    ];
+  });
+}
+
+/** The layouts that fit, from the first guesses on, one more than are solved. */
+async function collectLayouts(
+  target: Target,
+  suits: readonly (readonly (readonly Card[])[])[],
+  relaxLevel: RelaxLevel,
+  signal?: AbortSignal,
+): Promise<Layout[]> {
+  const { round, vsContractStart } = target;
+  const pause = createPause(signal);
+  const layouts: Layout[] = [];
+  let guesses = 0;
+  for (const hand of combineSequences(suits)) {
+    await pause();
+    if (relaxLevel === 0 && hand.weight < vsContractStart.bc - 2) continue;
+    for (const drop of target.isDeclarer ? listDrops(round, hand, relaxLevel) : [round.drop!]) {
+      const layout = createLayout(target, hand, drop);
+      if (layout.round.isValidFinal) layouts.push(layout);
+      if (++guesses === MAX_GUESSES || layouts.length > MAX_CANDIDATES_LENGTH[round.turn]) return layouts;
+    }
+  }
+  return layouts;
+}
+
+/** What a declarer with such a hand may have laid away. */
+function listDrops(round: RoundSnapshot, { cards }: GuessedHand, relaxLevel: RelaxLevel): Drop[] {
+  const { talon, trump, table_cards, turns, current_bid } = round;
+  const twelve = [...cards, ...talon];
+  if (relaxLevel === 0 && !isTrumpSuitWeightAcceptable(round, twelve)) return [];
+  const heaviest = [1, 1.5, Infinity, Infinity][relaxLevel];
+  const lightest = [current_bid.bc - 1, current_bid.bc - 2, -Infinity, -Infinity][relaxLevel];
+  return new DropService(trump, table_cards, false).calc_drop(twelve, false).filter((drop) => {
+    if (drop.weight >= heaviest || drop.cards.some((card) => turns.includes(card))) return false;
+    return handWeight(twelve.filter((card) => !drop.cards.includes(card))) >= lightest;
+  });
+}
+
+const handWeight = (cards: readonly Card[]): number =>
+  Suit.ALL.reduce((sum, suit) => sum + takeMean(Card.ofSuit(cards, suit)), 0);
+
+/** Whether a declarer would choose the trump suit. Late in the deal it no longer matters. */
+function isTrumpSuitWeightAcceptable({ trump, turn }: RoundSnapshot, cards: readonly Card[]): boolean {
+  if (trump === Suit.NO_TRUMP || turn >= 6) return true;
+  const weights = Suit.ALL.map((suit) => takeMean(Card.ofSuit(cards, suit)));
+  return weights.every((weight, suit) => suit === trump || weights[trump] + 0.3 >= weight);
+}
+
+function createLayout({ round, vsPlayer, otherPlayer }: Target, hand: GuessedHand, drop: Drop): Layout {
+  const seen = [
+    ...hand.cards,
+    ...StatePlayerUtils.getDeal(round, round.current),
+    ...drop.cards,
+    ...round.talon,
+  ];
+  const rest = Card.CARDS.filter((card) => !seen.includes(card));
+  const changes = {
+    ...StateUtils.changeDeal(vsPlayer, hand.cards),
+    ...StateUtils.changeDeal(otherPlayer, rest),
+    drop,
+  };
+  return { round: StateUtils.evaluate(round, changes), hand, drop };
+}
+
+/** Heavier hands first and of one hand the lighter drops; when there are too many, each hand in turn gives one. */
+function chooseLayouts(layouts: readonly Layout[], most: number): Layout[] {
+  const sorted = layouts.toSorted((a, b) => {
+    const byHand = b.hand.weight - a.hand.weight;
+    return Math.trunc(10 * (byHand === 0 ? a.drop.weight - b.drop.weight : byHand));
+  });
+  if (sorted.length <= most) return sorted;
+  const hands = [...new Set(layouts.map(({ hand }) => hand))];
+  return takeInTurns(
+    hands.map((hand) => sorted.filter((layout) => layout.hand === hand)),
+    most,
+  );
+}

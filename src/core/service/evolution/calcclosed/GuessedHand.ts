@@ -1,0 +1,41 @@
+import * as CountService from '../../../generator/CountService';
+import type { Card } from '../../../model/Card';
+
+/** Ten cards that a hidden hand may have been dealt. */
+export interface GuessedHand {
+  readonly cards: readonly Card[];
+  /** The tricks that it takes, suit by suit. */
+  readonly weight: number;
+}
+
+const SIZE = 10;
+
+/** The hands that one sequence of each suit makes up, the last suit changing fastest. */
+export function* combineSequences(
+  suits: readonly (readonly (readonly Card[])[])[],
+): Generator<GuessedHand, void> {
+  const [first, second, third, last] = suits.map((sequences) =>
+    unique(sequences).map((cards) => ({ cards, weight: takeMean(cards) })),
+  );
+  for (const a of first) {
+    for (const b of second) {
+      for (const c of third) {
+        const missing = SIZE - a.cards.length - b.cards.length - c.cards.length;
+        for (const d of last) {
+          if (d.cards.length !== missing) continue;
+          yield {
+            cards: [...a.cards, ...b.cards, ...c.cards, ...d.cards],
+            weight: a.weight + b.weight + c.weight + d.weight,
+          };
+        }
+      }
+    }
+  }
+}
+
+const unique = (sequences: readonly (readonly Card[])[]): (readonly Card[])[] => [
+  ...new Map(sequences.map((cards) => [cards.join(), cards])).values(),
+];
+
+/** The tricks to expect of cards of one suit when their holder leads it. */
+export const takeMean = (cards: readonly Card[]): number => CountService.calc_suit(cards, [], true).take_mean;

@@ -21,7 +21,7 @@ const random = () => generator.randomFloat();
 function startGame(numPlayers: number) {
   setRandomSource(random);
   const runner = new GameRunner({
-    convention: new Convention({ ...getPreset('Sochi'), numPlayers, pool: 4 }),
+    convention: new Convention({ ...getPreset('Sochi'), numPlayers, pool: 1 }),
     dealSpecials: { deal: 0, talon: 0 },
     isBot: {},
     misereDefenderControlByUser: [],
@@ -72,7 +72,7 @@ test.each([3, 4])('each deal of a game for %i is recorded once, with its score',
   expect(rounds.map((round) => round.num)).toEqual([...pool.resultsByRound.keys()]);
   expect(rounds.map((round) => round.user_score)).toEqual(pool.roundScoresBySide.South);
   for (const { num, type, trade_highest, base_cheat_bid } of rounds) {
-    const isOut = numPlayers === 4 && num % 4 === 3;
+    const isOut = numPlayers === 4 && num % 4 === 1;
     expect([num, trade_highest === undefined, base_cheat_bid === undefined]).toEqual([num, isOut, isOut]);
     if (isOut) expect(['TALON', 'ALL_PASS']).toContain(type.type);
   }

@@ -50,9 +50,9 @@ export class StatsGameModel {
     this.#storage = storage.api(StoredKey.postfix(StorageKey.KEY_GAME_STATS, game.id ?? ''), GameStats);
     void this.#load();
     bind(
-      () => game.isRoundComplete,
-      (isComplete) => {
-        if (isComplete) this.computeAndSaveRound(game.round).catch(() => {});
+      () => (game.isRoundComplete ? game.round : undefined),
+      (finished) => {
+        if (finished) this.computeAndSaveRound(finished).catch(() => {});
       },
     );
   }
@@ -61,8 +61,10 @@ export class StatsGameModel {
     return this.dependencies.game;
   }
 
+  /** Each deal once, though what this run has stored may have been read back. */
   get totalRounds(): readonly RoundStats[] {
-    return [...this.loadedRounds, ...this.rounds];
+    const numbers = new Set(this.rounds.map((stats) => stats.num));
+    return [...this.loadedRounds.filter((stats) => !numbers.has(stats.num)), ...this.rounds];
   }
 
   get gameStats(): GameStats {
@@ -112,7 +114,6 @@ export class StatsGameModel {
       this.#pending.delete(num);
     }
     await this.#storage.set(this.gameStats);
-    this.#loading ??= Promise.resolve();
   }
 
   /** The last deal of a game that is left before its end. */

@@ -11,7 +11,11 @@ export function quantise(pixels: Uint8Array, width: number, height: number, size
   const keys = new Uint32Array(pixels.buffer, pixels.byteOffset, width * height);
   const counts = new Map<number, number>();
   for (const key of keys) counts.set(key, (counts.get(key) ?? 0) + 1);
-  const bins = [...counts].map(([key, count]) => ({ color: split(key), count }));
+  // The few soft pixels of an outline count for more, or they would be merged into its inside.
+  const bins = [...counts].map(([key, count]) => ({
+    color: split(key),
+    count: key >>> 24 < 255 ? count * 16 : count,
+  }));
   const colors = settle(bins, cut(bins, size));
   const nearest = new Map([...counts.keys()].map((key) => [key, findNearest(colors, split(key))]));
   const order = sortByAlpha(colors);

@@ -1,3 +1,4 @@
+import { setMaxListeners } from 'node:events';
 import type { RoundState } from '../../src/core/model/RoundState';
 import { BotInput } from '../../src/modules/round/BotInput';
 import type { BotLevel } from '../../src/modules/round/BotLevel';
@@ -16,6 +17,9 @@ interface Options {
 }
 
 const done = async () => {};
+
+// All positions of a search hear the same signal.
+setMaxListeners(0);
 
 /** Has bots play a deal to its end, a level for each seat, without the pauses that are there for people. */
 export async function playDeal(

@@ -1,36 +1,38 @@
 import { canvas, type Picture } from '../picture';
 import { ROUND_PIPS, SUITS } from '../suits';
-import { around, circle, line, mirrored, path, place } from '../svg';
+import { circle, line, mirrored, path, place } from '../svg';
 
 /** Card cloth with a woven pattern, barely lighter than its ground: cards and white text lie on it. */
 function cloth(ground: string, thread: string): string {
-  const leaf = mirrored(
-    line('M0-8C10-22 30-26 42-16C50-8 44 4 34 2C27 0 27-9 34-9', thread, 3) +
-      path('M10-22C18-40 34-46 48-42C42-30 28-20 10-22Z', thread),
-  );
-  const flower = around(2, leaf) + around(4, path('M0-10C9-18 9-32 0-44C-9-32-9-18 0-10Z', thread));
+  const flower =
+    mirrored(
+      line('M0 44C0 24 6 8 20 6C34 4 40 18 32 24C25 28 18 21 23 15', thread, 4) +
+        line('M0 14C2-6 12-18 25-17C36-16 37-3 28-1', thread, 4) +
+        circle(43, 4, 3, thread) +
+        circle(35, -27, 2.4, thread),
+    ) +
+    path('M0 8C12-6 12-26 0-46C-12-26-12-6 0 8Z', thread) +
+    line('M0 46V8', thread, 4);
   const tiles: string[] = [];
-  for (let row = 0; row <= 10; row++) {
-    for (let column = 0; column <= 10; column++) {
-      const [x, y] = [column * 150, row * 150];
-      if ((row + column) % 2 === 0) tiles.push(place(flower, x, y));
-      else
-        tiles.push(
-          place(path(ROUND_PIPS[SUITS[(row + (column - row - 1) / 2 + 40) % 4]!], thread), x, y, 0.52),
-        );
-      tiles.push(circle(x + 75, y + 75, 4, thread));
+  for (let row = 0; row <= 12; row++) {
+    for (let column = 0; column <= 12; column++) {
+      const [x, y] = [column * 125, row * 125];
+      if ((row + column) % 2 === 0) tiles.push(place(flower, x, y, 0.9));
+      else tiles.push(place(path(ROUND_PIPS[SUITS[(column + 2 * (row % 2)) % 4]!], thread), x, y, 0.3));
     }
   }
   return canvas(1500, 1500, `<rect width="1500" height="1500" fill="${ground}"/>${tiles.join('')}`);
 }
 
-/** Darkens the edges of the screen, whatever its shape: it is stretched over it. */
+/** Darkens the edges of the screen, whatever its shape: it is stretched over it. A trace of noise hides the steps. */
 const VIGNETTE = canvas(
   400,
   400,
   `<radialGradient id="shade" cx="0.5" cy="0.46" r="0.74">
-<stop offset="0.3" stop-color="#04100c" stop-opacity="0"/><stop offset="0.62" stop-color="#04100c" stop-opacity="0.2"/>
-<stop offset="1" stop-color="#04100c" stop-opacity="0.72"/></radialGradient><rect width="400" height="400" fill="url(#shade)"/>`,
+<stop offset="0.3" stop-opacity="0"/><stop offset="0.62" stop-opacity="0.2"/><stop offset="1" stop-opacity="0.7"/></radialGradient>
+<filter id="noise" x="0" y="0" width="1" height="1"><feTurbulence type="fractalNoise" baseFrequency="0.9" numOctaves="2"/>
+<feColorMatrix values="0 0 0 0 0 0 0 0 0 0 0 0 0 0 0 0.03 0 0 0 0"/></filter>
+<rect width="400" height="400" fill="url(#shade)"/><rect width="400" height="400" filter="url(#noise)"/>`,
 );
 
 /** Writing paper with a fine wavy line, as on a bond. */

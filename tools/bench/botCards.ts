@@ -1,0 +1,53 @@
+import { Convention } from '../../src/core/model/Convention';
+import { RoundPhase } from '../../src/core/model/RoundPhase';
+import { setTiming } from '../../src/core/utils/AnalyticsUtils';
+import { MT } from '../../src/core/utils/MersenneTwister';
+import type { BotLevel } from '../../src/modules/round/BotLevel';
+import { dealAtRandom } from '../../tests/support/scriptedSeats';
+import { playDeal } from '../support/playDeal';
+
+const DEALS = 48;
+const LEVELS: readonly BotLevel[] = ['EASY', 'NORMAL', 'HARD', 'CHEATER'];
+const KINDS = {
+  [RoundPhase.WHIST_CLOSED]: 'closed',
+  [RoundPhase.WHIST_OPEN]: 'open',
+  [RoundPhase.MISERE]: 'misère',
+  [RoundPhase.PASSOUT]: 'all-pass',
+} as Partial<Record<RoundPhase, string>>;
+
+/** Has each level play the same deals, and prints how long it looks for a card where it has a choice, in ms. */
+export async function run(): Promise<void> {
+  // The first deals warm the compiler up.
+  await timeCards('NORMAL', 6);
+  const rows: Record<string, object> = {};
+  for (const level of LEVELS) {
+    const times = await timeCards(level, DEALS);
+    for (const kind of Object.values(KINDS)) {
+      const sorted = (times.get(kind) ?? []).sort((a, b) => a - b);
+      if (sorted.length === 0) continue;
+      const at = (share: number) => Math.round(sorted[Math.floor((sorted.length - 1) * share)] * 10) / 10;
+      rows[`${level} ${kind}`] = { cards: sorted.length, median: at(0.5), '90 %': at(0.9), worst: at(1) };
+    }
+  }
+  console.table(rows);
+}
+
+/** By kind of deal. */
+async function timeCards(level: BotLevel, deals: number): Promise<Map<string, number[]>> {
+  const times = new Map<string, number[]>();
+  setTiming(async (operation, { metric, round }) => {
+    const start = performance.now();
+    const value = await operation;
+    const kind = round && KINDS[round.phase];
+    if (metric === 'TURN' && kind && round.availableMoves.length > 1) {
+      times.set(kind, [...(times.get(kind) ?? []), performance.now() - start]);
+    }
+    return value;
+  });
+  for (let number = 0; number < deals; number++) {
+    const random = new MT(number);
+    const round = dealAtRandom(Convention.createDefault('Sochi'), () => random.randomFloat(), number);
+    await playDeal(round, [level, level, level], { botOffers: false });
+  }
+  return times;
+}

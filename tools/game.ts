@@ -1,0 +1,91 @@
+import { parseArgs } from 'node:util';
+import { when } from 'mobx';
+import { Convention } from '../src/core/model/Convention';
+import { ConventionName } from '../src/core/model/ConventionName';
+import { setTiming } from '../src/core/utils/AnalyticsUtils';
+import { MT } from '../src/core/utils/MersenneTwister';
+import { BySide } from '../src/modules/game/BySide';
+import { GameRunner } from '../src/modules/game/GameRunner';
+import { Side } from '../src/modules/game/Side';
+import { PoolModel } from '../src/modules/pool/PoolModel';
+import type { PoolColumn } from '../src/modules/pool/PoolSideResult';
+import * as PoolUtils from '../src/modules/pool/PoolUtils';
+import type { BotLevel } from '../src/modules/round/BotLevel';
+import { setRandomSource } from '../src/platform/random';
+import { playDeal } from './support/playDeal';
+
+/**
+ * Has bots play a whole game and prints its deals and its score sheet:
+ * `npm run -s game -- Leningrad 4 --pool 20 --level NORMAL --seed 7`.
+ */
+const { values, positionals } = parseArgs({
+  allowPositionals: true,
+  options: {
+    pool: { type: 'string', default: '11' },
+    level: { type: 'string', default: 'EASY' },
+    seed: { type: 'string' },
+  },
+});
+const [name = 'Sochi', numPlayers = '3'] = positionals;
+const preset = ConventionName.ALL.find((each) => each === name);
+if (!preset) throw new Error(`Unknown rules: ${name}`);
+const level = (['EASY', 'NORMAL', 'HARD', 'CHEATER'] satisfies BotLevel[]).find(
+  (each) => each === values.level,
+);
+if (!level) throw new Error(`Unknown level: ${values.level}`);
+
+setTiming((operation) => operation);
+if (values.seed) {
+  const generator = new MT(Number(values.seed));
+  setRandomSource(() => generator.randomFloat());
+}
+
+const runner = new GameRunner({
+  convention: new Convention({
+    ...Convention.createDefault(preset),
+    numPlayers: Number(numPlayers),
+    pool: Number(values.pool),
+  }),
+  dealSpecials: { deal: 0, talon: 0 },
+  isBot: BySide.create(Side.ALL, () => true),
+  misereDefenderControlByUser: [],
+});
+const pool = new PoolModel({
+  get game() {
+    return runner.game;
+  },
+  decimalPlaces: 1,
+});
+const { sides } = pool;
+const print = (head: string, texts: readonly unknown[]) =>
+  console.log(head.padEnd(24) + texts.map((text) => String(text).padStart(9)).join(''));
+const inOrder = (values: BySide<number>) => sides.map((side) => values[side]);
+
+print('', sides);
+runner.newGame();
+while (!pool.isGameComplete) {
+  if (runner.isRoundComplete) runner.newRound();
+  const { round } = runner;
+  await playDeal(round, [level, level, level], { passMultiplier: runner.allPassRules.multiplier });
+  runner.appendHistory(round);
+  await when(() => !pool.isLoading);
+
+  const declarer = round.player === undefined ? '' : `${runner.playerToSide(round.player)} `;
+  const contract = round.isGiveUp ? 'given up' : `${declarer}${round.current_bid.print()}`;
+  const tricks = sides.map((side) => round.tricks[runner.sideToPlayer(side)]).join(' ');
+  print(`${round.roundNum} ${contract}`.padEnd(16) + tricks, inOrder(pool.lastScoresBySide));
+  const sum = sides.reduce((total, side) => total + Math.round(10 * pool.lastScoresBySide[side]!), 0);
+  if (sum !== 0) throw new Error('The scores of a deal do not add up to nothing');
+}
+
+const columns: PoolColumn[] = ['pool', 'heap', 'whistNext', 'whistPrev', 'whistCross'];
+const target = preset === 'Leningrad' ? null : Number(values.pool);
+for (const side of sides) {
+  console.log(`\n${side}`);
+  for (const column of columns) {
+    const text = PoolUtils.toStringValue(pool.resultListBySide[side]!, column, target);
+    if (text) console.log(`  ${column.padEnd(12)}${text.replace('<B>', '')}`);
+  }
+}
+console.log();
+print('', inOrder(pool.sumScoresBySide));

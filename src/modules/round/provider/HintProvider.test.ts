@@ -1,0 +1,94 @@
+import { afterEach, expect, test, vi } from 'vitest';
+import { dealOf, replyOf } from '../../../../tests/support/deals';
+import { Bid } from '../../../core/model/Bid';
+import { Offer } from '../../../core/model/Offer';
+import { RoundResult } from '../../../core/model/RoundResult';
+import type { RoundSnapshot } from '../../../core/model/RoundSnapshot';
+import { RoundState } from '../../../core/model/RoundState';
+import * as EvolutionOpenService from '../../../core/service/evolution/EvolutionOpenService';
+import * as ProbeService from '../../../core/service/probe/ProbeService';
+import * as StateTradeUtils from '../../../core/utils/StateTradeUtils';
+import { LanguageTranslations } from '../../locale/LanguageTranslations';
+import { HintProvider } from './HintProvider';
+import { RulesGuard } from './RulesGuard';
+
+vi.mock('../../../core/service/evolution/EvolutionOpenService', { spy: true });
+vi.mock('../../../core/service/probe/ProbeService', { spy: true });
+
+afterEach(() => {
+  vi.useRealTimers();
+  vi.restoreAllMocks();
+});
+
+const HAND = '♠AKQ7 ♣AK ♦78 ♥78';
+
+function sees({ fields }: RoundSnapshot) {
+  const round = new RoundState(fields);
+  return new HintProvider({ round, guard: new RulesGuard({ state: round }), passMultiplier: 1 });
+}
+
+/** Seat 0 defends with open cards, and leads. */
+const play = replyOf(HAND, '206', 2, { own: 'whist', other: 'pass' }, {}).with({ is_phase_open: true });
+
+const candidate = (card: number) =>
+  new RoundResult({
+    state: play,
+    card,
+    contract: 6,
+    origin: { type: 'PROBE', reason: 1, comment: '', isExplicit: false },
+  });
+
+test('a search ends with a legal card, weighed over the layouts, and with all its progress', async () => {
+  const bot = sees(play);
+  const hint = await bot.provideMove();
+  expect(play.availableMoves).toContain(hint.suggested.card);
+  expect(hint.refine?.length).toBeGreaterThan(0);
+  expect(bot.progress).toBe(1);
+});
+
+test('a search that takes too long falls back on the first candidate that is legal, and is called off', async () => {
+  vi.useFakeTimers();
+  vi.spyOn(console, 'warn').mockImplementation(() => {});
+  vi.mocked(ProbeService.calc).mockReturnValue([undefined, candidate(17)]);
+  vi.mocked(EvolutionOpenService.calc).mockReturnValue(new Promise(() => {}));
+  const hint = sees(play).provideMove();
+  await vi.advanceTimersByTimeAsync(8000);
+  expect(await hint).toMatchObject({
+    suggested: { card: 17, owner: 0 },
+    comment: LanguageTranslations.HINT_PROVIDER_TOO_LONG,
+  });
+  expect(vi.mocked(EvolutionOpenService.calc).mock.lastCall?.[1]?.signal?.aborted).toBe(true);
+});
+
+test('without any candidate the lowest legal card is played', async () => {
+  vi.mocked(ProbeService.calc).mockReturnValue([undefined]);
+  vi.mocked(EvolutionOpenService.calc).mockResolvedValue([]);
+  expect((await sees(play).provideMove()).suggested.card).toBe(play.availableMoves[0]);
+});
+
+test('a bid ends where the hand is outbid, a contract never lies below the trade', async () => {
+  const outbid = [Bid.UNSET, Bid.create('409', 1), Bid.create('410', 2)] as const;
+  expect((await sees(dealOf(HAND, { trade: outbid, first_round: 1 })).provideBid()).bid?.is_pass).toBe(true);
+
+  const won = [Bid.create('409', 0), Bid.create('pass', 1), Bid.create('pass', 2)] as const;
+  const declarer = sees(dealOf(HAND, { trade: won, trade_highest: won, is_phase_talon_show: true }));
+  const { bid } = await declarer.provideBidFinal();
+  expect(StateTradeUtils.isGreater(won[0], bid!)).toBe(false);
+});
+
+test.each([
+  ['the declarer all tricks', 2, 10, true],
+  ['the declarer no tricks', 2, 0, false],
+  ['a defender no tricks of the declarer', 0, 0, true],
+  ['a defender all tricks of the declarer', 0, 10, false],
+])('an offer of %s', async (_, voter, contract, agree) => {
+  const offer = new Offer({
+    turn: 0,
+    contract,
+    displayContract: contract,
+    owner: 1,
+    target: 2,
+    requiredAccept: [0, 2],
+  });
+  expect((await sees(play).provideOfferResponse(voter, offer)).agree).toBe(agree);
+});

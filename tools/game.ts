@@ -56,13 +56,13 @@ const pool = new PoolModel({
   },
   decimalPlaces: 1,
 });
+runner.newGame();
 const { sides } = pool;
 const print = (head: string, texts: readonly unknown[]) =>
   console.log(head.padEnd(24) + texts.map((text) => String(text).padStart(9)).join(''));
 const inOrder = (values: BySide<number>) => sides.map((side) => values[side]);
 
 print('', sides);
-runner.newGame();
 while (!pool.isGameComplete) {
   if (runner.isRoundComplete) runner.newRound();
   const { round } = runner;

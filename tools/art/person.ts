@@ -55,11 +55,7 @@ function plainFeatures(look: Look, isWoman: boolean, beard: Beard, weight: numbe
     path('M6-3C10-10 20-10 24-3C19 2 11 2 6-3Z', '#FFFFFF') +
     circle(15, -4, 4, look.iris) +
     circle(15, -4, 1.8, '#111111') +
-    line(
-      isWoman ? 'M5-2.500C10-10.500 20-10.500 26-4.500' : 'M6-3C10-9.500 20-9.500 24.500-3',
-      look.line,
-      weight,
-    ) +
+    line(isWoman ? 'M5-2.5C10-10.5 20-10.5 26-4.5' : 'M6-3C10-9.5 20-9.5 24.5-3', look.line, weight) +
     line(
       isWoman ? 'M5-15C11-21 20-21 26-15' : 'M5-14C11-19 20-20 27-14',
       isWoman ? look.line : look.hair,
@@ -68,7 +64,7 @@ function plainFeatures(look: Look, isWoman: boolean, beard: Beard, weight: numbe
   const nose = line('M3-2C5 5 6 10 7 13C5 17 0 17-3 15', look.line, weight * 0.8);
   const mouth = isWoman
     ? path('M-10 26C-6 22-3 22 0 24C3 22 6 22 10 26C6 33-6 33-10 26Z', look.lips) +
-      line('M-9 26.500C-3 28 3 28 9 26.500', look.line, weight * 0.6)
+      line('M-9 26.5C-3 28 3 28 9 26.5', look.line, weight * 0.6)
     : beard === 'none'
       ? line('M-9 27C-4 29 4 29 9 27', look.line, weight) + line('M-4 33H4', look.shade, weight)
       : path('M-7 27C-3 25 3 25 7 27C3 32-3 32-7 27Z', look.lips);

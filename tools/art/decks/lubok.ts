@@ -43,7 +43,7 @@ const ROUGH = `<filter id="rough" x="-10%" y="-10%" width="120%" height="120%"><
 function print(drawing: string): string {
   const colors = drawing.replace(/stroke="[^"]*"/g, 'stroke="none"');
   const lines = drawing.replace(new RegExp(`fill="#(?!${LINE.slice(1)})\\w{6}"`, 'g'), 'fill="#FFFFFF"');
-  return `<g transform="translate(4.500 3)" filter="url(#rough)" opacity="0.92">${colors}</g><g filter="url(#rough)" style="mix-blend-mode:multiply">${lines}</g>`;
+  return `<g transform="translate(4.5 3)" filter="url(#rough)" opacity="0.92">${colors}</g><g filter="url(#rough)" style="mix-blend-mode:multiply">${lines}</g>`;
 }
 
 /** Where the ink has rubbed off: the same places for the same seed. */
@@ -73,7 +73,7 @@ function face(isWoman: boolean): string {
     mirrored(circle(21, 15, 9, RED, 'opacity="0.75"')) +
     carve('M-28-14C-20-22-10-20-5-13L-6 12C-6 17 4 18 7 14M28-14C20-22 10-20 5-13', isWoman ? 3 : 4.5) +
     mirrored(
-      path('M8-4C12-11 22-11 27-4C22 2 13 2 8-4Z', '#FFFFFF', `stroke="${LINE}" stroke-width="2.400"`) +
+      path('M8-4C12-11 22-11 27-4C22 2 13 2 8-4Z', '#FFFFFF', `stroke="${LINE}" stroke-width="2.4"`) +
         circle(17, -4, 3.8, LINE),
     ) +
     (isWoman ? cut('M-9 27L-3 24L0 26L3 24L9 27L0 33Z', RED, 1.8) : '')
@@ -347,8 +347,8 @@ const CHARACTERS: Readonly<Record<string, Character>> = {
       carve('M-2 44V64') +
       cut('M-30-30C-30-52 30-52 30-30C32 4 20 46 0 48C-20 46-32 4-30-30Z', CREAM) +
       mirrored(
-        path('M9-12C14-20 22-18 25-10C20-5 13-6 9-12Z', YELLOW, `stroke="${LINE}" stroke-width="2.800"`) +
-          path('M13-13H22V-9.500H13Z', LINE) +
+        path('M9-12C14-20 22-18 25-10C20-5 13-6 9-12Z', YELLOW, `stroke="${LINE}" stroke-width="2.8"`) +
+          path('M13-13H22V-9.5H13Z', LINE) +
           circle(6, 30, 2.4, LINE),
       ) +
       carve('M-10 38C-4 42 4 42 10 38M0 34V40M-10-46C-6-36 6-36 10-46M-4-40V-30M4-40V-30', 2.8),
@@ -414,7 +414,7 @@ const CHARACTERS: Readonly<Record<string, Character>> = {
     paw: CREAM,
     held: sword,
     behind: locks('#5A4A44'),
-    head: face(false) + cut('M-9 30H9L5 58L0 64L-5 58Z', '#5A4A44', 3) + whiskers('#5A4A44') + crown(YELLOW),
+    head: face(false) + carve('M-6 35C-2 38 2 38 6 35', 3) + whiskers('#5A4A44') + crown(YELLOW),
   },
   '6-1': {
     coat: GREEN,

@@ -78,14 +78,14 @@ function index({ suit, face }: Card): string {
 const shape = (d: string, fill: string, weight = 2.6) =>
   path(d, fill, `stroke="${LINE}" stroke-width="${weight}" stroke-linejoin="round"`);
 const stone = (x: number, y: number, radius: number, fill: string) =>
-  circle(x, y, radius, fill, `stroke="${LINE}" stroke-width="2.400"`);
+  circle(x, y, radius, fill, `stroke="${LINE}" stroke-width="2.4"`);
 
 function feather(turn: number, length: number, color: string, tip: string): string {
   const size = length / 100;
   return place(
     shape('M0 0C-8-24-15-66-4-96C0-102 6-102 9-96C18-66 9-24 0 0Z', color, 2.2) +
       path('M-9-64C-11-78-8-90-4-96C0-102 6-102 9-96C13-90 15-78 13-64C6-58-4-58-9-64Z', tip) +
-      line('M0-4C1-34 2-64 2.500-92', LINE, 1.4),
+      line('M0-4C1-34 2-64 2.5-92', LINE, 1.4),
     6,
     -46,
     size,
@@ -148,13 +148,13 @@ function noble(suit: Suit, face: number): string {
     skin,
   );
   const eye =
-    path('M-33-4C-26-12-13-12-5-5C-13 3-25 3-33-4Z', BONE, `stroke="${LINE}" stroke-width="2.200"`) +
+    path('M-33-4C-26-12-13-12-5-5C-13 3-25 3-33-4Z', BONE, `stroke="${LINE}" stroke-width="2.2"`) +
     circle(-23, -5, 4.6, LINE) +
     line('M-34-17C-26-23-12-22-2-15', LINE, 3.4);
   const features =
     eye +
-    line('M-41 12C-38 8-34 8-32 12M-46 28.500H-30M-12 18C-6 24-6 36-14 44', LINE, 2.2) +
-    path('M-46 25L-38 22L-30 28L-38 34L-46 32L-40 28.500Z', face === 5 ? CINNABAR : '#8F3E2A');
+    line('M-41 12C-38 8-34 8-32 12M-46 28.5H-30M-12 18C-6 24-6 36-14 44', LINE, 2.2) +
+    path('M-46 25L-38 22L-30 28L-38 34L-46 32L-40 28.5Z', face === 5 ? CINNABAR : '#8F3E2A');
   const paint =
     face === 4
       ? path('M-40-2L-8 8V14L-44 6ZM-32 18L-6 22V28L-30 25Z', CINNABAR, 'opacity="0.75"')
@@ -276,7 +276,7 @@ function disc(color: string, size: number): string {
     stone(0, 0, 76, STONE) +
     around(16, `<rect x="-8" y="-72" width="16" height="15" rx="3" fill="${color}" opacity="0.85"/>`) +
     stone(0, 0, 53, MAIZE) +
-    beads('M0-47.500A47.500 47.500 0 1 1-0.010-47.500', LINE, 4, 9.95) +
+    beads('M0-47.5A47.5 47.5 0 1 1-0.01-47.5', LINE, 4, 9.95) +
     stone(0, 0, 42, BONE);
   return place(rays + ring, 0, 0, size);
 }
@@ -308,10 +308,10 @@ function back(): string {
   const steps = [0, 1, 2, 3, 4]
     .map(
       (row) =>
-        `<rect x="${-34 - row * 18}" y="${-118 + row * 22}" width="${68 + row * 36}" height="23" fill="${[MAIZE, CINNABAR, MAIZE, CINNABAR, MAIZE][row]}" stroke="${LINE}" stroke-width="2.600"/>`,
+        `<rect x="${-34 - row * 18}" y="${-118 + row * 22}" width="${68 + row * 36}" height="23" fill="${[MAIZE, CINNABAR, MAIZE, CINNABAR, MAIZE][row]}" stroke="${LINE}" stroke-width="2.6"/>`,
     )
     .join('');
-  const stairs = `<rect x="-16" y="-118" width="32" height="112" fill="${BONE}" stroke="${LINE}" stroke-width="2.600"/>${line('M-16-106H16M-16-94H16M-16-82H16M-16-70H16M-16-58H16', LINE, 2)}`;
+  const stairs = `<rect x="-16" y="-118" width="32" height="112" fill="${BONE}" stroke="${LINE}" stroke-width="2.6"/>${line('M-16-106H16M-16-94H16M-16-82H16M-16-70H16M-16-58H16', LINE, 2)}`;
   const temple = shape('M-28-118V-142H-36V-152H36V-142H28V-118Z', JADE) + path('M-8-118V-136H8V-118Z', LINE);
   const frets = Array.from({ length: 12 }, (_, item) =>
     place(path('M0 0H18V5H6V13H11V8H16V18H1V0Z', MAIZE), 18 + item * 19, 17),

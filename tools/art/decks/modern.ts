@@ -16,7 +16,7 @@ const PIPS: Pips = [
   'M0-50L41 2A23 23 0 0 1 7 32L16 50H-16L-7 32A23 23 0 0 1-41 2Z',
   'M0-50A21 21 0 0 1 18-18A21 21 0 1 1 7 22L16 50H-16L-7 22A21 21 0 1 1-18-18A21 21 0 0 1 0-50Z',
   'M0-50L38 0L0 50L-38 0Z',
-  'M0 50L-40 5A24.500 24.500 0 0 1 0-31A24.500 24.500 0 0 1 40 5Z',
+  'M0 50L-40 5A24.5 24.5 0 0 1 0-31A24.5 24.5 0 0 1 40 5Z',
 ];
 
 interface Person {
@@ -99,7 +99,7 @@ function bust(suit: Suit, face: number): string {
         ? path('M9 1A11 11 0 0 1 31 1H36L34-6A16 16 0 0 0 7 0Z', hair === '#F0A824' ? '#8A4A1C' : hair)
         : ''),
   );
-  const nose = path('M0-8L11 18H0Z', skin[0]) + path('M0-8L-0.500 18H11Z', skin[0]);
+  const nose = path('M0-8L11 18H0Z', skin[0]) + path('M0-8L-0.5 18H11Z', skin[0]);
   const mouth = path(face === 5 ? 'M-12 28H12A12 9 0 0 1-12 28Z' : 'M-10 29H10A10 7 0 0 1-10 29Z', '#D4344A');
   const features = brow + eyes + nose;
   if (face === 6) {
@@ -212,10 +212,10 @@ export function plain(isOriginal: boolean): Deck {
 function back(): string {
   const colors = [NIGHT, SUN, '#DE2644', SNOW, '#00A68C', '#F27A12'];
   const shapes = [
-    'M0 0H65A65 63.400 0 0 1 0 63.400Z',
-    'M0 0H65L0 63.400Z',
-    'M0 31.700A32.500 31.700 0 0 1 65 31.700Z',
-    'M32.500 0L65 31.700L32.500 63.400L0 31.700Z',
+    'M0 0H65A65 63.4 0 0 1 0 63.4Z',
+    'M0 0H65L0 63.4Z',
+    'M0 31.7A32.5 31.7 0 0 1 65 31.7Z',
+    'M32.5 0L65 31.7L32.5 63.4L0 31.7Z',
   ];
   const order = [0, 2, 1, 3, 3, 1, 0, 2, 1, 0, 2, 0];
   const half = order.map((shape, index) => {
@@ -224,7 +224,7 @@ function back(): string {
       colors[(index * 2 + 3 + (index % 3)) % 6]!,
     ];
     const turn = (index * 90) % 360;
-    const tile = `<rect width="65.300" height="63.700" fill="${ground}"/>${`<g transform="rotate(${turn % 180 === 0 ? turn : 0} 32.500 31.700)">${path(shapes[shape]!, color)}</g>`}`;
+    const tile = `<rect width="65.3" height="63.7" fill="${ground}"/>${`<g transform="rotate(${turn % 180 === 0 ? turn : 0} 32.5 31.7)">${path(shapes[shape]!, color)}</g>`}`;
     return place(tile, (index % 4) * 65, Math.floor(index / 4) * 63.4);
   });
   return sheet(PAPER, EDGE, twice(half.join(''), WIDTH / 2, HEIGHT / 2));

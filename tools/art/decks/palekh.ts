@@ -124,11 +124,11 @@ interface Hero {
 
 const LINE = '#3A1D14';
 const gem = (x: number, y: number, size: number, color: string) =>
-  circle(x, y, size, color, 'stroke="#FCE7AE" stroke-width="1.800"');
+  circle(x, y, size, color, 'stroke="#FCE7AE" stroke-width="1.8"');
 const plume = (color: string) =>
   path('M0 0C-16-20-14-50 6-66C18-46 16-18 0 0Z', color) +
   line('M0 0C-2-22 0-44 6-62', '#FCE7AE', 1.6) +
-  circle(3, -46, 5, '#2B6CB0', 'stroke="#FCE7AE" stroke-width="1.600"');
+  circle(3, -46, 5, '#2B6CB0', 'stroke="#FCE7AE" stroke-width="1.6"');
 const cap = (color: string, band: string) =>
   path('M-38-26C-44-58-22-80 6-78C34-74 44-50 38-26C20-36-20-36-38-26Z', color) +
   line('M-12-38C-14-56-4-72 6-77M14-38C18-54 16-70 6-77', '#FCE7AE', 2) +
@@ -166,12 +166,12 @@ function firebird(gold: string): string {
     path(
       'M38-2C36-18 46-30 56-24C62-20 60-12 54-8C50-4 44-2 38-2Z',
       GOLDEN[1],
-      `stroke="${gold}" stroke-width="1.400"`,
+      `stroke="${gold}" stroke-width="1.4"`,
     ) +
     path('M59-20L70-16L58-13Z', GOLDEN[2]) +
     circle(53, -18, 1.8, LINE) +
     line('M50-26C48-34 50-38 54-42M54-27C55-34 58-38 63-40M46-25C42-32 42-36 44-42', gold, 1.6) +
-    path('M8-2C16-22 36-26 44-40C42-16 30 2 12 8Z', GOLDEN[1], `stroke="${gold}" stroke-width="1.200"`)
+    path('M8-2C16-22 36-26 44-40C42-16 30 2 12 8Z', GOLDEN[1], `stroke="${gold}" stroke-width="1.2"`)
   );
 }
 
@@ -181,7 +181,7 @@ const bow =
   line('M-34 0H26M20-5L28 0L20 5', '#FCE7AE', 2);
 const pipe = place(path('M-4-40H4L7 34H-7Z', GOLDEN[1]) + beads('M0-28V20', LINE, 3, 9), 0, 0, 1, 38);
 const gusli = place(
-  path('M-44 16C-50-4-30-22 0-24C30-24 46-10 46 16Z', GOLDEN[0], 'stroke="#FCE7AE" stroke-width="1.600"') +
+  path('M-44 16C-50-4-30-22 0-24C30-24 46-10 46 16Z', GOLDEN[0], 'stroke="#FCE7AE" stroke-width="1.6"') +
     line('M-34 10L30-14M-30 13L36-8M-24 15L40-1', '#FFF3D0', 1.1),
   0,
   0,
@@ -207,11 +207,11 @@ const bough =
     .map(([x, y]) => place(around(5, circle(0, -5, 4.5, '#FFF3F0')) + circle(0, 0, 3, GOLDEN[1]), x!, y!))
     .join('');
 const apple =
-  circle(0, -12, 14, RED[1], 'stroke="#FCE7AE" stroke-width="1.600"') +
+  circle(0, -12, 14, RED[1], 'stroke="#FCE7AE" stroke-width="1.6"') +
   path('M0-26C4-38 14-38 20-34C14-26 8-24 0-26Z', GREEN[1]) +
   line('M-6-18C-6-22-3-24 0-24', '#FFD0B8', 2.4);
 const moon = place(
-  path('M4-30A30 30 0 1 0 30 6A25 25 0 0 1 4-30Z', '#FFF3C4', 'stroke="#E8B64A" stroke-width="1.600"'),
+  path('M4-30A30 30 0 1 0 30 6A25 25 0 0 1 4-30Z', '#FFF3C4', 'stroke="#E8B64A" stroke-width="1.6"'),
   6,
   -22,
   0.8,
@@ -397,7 +397,7 @@ export function lacquer(isWhite: boolean): Deck {
     line('M0 0C14-12 30-6 28 6C26 14 16 12 18 4M28 6C36 18 52 14 54 2', gold, 1.6) +
     circle(18, 4, 1.8, gold) +
     circle(56, 0, 2.2, gold);
-  const border = `<rect x="7" y="7" width="${WIDTH - 14}" height="${HEIGHT - 14}" rx="11" fill="none" stroke="${gold}" stroke-width="1.600"/>`;
+  const border = `<rect x="7" y="7" width="${WIDTH - 14}" height="${HEIGHT - 14}" rx="11" fill="none" stroke="${gold}" stroke-width="1.6"/>`;
   const corner =
     place(scroll, 76, 356, 1, 180) + place(`<g transform="scale(1 -1)">${scroll}</g>`, 24, 304, 0.9, -90);
 
@@ -426,7 +426,7 @@ export function lacquer(isWhite: boolean): Deck {
           [100, 98],
           [30, 196],
         ]
-          .map(([x, y]) => place(around(4, path('M0-6L1.400 0H-1.400Z', gold)), x!, y!))
+          .map(([x, y]) => place(around(4, path('M0-6L1.4 0H-1.4Z', gold)), x!, y!))
           .join('');
     const wood = place(tree(trees, thread), 44, 328, 1.2) + place(tree(trees, thread), 244, 320, 0.98);
     return `${stars}${wood}${rocks(trees, thread)}${place(hero(suit, face, thread), -22, -52, 1.15)}${border}`;
@@ -493,7 +493,7 @@ export function lacquer(isWhite: boolean): Deck {
     const middle =
       circle(0, 0, 55, silk[0]) +
       circle(0, 0, 50, paper) +
-      beads('M0-52.500A52.500 52.500 0 1 1-0.010-52.500', gold, 3.6, 7.5);
+      beads('M0-52.5A52.5 52.5 0 1 1-0.01-52.5', gold, 3.6, 7.5);
     const land = isWhite
       ? `<g opacity="0.3">${rocks(silk, gold)}${place(tree(silk, gold), 50, 340, 1.1)}</g>`
       : rocks(silk, thread) + place(tree(silk, thread), 44, 336, 1.1);

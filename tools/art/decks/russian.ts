@@ -46,9 +46,9 @@ interface Guest {
 }
 
 const shape = (d: string, fill: string, more = '') =>
-  path(d, fill, `stroke="${LINE}" stroke-width="1.800" stroke-linejoin="round" ${more}`);
+  path(d, fill, `stroke="${LINE}" stroke-width="1.8" stroke-linejoin="round" ${more}`);
 const jewel = (x: number, y: number, size: number, color: string) =>
-  circle(x, y, size + 2, GOLD, `stroke="${LINE}" stroke-width="1.200"`) +
+  circle(x, y, size + 2, GOLD, `stroke="${LINE}" stroke-width="1.2"`) +
   circle(x, y, size, color) +
   circle(x - size / 3, y - size / 3, size / 4, '#FFFFFF');
 
@@ -290,8 +290,8 @@ const GUESTS: Readonly<Record<string, Guest>> = {
       jewel(-23, -46, 5, '#1F6B5B') +
       jewel(23, -46, 5, '#1F6B5B') +
       mirrored(
-        circle(14, -99, 4.5, PEARL, `stroke="${LINE}" stroke-width="1.200"`) +
-          circle(44, -87, 4.5, PEARL, `stroke="${LINE}" stroke-width="1.200"`),
+        circle(14, -99, 4.5, PEARL, `stroke="${LINE}" stroke-width="1.2"`) +
+          circle(44, -87, 4.5, PEARL, `stroke="${LINE}" stroke-width="1.2"`),
       ) +
       sable(38, -22, '#F6F0E6', 18),
   },
@@ -303,11 +303,11 @@ function features(look: Look, isWoman: boolean, beard: Beard, weight: number): s
     path('M6-2C10-8 19-8 24-2C19 3 11 3 6-2Z', '#FFFFFF') +
     circle(15, -2.5, 3.8, look.iris) +
     path('M5-3C10-11 20-11 25-3C20-6 11-6 5-3Z', look.shade) +
-    line('M5-2.500C10-6.500 19-6.500 25-2.500', look.line, weight * 1.2) +
+    line('M5-2.5C10-6.5 19-6.5 25-2.5', look.line, weight * 1.2) +
     line('M5-14C11-19 20-19 27-13', isWoman ? look.line : look.hair, isWoman ? weight : weight * 2);
   const mouth =
     isWoman || beard === 'none'
-      ? path('M-8 27C-5 24-2 24 0 25.500C2 24 5 24 8 27C4 32-4 32-8 27Z', look.lips)
+      ? path('M-8 27C-5 24-2 24 0 25.5C2 24 5 24 8 27C4 32-4 32-8 27Z', look.lips)
       : path('M-6 27C-3 25 3 25 6 27C3 31-3 31-6 27Z', look.lips);
   return mirrored(eye) + line('M3-4C3 4 5 10 6 14C3 17-1 17-3 15', look.line, weight * 0.8) + mouth;
 }
@@ -367,7 +367,7 @@ function guest(suit: Suit, face: number): string {
             .map(
               (y) =>
                 line(`M-34 ${y}H34`, GOLD, 4.5) +
-                circle(0, y, 4.5, PEARL, `stroke="${LINE}" stroke-width="1.200"`),
+                circle(0, y, 4.5, PEARL, `stroke="${LINE}" stroke-width="1.2"`),
             )
             .join(''));
   return `<defs>${brocade('brocade', cloth[1], cloth[2])}</defs>${behind}${coat}${shape('M-13 30H13V60C6 68-6 68-13 60Z', look.shade)}${front}${arm}${head(look, { beard, isWoman, turn, weight: 1.8, features })}${hat}`;
@@ -427,7 +427,7 @@ export function ball(isOriginal: boolean): Deck {
       rays +
       circle(0, 0, 63, DEEP_GOLD) +
       circle(0, 0, 60, GOLD) +
-      pearls('M0-54A54 54 0 1 1-0.010-54', PEARL, LINE, 5.2) +
+      pearls('M0-54A54 54 0 1 1-0.01-54', PEARL, LINE, 5.2) +
       circle(0, 0, 47, PAPER, `stroke="${DEEP_GOLD}" stroke-width="2"`);
     return (
       place(medal + pip(PIPS, suit, 0, 0, 66, INKS[suit]), 130, 190, isOriginal ? 1.05 : 0.84) +
@@ -462,7 +462,7 @@ function back(): string {
     PAPER,
     EDGE,
     `<clipPath id="field"><rect x="12" y="12" width="236" height="356" rx="8"/></clipPath><g clip-path="url(#field)"><rect width="260" height="380" fill="${ground}"/>${tiles.join('')}</g>
-<rect x="19" y="19" width="222" height="342" rx="5" fill="none" stroke="${ground}" stroke-width="14"/><rect x="20" y="20" width="220" height="340" rx="5" fill="none" stroke="${thread}" stroke-width="2.500"/><rect x="26" y="26" width="208" height="328" rx="3" fill="none" stroke="${thread}" stroke-width="1.200"/>`,
+<rect x="19" y="19" width="222" height="342" rx="5" fill="none" stroke="${ground}" stroke-width="14"/><rect x="20" y="20" width="220" height="340" rx="5" fill="none" stroke="${thread}" stroke-width="2.5"/><rect x="26" y="26" width="208" height="328" rx="3" fill="none" stroke="${thread}" stroke-width="1.2"/>`,
   );
 }
 

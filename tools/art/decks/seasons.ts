@@ -18,10 +18,7 @@ interface Season {
   readonly tree: string;
 }
 
-const snowflake = around(
-  6,
-  path('M-1.500 0V-15H1.500V0ZM-5.500-10L0-6L5.500-10V-7L0-3L-5.500-7Z', '#FFFFFF'),
-);
+const snowflake = around(6, path('M-1.5 0V-15H1.5V0ZM-5.5-10L0-6L5.5-10V-7L0-3L-5.5-7Z', '#FFFFFF'));
 const petal = path('M0-8C7-6 7 4 0 8C-5 4-6-4 0-8Z', '#F9B9C6');
 const maple =
   'M0-20L4-11L10-14L9-4L18-6L13 2L17 6L6 9L5 13L1 11V20H-1V11L-5 13L-6 9L-17 6L-13 2L-18-6L-9-4L-10-14L-4-11Z';

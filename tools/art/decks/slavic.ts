@@ -82,7 +82,7 @@ interface Costume {
 }
 
 const outline = (d: string, fill: string, more = '') =>
-  path(d, fill, `stroke="${LINE}" stroke-width="2.400" stroke-linejoin="round" ${more}`);
+  path(d, fill, `stroke="${LINE}" stroke-width="2.4" stroke-linejoin="round" ${more}`);
 
 /** A roll of fur around the forehead. */
 function furBrim(color: string, y = 0): string {
@@ -104,7 +104,7 @@ function furBrim(color: string, y = 0): string {
 
 function gem(x: number, y: number, size: number, color: string): string {
   return (
-    circle(x, y, size, color, `stroke="${LINE}" stroke-width="1.800"`) +
+    circle(x, y, size, color, `stroke="${LINE}" stroke-width="1.8"`) +
     circle(x - size / 3, y - size / 3, size / 3.5, '#FFFFFF', 'opacity="0.8"')
   );
 }
@@ -119,7 +119,7 @@ const curls = (color: string) =>
       [-41, 18],
       [-36, 32],
     ]
-      .map(([x, y]) => circle(x!, y!, 11, color, `stroke="${LINE}" stroke-width="2.400"`))
+      .map(([x, y]) => circle(x!, y!, 11, color, `stroke="${LINE}" stroke-width="2.4"`))
       .join(''),
   );
 

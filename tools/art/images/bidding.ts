@@ -67,7 +67,7 @@ ${circle(x, y, 87, 'url(#depth)')}
 ${circle(x, y, 89.5, 'none', 'stroke="url(#metal)" stroke-width="8"')}
 ${circle(x, y, 85.4, 'none', 'stroke="#1F3040" stroke-width="1" opacity="0.6"')}
 ${place(around(4, notch), x, y)}
-${circle(x + 2, y + 2, 36, 'none', `stroke="${GOLD}" stroke-width="2.600"`)}`,
+${circle(x + 2, y + 2, 36, 'none', `stroke="${GOLD}" stroke-width="2.6"`)}`,
   );
 }
 

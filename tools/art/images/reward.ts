@@ -17,7 +17,7 @@ function seal(): string {
         circle(0, 0, 70, DEEP) +
         circle(0, 0, 67, GOLD) +
         `<clipPath id="seal"><circle r="60"/></clipPath><g clip-path="url(#seal)">${around(12, ray)}</g>` +
-        circle(0, 0, 60, 'none', `stroke="${LIGHT}" stroke-width="2.500"`),
+        circle(0, 0, 60, 'none', `stroke="${LIGHT}" stroke-width="2.5"`),
       79,
       79,
     ),
@@ -91,7 +91,7 @@ function wheel(): string {
 /** The wheel small, at the entry to it. */
 function icon(): string {
   const slice = (degrees: number, color: string) =>
-    `<g transform="rotate(${degrees})">${path('M0 0L-11.480-27.720A30 30 0 0 1 11.480-27.720Z', color)}</g>`;
+    `<g transform="rotate(${degrees})">${path('M0 0L-11.48-27.72A30 30 0 0 1 11.48-27.72Z', color)}</g>`;
   const colors = ['#D2263C', '#FFF4D6', '#2C6E9B', '#FFF4D6', '#1E8A7A', '#FFF4D6', '#7A4A9E', '#FFF4D6'];
   return canvas(
     72,

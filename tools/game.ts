@@ -1,5 +1,4 @@
 import { parseArgs } from 'node:util';
-import { when } from 'mobx';
 import { Convention } from '../src/core/model/Convention';
 import { ConventionName } from '../src/core/model/ConventionName';
 import { setTiming } from '../src/core/utils/AnalyticsUtils';
@@ -68,7 +67,6 @@ while (!pool.isGameComplete) {
   const { round } = runner;
   await playDeal(round, [level, level, level], { passMultiplier: runner.allPassRules.multiplier });
   runner.appendHistory(round);
-  await when(() => !pool.isLoading);
 
   const declarer = round.player === undefined ? '' : `${runner.playerToSide(round.player)} `;
   const contract = round.isGiveUp ? 'given up' : `${declarer}${round.current_bid.print()}`;

@@ -1,9 +1,8 @@
-import { computed, observableRef, runInAction } from 'mobx';
+import { computed, observableRef, reaction, runInAction } from 'mobx';
 import type { Convention } from '../../core/model/Convention';
 import { RoundPhase } from '../../core/model/RoundPhase';
 import type { RoundStateSerialized } from '../../core/object/RoundStateSerialized';
 import { AllPassRules } from '../../core/service/rules/AllPassRules';
-import { bind } from '../../core/utils/bind';
 import { clamp } from '../../core/utils/NumberUtils';
 import { delay } from '../../core/utils/PromiseUtils';
 import * as StateUtils from '../../core/utils/StateUtils';
@@ -41,9 +40,11 @@ export class PoolModel {
   @observableRef private accessor last = NOTHING_SCORED;
 
   constructor(private readonly dependencies: PoolDependencies) {
-    bind(
+    // Within the step that ends a deal, so that no screen shows the sheet as loading.
+    reaction(
       () => ({ game: dependencies.game, history: dependencies.game.roundHistory }),
       ({ game, history }) => void this.#score(game, history),
+      { fireImmediately: true },
     );
   }
 

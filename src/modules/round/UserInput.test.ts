@@ -179,4 +179,5 @@ test('after his refused offer the user has one question, and one tap plays one c
   await settled();
   expect([round.turns.length, input.enabledFor.type]).toEqual([1, 'MOVE']);
   runner.stop();
+  expect(input.enabledFor.type).toBe('NONE');
 });

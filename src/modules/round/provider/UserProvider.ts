@@ -73,24 +73,25 @@ export class UserProvider implements IPlayerProvider {
     this.enabledFor = enabledFor;
   }
 
-  readonly provideBid = async (): Promise<Bid> => this.#guard?.forceBid ?? this.#ask(UserAction.BID);
+  readonly provideBid = async (signal?: AbortSignal): Promise<Bid> =>
+    this.#guard?.forceBid ?? this.#ask(UserAction.BID, signal);
 
-  readonly provideDrop = (): Promise<Drop> => this.#ask(UserAction.DROP);
+  readonly provideDrop = (signal?: AbortSignal): Promise<Drop> => this.#ask(UserAction.DROP, signal);
 
-  readonly provideBidFinal = async (): Promise<Bid> =>
-    this.#guard?.forceBidFinal ?? this.#ask(UserAction.BID_FINAL);
+  readonly provideBidFinal = async (signal?: AbortSignal): Promise<Bid> =>
+    this.#guard?.forceBidFinal ?? this.#ask(UserAction.BID_FINAL, signal);
 
-  readonly provideBidReply = async (): Promise<BidReply> =>
-    this.#guard?.forceBidReply ?? this.#ask(UserAction.BID_REPLY);
+  readonly provideBidReply = async (signal?: AbortSignal): Promise<BidReply> =>
+    this.#guard?.forceBidReply ?? this.#ask(UserAction.BID_REPLY, signal);
 
-  readonly providePhaseOpen = async (): Promise<boolean> =>
-    this.#guard?.forcePhaseOpen ?? this.#ask(UserAction.PHASE_SELECT);
+  readonly providePhaseOpen = async (signal?: AbortSignal): Promise<boolean> =>
+    this.#guard?.forcePhaseOpen ?? this.#ask(UserAction.PHASE_SELECT, signal);
 
-  readonly provideMove = async (): Promise<Move> => {
+  readonly provideMove = async (signal?: AbortSignal): Promise<Move> => {
     const forced = this.#input.autoMove ? this.#guard?.forceMove : undefined;
     if (forced) return forced;
     this.#expectingMove = true;
-    return this.#ask(UserAction.MOVE);
+    return this.#ask(UserAction.MOVE, signal);
   };
 
   readonly provideConfirm = (): Promise<void> => this.#ask(UserAction.CONFIRM);
@@ -124,9 +125,23 @@ export class UserProvider implements IPlayerProvider {
     return this.#input.guardOption;
   }
 
-  #ask<A extends keyof Answers>(question: UserAction & { readonly type: A }): Promise<Answers[A]> {
+  #ask<A extends keyof Answers>(
+    question: UserAction & { readonly type: A },
+    signal?: AbortSignal,
+  ): Promise<Answers[A]> {
     this.requestAction(question);
-    return new Promise((resolve) => this.#waiting[question.type].push(resolve));
+    return new Promise((resolve) => {
+      this.#waiting[question.type].push(resolve);
+      const withdraw = () => {
+        const waiting = this.#waiting[question.type];
+        const place = waiting.indexOf(resolve);
+        if (place === -1) return;
+        waiting.splice(place, 1);
+        if (question.type === 'MOVE') this.#expectingMove = false;
+        if (this.enabledFor === question) this.requestAction(UserAction.NONE);
+      };
+      signal?.addEventListener('abort', withdraw, { once: true });
+    });
   }
 
   #answer<A extends keyof typeof QUESTIONS>(type: A, answer: Answers[A]): void {

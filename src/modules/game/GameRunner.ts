@@ -106,29 +106,30 @@ export class GameRunner {
     this.backupRound = undefined;
   }
 
-  newRound = (): void => this.game.setRound(this.createRound());
+  /** Deals the next hands of the game. */
+  @action newRound = (): void => {
+    this.game.setRound(this.#deal(this.convention, this.roundHistory));
+    this.backupRound = undefined;
+  };
 
   /** Puts the deal back to its start, to be played once more. */
-  @action newReplayRound(): void {
+  @action newReplayRound = (): void => {
     this.backupRound ??= this.round;
     this.game.setRound(StateUtils.initial(this.round));
-  }
+  };
 
   /** Returns to the deal as it was finished. */
-  @action stopReplayRound(): void {
+  @action stopReplayRound = (): void => {
     if (!this.backupRound) throw new AppError(404, 'Some value expected but none found');
     this.game.setRound(this.backupRound);
     this.backupRound = undefined;
-  }
+  };
 
   appendHistory = (round: Round): void => this.game.appendHistory(round);
 
   sideToPlayer = (side: Side): Player => this.game.sideToPlayer(side);
 
   playerToSide = (player: Player): Side | undefined => this.game.playerToSide(player);
-
-  /** The next deal of the game. */
-  createRound = (): RoundState => this.#deal(this.convention, this.roundHistory);
 
   #deal(convention: Convention, roundHistory: readonly RoundStateSerialized[]): RoundState {
     const [player0, player1, player2, talon] = new DealService().deal(this.dependencies.dealSpecials);

@@ -1,7 +1,8 @@
+import type { DealSpecials } from './DealSpecialsTools';
+
 export interface GameSpecials {
   readonly ratedGame: boolean;
-  /** Special hands and a special talon by their numbers in the settings. */
-  readonly dealSpecials: { readonly deal: number; readonly talon: number };
+  readonly dealSpecials: DealSpecials;
 }
 
 /** One decimal digit each for rated, hands and talon, from the right. */

@@ -1,17 +1,23 @@
 import 'fake-indexeddb/auto';
 import { when } from 'mobx';
-import { expect, test } from 'vitest';
+import { expect, test, vi } from 'vitest';
 import { playAtRandom } from '../../../tests/support/randomDeal';
+import { Bid } from '../../core/model/Bid';
+import { BidReply } from '../../core/model/BidReply';
 import { Convention } from '../../core/model/Convention';
 import { getPreset } from '../../core/model/convention/ConventionConfig';
+import { Offer } from '../../core/model/Offer';
+import type { RoundInit } from '../../core/model/RoundFields';
+import { RoundState } from '../../core/model/RoundState';
 import { MT } from '../../core/utils/MersenneTwister';
 import { setRandomSource } from '../../platform/random';
 import { storage as store } from '../../platform/storage';
 import { GameRunner } from '../game/GameRunner';
 import * as SavedGame from '../game/SavedGame';
-import { GameStats } from '../persistence/data/GameStats';
+import { GameStats, type RoundStatsType } from '../persistence/data/GameStats';
 import { StorageProxy } from '../persistence/StorageProxy';
 import { PoolModel } from '../pool/PoolModel';
+import { PoolSideResult } from '../pool/PoolSideResult';
 import { StatsGameModel } from './StatsGameModel';
 
 const storage = new StorageProxy({ store, holder: { claimed: Promise.resolve(), isElsewhere: false } });
@@ -95,4 +101,63 @@ test('a deal that is left is recorded as it stands; two requests make one record
   const requests = await Promise.allSettled([stats.onGameSwitch(), stats.onGameSwitch()]);
   expect(requests.map(({ status }) => status)).toEqual(['fulfilled', 'rejected']);
   expect(stats.rounds).toMatchObject([{ num: 0, type: { type: 'IN_PROGRESS' }, user_score: 0 }]);
+});
+
+const seat = (
+  declarer: 0 | 1 | 2,
+  contract: string,
+  replies: readonly string[],
+  tricks: readonly number[],
+) => {
+  const bids = [0, 1, 2].map((player) => Bid.create(player === declarer ? contract : 'pass', player));
+  const [a, b, c] = [0, 1, 2].map((player) => BidReply.create(replies[player], player));
+  return {
+    trade: [bids[0], bids[1], bids[2]],
+    trade_highest: [bids[0], bids[1], bids[2]],
+    current_bid: bids[declarer],
+    trade_reply: [a, b, c],
+    skipRoundTricks: tricks,
+  } satisfies Partial<RoundInit>;
+};
+
+const allPass = [Bid.createPass(0), Bid.createPass(1), Bid.createPass(2)] as const;
+const givenUp = { offers: [Offer.createGiveUp(0)], is_offer_confirmed: true };
+
+test.each<[string, Partial<RoundInit>, { score?: number; heap?: number }, RoundStatsType]>([
+  ['in play', { trade: allPass, skipRoundTricks: [] }, {}, { type: 'IN_PROGRESS' }],
+  [
+    'all-pass',
+    { trade: allPass, current_bid: Bid.createPass(), skipRoundTricks: [4, 3, 3] },
+    {},
+    { type: 'ALL_PASS' },
+  ],
+  ['declared', seat(0, '006', ['', 'whist', 'pass'], [6, 2, 2]), {}, { type: 'PLAYER' }],
+  ['given up', givenUp, { score: -10 }, { type: 'PLAYER' }],
+  ['given up by another', givenUp, { score: 10 }, { type: 'PASS' }],
+  ['passed', seat(1, '006', ['pass', '', 'whist'], [2, 6, 2]), {}, { type: 'PASS' }],
+  ['whisted', seat(1, '006', ['whist', '', 'pass'], [2, 6, 2]), {}, { type: 'WHIST', o: 'EVEN_GAME' }],
+  [
+    'whisted at a loss',
+    seat(1, '006', ['whist', '', 'pass'], [1, 8, 1]),
+    { heap: 1 },
+    { type: 'WHIST', o: 'LOST_HEAP' },
+  ],
+  ['won', seat(1, '006', ['whist', '', 'pass'], [3, 5, 2]), {}, { type: 'WHIST', o: 'WIN_REMISE' }],
+  [
+    'a misère made',
+    seat(1, 'misere', ['whist', '', 'whist'], [5, 0, 5]),
+    { heap: 1 },
+    { type: 'WHIST', o: 'EVEN_GAME' },
+  ],
+  [
+    'a misère caught',
+    seat(1, 'misere', ['whist', '', 'whist'], [5, 1, 4]),
+    {},
+    { type: 'WHIST', o: 'WIN_REMISE' },
+  ],
+])('a deal %s', (_, init, line, expected) => {
+  const { stats } = open(startGame(3));
+  vi.spyOn(stats, 'getUserSideResult').mockReturnValue(PoolSideResult.create({ side: 'South', ...line }));
+  const round = new RoundState({ convention: stats.game.convention, first_round: 0, ...init });
+  expect(stats.getRoundType(round, 0)).toEqual(expected);
 });

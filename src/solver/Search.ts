@@ -1,206 +1,413 @@
 import type { Position } from './Position';
+import {
+  CASHES,
+  CAUGHT,
+  DUCKS,
+  EXIT,
+  factsOfAvoiding,
+  factsOfTaking,
+  HOLDER_BITS,
+  LENGTH,
+  SURE,
+} from './suitFacts';
 
-const KEEP = new Int32Array(32);
-const MOVE = new Int32Array(32);
-for (let card = 0; card < 32; card++) {
-  const suit = 0xff << (card & 24);
-  const below = (1 << card) - 1;
-  KEEP[card] = ~suit | (suit & below);
-  MOVE[card] = suit & ~below & (0x7f << (card & 24));
+/*
+ * One question is asked over and over: does the player still take at least `need` tricks? Whoever is to move
+ * looks for a card that settles it in his favour. The number of tricks is where the answer turns.
+ *
+ * A position within a search is a set of cards in play, a bit each: who holds a card never changes. Seats are
+ * counted from the player whose tricks are counted (0); trumps, if any, are moved to the last suit. All state
+ * is kept in arrays made once, so that a search allocates nothing on its way.
+ */
+
+export interface Solution {
+  /** The bit number of a card that reaches the result, -1 when nobody holds any. */
+  readonly card: number;
+  /** What the player takes of the tricks that are left. */
+  readonly tricks: number;
+  readonly left: number;
+  /** Positions looked at between tricks. */
+  readonly nodes: number;
 }
 
-const SIZE_BITS = 15;
-const table = new Int32Array(4 << SIZE_BITS);
+const hands = new Int32Array(3);
+const NEXT = new Int8Array([1, 2, 0]);
 
+/** The lowest trump, or beyond the last card. */
 let trumpFloor = 32;
 let avoids = false;
-let context = 0;
-export const counts = { nodes: 0 };
+let nodes = 0;
 
-const top = (cards: number): number => 31 - Math.clz32(cards);
-const squeeze = (hand: number, card: number): number => (hand & KEEP[card]!) | ((hand >>> 1) & MOVE[card]!);
+const lowest = (cards: number): number => 31 - Math.clz32(cards & -cards);
+const highest = (cards: number): number => 31 - Math.clz32(cards);
 
-function legal(hand: number, led: number): number {
-  const same = hand & (0xff << (led & 24));
-  if (same !== 0) return same;
-  if (trumpFloor === 24) {
-    const trumps = hand & 0xff000000;
-    if (trumps !== 0) return trumps;
+/*
+ * Tables of one search, by suit (its number in the upper two bits) and the cards of the suit in play.
+ */
+const SUITS = 4 << 8;
+const facts = new Int32Array(SUITS);
+/** Two sets of cards have one name when the same seats hold them in the same order. */
+const names = new Uint8Array(SUITS);
+/** For each seat the lowest of every run of neighbouring cards: the others of a run do the same. */
+const choices = new Uint8Array(3 * SUITS);
+
+const holders = new Int8Array(8);
+/** Who holds a set of cards, as `suitFacts` writes it, with the number of cards above it. */
+const patterns = new Int32Array(256);
+/** The first set met with a pattern, and in the upper bits when it was met. */
+const firstOfPattern = new Int32Array(0x10000);
+let suitsPrepared = 0;
+
+function prepareSuit(suit: number): void {
+  const base = suit << 8;
+  let all = 0;
+  for (let seat = 0; seat < 3; seat++) {
+    const cards = (hands[seat]! >>> (8 * suit)) & 0xff;
+    all |= cards;
+    for (let rest = cards; rest !== 0; rest &= rest - 1) holders[lowest(rest)] = seat;
   }
-  return hand;
+  // A trump can take a trick that the player means to duck.
+  const factsOf = !avoids ? factsOfTaking : trumpFloor < 32 ? () => 0 : factsOfAvoiding;
+  suitsPrepared = (suitsPrepared + 1) & 0x7fffff;
+  if (suitsPrepared === 0) firstOfPattern.fill(-1);
+
+  facts[base] = factsOf(0);
+  // Every subset after its own subsets.
+  for (let cards = -all & all; cards !== 0; cards = (cards - all) & all) {
+    const card = highest(cards);
+    const lower = cards ^ (1 << card);
+    const seat = holders[card]!;
+    const count = patterns[lower]! >> 16;
+    const pattern = (patterns[lower]! & 0xffff) | (HOLDER_BITS[seat]! << count);
+    patterns[cards] = ((count + 1) << 16) | pattern;
+    facts[base | cards] = factsOf(pattern);
+
+    const first = firstOfPattern[pattern]!;
+    if (first >> 8 !== suitsPrepared) firstOfPattern[pattern] = (suitsPrepared << 8) | cards;
+    names[base | cards] = firstOfPattern[pattern]! & 0xff;
+
+    for (let other = 0; other < 3; other++) {
+      choices[other * SUITS + base + cards] = choices[other * SUITS + base + lower]!;
+    }
+    if (lower === 0 || holders[highest(lower)] !== seat) choices[seat * SUITS + base + cards]! |= 1 << card;
+  }
 }
 
-const beats = (y: number, x: number): boolean => y > x && ((y ^ x) < 8 || y >= trumpFloor);
+/*
+ * What is known of positions between tricks: the names of the cards in play, and packed in one number the
+ * search, who leads, the card that settled it last, and the most and the fewest tricks.
+ */
+const TABLE_BITS = 15;
+const knownCards = new Int32Array(1 << TABLE_BITS);
+const known = new Int32Array(1 << TABLE_BITS);
+let searches = 0;
+/** The card that last settled a position, by tricks left and who leads. */
+const killers = new Int8Array(64);
 
-function lead(a: number, b: number, c: number, d: number, left: number, need: number): boolean {
+function lead(cards: number, leader: number, left: number, need: number): boolean {
   if (need <= 0) return true;
   if (need > left) return false;
-  counts.nodes++;
-  const k1 = a | c;
-  const k2 = b | c;
-  const h = Math.imul(k1, 0x9e3779b1) ^ Math.imul(k2, 0x85ebca6b) ^ (d * 0x27d4eb2f);
-  const slot = ((h ^ (h >>> 15)) & ((1 << SIZE_BITS) - 1)) << 2;
-  const tag = (context << 2) | d;
-  let low = 0;
-  let high = left;
-  if (table[slot] === k1 && table[slot + 1] === k2 && table[slot + 2]! >>> 8 === tag) {
-    const v = table[slot + 2]!;
-    low = v & 15;
-    high = (v >> 4) & 15;
-    if (need <= low) return true;
-    if (need > high) return false;
+  nodes++;
+
+  const suit0 = cards & 0xff;
+  const suit1 = 0x100 | ((cards >>> 8) & 0xff);
+  const suit2 = 0x200 | ((cards >>> 16) & 0xff);
+  const suit3 = 0x300 | (cards >>> 24);
+  const facts0 = facts[suit0]!;
+  const facts1 = facts[suit1]!;
+  const facts2 = facts[suit2]!;
+  const facts3 = facts[suit3]!;
+  if (avoids) {
+    if (need > left - countAvoided(leader, facts0, facts1, facts2, facts3)) return false;
+  } else {
+    const cashed = countCashed(leader, facts0, facts1, facts2, facts3);
+    if (leader === 0 ? need <= cashed : need > left - cashed) return leader === 0;
+    if (trumpFloor < 32 && need <= ((facts3 >> SURE) & 15)) return true;
   }
-  const wants = (d === 0) !== avoids;
-  let result = !wants;
-  for (let moves = a & ~((a << 1) & 0xfefefefe); moves !== 0; moves &= moves - 1) {
-    const x = top(moves & -moves);
-    if (second(a, b, c, d, left, need, x) === wants) {
-      result = wants;
+
+  const key = names[suit0]! | (names[suit1]! << 8) | (names[suit2]! << 16) | (names[suit3]! << 24);
+  const hash = Math.imul(key ^ leader, 0x9e3779b1);
+  const slot = (hash ^ (hash >>> 15)) & ((1 << TABLE_BITS) - 1);
+  const tag = (searches << 2) | leader;
+  let fewest = 0;
+  let most = left;
+  let first = -1;
+  const entry = known[slot]!;
+  if (knownCards[slot] === key && entry >>> 16 === tag) {
+    fewest = entry & 15;
+    most = (entry >> 4) & 15;
+    if (need <= fewest) return true;
+    if (need > most) return false;
+    first = ((entry >> 8) & 63) - 1;
+  }
+
+  const wanted = (leader === 0) !== avoids;
+  const killer = (left << 2) | leader;
+  let result = !wanted;
+  let moves = choicesOf(leader, cards);
+  if (first < 0 || ((moves >>> first) & 1) === 0) first = killers[killer]!;
+  let card = first >= 0 && ((moves >>> first) & 1) !== 0 ? first : chooseLead(leader, cards, moves);
+  for (;;) {
+    if (playSecond(cards, leader, left, need, card) === wanted) {
+      result = wanted;
+      killers[killer] = card;
       break;
     }
+    moves &= ~(1 << card);
+    if (moves === 0) {
+      card = -1;
+      break;
+    }
+    card = chooseLead(leader, cards, moves);
   }
-  if (result) low = need;
-  else high = need - 1;
-  table[slot] = k1;
-  table[slot + 1] = k2;
-  table[slot + 2] = (tag << 8) | (high << 4) | low;
+
+  if (result) fewest = need;
+  else most = need - 1;
+  knownCards[slot] = key;
+  known[slot] = (tag << 16) | ((card + 1) << 8) | (most << 4) | fewest;
   return result;
 }
 
-function second(a: number, b: number, c: number, d: number, left: number, need: number, x: number): boolean {
-  if (b === 0) return third(a, b, c, d, left, need, x, x);
-  const wants = (d === 1) !== avoids;
-  const cards = legal(b, x);
-  for (let moves = cards & ~((cards << 1) & 0xfefefefe); moves !== 0; moves &= moves - 1) {
-    const y = top(moves & -moves);
-    if (third(a, b, c, d, left, need, x, y) === wants) return wants;
+function chooseLead(leader: number, cards: number, moves: number): number {
+  if (!avoids || leader !== 0) return lowest(moves);
+  // Away with the high cards of the suit in which he is caught first.
+  let worst = 0;
+  let fewest = 16;
+  for (let shift = 0; shift < 32; shift += 8) {
+    const suit = moves & (0xff << shift);
+    if (suit === 0) continue;
+    const ducks = (facts[(shift << 5) | ((cards >>> shift) & 0xff)]! >> DUCKS) & 15;
+    if (ducks >= fewest) continue;
+    fewest = ducks;
+    worst = suit;
   }
-  return !wants;
+  return highest(worst);
 }
 
-function third(
-  a: number,
-  b: number,
-  c: number,
-  d: number,
-  left: number,
-  need: number,
-  x: number,
-  y: number,
-): boolean {
-  if (c === 0) return finish(a, b, c, d, left, need, x, y, x);
-  const wants = (d === 2) !== avoids;
-  const cards = legal(c, x);
-  for (let moves = cards & ~((cards << 1) & 0xfefefefe); moves !== 0; moves &= moves - 1) {
-    const z = top(moves & -moves);
-    if (finish(a, b, c, d, left, need, x, y, z) === wants) return wants;
-  }
-  return !wants;
-}
-
-function finish(
-  a: number,
-  b: number,
-  c: number,
-  d: number,
-  left: number,
-  need: number,
-  x: number,
-  y: number,
-  z: number,
-): boolean {
-  // From the highest down, so that a removal moves no card that is still to go.
-  const high = Math.max(x, y, z);
-  const low = Math.min(x, y, z);
-  const middle = x + y + z - high - low;
-  a = squeeze(a, high);
-  b = squeeze(b, high);
-  c = squeeze(c, high);
-  if (middle !== high) {
-    a = squeeze(a, middle);
-    b = squeeze(b, middle);
-    c = squeeze(c, middle);
-  }
-  if (low !== middle) {
-    a = squeeze(a, low);
-    b = squeeze(b, low);
-    c = squeeze(c, low);
-  }
-  const best = beats(y, x) ? y : x;
-  if (beats(z, best)) return lead(c, a, b, d === 2 ? 0 : d + 1, left - 1, d === 2 ? need - 1 : need);
-  if (best === y && y !== x) return lead(b, c, a, d === 0 ? 2 : d - 1, left - 1, d === 1 ? need - 1 : need);
-  return lead(a, b, c, d, left - 1, d === 0 ? need - 1 : need);
-}
-
-/** Plain for now. */
-export function search(p: Position): { card: number; tricks: number; left: number; nodes: number } {
-  counts.nodes = 0;
-  const all = p.hands[0] | p.hands[1] | p.hands[2];
-  if (all === 0) return { card: -1, tricks: 0, left: 0, nodes: 0 };
-  // Trumps become the last suit.
-  const swap = (hand: number): number => {
-    if (p.trump > 2) return hand;
-    const s = 8 * p.trump;
-    const t = (hand >>> s) & 255;
-    const last = hand >>> 24;
-    return (hand & ~(0xff << s) & 0xffffff) | (last << s) | (t << 24);
-  };
-  const swapCard = (card: number): number => {
-    const suit = card >> 3;
-    if (p.trump > 2) return card;
-    return suit === 3 ? p.trump * 8 + (card & 7) : suit === p.trump ? 24 + (card & 7) : card;
-  };
-  const hands = p.hands.map(swap);
-  const gone = ~swap(all);
-  const pack = (card: number): number => {
-    let r = card;
-    for (let below = card - 1; below >= (card & 24); below--) if ((gone >>> below) & 1) r--;
-    return r;
-  };
-  for (let card = 31; card >= 0; card--)
-    if ((gone >>> card) & 1) for (let s = 0; s < 3; s++) hands[s] = squeeze(hands[s]!, card);
-
-  let leader = p.leader;
-  while (hands[leader] === 0) leader = (leader + 1) % 3;
-  const a = hands[leader]!;
-  const b = hands[(leader + 1) % 3]!;
-  const c = hands[(leader + 2) % 3]!;
-  const d = (p.player - leader + 3) % 3;
-  const played = p.table.map((card) => pack(swapCard(card)));
-  let left = 0;
-  for (let r = a; r !== 0; r &= r - 1) left++;
-
-  trumpFloor = p.trump < 4 ? 24 : 32;
-  avoids = p.avoids;
-  context = (p.trump < 4 ? 1 : 0) | (p.avoids ? 2 : 0) | 4;
-
-  const order = [0, 1, 2].filter((i) => [a, b, c][i] !== 0);
-  const mover = order[played.length]!;
-  const hand = [a, b, c][mover]!;
-  const cards = played.length === 0 ? hand : legal(hand, played[0]!);
-  const ask = (card: number, need: number): boolean => {
-    const [x, y, z] = [...played, card];
-    if (order.length === 1) return finish(a, b, c, d, left, need, x!, x!, x!);
-    if (y === undefined) return second(a, b, c, d, left, need, x!);
-    if (b === 0) return finish(a, b, c, d, left, need, x!, x!, y);
-    if (z === undefined) return third(a, b, c, d, left, need, x!, y);
-    return finish(a, b, c, d, left, need, x!, y, z);
-  };
-  const wants = (mover === d) !== avoids;
-  let tricks = wants ? -1 : 99;
-  let best = -1;
-  for (let card = 0; card < 32; card++) {
-    if (!((cards >>> card) & 1)) continue;
-    let value = 0;
-    while (value < left && ask(card, value + 1)) value++;
-    if (wants ? value > tricks : value < tricks) {
-      tricks = value;
-      best = card;
+function playSecond(cards: number, leader: number, left: number, need: number, led: number): boolean {
+  const seat = NEXT[leader]!;
+  if ((hands[seat]! & cards) === 0) return playThird(cards, leader, left, need, led, led);
+  const wanted = (seat === 0) !== avoids;
+  const moves = repliesOf(seat, cards, led);
+  const winners = moves & cardsAbove(led);
+  const losers = moves & ~winners;
+  // Who wants the trick tries the cheapest card that takes it, who does not the dearest that loses it.
+  let now = avoids ? losers : winners;
+  let later = avoids ? winners : losers;
+  while ((now | later) !== 0) {
+    if (now === 0) {
+      now = later;
+      later = 0;
     }
+    const card = avoids && seat === 0 ? highest(now) : lowest(now);
+    now &= ~(1 << card);
+    if (playThird(cards, leader, left, need, led, card) === wanted) return wanted;
   }
-  // Back to a real card.
-  for (let card = 0; card < 32; card++)
-    if ((all >>> card) & 1 && pack(swapCard(card)) === best)
-      return { card, tricks, left, nodes: counts.nodes };
-  throw new Error('no card');
+  return !wanted;
+}
+
+/** `second` is the card led where the second seat sits out. */
+function playThird(
+  cards: number,
+  leader: number,
+  left: number,
+  need: number,
+  led: number,
+  second: number,
+): boolean {
+  const isBeaten = beats(second, led);
+  const best = isBeaten ? second : led;
+  const holder = isBeaten ? NEXT[leader]! : leader;
+  const seat = NEXT[NEXT[leader]!]!;
+  const rest = cards & ~(1 << led) & ~(1 << second);
+  if ((hands[seat]! & cards) === 0) return endTrick(rest, holder, left, need);
+
+  const wanted = (seat === 0) !== avoids;
+  // The beaten card parts no neighbours any more.
+  const moves = repliesOf(seat, second === led ? cards : cards & ~(1 << (led + second - best)), led);
+  const winners = moves & cardsAbove(best);
+  const losers = moves & ~winners;
+  const takesFirst = avoids ? seat !== 0 && holder !== 0 : seat === 0 || holder === 0;
+  let now = takesFirst ? winners : losers;
+  let later = takesFirst ? losers : winners;
+  while ((now | later) !== 0) {
+    if (now === 0) {
+      now = later;
+      later = 0;
+    }
+    const card = 1 << (avoids ? highest(now) : lowest(now));
+    now &= ~card;
+    const taker = (winners & card) !== 0 ? seat : holder;
+    if (endTrick(rest & ~card, taker, left, need) === wanted) return wanted;
+  }
+  return !wanted;
+}
+
+const endTrick = (cards: number, taker: number, left: number, need: number): boolean =>
+  lead(cards, taker, left - 1, taker === 0 ? need - 1 : need);
+
+const beats = (card: number, other: number): boolean =>
+  card > other && ((card ^ other) < 8 || card >= trumpFloor);
+
+function cardsAbove(card: number): number {
+  const higher = (0xff << (card & 24)) & ~((2 << card) - 1);
+  return trumpFloor < 32 && card < trumpFloor ? higher | 0xff000000 : higher;
+}
+
+function choicesOf(seat: number, cards: number): number {
+  const base = seat * SUITS;
+  return (
+    choices[base + (cards & 0xff)]! |
+    (choices[base + 0x100 + ((cards >>> 8) & 0xff)]! << 8) |
+    (choices[base + 0x200 + ((cards >>> 16) & 0xff)]! << 16) |
+    (choices[base + 0x300 + (cards >>> 24)]! << 24)
+  );
+}
+
+/** The suit led, else a trump, else anything. */
+function repliesOf(seat: number, cards: number, led: number): number {
+  const base = seat * SUITS;
+  const hand = hands[seat]! & cards;
+  const shift = led & 24;
+  if (((hand >>> shift) & 0xff) !== 0) {
+    return choices[base + (shift << 5) + ((cards >>> shift) & 0xff)]! << shift;
+  }
+  if (trumpFloor < 32 && hand >>> 24 !== 0) return choices[base + 0x300 + (cards >>> 24)]! << 24;
+  return choicesOf(seat, cards);
+}
+
+/** Tricks that the leader's side takes from the top before the other comes in. */
+function countCashed(leader: number, facts0: number, facts1: number, facts2: number, facts3: number): number {
+  const place = CASHES[leader]!;
+  const cashed0 = (facts0 >> place) & 15;
+  const cashed1 = (facts1 >> place) & 15;
+  const cashed2 = (facts2 >> place) & 15;
+  const cashed3 = (facts3 >> place) & 15;
+  const sum = cashed0 + cashed1 + cashed2 + cashed3;
+  if (trumpFloor === 32) return sum;
+
+  const next = LENGTH[NEXT[leader]!]!;
+  const last = LENGTH[NEXT[NEXT[leader]!]!]!;
+  const nextTrumps = (facts3 >> next) & 15;
+  const lastTrumps = (facts3 >> last) & 15;
+  if (cashed3 >= nextTrumps && cashed3 >= lastTrumps) return sum;
+  // Trumps stay out: a suit is good until the first of their holders is void.
+  const nextMask = nextTrumps > 0 ? 0 : 15;
+  const lastMask = lastTrumps > 0 ? 0 : 15;
+  return (
+    cashed3 +
+    Math.min(cashed0, ((facts0 >> next) & 15) | nextMask, ((facts0 >> last) & 15) | lastMask) +
+    Math.min(cashed1, ((facts1 >> next) & 15) | nextMask, ((facts1 >> last) & 15) | lastMask) +
+    Math.min(cashed2, ((facts2 >> next) & 15) | nextMask, ((facts2 >> last) & 15) | lastMask)
+  );
+}
+
+/** Tricks that the player surely gets rid of: by ducking in every suit, on the lead after an exit in one. */
+function countAvoided(
+  leader: number,
+  facts0: number,
+  facts1: number,
+  facts2: number,
+  facts3: number,
+): number {
+  const ducks0 = (facts0 >> DUCKS) & 15;
+  const ducks1 = (facts1 >> DUCKS) & 15;
+  const ducks2 = (facts2 >> DUCKS) & 15;
+  const ducks3 = (facts3 >> DUCKS) & 15;
+  const ducks01 = Math.min(ducks0, ducks1);
+  const ducks23 = Math.min(ducks2, ducks3);
+  if (leader !== 0) return Math.min(ducks01, ducks23);
+  return Math.max(
+    Math.min((facts0 >> EXIT) & 15, 1 + Math.min(ducks1, ducks23)),
+    Math.min((facts1 >> EXIT) & 15, 1 + Math.min(ducks0, ducks23)),
+    Math.min((facts2 >> EXIT) & 15, 1 + Math.min(ducks3, ducks01)),
+    Math.min((facts3 >> EXIT) & 15, 1 + Math.min(ducks2, ducks01)),
+  );
+}
+
+/** Changes the places of the trumps and the last suit. */
+function moveTrumps(cards: number, trump: number): number {
+  if (trump > 2) return cards;
+  const shift = 8 * trump;
+  const others = cards & 0xffffff & ~(0xff << shift);
+  return others | ((cards >>> 24) << shift) | (((cards >>> shift) & 0xff) << 24);
+}
+
+export function search({
+  hands: held,
+  table,
+  trump,
+  leader: led,
+  player,
+  avoids: isAvoiding,
+}: Position): Solution {
+  for (let seat = 0; seat < 3; seat++) hands[seat] = moveTrumps(held[(player + seat) % 3]!, trump);
+  const cards = hands[0]! | hands[1]! | hands[2]!;
+  if (cards === 0) return { card: -1, tricks: 0, left: 0, nodes: 0 };
+
+  trumpFloor = trump < 4 ? 24 : 32;
+  avoids = isAvoiding;
+  nodes = 0;
+  killers.fill(-1);
+  searches = (searches + 1) & 0x3fff;
+  if (searches === 0) known.fill(-1);
+  for (let suit = 0; suit < 4; suit++) prepareSuit(suit);
+
+  const from = (led - player + 3) % 3;
+  const seats = [from, NEXT[from]!, NEXT[NEXT[from]!]!].filter((seat) => hands[seat] !== 0);
+  const leader = seats[0]!;
+  const played = table.map((card) => highest(moveTrumps(1 << card, trump)));
+  const mover = seats[played.length]!;
+  const left = countCards(hands[mover]!);
+  const wanted = (mover === 0) !== avoids;
+
+  /** Whether the player takes so many tricks once the card is played. */
+  const reaches = (card: number, need: number): boolean => {
+    const trick = [...played, card];
+    if (trick.length < seats.length) {
+      return trick.length === 1
+        ? playSecond(cards, leader, left, need, card)
+        : playThird(cards, leader, left, need, trick[0]!, card);
+    }
+    const best = trick.reduce((x, y) => (beats(y, x) ? y : x));
+    const rest = trick.reduce((set, x) => set & ~(1 << x), cards);
+    return endTrick(rest, seats[trick.indexOf(best)]!, left, need);
+  };
+
+  // The card that settled the last question goes first.
+  const moves: number[] = [];
+  const legal = played.length === 0 ? choicesOf(mover, cards) : repliesOf(mover, cards, played[0]!);
+  for (let rest = legal; rest !== 0; rest &= rest - 1) moves.push(lowest(rest));
+  const takes = (need: number): boolean => {
+    if (need <= 0 || need > left) return need <= 0;
+    const place = moves.findIndex((card) => reaches(card, need) === wanted);
+    if (place < 0) return !wanted;
+    moves.unshift(...moves.splice(place, 1));
+    return wanted;
+  };
+
+  let tricks = Math.min(left, Math.max(0, Math.round(estimate(cards, leader))));
+  if (takes(tricks)) while (takes(tricks + 1)) tricks++;
+  else
+    do tricks--;
+    while (!takes(tricks));
+  return { card: highest(moveTrumps(1 << moves[0]!, trump)), tricks, left, nodes };
+}
+
+/** A first guess, fitted to solved deals: the nearer it is, the fewer questions are asked. */
+function estimate(cards: number, leader: number): number {
+  const place = avoids ? CAUGHT : SURE;
+  let sum = 0;
+  for (let suit = 0; suit < 4; suit++) {
+    sum += (facts[(suit << 8) | ((cards >>> (8 * suit)) & 0xff)]! >> place) & 15;
+  }
+  if (avoids) return 0.3 + 0.7 * sum - (leader === 0 ? 0.6 : 0);
+  if (trumpFloor === 32) return sum - (leader === 0 ? 0 : 1);
+  return 0.75 * sum + countCards(hands[0]! >>> 24) - (leader === 0 ? 1.25 : 1.65);
+}
+
+function countCards(cards: number): number {
+  let count = 0;
+  for (let rest = cards; rest !== 0; rest &= rest - 1) count++;
+  return count;
 }

@@ -1,4 +1,5 @@
 import { LanguageTranslations } from '../../modules/locale/LanguageTranslations';
+import type { Bid } from '../model/Bid';
 import type { BidReply } from '../model/BidReply';
 import { Card } from '../model/Card';
 import { Face } from '../model/Face';
@@ -36,6 +37,14 @@ function faceText(face: Face): string {
     default:
       throw new Error(`Face out of bounds: ${Face.toString(face)}`);
   }
+}
+
+/** What a seat bids, as in "♥ 7"; none while it has not. */
+export function bidToString(bid: Bid): string | undefined {
+  if (!bid.is_active) return undefined;
+  if (bid.is_pass) return LanguageTranslations.CONTRACT_PASS_CALLOUT;
+  if (bid.is_misere) return LanguageTranslations.CONTRACT_MISERE;
+  return `${bid.bs === Suit.NO_TRUMP ? LanguageTranslations.SUIT_NT : Suit.toString(bid.bs)} ${bid.bc}`;
 }
 
 /** What a defender says; none while he has not answered. */

@@ -19,6 +19,7 @@ export const tableTexts = {
 
   // Cards: suit signs and the faces 7 to 10 are the same everywhere
   SUIT_NT: { en: 'NT', ru: 'БК' },
+  LABEL_SUIT: { en: 'Suit', ru: 'Масть' },
   FACE_J: { en: 'J', ru: 'В' },
   FACE_Q: { en: 'Q', ru: 'Д' },
   FACE_K: { en: 'K', ru: 'К' },

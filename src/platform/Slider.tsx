@@ -1,0 +1,39 @@
+import { type CSSProperties, useState } from 'react';
+
+interface SliderProps {
+  readonly label: string;
+  /** What is chosen from, by the names that a screen reader says. */
+  readonly values: readonly string[];
+  readonly index: number;
+  readonly onChange: (index: number) => void;
+  readonly isVertical?: boolean;
+}
+
+/**
+ * The keyboard's and the screen reader's handle of something that fingers drag. It lies unseen over its parent and lets
+ * touches through.
+ */
+export function Slider({ label, values, index, onChange, isVertical = false }: SliderProps) {
+  const [isFocused, setFocused] = useState(false);
+  return (
+    <div style={isFocused ? { ...place, ...ring } : place}>
+      <input
+        type="range"
+        min={0}
+        max={values.length - 1}
+        value={index}
+        aria-label={label}
+        aria-valuetext={values[index]}
+        aria-orientation={isVertical ? 'vertical' : 'horizontal'}
+        onChange={(event) => onChange(event.currentTarget.valueAsNumber)}
+        onFocus={(event) => setFocused(event.currentTarget.matches(':focus-visible'))}
+        onBlur={() => setFocused(false)}
+        style={unseen}
+      />
+    </div>
+  );
+}
+
+const place: CSSProperties = { position: 'absolute', inset: 0, pointerEvents: 'none', borderRadius: 8 };
+const ring: CSSProperties = { outline: '3px solid #42a5f5', outlineOffset: -3 };
+const unseen: CSSProperties = { position: 'absolute', inset: 0, margin: 0, opacity: 0 };

@@ -1,0 +1,75 @@
+import { observer } from 'mobx-react-lite';
+import { type ComponentRef, useEffect, useLayoutEffect, useRef, useState } from 'react';
+import { StyleSheet, View } from 'react-native';
+import { animate } from '../../../platform/animation';
+import { holdFocus, setReachable } from '../../../platform/reach';
+import { type DialogFrame, LEAVE_TIME } from '../DialogFrame';
+
+const APPEAR_TIME = 400;
+/** As a thing that is thrown comes to rest. */
+const EASE_OUT = 'cubic-bezier(0.5, 1, 0.89, 1)';
+
+const below = { transform: 'translateY(400px)' };
+/** The log of a deal is as high as the screen. */
+const farBelow = { transform: 'translateY(100%)' };
+const nearer = { transform: 'scale(1.1)', opacity: 0 };
+
+/** A dialog's layer over the whole table. It can be used once it has arrived, and until it leaves. */
+export const MainContainer = observer(function MainContainer({ frame }: { frame: DialogFrame }) {
+  const { id, view, depth, isModal, animationStyle, isLeaving } = frame;
+  const [isComing] = useState(() => animationStyle !== 'NONE' && !frame.hasAppeared);
+  const [hasArrived, setArrived] = useState(!isComing);
+  const content = useRef<ComponentRef<typeof View>>(null);
+  const isReachable = hasArrived && !isLeaving;
+  const isPanel = animationStyle === 'FROM_BOTTOM';
+  const outside = !isPanel ? nearer : id === 'ROUND_LOG_PANEL_MODAL' ? farBelow : below;
+
+  useLayoutEffect(() => {
+    frame.hasAppeared = true;
+    if (isComing) animate(content.current, [outside, {}], { duration: APPEAR_TIME, easing: EASE_OUT });
+  }, []);
+
+  useEffect(() => {
+    if (!isComing) return;
+    const timer = setTimeout(() => setArrived(true), APPEAR_TIME);
+    return () => clearTimeout(timer);
+  }, [isComing]);
+
+  useLayoutEffect(() => {
+    if (!isLeaving || !isPanel) return;
+    animate(content.current, [{ transform: 'none' }, outside], { duration: LEAVE_TIME, easing: EASE_OUT });
+  }, [isLeaving]);
+
+  useLayoutEffect(() => {
+    setReachable(content.current, isReachable);
+    if (isReachable) return holdFocus(content.current);
+  }, [isReachable]);
+
+  return (
+    <View
+      style={[
+        styles.layer,
+        isPanel ? styles.atBottom : styles.centered,
+        { zIndex: depth, pointerEvents: isModal ? 'auto' : 'box-none' },
+        id === 'WINDOW' && styles.dimmed,
+      ]}
+    >
+      <View
+        ref={content}
+        tabIndex={-1}
+        style={[styles.content, animationStyle === 'NONE' && styles.full, isLeaving && isPanel && outside]}
+      >
+        {view}
+      </View>
+    </View>
+  );
+});
+
+const styles = StyleSheet.create({
+  layer: { position: 'absolute', top: 0, left: 0, right: 0, bottom: 0 },
+  atBottom: { justifyContent: 'flex-end' },
+  centered: { justifyContent: 'center' },
+  content: { maxHeight: '100%', pointerEvents: 'box-none' },
+  full: { flex: 1 },
+  dimmed: { backgroundColor: 'rgba(0,0,0,0.2)' },
+});

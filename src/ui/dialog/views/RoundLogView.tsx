@@ -1,0 +1,6 @@
+import { observer } from 'mobx-react-lite';
+import type { RoundLogData } from '../../../modules/round/RoundLogData';
+
+export const RoundLogView = observer(function RoundLogView(_: { data: RoundLogData }) {
+  return null;
+});

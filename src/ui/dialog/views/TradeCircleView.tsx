@@ -1,0 +1,100 @@
+import { observer } from 'mobx-react-lite';
+import { type ComponentRef, useLayoutEffect, useRef } from 'react';
+import { StyleSheet, View } from 'react-native';
+import type { TradePanelConfig } from '../../../modules/round/TradePanelConfig';
+import { type AnimationFrame, animate } from '../../../platform/animation';
+import { FloatActionButton } from '../../components/FloatActionButton';
+import { DisplayModel } from '../../display/DisplayModel';
+import type { TradePanelModel } from '../TradePanelModel';
+import { TradeDragView } from './TradeDragView';
+
+interface TradeCircleViewProps {
+  readonly model: TradePanelModel;
+  readonly isEnabled?: boolean;
+  readonly passParam: TradePanelConfig['passButton'];
+  readonly onGo: () => void;
+  /** The panel has just been shown: the buttons spring out from under the wheel. */
+  readonly isAnimationPrimed?: boolean;
+}
+
+const SMALL_SCREEN = 320;
+const SPRING_TIME = 800;
+
+/** From under the wheel on the right of the button, after a moment, and a little too far. */
+const springOut = (direction: 1 | -1): AnimationFrame[] =>
+  (
+    [
+      [0, 80],
+      [0.38, 80],
+      [0.62, 8],
+      [0.72, -6],
+      [0.86, 2],
+      [1, 0],
+    ] as const
+  ).map(([at, x]) => ({ at, transform: `translateX(${direction * x}px)` }));
+
+/** The bidding panel as a wheel between two buttons. */
+export const TradeCircleView = observer(function TradeCircleView({
+  model,
+  isEnabled = false,
+  passParam,
+  onGo,
+  isAnimationPrimed = false,
+}: TradeCircleViewProps) {
+  const pass = useRef<ComponentRef<typeof View>>(null);
+  const go = useRef<ComponentRef<typeof View>>(null);
+  const isScreenSmall = model.screenMin <= SMALL_SCREEN;
+
+  useLayoutEffect(() => {
+    if (!isAnimationPrimed) return;
+    const timing = { duration: SPRING_TIME, easing: 'linear' };
+    animate(pass.current, springOut(1), timing);
+    animate(go.current, springOut(-1), timing);
+  }, []);
+
+  return (
+    <View
+      style={[
+        styles.row,
+        isScreenSmall && styles.small,
+        isScreenSmall && DisplayModel.isLandscape && styles.lower,
+      ]}
+    >
+      <View ref={pass} style={styles.pass}>
+        <FloatActionButton
+          label={passParam.label}
+          icon="md-close-outline"
+          color="rgb(244,67,54)"
+          isEnabled={isEnabled && !passParam.isDisabled}
+          onPress={passParam.callback}
+        />
+      </View>
+      <View style={styles.wheel}>
+        <TradeDragView model={model} />
+      </View>
+      <View ref={go} style={styles.go}>
+        <FloatActionButton
+          label={model.labelSimpleGo}
+          icon="md-checkmark-sharp"
+          isEnabled={isEnabled && model.isCurrentBidEnabled}
+          onPress={onGo}
+        />
+      </View>
+    </View>
+  );
+});
+
+const styles = StyleSheet.create({
+  row: {
+    height: 192,
+    flexDirection: 'row',
+    alignItems: 'flex-end',
+    justifyContent: 'center',
+    pointerEvents: 'box-none',
+  },
+  small: { transform: [{ scale: 0.9 }] },
+  lower: { transform: [{ scale: 0.9 }, { translateY: 20 }] },
+  wheel: { zIndex: 1000, marginBottom: 16 },
+  pass: { marginRight: -20 },
+  go: { marginLeft: -20 },
+});

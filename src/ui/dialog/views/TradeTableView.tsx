@@ -1,0 +1,157 @@
+import { observer } from 'mobx-react-lite';
+import { type ReactNode, useEffect } from 'react';
+import { Image, StyleSheet, Text, View } from 'react-native';
+import { bind } from '../../../core/utils/bind';
+import { LanguageTranslations } from '../../../modules/locale/LanguageTranslations';
+import type { TradePanelConfig } from '../../../modules/round/TradePanelConfig';
+import { PressTarget } from '../../components/PressTarget';
+import { UIButton } from '../../components/UIButton';
+import { URI } from '../../display/URI';
+import { Colors } from '../../theme/Colors';
+import { Styles } from '../../theme/Styles';
+import type { TradePanelModel } from '../TradePanelModel';
+
+interface TradeTableViewProps {
+  readonly model: TradePanelModel;
+  readonly isEnabled?: boolean;
+  readonly passParam: TradePanelConfig['passButton'];
+  readonly onGo: () => void;
+}
+
+/** The bidding panel as rows of buttons. */
+export const TradeTableView = observer(function TradeTableView({
+  model,
+  isEnabled = false,
+  passParam,
+  onGo,
+}: TradeTableViewProps) {
+  const { contractList, suitList, contractLabelList, suitLabelList, selectedBid } = model;
+
+  // It always begins with the lowest bid that may be made.
+  useEffect(
+    () =>
+      bind(
+        () => model.nextBid,
+        (bid) => bid.is_pass || model.onBidChange(model.toBid(bid.bc, bid.bs)),
+      ),
+    [model],
+  );
+
+  return (
+    <View style={styles.container}>
+      <View style={styles.row}>
+        {contractList.map((contract, i) => (
+          <Choice
+            key={contract}
+            label={contractLabelList[i]}
+            isFirst={i === 0}
+            isEnabled={model.enabledContracts.includes(contract)}
+            isSelected={selectedBid.bc === contract}
+            onPress={() => model.onBidChange(model.toBid(contract, selectedBid.bs))}
+          />
+        ))}
+      </View>
+      <View style={styles.row}>
+        {suitList.map((suit, i) => {
+          const isNoTrump = i === suitList.length - 1;
+          return (
+            <Choice
+              key={suit}
+              label={isNoTrump ? LanguageTranslations.SUIT_NT : '♠♣♦♥'[i]}
+              isWide
+              isEnabled={model.enabledSuits.includes(suit)}
+              isSelected={selectedBid.bs === suit}
+              onPress={() => model.onBidChange(model.toBid(selectedBid.bc, suit))}
+            >
+              {!isNoTrump && <Image source={URI.get(suitLabelList[i])} style={styles.suit} />}
+            </Choice>
+          );
+        })}
+      </View>
+      <View style={[styles.row, styles.actions]}>
+        <View style={styles.action}>
+          <UIButton
+            title={passParam.label}
+            style="LIGHT"
+            isEnabled={isEnabled && !passParam.isDisabled}
+            onPress={passParam.callback}
+          />
+        </View>
+        <View style={styles.action}>
+          <UIButton
+            title={model.labelContractGo}
+            style="DARK"
+            isEnabled={isEnabled && model.isCurrentBidEnabled}
+            onPress={onGo}
+          />
+        </View>
+      </View>
+    </View>
+  );
+});
+
+interface ChoiceProps {
+  readonly label: string;
+  readonly isEnabled: boolean;
+  readonly isSelected: boolean;
+  readonly onPress: () => void;
+  /** The first contract has the longest name. */
+  readonly isFirst?: boolean;
+  /** As wide as its neighbours, whatever it holds. */
+  readonly isWide?: boolean;
+  /** In place of the label. */
+  readonly children?: ReactNode;
+}
+
+const Choice = observer(function Choice(props: ChoiceProps) {
+  const { label, isEnabled, isSelected, onPress, isFirst, isWide, children } = props;
+  return (
+    <PressTarget
+      role="radio"
+      aria-label={label}
+      aria-checked={isSelected && isEnabled}
+      disabled={!isEnabled}
+      style={[
+        styles.choice,
+        isFirst && styles.first,
+        isWide && styles.wide,
+        !isEnabled && styles.disabled,
+        isEnabled && isSelected && styles.selected,
+      ]}
+      onPress={onPress}
+    >
+      {children || (
+        <Text
+          numberOfLines={1}
+          style={[
+            Styles.fonts.font_16,
+            { color: !isEnabled ? Colors.muted : isSelected ? 'white' : Colors.text },
+          ]}
+        >
+          {label}
+        </Text>
+      )}
+    </PressTarget>
+  );
+});
+
+const styles = StyleSheet.create({
+  container: { gap: 8 },
+  row: { flexDirection: 'row', gap: 4 },
+  choice: {
+    height: 46,
+    flexGrow: 1,
+    alignItems: 'center',
+    justifyContent: 'center',
+    borderWidth: 1,
+    borderColor: Colors.secondary,
+    borderRadius: 4,
+  },
+  first: { flexBasis: 80 },
+  wide: { flexBasis: 0 },
+  disabled: { backgroundColor: '#ececec', borderColor: '#ececec' },
+  selected: { backgroundColor: Colors.secondary },
+  suit: { width: 32, height: 32 },
+  actions: { gap: 4 },
+  action: { flex: 1 },
+});

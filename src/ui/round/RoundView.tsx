@@ -1,0 +1,71 @@
+import { observer } from 'mobx-react-lite';
+import { type ComponentRef, Fragment, type ReactNode, useLayoutEffect, useRef } from 'react';
+import { StyleSheet, View } from 'react-native';
+import { setReachable } from '../../platform/reach';
+import { DisplayModel } from '../display/DisplayModel';
+
+interface RoundViewProps {
+  /** What changes while the table stands. */
+  readonly round: {
+    /** There is a deal on the table. */
+    readonly isRoundLoaded: boolean;
+  };
+  readonly dialogs: {
+    /** By dialog, each in a layer over the whole table. */
+    readonly dialogViews: ReadonlyMap<string, ReactNode>;
+    readonly isModal: boolean;
+  };
+  readonly headerView?: ReactNode;
+  readonly rootView?: ReactNode;
+  readonly bidView?: ReactNode;
+  readonly offerView?: ReactNode;
+  /** Online: who is at the table, and what stands there until the deal begins. */
+  readonly roundStatusView?: ReactNode;
+  readonly roundNotReadyView?: ReactNode;
+}
+
+/** The screen of a deal: the header, the cards, what the seats say, and above them the dialogs. */
+export const RoundView = observer(function RoundView(props: RoundViewProps) {
+  const { round, dialogs, headerView, rootView, bidView, offerView, roundStatusView, roundNotReadyView } =
+    props;
+  const { isRoundLoaded } = round;
+  const { dialogViews, isModal } = dialogs;
+  const { safeAreaLeft, safeAreaRight, safeAreaBottom } = DisplayModel;
+  const table = useRef<ComponentRef<typeof View>>(null);
+
+  useLayoutEffect(() => setReachable(table.current, !isModal), [isModal]);
+
+  return (
+    <View style={styles.container}>
+      <View ref={table} style={styles.container}>
+        {headerView}
+        <View style={[styles.cards, { left: safeAreaLeft, right: safeAreaRight, bottom: safeAreaBottom }]}>
+          {rootView}
+        </View>
+        {isRoundLoaded ? (
+          <View
+            style={[
+              styles.callouts,
+              { marginLeft: safeAreaLeft, marginRight: safeAreaRight, marginBottom: safeAreaBottom },
+            ]}
+          >
+            {bidView}
+            {offerView}
+          </View>
+        ) : (
+          roundNotReadyView
+        )}
+      </View>
+      {[...dialogViews].map(([id, view]) => (
+        <Fragment key={id}>{view}</Fragment>
+      ))}
+      {isRoundLoaded && roundStatusView}
+    </View>
+  );
+});
+
+const styles = StyleSheet.create({
+  container: { flex: 1 },
+  cards: { position: 'absolute', top: 0, pointerEvents: 'box-none' },
+  callouts: { flex: 1, pointerEvents: 'box-none' },
+});

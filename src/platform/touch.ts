@@ -93,3 +93,6 @@ function swallowClick(): void {
   addEventListener('click', swallow, { capture: true, once: true });
   setTimeout(() => removeEventListener('click', swallow, { capture: true }), 0);
 }
+
+/** Whether a click comes from a key or a screen reader: then no finger was there to watch. */
+export const isKeyPress = (click: object): boolean => 'detail' in click && click.detail === 0;

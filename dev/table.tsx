@@ -1,0 +1,104 @@
+import { observer } from 'mobx-react-lite';
+import { createRoot } from 'react-dom/client';
+import { ScrollView, StyleSheet, Text, View } from 'react-native';
+import { UIButton } from '../src/ui/components/UIButton';
+import { DisplayModel } from '../src/ui/display/DisplayModel';
+import { RootView } from '../src/ui/round/display/RootView';
+import { Colors } from '../src/ui/theme/Colors';
+import { Styles } from '../src/ui/theme/Styles';
+import { TableBench, type TableOptions } from './TableBench';
+
+const display = new DisplayModel();
+
+const defaults: TableOptions = {
+  players: 3,
+  deal: 0,
+  script: 'South',
+  isManual: true,
+  isQuick: false,
+  isReplay: false,
+  pace: 400,
+  scale: 'DEFAULT',
+  sorting: 'ASCENDING',
+  order: 'ORDER_0213',
+  deck: 'DECK_DEFAULT',
+};
+
+/** Any of the options stands in the address: "/dev/table.html?players=4&isManual=false&script=pass". */
+const given = [...new URLSearchParams(location.search)].map(([name, value]) => {
+  const isText = typeof defaults[name as keyof TableOptions] === 'string';
+  return [name, isText ? value : JSON.parse(value)];
+});
+const bench = new TableBench({ ...defaults, ...Object.fromEntries(given) });
+Object.assign(globalThis, { bench });
+
+/** The next one of a list, in a circle. */
+const next = <T,>(list: readonly T[], value: T): T => list[(list.indexOf(value) + 1) % list.length];
+
+const Controls = observer(() => {
+  const { players, deal, script, isManual, isQuick, isReplay, scale, sorting } = bench.options;
+  const scales = ['SMALL', 'DEFAULT', 'MEDIUM', 'LARGE'] as const;
+  const buttons: [string, () => unknown][] = [
+    [`deal ${deal}`, () => bench.start({ deal: deal + 1 })],
+    [`${players} players`, () => bench.start({ players: next([2, 3, 4], players) })],
+    [script, () => bench.start({ script: next(['South', 'West', 'West open', 'pass'], script) })],
+    [isManual ? 'by hand' : 'by itself', () => bench.start({ isManual: !isManual })],
+    [isQuick ? 'quick' : 'slow', () => bench.set({ isQuick: !isQuick })],
+    [isReplay ? 'replay' : 'first time', () => bench.start({ isReplay: !isReplay })],
+    [scale, () => bench.set({ scale: next(scales, scale) })],
+    [sorting, () => bench.set({ sorting: next(['ASCENDING', 'DESCENDING', 'NONE'], sorting) })],
+    ['take back', bench.takeBack],
+  ];
+  return (
+    <View style={styles.controls}>
+      <ScrollView horizontal>
+        {buttons.map(([title, onPress]) => (
+          <UIButton key={title} style="PLAIN" title={title} debounceTime={0} onPress={() => void onPress()} />
+        ))}
+      </ScrollView>
+    </View>
+  );
+});
+
+const DropButtons = observer(() => (
+  <View style={styles.drop}>
+    {bench.user.enabledFor.type === 'DROP' && bench.dropModel.dropCards.length === 2 && (
+      <>
+        <UIButton style="LIGHT" title="take back cards" onPress={bench.dropModel.clearDropCards} />
+        <UIButton style="ORANGE" title="lay away" onPress={bench.confirmDrop} />
+      </>
+    )}
+  </View>
+));
+
+const Stage = observer(() => (
+  <Text testID="stage" style={[Styles.fonts.font_10, styles.stage]}>
+    {`${bench.stage} ${bench.failure}`}
+  </Text>
+));
+
+const Page = () => (
+  <View style={styles.page}>
+    {display.mainBackground}
+    <RootView root={bench.root} display={bench.display} />
+    <DropButtons />
+    <Controls />
+    <Stage />
+  </View>
+);
+
+const styles = StyleSheet.create({
+  page: { flex: 1 },
+  controls: { position: 'absolute', top: 0, left: 0, right: 0, height: 40, backgroundColor: Colors.onDark },
+  drop: {
+    position: 'absolute',
+    bottom: 180,
+    alignSelf: 'center',
+    flexDirection: 'row',
+    gap: 12,
+  },
+  stage: { position: 'absolute', top: 42, left: 4, color: Colors.onDark, pointerEvents: 'none' },
+});
+
+createRoot(document.getElementById('root')!).render(<Page />);
+void bench.start();

@@ -1,0 +1,22 @@
+import type { CSSProperties } from 'react';
+
+interface PictureProps {
+  readonly uri: string;
+  readonly width: number;
+  readonly height: number;
+  /** Drawn as a shape of this colour. */
+  readonly tint?: string;
+}
+
+/** A picture that is there with the frame in which it is asked for: one that replaces another never flashes. */
+export function Picture({ uri, width, height, tint }: PictureProps) {
+  if (tint === undefined) {
+    return (
+      <img src={uri} width={width} height={height} alt="" draggable={false} decoding="sync" style={block} />
+    );
+  }
+  const mask = `url("${uri}") 0 0 / 100% 100%`;
+  return <div style={{ width, height, backgroundColor: tint, mask, WebkitMask: mask }} />;
+}
+
+const block: CSSProperties = { display: 'block' };

@@ -1,0 +1,33 @@
+import { type ComponentRef, type ReactNode, useLayoutEffect, useRef } from 'react';
+import { StyleSheet, View } from 'react-native';
+import { animate } from '../../../platform/animation';
+
+/** Up or down, in ms. */
+const FLASH = 200;
+const PAUSE = 3000;
+const FLASHES = 3;
+const OPACITY = 0.4;
+
+/** Flashes three times, rests, and begins again. */
+export function Blink({ children }: { readonly children: ReactNode }) {
+  const view = useRef<ComponentRef<typeof View>>(null);
+  useLayoutEffect(() => {
+    const duration = 2 * FLASHES * FLASH + PAUSE;
+    const flashes = Array.from({ length: 2 * FLASHES + 1 }, (_, step) => ({
+      at: (step * FLASH) / duration,
+      opacity: step % 2 ? OPACITY : 0,
+    }));
+    const frames = [...flashes, { at: 1, opacity: 0 }];
+    return animate(view.current, frames, { duration, easing: 'linear', isEndless: true });
+  }, []);
+  return (
+    <View ref={view} style={styles.light}>
+      {children}
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  /** As it stays where the user wants no motion. */
+  light: { position: 'absolute', opacity: OPACITY },
+});

@@ -1,0 +1,17 @@
+/** The frame of the table's view, or the area in it that the cards may use. In points. */
+export interface LayoutDimensions {
+  readonly width: number;
+  readonly height: number;
+  readonly x: number;
+  readonly y: number;
+}
+
+export const LayoutDimensions = {
+  /** Of a view that has not been measured. */
+  DEFAULT: { width: 0, height: 0, x: 0, y: 0 } as LayoutDimensions,
+
+  isDefault: ({ width, height }: LayoutDimensions): boolean => width <= 0 || height <= 0,
+
+  isEqual: (a: LayoutDimensions, b: LayoutDimensions): boolean =>
+    a.width === b.width && a.height === b.height && a.x === b.x && a.y === b.y,
+};

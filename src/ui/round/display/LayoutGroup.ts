@@ -1,0 +1,575 @@
+import { action, compareShallow, computed, observableRef, when } from 'mobx';
+import { Card } from '../../../core/model/Card';
+import { RoundPhase } from '../../../core/model/RoundPhase';
+import * as ArrayUtils from '../../../core/utils/ArrayUtils';
+import { afterStep } from '../../../core/utils/bind';
+import { Side } from '../../../modules/game/Side';
+import { IllegalMove } from '../../../modules/round/IllegalMove';
+import type { CardDeck } from '../../../modules/settings/CardDeck';
+import { random } from '../../../platform/random';
+import type { Point } from '../../components/AnimatedPoint';
+import { isSamePoint } from '../../components/DragMotion';
+import { DeviceType } from '../../display/DeviceType';
+import { DisplayModel } from '../../display/DisplayModel';
+import { CardDisplayModel, type CardSeat } from './CardDisplayModel';
+import type { CardFlag } from './CardFlag';
+import type { HomeLayoutData } from './HomeLayoutData';
+import { LayoutDimensions } from './LayoutDimensions';
+import { LayoutModel } from './LayoutModel';
+import type { RootModel } from './RootModel';
+import { type SeatStep, SeatSteps } from './SeatSteps';
+import { watchSeat } from './watchSeat';
+
+/** Requests for a new layout that come closer together than this are one, in ms. */
+const LAYOUT_DELAY = 50;
+/** How long cards take to leave the table, whatever the speed of play, in ms. */
+const LEAVE_TIME = 250;
+
+/** The cards of one seat: which it shows, where each lies, and what the user does with them. */
+export class LayoutGroup implements CardSeat {
+  /** A replay shows the hidden cards for a moment. */
+  @observableRef accessor isReplayHintMode = false;
+  /** Under the finger. */
+  @observableRef accessor dragCard: Card | undefined;
+  /** Lifted by a tap. */
+  @observableRef accessor selectedCard: Card | undefined;
+  /** Of a hand that lies face down, in the order of their places. */
+  @observableRef accessor items: readonly CardDisplayModel[] = [];
+  /** The cards are to be laid out anew. */
+  @observableRef accessor isLayoutChange = false;
+
+  readonly #steps = new SeatSteps();
+  #layoutTimer?: ReturnType<typeof setTimeout>;
+  #layout?: LayoutModel;
+  /** Completes when every played card is on its way. */
+  #cardIn: Promise<unknown> = Promise.resolve();
+  #isReplayHintWanted = false;
+
+  constructor(
+    readonly side: Side,
+    readonly table: RootModel,
+  ) {
+    watchSeat(this);
+  }
+
+  // The deal as this seat sees it.
+
+  get #input() {
+    return this.table.input;
+  }
+
+  /** Face up; none while the cards are hidden. */
+  get hand(): readonly Card[] {
+    return this.#input.hand[this.side] ?? [];
+  }
+
+  get hand_length(): number {
+    return this.#input.hand_length[this.side] ?? 0;
+  }
+
+  get tableCard(): Card | undefined {
+    return this.table.tableDisplayCards[this.side];
+  }
+
+  get isTalonSide(): boolean {
+    return this.side === this.table.talonSide;
+  }
+
+  @computed get isOpen(): boolean {
+    return this.isReplayHintMode || this.hand.length > 0 || this.#input.phase === RoundPhase.COMPLETE;
+  }
+
+  /** The cards in their order, but for those that have left the hand. */
+  @computed({ equals: compareShallow }) get handSorted(): readonly Card[] {
+    const cards = this.isReplayHintMode ? (this.#input.replay_hand[this.side] ?? []) : this.hand;
+    return cards.filter((card) => this.getItem(card)?.isOnHome ?? true).toSorted(this.table.cardSortingFunc);
+  }
+
+  // What the cards read.
+
+  get isDropPhase(): boolean {
+    return this.table.isDropPhase;
+  }
+
+  get isHapticsEnabled(): boolean {
+    return this.#input.isHapticsEnabled;
+  }
+
+  get availableMoves(): readonly Card[] {
+    return this.#input.availableMoves;
+  }
+
+  get cardDeck(): CardDeck {
+    return this.#input.cardDeck;
+  }
+
+  get animTime(): number {
+    return this.#input.animTime;
+  }
+
+  /** The user is to act with this seat's cards. */
+  @computed get isEnabled(): boolean {
+    return this.table.isEnabled(this.side);
+  }
+
+  @computed get isInTween(): boolean {
+    return this.items.some((item) => item.isInTween !== undefined || item.isSnapping);
+  }
+
+  /** While cards move, none can be grasped; one that is held already stays in the hand. */
+  @computed get isInteractionEnabled(): boolean {
+    return this.isEnabled && (!this.isInTween || this.dragCard !== undefined);
+  }
+
+  get targetPoint(): Point | undefined {
+    if (this.isDropPhase) return this.#input.dropModel.activeTargetPoint;
+    return this.isEnabled ? this.layout.tablePoint : undefined;
+  }
+
+  @computed get isOnlyTalonCard(): boolean {
+    return this.items.filter((item) => item.layout.id.type === 'TALON').length === 1;
+  }
+
+  /** The seat has the cards that it should have. */
+  @computed get isReady(): boolean {
+    return (this.hand_length <= 0 && this.hand.length === 0) || this.items.length > 0 || this.isTalonSide;
+  }
+
+  // Places.
+
+  @computed({ equals: compareShallow }) get cardsOutOfHome(): readonly CardDisplayModel[] {
+    return this.items.filter(
+      (item) => item.isOutOfHome || item.isOnDrop || (item.card !== undefined && item.card === this.dragCard),
+    );
+  }
+
+  /** In landscape an open hand at the side has a row for each suit. */
+  @computed get isGrouped(): boolean {
+    return this.isOpen && (this.side === 'West' || this.side === 'East') && this.#isLandscape;
+  }
+
+  get #isLandscape(): boolean {
+    const { width, height } = this.#input.rootDimensions;
+    return width > height;
+  }
+
+  get groupWidth(): number {
+    const { width } = this.#input.rootDimensions;
+    return this.#isLandscape ? (width * 2) / 3 : width;
+  }
+
+  get groupHeight(): number {
+    const { rootDimensions, cardScaleModel } = this.#input;
+    const { height } = rootDimensions;
+    if (!this.isOpen) return height - cardScaleModel.cardHeight;
+    const isPhone = DisplayModel.deviceType < DeviceType.TABLET;
+    // Two rows may stand wide apart.
+    const isLow = this.isGrouped && isPhone && new Set(this.handSorted.map(Card.suit)).size <= 2;
+    return isLow ? height + cardScaleModel.cardHeight : height;
+  }
+
+  /** Another one for each side of the talon. */
+  get layout(): LayoutModel {
+    if (this.#layout?.talonSide !== this.table.talonSide) this.#layout = this.#createLayout();
+    return this.#layout!;
+  }
+
+  #createLayout(): LayoutModel {
+    const seat = this;
+    const { side, table } = this;
+    const { input } = table;
+    const { cardScaleModel, dropModel } = input;
+    return new LayoutModel({
+      side,
+      talonSide: table.talonSide,
+      get isOpen() {
+        return seat.isOpen;
+      },
+      get isGrouped() {
+        return seat.isGrouped;
+      },
+      get isTwoPlayers() {
+        return input.isTwoPlayers;
+      },
+      get rootDimensions() {
+        return input.rootDimensions;
+      },
+      get groupWidth() {
+        return seat.groupWidth;
+      },
+      get groupHeight() {
+        return seat.groupHeight;
+      },
+      get centerPoint() {
+        return input.centerPoint;
+      },
+      get cardWidth() {
+        return cardScaleModel.cardWidth;
+      },
+      get cardHeight() {
+        return cardScaleModel.cardHeight;
+      },
+      get cardScale() {
+        return cardScaleModel.cardScale;
+      },
+      get expandMode() {
+        return table.expandModel.expandMode[side];
+      },
+      get tableCard() {
+        return seat.tableCard;
+      },
+      get tableCards() {
+        return input.tableCards;
+      },
+      get leftDropPoint() {
+        return dropModel.leftPoint;
+      },
+      get rightDropPoint() {
+        return dropModel.rightPoint;
+      },
+    });
+  }
+
+  /** The card's place among those that stay in the hand. */
+  getHomeLayoutData(item: CardDisplayModel): HomeLayoutData {
+    const away = this.cardsOutOfHome.filter((other) => other !== item);
+    if (!this.isOpen || item.card === undefined) {
+      const row = this.items.filter((other) => !away.includes(other));
+      return { index: row.indexOf(item), maxIndex: row.length };
+    }
+    const hand = this.handSorted.filter((card) => !away.some((other) => other.card === card));
+    const suits = [...new Set(hand.map(Card.suit))];
+    const suit = Card.suit(item.card);
+    const row = this.isGrouped ? Card.ofSuit(hand, suit).sort((a, b) => a - b) : hand;
+    return {
+      index: row.indexOf(item.card),
+      maxIndex: this.isGrouped ? row.length : this.items.length - away.length,
+      suitIndex: suits.indexOf(suit),
+      suitTotal: suits.length,
+    };
+  }
+
+  // Cards come and go.
+
+  getItem(card: Card): CardDisplayModel | undefined {
+    return this.items.find((item) => item.card === card);
+  }
+
+  @action addItem(card?: Card): void {
+    const item = new CardDisplayModel({
+      seat: this,
+      card,
+      flag: this.#flagOf(card),
+      startPoint: this.layout.startOffsetPoint,
+    });
+    // Nobody sees which of the hidden cards is new.
+    const place = card === undefined ? Math.floor(this.items.length * random()) : this.items.length;
+    this.items = this.items.toSpliced(place, 0, item);
+  }
+
+  #flagOf(card: Card | undefined): CardFlag {
+    const { roundCompleteData } = this.#input;
+    if (!roundCompleteData || card === undefined) return 'NONE';
+    const isDropped = roundCompleteData.drop?.includes(card);
+    if (roundCompleteData.talon.includes(card)) return isDropped ? 'CARD_TALON_DROP' : 'CARD_TALON';
+    return isDropped ? 'CARD_DROP' : 'NONE';
+  }
+
+  @action #removeItems(isLeaving: (item: CardDisplayModel) => boolean): void {
+    for (const item of this.items) {
+      if (isLeaving(item)) item.reset();
+    }
+    this.items = this.items.filter((item) => !isLeaving(item));
+  }
+
+  /** Empties the seat and ends what it was about to do. */
+  readonly reset = (): void => this.#clear();
+
+  @action #clear(step?: SeatStep): void {
+    this.#steps.end(step);
+    this.#isReplayHintWanted = false;
+    this.isReplayHintMode = false;
+    this.selectedCard = undefined;
+    this.dragCard = undefined;
+    this.#removeItems(() => true);
+  }
+
+  // Layout.
+
+  @action recalculateLayout(isTween = true): void {
+    this.isLayoutChange = true;
+    clearTimeout(this.#layoutTimer);
+    this.#layoutTimer = setTimeout(() => this.#layOut(isTween), LAYOUT_DELAY);
+  }
+
+  #layOut(isTween: boolean): void {
+    for (const item of this.items) void this.#layOutItem(item, isTween);
+    when(
+      () => !this.isInTween,
+      action(() => {
+        this.isLayoutChange = false;
+      }),
+    );
+  }
+
+  async #layOutItem(item: CardDisplayModel, isTween: boolean): Promise<void> {
+    const { isInTween: target } = item;
+    if (target) {
+      await when(() => !item.isInTween);
+      const isStillThere = this.items.includes(item) && item.layout.id === target;
+      if (!isStillThere || (target.type !== 'HOME' && target.type !== 'TABLE')) return;
+    }
+    const { layout } = this;
+    const { id } = item.layout;
+    switch (id.type) {
+      case 'HOME':
+        this.sendHome(item, isTween);
+        return;
+      case 'DROP_LEFT':
+        if (item.card === this.#input.dropModel.leftCard) layout.setDrop(item, 'LEFT', false);
+        return;
+      case 'DROP_RIGHT':
+        if (item.card === this.#input.dropModel.rightCard) layout.setDrop(item, 'RIGHT', false);
+        return;
+      case 'TABLE':
+        layout.setTable(item, false, id.isExpanded);
+        return;
+      case 'TALON':
+        layout.setTalon(item, this.#getTalonIndex(item));
+        return;
+    }
+  }
+
+  sendHome(item: CardDisplayModel, isTween = true): void {
+    this.layout.setHome(item, this.getHomeLayoutData(item), isTween);
+  }
+
+  /** The higher of two cards lies on the right. */
+  #getTalonIndex({ card = 0 }: CardDisplayModel): number {
+    return this.items.some((item) => (item.card ?? 0) > card) ? 0 : 1;
+  }
+
+  /** Lays the cards of the drop on their places, and all others into the hand. */
+  layOutDrop(): void {
+    const { leftCard, rightCard } = this.#input.dropModel;
+    for (const item of this.items) {
+      if (item.card !== undefined && item.card === leftCard) this.layout.setDrop(item, 'LEFT');
+      else if (item.card !== undefined && item.card === rightCard) this.layout.setDrop(item, 'RIGHT');
+      else this.sendHome(item);
+    }
+  }
+
+  // What the user does.
+
+  @action onTap(card: Card): void {
+    const item = this.getItem(card);
+    if (!this.isInteractionEnabled || !item) return;
+    if (this.isDropPhase && item.isOnDrop) this.#input.dropModel.onTap(card);
+    this.selectedCard = card === this.selectedCard || item.isOnDrop ? undefined : card;
+  }
+
+  @action onDoubleTap(card: Card): void {
+    if (!this.isInteractionEnabled) return;
+    this.dragCard = undefined;
+    this.selectedCard = undefined;
+    const { dropModel, moveModel, onCardFailure } = this.#input;
+    if (this.isDropPhase) {
+      dropModel.onDoubleTap(card);
+      return;
+    }
+    const failure = moveModel.onDoubleTap(card);
+    if (failure) onCardFailure?.(failure);
+    else void this.animateIn(card);
+  }
+
+  @action onDragStart(card: Card): void {
+    this.selectedCard = undefined;
+    this.dragCard = card;
+    if (this.isDropPhase) this.#input.dropModel.onDragStart(card);
+  }
+
+  @action onDragEnd(): void {
+    this.dragCard = undefined;
+  }
+
+  onSnap(card: Card, snapPoint: Point, startPoint: Point): void {
+    const item = this.getItem(card);
+    if (!item) return;
+    if (!this.isEnabled) {
+      // Something has come between: the card was not played.
+      if (item.layout.id.type === 'HOME') this.sendHome(item);
+      return;
+    }
+    const { dropModel, moveModel, availableMoves, onCardFailure } = this.#input;
+    if (this.isDropPhase) {
+      dropModel.onDrop(card, snapPoint);
+      afterStep(() => this.layOutDrop());
+      return;
+    }
+    const failure = moveModel.onDrop(card, !isSamePoint(snapPoint, startPoint));
+    if (!failure) {
+      this.layout.setTable(item, false);
+      return;
+    }
+    onCardFailure?.(availableMoves.includes(card) ? failure : new IllegalMove(card, availableMoves));
+    this.sendHome(item);
+  }
+
+  // Steps of a deal. Each completes with its movement.
+
+  /** Brings a card to the trick, or to a place of the talon. */
+  animateIn(card: Card, talonIndex?: number): Promise<unknown> {
+    const cardIn = this.#steps.run(async (step) => {
+      await this.#settle(step);
+      const item = await this.#findItem(card, step);
+      if (!item) return;
+      if (talonIndex === undefined) this.layout.setTable(item);
+      else this.layout.setTalon(item, talonIndex);
+    });
+    this.#cardIn = Promise.all([this.#cardIn, cardIn]);
+    return cardIn;
+  }
+
+  async #findItem(card: Card, step: SeatStep): Promise<CardDisplayModel | undefined> {
+    if (this.isOpen || this.getItem(card)) {
+      await step.until(() => this.getItem(card) !== undefined);
+      return this.getItem(card);
+    }
+    const hidden = this.items.filter((other) => other.card === undefined && !other.isOutOfHome);
+    const [item] = ArrayUtils.getRandomItems(hidden, 1);
+    item?.setCard(card);
+    return item;
+  }
+
+  /** Hands the cards on the table to the side that has taken them. */
+  animateOut(side: Side): Promise<void> {
+    return this.#steps.run(async (step) => {
+      await step.until(() => this.isReady);
+      // One that is late must not stay behind in the next trick.
+      await Promise.race([this.#cardIn, step.pause(LEAVE_TIME)]);
+      const leaving = this.items.filter((item) => item.isOnTable || item.layout.id.type === 'TALON');
+      for (const item of leaving) this.layout.setRemove(item, side);
+      if (leaving.length > 0) await step.pause(LEAVE_TIME);
+      this.#removeItems((item) => item.isRemoved);
+    });
+  }
+
+  /** Lays two cards away. */
+  animateDrop(): Promise<void> {
+    return this.#steps.run(async (step) => {
+      await step.until(() => this.isReady);
+      const leaving = this.isOpen
+        ? this.items.filter((item) => item.isOnDrop)
+        : ArrayUtils.getRandomItems(
+            this.items.filter((item) => item.isOnHome),
+            2,
+          );
+      for (const item of leaving) this.layout.setRemoveDrop(item, Side.opposite(this.side));
+      await step.pause(LEAVE_TIME);
+      this.#removeItems((item) => item.isRemoved);
+      await step.pause(LEAVE_TIME);
+      while (!this.isOpen && this.items.length < this.hand_length) this.addItem();
+      this.recalculateLayout();
+    });
+  }
+
+  /** Deals the seat's cards as the deal stands now. */
+  animateStart(isTween = true): Promise<void> {
+    return this.#steps.run((step) => this.#deal(step, isTween));
+  }
+
+  /** Shows what the seat was dealt. */
+  readonly animateComplete = (): Promise<void> => this.animateStart();
+
+  animateReset(): Promise<void> {
+    return this.#steps.run(async (step) => {
+      this.#steps.end(step);
+      for (const item of this.items) this.layout.setRemoveOut(item);
+      if (this.items.length > 0) await step.pause(LEAVE_TIME);
+      this.#clear(step);
+    });
+  }
+
+  /** Takes the seat's card back from the table. */
+  resetTableCardsTween(): Promise<void> {
+    return this.#steps.run(async (step) => {
+      for (const item of this.items) {
+        if (item.isOnTable) this.layout.setRemove(item, this.side);
+      }
+      await step.until(() => !this.isInTween);
+    });
+  }
+
+  /** Builds the seat anew as the deal stands now, without a movement. */
+  actualizeClient(): Promise<void> {
+    return this.#steps.run(async (step) => {
+      await this.#settle(step);
+      if (this.isTalonSide && this.items.length === this.hand_length) return;
+      await this.#deal(step, false);
+      this.recalculateLayout(false);
+    });
+  }
+
+  async #deal(step: SeatStep, isTween: boolean): Promise<void> {
+    this.#clear(step);
+    await step.until(() => !LayoutDimensions.isDefault(this.#input.rootDimensions));
+    const { tableCard } = this;
+    for (const card of this.hand) this.addItem(card);
+    while (!this.isOpen && this.items.length < this.hand_length) this.addItem();
+    if (tableCard !== undefined && !this.isTalonSide) this.addItem(tableCard);
+    for (const item of this.items) {
+      if (item.card !== undefined && item.card === tableCard) this.layout.setTable(item, isTween);
+      else this.sendHome(item, isTween);
+    }
+  }
+
+  /** Until no card is about to get another place. */
+  #settle(step: SeatStep): Promise<void> {
+    return step.until(() => this.isReady && !this.isLayoutChange);
+  }
+
+  /** Spreads the trick, or stacks it again. */
+  toggleTableCardsExpanded(isExpanded: boolean): void {
+    const item = this.items.find(({ isOnTable }) => isOnTable);
+    if (item) this.layout.setTable(item, true, isExpanded);
+  }
+
+  /** Turns the hidden cards of a replay up or down. Of several requests the last one holds. */
+  toggleReplayHint(isOn: boolean): Promise<void> {
+    this.#isReplayHintWanted = isOn;
+    return this.#steps.run(async (step) => {
+      await step.until(() => !this.isInTween);
+      if (this.#isReplayHintWanted !== isOn || this.isReplayHintMode === isOn || (isOn && this.isOpen))
+        return;
+      this.#turnCards(isOn);
+      await step.pause(LEAVE_TIME);
+      this.recalculateLayout();
+    });
+  }
+
+  @action #turnCards(isUp: boolean): void {
+    const { tableCard } = this;
+    this.isReplayHintMode = isUp;
+    if (isUp) {
+      const cards = (this.#input.replay_hand[this.side] ?? []).filter((card) => card !== tableCard);
+      this.turnUp(
+        this.items.filter((item) => item.card === undefined),
+        cards,
+      );
+    } else {
+      this.turnDown();
+    }
+  }
+
+  /** Each card shows in its place what it is; those that are left over lie face down. */
+  @action turnUp(items: readonly CardDisplayModel[], cards: readonly Card[]): void {
+    const sorted = cards.toSorted(this.table.cardSortingFunc);
+    for (const [place, item] of items.entries()) item.setCard(sorted[place]);
+  }
+
+  @action turnDown(): void {
+    for (const item of this.items) {
+      if (item.isOnHome) item.setCard(undefined);
+    }
+  }
+}

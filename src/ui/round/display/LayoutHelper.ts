@@ -1,0 +1,243 @@
+import { computedStruct } from 'mobx';
+import type { Card } from '../../../core/model/Card';
+import type { Side } from '../../../modules/game/Side';
+import { random } from '../../../platform/random';
+import type { Point } from '../../components/AnimatedPoint';
+import { DeviceType } from '../../display/DeviceType';
+import { DisplayModel } from '../../display/DisplayModel';
+import type { CardScale } from './CardScaleModel';
+import type { LayoutDimensions } from './LayoutDimensions';
+import type { LayoutGroupExpandMode } from './LayoutGroupExpandMode';
+
+/** Where a seat's played card lies. */
+export type CardCell = 'LEFT' | 'RIGHT' | 'CENTER' | 'TALON' | 'LEFT_TWO' | 'RIGHT_TWO';
+
+export interface LayoutHelperInput {
+  readonly side: Side;
+  readonly talonSide: Side;
+  /** The hand lies face up. */
+  readonly isOpen: boolean;
+  readonly isTwoPlayers: boolean;
+  /** The area that the cards may use. */
+  readonly rootDimensions: LayoutDimensions;
+  readonly groupWidth: number;
+  readonly groupHeight: number;
+  readonly centerPoint: Point;
+  readonly cardWidth: number;
+  readonly cardHeight: number;
+  readonly cardScale: CardScale;
+  readonly expandMode: LayoutGroupExpandMode;
+  /** In the order of play. */
+  readonly tableCards: readonly Card[];
+}
+
+/** Free at the ends of a hand. */
+const INSET = 8;
+/** Before each suit but the first. */
+const SUIT_GAP = 10;
+/** Neighbouring cards of a row overlap at least so much. */
+const OVERLAP = 10;
+
+/** The hands' layers, the user's in front. */
+const LAYERS: Readonly<Record<Side, number>> = { North: 1200, West: 2400, East: 3600, South: 4800 };
+export const TABLE_LAYER = 10000;
+
+/** From the middle, in card sizes. */
+const CELLS: Readonly<Record<CardCell, Point>> = {
+  LEFT: { x: -0.75, y: 0.2 },
+  RIGHT: { x: 0.75, y: 0.2 },
+  CENTER: { x: 0, y: 1 / 6 },
+  TALON: { x: 0, y: -0.25 },
+  LEFT_TWO: { x: -0.5, y: 5 / 48 },
+  RIGHT_TWO: { x: 5 / 12, y: 1 / 48 },
+};
+const SPREAD_CELLS: Readonly<Record<CardCell, Point>> = {
+  LEFT: { x: -1, y: 0 },
+  RIGHT: { x: 1, y: 0 },
+  CENTER: { x: 0, y: 0.5 },
+  TALON: { x: 0, y: -0.5 },
+  LEFT_TWO: { x: -1, y: 0 },
+  RIGHT_TWO: { x: 1, y: 0 },
+};
+
+/** Towards a side, as x and y. */
+const WAYS: Readonly<Record<Side, Point>> = {
+  East: { x: 1, y: 0 },
+  North: { x: 0, y: -1 },
+  South: { x: 0, y: 1 },
+  West: { x: -1, y: 0 },
+};
+
+/** Where the cards of one seat lie. Points are of a card's upper left corner. */
+export class LayoutHelper {
+  readonly #input: LayoutHelperInput;
+  /** Drawn once for a cell, or the card would turn at each change. */
+  #tilt = { angle: Number.NaN, value: 0 };
+
+  constructor(input: LayoutHelperInput) {
+    this.#input = input;
+  }
+
+  /** Beyond the seat's edge of the table: here cards come in and go out. */
+  @computedStruct get startOffsetPoint(): Point {
+    const { side, cardWidth, cardHeight, rootDimensions } = this.#input;
+    const { width, height } = rootDimensions;
+    const { x, y } = WAYS[side];
+    // The cards' middle lies a little above the area's.
+    const down = side === 'South' ? cardHeight : 0;
+    return this.#fromCenter(x * (width / 2 + cardWidth), y * (height / 2 + cardHeight) + down);
+  }
+
+  get tableCell(): CardCell {
+    const { side, talonSide, isTwoPlayers } = this.#input;
+    if (isTwoPlayers) return side === 'South' ? 'LEFT_TWO' : 'RIGHT_TWO';
+    if (side === talonSide) return 'TALON';
+    const cells = { East: 'RIGHT', South: 'CENTER', West: 'LEFT' } as const;
+    // North plays in the place of who sits the deal out.
+    const seat = side === 'North' ? talonSide : side;
+    if (seat === 'North') throw new Error('LH should not get there');
+    return cells[seat];
+  }
+
+  /** The rotation of a played card: nobody throws quite straight. */
+  get tableCellRotation(): number {
+    const right = this.#input.cardScale === 'DEFAULT' ? 25 : 30;
+    const angles = { LEFT: -25, RIGHT: right, CENTER: 0, TALON: 0, LEFT_TWO: -8, RIGHT_TWO: 6 };
+    const angle = angles[this.tableCell];
+    if (this.#tilt.angle !== angle) {
+      this.#tilt = { angle, value: ((angle + random() * 6 - 3) * Math.PI) / 180 };
+    }
+    return this.#tilt.value;
+  }
+
+  /** Where the seat's card lies in the trick. */
+  @computedStruct get tablePoint(): Point {
+    const { cardScale, isTwoPlayers } = this.#input;
+    const { x, y } = CELLS[this.tableCell];
+    const isPhone = DisplayModel.deviceType < DeviceType.TABLET;
+    const narrow = cardScale !== 'DEFAULT' && !DisplayModel.isLandscape && isPhone ? 0.7 : 1;
+    const wide = DisplayModel.isLandscape && !isTwoPlayers ? 1.3 : 1;
+    return this.#fromCenterInCards(x * narrow * wide, y);
+  }
+
+  /** The same while the trick is spread. */
+  get tablePointExpanded(): Point {
+    const { x, y } = SPREAD_CELLS[this.tableCell];
+    return this.#fromCenterInCards(x, y);
+  }
+
+  /** A place in a hand of one row: South and North from left to right, West and East from top to bottom. */
+  calcSimpleHomePoint(index: number, count: number, suitIndex = 0, suitTotal = 1): Point {
+    const { cardWidth, cardHeight } = this.#input;
+    const gaps = SUIT_GAP * (suitTotal - 1);
+    const [size, room] = this.#isRow ? [cardWidth, this.#room.width] : [cardHeight, this.#room.height];
+    const fullStep = count <= 1 ? size : (room - size - 2 * INSET - gaps) / (count - 1);
+    const step = Math.min(fullStep, size - OVERLAP);
+    const length = (count - 1) * step + gaps + size;
+    const isCentered = this.#isRow || this.#isVerticalCentered;
+    const start = isCentered ? (room - length) / 2 - INSET : 0;
+    const offset = start + index * step + SUIT_GAP * suitIndex;
+    return this.#isRow ? this.#fromHome(offset, 0) : this.#fromHome(0, offset);
+  }
+
+  /** A place in a hand with a row for each suit; the rows begin at the table's edge. */
+  calcGroupedHomePoint(index: number, rowLength: number, row: number, rowCount: number): Point {
+    const { side, cardWidth, cardHeight } = this.#input;
+    if (this.#isRow) throw new Error(`group layout not applicable for this side: ${side}`);
+    const pitch = Math.min((this.#room.height - cardHeight) / rowCount, cardHeight + 20);
+    const place = side === 'West' ? index : index + 1 - rowLength;
+    return this.#fromHome(place * (cardWidth - 20), row * pitch);
+  }
+
+  calcHomeDepth(index: number, suitIndex = 0): number {
+    return index + 10 * suitIndex + LAYERS[this.#input.side];
+  }
+
+  /** Cards lie on each other as they were played; the talon's below the trick. */
+  calcTableDepth(card: Card | undefined): number {
+    const { side, talonSide, tableCards } = this.#input;
+    const place = card === undefined ? -1 : tableCards.indexOf(card);
+    return TABLE_LAYER + (place === -1 && side !== talonSide ? tableCards.length : place);
+  }
+
+  talonPoint(talonIndex: number): Point {
+    const { cardWidth, cardScale } = this.#input;
+    const distance = cardWidth / 2 + (cardScale === 'DEFAULT' ? 10 : 4);
+    return this.#fromCenter(talonIndex === 0 ? -distance : distance, 0);
+  }
+
+  /** Where a trick goes that this side has taken. */
+  sideTakePoint(side: Side): Point {
+    return this.#fromCenter(100 * WAYS[side].x, 100 * WAYS[side].y);
+  }
+
+  /** Where cards vanish that were laid away: on the other side of the middle. */
+  sideDropPoint(side: Side): Point {
+    return this.#fromCenter(-50 * WAYS[side].x, -50 * WAYS[side].y);
+  }
+
+  get #isRow(): boolean {
+    const { side } = this.#input;
+    return side === 'South' || side === 'North';
+  }
+
+  get #isVerticalCentered(): boolean {
+    const { side, talonSide, isOpen } = this.#input;
+    return (side === talonSide && isOpen) || DisplayModel.deviceType >= DeviceType.TABLET;
+  }
+
+  /** What the neighbours take of the hand's ends. */
+  get #cut(): { readonly head: number; readonly tail: number } {
+    const { expandMode, cardWidth, cardHeight, isOpen, rootDimensions } = this.#input;
+    const isVert = rootDimensions.height > rootDimensions.width;
+    const corner = this.#isRow ? 1.2 * cardWidth : isOpen || isVert ? 1.2 * cardHeight : 0;
+    return {
+      head: expandMode === 'SHORT_ALL' || expandMode === 'LONG_TAIL' ? corner : 0,
+      tail: expandMode === 'SHORT_ALL' || expandMode === 'LONG_HEAD' ? corner : 0,
+    };
+  }
+
+  get #room(): { readonly width: number; readonly height: number } {
+    const { groupWidth, groupHeight } = this.#input;
+    const { head, tail } = this.#cut;
+    return this.#isRow
+      ? { width: groupWidth - head - tail, height: groupHeight }
+      : { width: groupWidth, height: groupHeight - head - tail };
+  }
+
+  /** In landscape a phone's long hands move away from an open talon at the side. */
+  get #landscapeTalonShift(): number {
+    const { rootDimensions, talonSide, cardWidth } = this.#input;
+    if (rootDimensions.width <= rootDimensions.height || DisplayModel.deviceType !== DeviceType.PHONE)
+      return 0;
+    return (WAYS[talonSide].x * cardWidth) / 2;
+  }
+
+  #fromHome(x: number, y: number): Point {
+    const { side, rootDimensions, groupWidth, groupHeight, cardWidth, cardHeight } = this.#input;
+    const { width, height, y: top } = rootDimensions;
+    const { head } = this.#cut;
+    const rowX = (width - groupWidth) / 2 + this.#landscapeTalonShift + INSET + head + x;
+    const columnY = top + (this.#isVerticalCentered ? (height - groupHeight) / 2 : 0) + INSET + head + y;
+    switch (side) {
+      case 'South':
+        return { x: rowX, y: top + height - cardHeight - INSET + y };
+      case 'North':
+        return { x: rowX, y: top + INSET + y };
+      case 'West':
+        return { x: INSET + x, y: columnY };
+      case 'East':
+        return { x: width - cardWidth - INSET + x, y: columnY };
+    }
+  }
+
+  #fromCenter(x: number, y: number): Point {
+    const { centerPoint } = this.#input;
+    return { x: centerPoint.x + x, y: centerPoint.y + y };
+  }
+
+  #fromCenterInCards(x: number, y: number): Point {
+    const { cardWidth, cardHeight } = this.#input;
+    return this.#fromCenter(x * cardWidth, y * cardHeight);
+  }
+}

@@ -1,0 +1,107 @@
+import { action, computedStruct, observableRef } from 'mobx';
+import type { Card } from '../../../core/model/Card';
+import type { Point } from '../../components/AnimatedPoint';
+import type { DropPoint } from './DropPoint';
+
+/** Between each place and the middle, in points. */
+const PADDING = 10;
+/** From further away a card does not find its place. */
+const REACH = 150;
+
+interface MakeDropModelInput {
+  readonly centerPoint: Point;
+  readonly cardWidth: number;
+  readonly cardHeight: number;
+}
+
+const distance = (a: Point, b: Point): number => Math.hypot(a.x - b.x, a.y - b.y);
+
+/** The two places in the middle of the table for the cards that the user lays away. */
+export class MakeDropModel {
+  readonly #input: MakeDropModelInput;
+  @observableRef accessor leftCard: Card | undefined;
+  @observableRef accessor rightCard: Card | undefined;
+  /** A card is on its way out of its place. */
+  @observableRef accessor isDraggingDropCard = false;
+
+  constructor(input: MakeDropModelInput) {
+    this.#input = input;
+  }
+
+  @computedStruct get leftPoint(): Point {
+    return this.#pointAt(-1);
+  }
+
+  @computedStruct get rightPoint(): Point {
+    return this.#pointAt(1);
+  }
+
+  /** Where a card from the hand goes next. */
+  get activeTargetPoint(): Point | undefined {
+    if (this.isDraggingDropCard) return undefined;
+    if (this.leftCard === undefined) return this.leftPoint;
+    return this.rightCard === undefined ? this.rightPoint : undefined;
+  }
+
+  /** The left one first. */
+  @computedStruct get dropCards(): readonly Card[] {
+    return [this.leftCard, this.rightCard].filter((card) => card !== undefined);
+  }
+
+  @action onDragStart(card: Card): void {
+    this.isDraggingDropCard = this.dropCards.includes(card);
+  }
+
+  @action resetIsDragging(): void {
+    this.isDraggingDropCard = false;
+  }
+
+  /** Takes the card out of its place, if it has one. */
+  @action onTap(card: Card): void {
+    if (this.leftCard === card) this.leftCard = undefined;
+    else if (this.rightCard === card) this.rightCard = undefined;
+  }
+
+  @action onDoubleTap(card: Card): void {
+    this.resetIsDragging();
+    if (this.dropCards.includes(card)) this.onTap(card);
+    else if (this.leftCard === undefined) this.leftCard = card;
+    else if (this.rightCard === undefined) this.rightCard = card;
+  }
+
+  @action onDrop(card: Card, point: Point): void {
+    this.resetIsDragging();
+    if (this.dropCards.includes(card)) {
+      this.onTap(card);
+      return;
+    }
+    const closest = this.getClosest(point);
+    if (closest === 'NONE') return;
+    const isLeftFree = this.leftCard === undefined;
+    const isRightFree = this.rightCard === undefined;
+    // A free place is taken before a card is replaced.
+    const isLeft = isLeftFree === isRightFree ? closest === 'LEFT' : isLeftFree;
+    if (isLeft) this.leftCard = card;
+    else this.rightCard = card;
+  }
+
+  readonly clearDropCards: () => void = action(() => {
+    this.leftCard = undefined;
+    this.rightCard = undefined;
+  });
+
+  getClosest(point: Point): DropPoint {
+    const left = distance(point, this.leftPoint);
+    const right = distance(point, this.rightPoint);
+    if (left < right && left <= REACH) return 'LEFT';
+    return right < left && right <= REACH ? 'RIGHT' : 'NONE';
+  }
+
+  #pointAt(side: 1 | -1): Point {
+    const { centerPoint, cardWidth, cardHeight } = this.#input;
+    return {
+      x: centerPoint.x + side * (PADDING + cardWidth / 2),
+      y: centerPoint.y + cardHeight / 2,
+    };
+  }
+}

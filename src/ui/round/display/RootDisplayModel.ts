@@ -1,0 +1,49 @@
+import { action, computedStruct, observableRef } from 'mobx';
+import type { Point } from '../../components/AnimatedPoint';
+import { LayoutDimensions } from './LayoutDimensions';
+
+/** While a window is being resized the cards wait, in ms. */
+const SETTLE_TIME = 400;
+
+interface RootDisplayModelInput {
+  /** What the header covers. */
+  readonly headerTotalHeight: number;
+  /** How far an open panel lifts the table. */
+  readonly panelDialogBump: number;
+  readonly cardWidth: number;
+  readonly cardHeight: number;
+}
+
+/** The part of the table that the cards may use. */
+export class RootDisplayModel {
+  readonly #input: RootDisplayModelInput;
+  #timer?: ReturnType<typeof setTimeout>;
+  /** The whole view, as last measured. */
+  @observableRef accessor rootDimensionsBase: LayoutDimensions = LayoutDimensions.DEFAULT;
+
+  constructor(input: RootDisplayModelInput) {
+    this.#input = input;
+  }
+
+  @computedStruct get rootDimensions(): LayoutDimensions {
+    const { headerTotalHeight, panelDialogBump } = this.#input;
+    const { width, height } = this.rootDimensionsBase;
+    return { x: 0, y: headerTotalHeight, width, height: height - panelDialogBump - headerTotalHeight };
+  }
+
+  /** Where a card lies that stands in the middle, half its height above it. */
+  @computedStruct get centerPoint(): Point {
+    const { cardWidth, cardHeight } = this.#input;
+    const { x, y, width, height } = this.rootDimensions;
+    return { x: x + (width - cardWidth) / 2, y: y + (height - cardHeight) / 2 - cardHeight / 2 };
+  }
+
+  readonly setDimensions = (dimensions: LayoutDimensions): void => {
+    clearTimeout(this.#timer);
+    this.#timer = setTimeout(() => this.#apply(dimensions), SETTLE_TIME);
+  };
+
+  @action #apply(dimensions: LayoutDimensions): void {
+    if (!LayoutDimensions.isEqual(dimensions, this.rootDimensionsBase)) this.rootDimensionsBase = dimensions;
+  }
+}

@@ -1,0 +1,98 @@
+import { action } from 'mobx';
+import { RoundPhase } from '../../../core/model/RoundPhase';
+import { bind } from '../../../core/utils/bind';
+import { bindWithOldValue } from '../../../core/utils/ObservableUtils';
+import type { LayoutDimensions } from './LayoutDimensions';
+import type { LayoutGroup } from './LayoutGroup';
+
+const DEALT = 10;
+const WITH_TALON = 12;
+
+/** A window that was turned, not resized: the cards are at their new places at once. */
+const isTurned = (a: LayoutDimensions, b: LayoutDimensions): boolean =>
+  (a.width - b.width) * (a.height - b.height) < 0;
+
+/** Keeps a seat's cards as the deal, the table and the user want them. */
+export function watchSeat(seat: LayoutGroup): void {
+  const { input, expandModel } = seat.table;
+  const { cardScaleModel, dropModel } = input;
+  const layOut = () => seat.recalculateLayout();
+
+  bind(() => cardScaleModel.cardHeight, layOut);
+  bindWithOldValue(
+    () => input.rootDimensions,
+    (area, previous) => seat.recalculateLayout(!isTurned(area, previous)),
+  );
+  // Under a finger the hand lies still.
+  bind(
+    () => seat.cardsOutOfHome,
+    () => seat.dragCard === undefined && layOut(),
+  );
+  bind(() => seat.tableCard, layOut);
+  bind(() => expandModel.expandMode[seat.side], layOut);
+  bind(
+    () => seat.isEnabled,
+    () => seat.onDragEnd(),
+  );
+
+  /** At the end of a deal the seat is dealt anew instead. */
+  const isPlaying = () => seat.isReady && input.phase !== RoundPhase.COMPLETE;
+  bind(
+    () => seat.isOpen,
+    (isOpen) => {
+      if (isPlaying() && !seat.isReplayHintMode) turnHand(seat, isOpen);
+    },
+  );
+  bindWithOldValue(
+    () => seat.handSorted,
+    (cards, previous) => {
+      if (!isPlaying()) return;
+      if (previous.length === DEALT && cards.length === WITH_TALON) {
+        for (const card of cards) seat.getItem(card) ?? seat.addItem(card);
+      }
+      layOut();
+    },
+  );
+  bind(
+    () => seat.hand_length,
+    (length) => {
+      if (isPlaying()) countHand(seat, length);
+    },
+  );
+  bind(
+    () => [dropModel.leftCard, dropModel.rightCard],
+    () => seat.isDropPhase && seat.layOutDrop(),
+  );
+}
+
+/** A hand is laid open, or taken up again. */
+const turnHand = action((seat: LayoutGroup, isOpen: boolean): void => {
+  if (!isOpen) {
+    seat.turnDown();
+  } else if (seat.items.some((item) => item.card === undefined)) {
+    const { tableCard } = seat;
+    const hand = seat.hand.toSorted(seat.table.cardSortingFunc);
+    const isCardMissing = tableCard !== undefined && !seat.items.some((item) => item.isOnTable);
+    seat.turnUp(
+      seat.items.filter((item) => item.isOnHome),
+      isCardMissing ? [...hand, tableCard] : hand,
+    );
+    const played = isCardMissing && seat.getItem(tableCard);
+    if (played) seat.layout.setTable(played);
+  }
+  seat.recalculateLayout();
+});
+
+/** Of a hidden hand only the number of cards is known. */
+const countHand = action((seat: LayoutGroup, length: number): void => {
+  const { items, isOpen, isTalonSide } = seat;
+  if (length === WITH_TALON && !isOpen && items.length === DEALT) {
+    seat.addItem();
+    seat.addItem();
+    seat.recalculateLayout();
+  }
+  if (length !== 0) return;
+  if (isTalonSide && items.length === 2) seat.reset();
+  // The third hand of two players has no part in an all-pass deal.
+  if (!isTalonSide && items.length === DEALT) void seat.animateReset();
+});

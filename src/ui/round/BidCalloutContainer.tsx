@@ -1,0 +1,48 @@
+import { observer } from 'mobx-react-lite';
+import { RoundPhase } from '../../core/model/RoundPhase';
+import type { Side } from '../../modules/game/Side';
+import type { RoundStateHelper } from '../../modules/round/RoundStateHelper';
+import { BidItemView } from './BidItemView';
+import { BidReplyItemView } from './BidReplyItemView';
+import type { CalloutContainerModel } from './CalloutContainerModel';
+import { CalloutLayer, type CalloutSurroundings } from './CalloutLayer';
+
+interface BidCalloutContainerProps extends CalloutSurroundings {
+  readonly callouts: CalloutContainerModel;
+  readonly round: Pick<RoundStateHelper, 'trade' | 'trade_reply' | 'phase' | 'current_bid'>;
+}
+
+/** Beside each seat what it bids; then the contract, and what the defenders answer to it. */
+export const BidCalloutContainer = observer(function BidCalloutContainer({
+  callouts,
+  round,
+  dialogs,
+  table,
+}: BidCalloutContainerProps) {
+  const { showBids, numPlayers, bidLayoutModels } = callouts;
+  return (
+    <CalloutLayer
+      numPlayers={numPlayers}
+      layouts={bidLayoutModels}
+      dialogs={dialogs}
+      table={table}
+      renderSeat={(side) => showBids && <SeatBid side={side} callouts={callouts} round={round} />}
+    />
+  );
+});
+
+interface SeatBidProps extends Pick<BidCalloutContainerProps, 'callouts' | 'round'> {
+  readonly side: Side;
+}
+
+const SeatBid = observer(function SeatBid({ side, callouts, round }: SeatBidProps) {
+  const { phase, current_bid, trade, trade_reply } = round;
+  const isDeclarer = current_bid.owner !== undefined && callouts.playerToSide(current_bid.owner) === side;
+  // The user's own bid is on the wheel.
+  const isForceHide = callouts.isTradeDialogShow && side === 'South';
+  if (phase < RoundPhase.TRADE_REPLY_CYCLE_START || isDeclarer) {
+    const contract = isDeclarer ? current_bid : undefined;
+    return <BidItemView side={side} bid={trade[side]} current_bid={contract} isForceHide={isForceHide} />;
+  }
+  return <BidReplyItemView side={side} bidReply={trade_reply[side]} isForceHide={isForceHide} />;
+});

@@ -1,0 +1,21 @@
+import { observer } from 'mobx-react-lite';
+import type { BidReply } from '../../core/model/BidReply';
+import { bidReplyToString } from '../../core/utils/LangUtils';
+import type { Side } from '../../modules/game/Side';
+import { SeatCallout } from './SeatCallout';
+
+interface BidReplyItemViewProps {
+  readonly side: Side;
+  readonly bidReply: BidReply | undefined;
+  readonly isForceHide: boolean;
+}
+
+/** What a defender answers to the contract. */
+export const BidReplyItemView = observer(function BidReplyItemView({
+  side,
+  bidReply,
+  isForceHide,
+}: BidReplyItemViewProps) {
+  const text = bidReply && bidReplyToString(bidReply);
+  return <SeatCallout side={side} isVisible={!isForceHide && !!text} text={text} spoken={text} />;
+});

@@ -1,0 +1,85 @@
+import { action, computed, observableRef } from 'mobx';
+import { Player } from '../../core/model/Player';
+import { delay } from '../../core/utils/PromiseUtils';
+import type { Side } from '../../modules/game/Side';
+import { CalloutLayoutModel } from './CalloutLayoutModel';
+
+interface CalloutContainerInput {
+  readonly numPlayers: number;
+  readonly cardWidth: number;
+  readonly cardHeight: number;
+  /** The bidding wheel is open. */
+  readonly isTradeDialogShow: boolean;
+  readonly playerToSide: (player: Player) => Side | undefined;
+}
+
+type Layouts = Readonly<Record<Side, CalloutLayoutModel>>;
+
+/** The places of all bubbles, and whether the bids are shown: a step of the deal shows and hides them. */
+export class CalloutContainerModel {
+  readonly #input: CalloutContainerInput;
+  readonly bidLayoutModels: Layouts;
+  readonly offerLayoutModels: Layouts;
+  @observableRef accessor showBids = false;
+
+  constructor(input: CalloutContainerInput) {
+    this.#input = input;
+    this.bidLayoutModels = this.#createLayouts(true);
+    this.offerLayoutModels = this.#createLayouts(false);
+  }
+
+  get numPlayers(): number {
+    return this.#input.numPlayers;
+  }
+
+  get isTradeDialogShow(): boolean {
+    return this.#input.isTradeDialogShow;
+  }
+
+  playerToSide(player: Player): Side | undefined {
+    return this.#input.playerToSide(player);
+  }
+
+  @computed get talonSide(): Side {
+    return this.#input.playerToSide(Player.TALON) ?? 'North';
+  }
+
+  @action setShowBids(value: boolean): void {
+    this.showBids = value;
+  }
+
+  readonly animateBidShow = async (): Promise<void> => {
+    this.setShowBids(true);
+    await delay(300);
+  };
+
+  readonly animateBidHide = async (): Promise<void> => {
+    this.setShowBids(false);
+    await delay(200);
+  };
+
+  #createLayouts(yieldsToWheel: boolean): Layouts {
+    const getTalonSide = () => this.talonSide;
+    const input = this.#input;
+    const create = (side: Side) =>
+      new CalloutLayoutModel({
+        side,
+        get numPlayers() {
+          return input.numPlayers;
+        },
+        get cardWidth() {
+          return input.cardWidth;
+        },
+        get cardHeight() {
+          return input.cardHeight;
+        },
+        get talonSide() {
+          return getTalonSide();
+        },
+        get isTradeDialogShow() {
+          return yieldsToWheel && input.isTradeDialogShow;
+        },
+      });
+    return { South: create('South'), West: create('West'), North: create('North'), East: create('East') };
+  }
+}

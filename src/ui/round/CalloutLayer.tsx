@@ -1,0 +1,60 @@
+import { observer } from 'mobx-react-lite';
+import type { ReactNode } from 'react';
+import { StyleSheet, View } from 'react-native';
+import type { Side } from '../../modules/game/Side';
+import type { CalloutLayoutModel } from './CalloutLayoutModel';
+
+/** What lies on the table beside the bubbles. */
+export interface CalloutSurroundings {
+  readonly dialogs: { readonly panelDialogBump: number };
+  /** While a replay shows all cards, the bubbles give them room. */
+  readonly table?: { readonly isReplayHintEnabled: boolean };
+}
+
+interface CalloutLayerProps extends CalloutSurroundings {
+  readonly numPlayers: number;
+  readonly layouts: Readonly<Record<Side, CalloutLayoutModel>>;
+  readonly renderSeat: (side: Side) => ReactNode;
+}
+
+/** By the number of players, the farthest first. */
+const SEATS: Readonly<Record<number, readonly Side[]>> = {
+  2: ['South', 'North'],
+  3: ['West', 'East', 'South'],
+  4: ['South', 'West', 'North', 'East'],
+};
+
+const MARGIN = 18;
+
+/** The bubbles of all seats over the card table. Touches go through it. */
+export const CalloutLayer = observer(function CalloutLayer({
+  numPlayers,
+  layouts,
+  dialogs,
+  table,
+  renderSeat,
+}: CalloutLayerProps) {
+  const seats = (SEATS[numPlayers] ?? []).filter((side) => !layouts[side].isHidden);
+  return (
+    <View
+      aria-live="polite"
+      style={[
+        styles.layer,
+        { bottom: MARGIN + dialogs.panelDialogBump },
+        table?.isReplayHintEnabled && styles.transparent,
+      ]}
+    >
+      {seats.map((side) => (
+        <View key={side} style={[styles.box, layouts[side].style]}>
+          {renderSeat(side)}
+        </View>
+      ))}
+    </View>
+  );
+});
+
+const styles = StyleSheet.create({
+  layer: { position: 'absolute', top: MARGIN, left: MARGIN, right: MARGIN, pointerEvents: 'none' },
+  transparent: { opacity: 0 },
+  box: { position: 'absolute', alignItems: 'center', justifyContent: 'center' },
+});

@@ -1,0 +1,132 @@
+import { computed, computedStruct } from 'mobx';
+import type { Side } from '../../modules/game/Side';
+import { DeviceType } from '../display/DeviceType';
+import { DisplayModel } from '../display/DisplayModel';
+import type { CalloutAlign } from './CalloutAlign';
+
+export interface CalloutLayoutInput {
+  readonly side: Side;
+  readonly numPlayers: number;
+  readonly cardWidth: number;
+  readonly cardHeight: number;
+  /** The side without a hand. */
+  readonly talonSide: Side;
+  /** The bidding wheel covers the lower part of the table. */
+  readonly isTradeDialogShow?: boolean;
+  /** In place of the one that fits the table. */
+  readonly forceAlign?: CalloutAlign;
+}
+
+/** Distances from the edges of the layer, in points. */
+export interface CalloutBox {
+  readonly top?: number;
+  readonly left?: number;
+  readonly bottom?: number;
+  readonly right?: number;
+}
+
+/** From this height on, the bubbles of a phone have room above the bidding wheel. */
+const TALL_PHONE = 800;
+
+/** Where the bubble of one seat stands. */
+export class CalloutLayoutModel {
+  readonly #input: CalloutLayoutInput;
+
+  constructor(input: CalloutLayoutInput) {
+    this.#input = input;
+  }
+
+  get side(): Side {
+    return this.#input.side;
+  }
+
+  @computed get align(): CalloutAlign {
+    const { side, talonSide, forceAlign } = this.#input;
+    if (side === talonSide) return 'NONE';
+    const fitting = DisplayModel.deviceType >= DeviceType.TABLET ? 'CENTER' : this.#alignOnPhone;
+    return forceAlign ?? fitting;
+  }
+
+  get isHidden(): boolean {
+    return this.align === 'NONE';
+  }
+
+  @computedStruct get style(): CalloutBox {
+    const { align } = this;
+    if (align === 'NONE') return {};
+    const { side, cardHeight: h, cardWidth: w } = this.#input;
+    const boxes: Readonly<Record<Side, Partial<Record<CalloutAlign, CalloutBox>>>> = {
+      South: {
+        LEFT: { bottom: h, left: w },
+        RIGHT: { bottom: h, right: w },
+        CENTER: { bottom: h, left: 0, right: 0 },
+      },
+      North: {
+        LEFT: { top: h, left: 1.5 * w },
+        RIGHT: { top: h, right: 1.5 * w },
+        CENTER: { top: h, left: 0, right: 0 },
+      },
+      East: {
+        CENTER: { top: h, right: w, bottom: this.#sideBottom },
+        TOP: { top: 0, right: w },
+        BOTTOM: { bottom: h, right: w },
+      },
+      West: {
+        CENTER: { top: h, left: w, bottom: this.#sideBottom },
+        TOP: { top: 0, left: w },
+        BOTTOM: { bottom: h, left: w },
+      },
+    };
+    const box = boxes[side][align];
+    if (!box) throw new Error(`${align} not applicable for ${side}`);
+    return box;
+  }
+
+  get #isVert(): boolean {
+    return !DisplayModel.isLandscape;
+  }
+
+  /** How far a bubble in the middle of a side keeps clear of the user's cards, and of the bidding wheel. */
+  get #sideBottom(): number {
+    const { side, talonSide, cardHeight, isTradeDialogShow } = this.#input;
+    const isRaisedByTable = side === 'East' ? talonSide === 'North' : talonSide !== 'East';
+    const isRaised = this.#isVert && (isRaisedByTable || (isShort() && isTradeDialogShow));
+    return isRaised ? 2 * cardHeight : cardHeight;
+  }
+
+  get #alignOnPhone(): CalloutAlign {
+    const { side, numPlayers } = this.#input;
+    switch (numPlayers) {
+      case 2:
+        if (side === 'West' || side === 'East') throw new Error(`incorrect side for 2 players: ${side}`);
+        if (this.#isVert) return 'CENTER';
+        return side === 'North' ? 'RIGHT' : 'LEFT';
+      case 3:
+        if (side === 'North') throw new Error(`incorrect side for 3 players: ${side}`);
+        return side === 'East' || (side === 'West' && !this.#isVert) ? 'TOP' : 'CENTER';
+      case 4:
+        return this.#isVert ? this.#alignOfFourUpright : this.#alignOfFourSideways;
+      default:
+        throw new Error(`wrong numPlayers: ${numPlayers}`);
+    }
+  }
+
+  get #alignOfFourUpright(): CalloutAlign {
+    const { side, talonSide } = this.#input;
+    if (side === 'East' && talonSide === 'North') return 'TOP';
+    return side === 'West' && talonSide === 'South' ? 'BOTTOM' : 'CENTER';
+  }
+
+  get #alignOfFourSideways(): CalloutAlign {
+    const { side, talonSide } = this.#input;
+    if (side === 'South') return 'CENTER';
+    if (side !== 'North') return talonSide === 'North' ? 'TOP' : 'CENTER';
+    if (talonSide === 'South') return 'CENTER';
+    return talonSide === 'East' ? 'RIGHT' : 'LEFT';
+  }
+}
+
+function isShort(): boolean {
+  const { width, height } = DisplayModel.device.display;
+  return DisplayModel.deviceType < DeviceType.TABLET && Math.max(width, height) < TALL_PHONE;
+}

@@ -1,0 +1,38 @@
+import { observer } from 'mobx-react-lite';
+import type { ReactNode } from 'react';
+import { StyleSheet, Text, View } from 'react-native';
+import { Side } from '../../modules/game/Side';
+import { Callout } from '../components/Callout';
+
+interface SeatCalloutProps {
+  readonly side: Side;
+  readonly text?: string | undefined;
+  readonly icon?: ReactNode;
+  readonly isVisible: boolean;
+  /** What a screen reader says after the side's name. */
+  readonly spoken: string | undefined;
+}
+
+/** A seat's bubble. Who does not see the table hears whose it is. */
+export const SeatCallout = observer(function SeatCallout({
+  side,
+  text,
+  icon,
+  isVisible,
+  spoken,
+}: SeatCalloutProps) {
+  return (
+    <>
+      {isVisible && !!spoken && (
+        <Text style={styles.spoken}>{`${Side.toLocaleString(side)}: ${spoken}`}</Text>
+      )}
+      <View aria-hidden>
+        <Callout side={side} text={text} icon={icon} is_visible={isVisible} />
+      </View>
+    </>
+  );
+});
+
+const styles = StyleSheet.create({
+  spoken: { position: 'absolute', width: 1, height: 1, overflow: 'hidden', opacity: 0 },
+});

@@ -1,0 +1,113 @@
+import { RoundPhase } from '../../core/model/RoundPhase';
+import type { RoundSnapshot } from '../../core/model/RoundSnapshot';
+import type { RoundState } from '../../core/model/RoundState';
+import * as EvolutionOpenService from '../../core/service/evolution/EvolutionOpenService';
+import * as TradeEstimateService from '../../core/service/trade/TradeEstimateService';
+import { isCleanMisere } from '../../core/service/trade/TradeTools';
+import * as StatePlayerUtils from '../../core/utils/StatePlayerUtils';
+import { LanguageTranslations } from '../../modules/locale/LanguageTranslations';
+import type { PanelConfig } from '../../modules/round/PanelConfig';
+import { shareTricks, shareWithDefenders } from './SkipRoundTricks';
+
+interface SkipRoundInput {
+  readonly round: RoundState;
+  /** The user has no part in the rest of the deal. */
+  readonly isSkipRoundEnabled: boolean;
+  readonly showPanel: (config: PanelConfig) => void;
+}
+
+/** Ends a deal in which the user has nothing left to play, by an estimate of its tricks. */
+export class SkipRoundModel {
+  readonly #input: SkipRoundInput;
+  /** The user watches this deal. */
+  #rejectThisRound = false;
+
+  constructor(input: SkipRoundInput) {
+    this.#input = input;
+  }
+
+  setRejectThisRound(value: boolean): void {
+    this.#rejectThisRound = value;
+  }
+
+  /** Asks the user, where there is something to ask. Done when the deal may go on. */
+  readonly resolveRoundSkip = async (): Promise<void> => {
+    if (!this.#input.isSkipRoundEnabled || this.#rejectThisRound) return;
+    if ((await this.#askUser()) === 'WATCH') {
+      this.setRejectThisRound(true);
+    } else {
+      await this.skipRound();
+    }
+  };
+
+  /** Gives each player his share of the tricks that remain. Without an estimate the deal is played on. */
+  readonly skipRound = async (): Promise<void> => {
+    const { round, isSkipRoundEnabled } = this.#input;
+    if (!isSkipRoundEnabled) throw new Error('skip round not enabled');
+    try {
+      let position: RoundSnapshot;
+      let tricks: readonly number[];
+      // The bots may go on while their hands are weighed.
+      do {
+        position = round.now;
+        tricks = await this.getPlayersTricks(position);
+        if (round.phase === RoundPhase.COMPLETE) return;
+      } while (position.turn !== round.turn);
+      round.setSkipRoundTricks(tricks);
+    } catch (error) {
+      console.warn('WARN: the deal is played on, its tricks could not be estimated', error);
+      this.setRejectThisRound(true);
+    }
+  };
+
+  /** By seat. */
+  async getPlayersTricks(round: RoundSnapshot = this.#input.round.now): Promise<readonly number[]> {
+    const { phase, player, remainTricks } = round;
+    switch (phase) {
+      case RoundPhase.WHIST_OPEN:
+      case RoundPhase.WHIST_CLOSED:
+      case RoundPhase.MISERE:
+        return shareWithDefenders(remainTricks, player!, await estimateDeclarer(round));
+      case RoundPhase.PASSOUT:
+        return shareTricks(
+          remainTricks,
+          round.hands.map((_, seat) =>
+            TradeEstimateService.getEstimatedPassContract(StatePlayerUtils.getHandCards(round, seat)),
+          ),
+        );
+      default:
+        throw new Error(`not supported phase ${RoundPhase.toString(phase)}`);
+    }
+  }
+
+  #askUser(): Promise<'WATCH' | 'SKIP'> {
+    return new Promise((resolve) => {
+      this.#input.showPanel({
+        id: 'SKIP_ROUND',
+        get header() {
+          return LanguageTranslations.HEADER_SKIP_ROUND;
+        },
+        left: {
+          get label() {
+            return LanguageTranslations.BUTTON_ROUND_WATCH;
+          },
+          callback: () => resolve('WATCH'),
+        },
+        right: {
+          get label() {
+            return LanguageTranslations.BUTTON_ROUND_SKIP;
+          },
+          callback: () => resolve('SKIP'),
+        },
+      });
+    });
+  }
+}
+
+async function estimateDeclarer(round: RoundSnapshot): Promise<number> {
+  const isMisere = round.phase === RoundPhase.MISERE;
+  if (isMisere && isCleanMisere(StatePlayerUtils.getHandCards(round, round.player!))) return 0;
+  const [best] = await EvolutionOpenService.calc(round);
+  if (!best) throw new Error('no result');
+  return best.contract;
+}

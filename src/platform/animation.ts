@@ -62,6 +62,14 @@ export function pose(view: unknown, { rotate, scale, opacity }: Pose, duration =
   if (opacity !== undefined) style.opacity = String(opacity);
 }
 
+/** Makes a view as long as a share of its place, from 0 to 1; at once, or growing from where it is. */
+export function fill(view: unknown, share: number, timing?: AnimationTiming): void {
+  if (!(view instanceof HTMLElement)) return;
+  const { duration = 0, easing = EASE_OUT } = timing ?? {};
+  view.style.transition = `scale ${isMotionReduced() ? 0 : duration}ms ${easing}`;
+  view.style.scale = `${share} 1`;
+}
+
 /** Puts a view before others of its parent: the higher, the nearer. */
 export function stack(view: unknown, depth: number): void {
   if (view instanceof HTMLElement) view.style.zIndex = String(depth);

@@ -1,0 +1,187 @@
+import { computed } from 'mobx';
+import type { Convention } from '../../../core/model/Convention';
+import { RoundPhase } from '../../../core/model/RoundPhase';
+import type { Side } from '../../../modules/game/Side';
+import { LanguageTranslations } from '../../../modules/locale/LanguageTranslations';
+import * as TextUtils from '../../../modules/locale/TextUtils';
+import type { RoundStateHelper } from '../../../modules/round/RoundStateHelper';
+import type { HeaderButton, HeaderTitle } from '../../components/HeaderGroup';
+import { Colors } from '../../theme/Colors';
+import { Styles } from '../../theme/Styles';
+import { HeaderAccessory } from './HeaderAccessory';
+import { HeaderBidView } from './HeaderBidView';
+
+export interface HeaderControlInput {
+  readonly round: Pick<
+    RoundStateHelper,
+    'phase' | 'player' | 'userPlayer' | 'nextBid' | 'first_round' | 'isBothWhist' | 'turn' | 'table_cards'
+  >;
+  readonly convention: Pick<Convention, 'first_move_open'>;
+  /** Of the seat that leads to the first trick. */
+  readonly firstMoveName: string;
+  readonly firstMoveSide: Side | undefined;
+  /** All-pass deals in a row, this one included. */
+  readonly passRound: number;
+  /** None while the score sheet is being worked out. */
+  readonly isGameComplete: boolean | undefined;
+  readonly toggleMenu: () => void;
+  readonly showMisereLog: () => void;
+  /** Without it the table has no score sheet. */
+  readonly togglePool?: (() => void) | undefined;
+
+  readonly isReplay?: boolean;
+  /** The hint has a button, and now something to say. */
+  readonly isHintAllowed?: boolean;
+  readonly isHintEnabled?: boolean;
+  readonly showHint?: (() => void) | undefined;
+
+  // Online.
+  readonly isReconnect?: boolean;
+  readonly isSlowConnection?: boolean;
+  /** Whether news is shown, and whether anybody is there to talk with. */
+  readonly chatAvailability?: { readonly notifications: boolean; readonly icon: boolean };
+  readonly openChat?: (() => void) | undefined;
+}
+
+export interface HeaderConfig {
+  readonly title: HeaderTitle;
+  readonly titleSecondary?: HeaderTitle | undefined;
+  readonly left: readonly HeaderButton[];
+  readonly right: readonly HeaderButton[];
+}
+
+const WHITE = 'white';
+
+/** What the bar over the table says about the deal, and its buttons. */
+export class HeaderControlModel {
+  readonly input: HeaderControlInput;
+
+  constructor(input: HeaderControlInput) {
+    this.input = input;
+  }
+
+  get headerConfig(): HeaderConfig {
+    return {
+      title: { text: this.title, color: WHITE, accessoryRight: <HeaderAccessory input={this.input} /> },
+      titleSecondary: this.titleSecondary,
+      left: this.leftButtons,
+      right: this.rightButtons,
+    };
+  }
+
+  @computed get title(): string {
+    const { firstMoveName, passRound } = this.input;
+    return TextUtils.interpolate(this.phaseToString(), { name: firstMoveName, passRound });
+  }
+
+  /** With its placeholders. */
+  phaseToString(): string {
+    const { round, firstMoveSide, isGameComplete } = this.input;
+    const { phase } = round;
+    if (phase <= RoundPhase.TRADE_COMPLETE) {
+      return firstMoveSide === 'South'
+        ? LanguageTranslations.HEADER_PHASE_TRADE_YOUR
+        : LanguageTranslations.HEADER_PHASE_TRADE;
+    }
+    if (this.#isLeadAwaited) return LanguageTranslations.HEADER_PHASE_WHIST_UNKNOWN;
+    switch (phase) {
+      case RoundPhase.WHIST_OPEN:
+        return LanguageTranslations.HEADER_PHASE_WHIST_OPEN;
+      case RoundPhase.WHIST_CLOSED:
+        return round.isBothWhist
+          ? LanguageTranslations.HEADER_PHASE_WHIST_CLOSED_BOTH_WHIST
+          : LanguageTranslations.HEADER_PHASE_WHIST_CLOSED;
+      case RoundPhase.MISERE:
+        return LanguageTranslations.HEADER_PHASE_MISERE;
+      case RoundPhase.PASSOUT:
+        return LanguageTranslations.HEADER_PHASE_PASSOUT;
+      case RoundPhase.COMPLETE:
+        return isGameComplete
+          ? LanguageTranslations.HEADER_GAME_COMPLETE
+          : LanguageTranslations.HEADER_PHASE_COMPLETE;
+      default:
+        throw new Error(`phase not found: ${phase}`);
+    }
+  }
+
+  /** While the user who won the trade chooses his contract: the lowest one. */
+  get titleSecondary(): HeaderTitle | undefined {
+    const { phase, nextBid, userPlayer } = this.input.round;
+    const isChoosing = phase > RoundPhase.TRADE_CYCLE_COMPLETE && phase < RoundPhase.TRADE_REPLY_CYCLE_START;
+    if (!isChoosing || !nextBid.is_active || nextBid.owner !== userPlayer) return undefined;
+    return {
+      text: LanguageTranslations.HEADER_PHASE_TRADE_MIN_ORDER,
+      color: Colors.hairline,
+      accessoryRight: <HeaderBidView bid={nextBid} />,
+    };
+  }
+
+  get leftButtons(): readonly HeaderButton[] {
+    const { toggleMenu, showMisereLog, round } = this.input;
+    const menu: HeaderButton = {
+      callback: toggleMenu,
+      icon: { name: 'menu', family: 'IONICONS' },
+      color: WHITE,
+      testID: 'ICON_MENU',
+    };
+    if (round.phase !== RoundPhase.MISERE || round.player === round.userPlayer) return [menu];
+    const log: HeaderButton = {
+      callback: showMisereLog,
+      icon: { name: 'cards', family: 'MATERIALCOMMUNITYICONS' },
+      color: WHITE,
+      label: LanguageTranslations.MISERE_LOG_HEADER,
+    };
+    return [menu, log];
+  }
+
+  get rightButtons(): readonly HeaderButton[] {
+    const {
+      chatAvailability,
+      openChat,
+      isHintAllowed,
+      isHintEnabled = false,
+      showHint,
+      togglePool,
+    } = this.input;
+    const buttons: HeaderButton[] = [];
+    if (chatAvailability?.icon && openChat) {
+      buttons.push({
+        callback: openChat,
+        icon: { name: 'chat', family: 'ENTYPO' },
+        color: chatAvailability.notifications ? Colors.onDark : Styles.withOpacity(Colors.onDark, 0.3),
+      });
+    }
+    if (isHintAllowed && showHint) {
+      buttons.push({
+        callback: showHint,
+        icon: { name: 'message-processing', family: 'MATERIALCOMMUNITYICONS' },
+        color: WHITE,
+        isEnabled: isHintEnabled,
+        label: LanguageTranslations.SETTINGS_SHOWHINT_INFO_HEADER,
+      });
+    }
+    if (togglePool) {
+      buttons.push({
+        callback: togglePool,
+        icon: { name: 'clipboard-outline', family: 'MATERIALCOMMUNITYICONS' },
+        color: WHITE,
+        testID: 'ICON_POOL',
+        label: LanguageTranslations.HEADER_POOL,
+      });
+    }
+    return buttons;
+  }
+
+  /**
+   * The user declares and leads against one whister, whose cards are shown only after that: until then the title asks
+   * for the card.
+   */
+  get #isLeadAwaited(): boolean {
+    const { round, convention } = this.input;
+    const { phase, player, userPlayer, first_round, isBothWhist, turn, table_cards } = round;
+    const isWhist = phase === RoundPhase.WHIST_OPEN || phase === RoundPhase.WHIST_CLOSED;
+    const isOpening = turn === 0 && table_cards.length === 0;
+    const isUsersLead = player === userPlayer && first_round === userPlayer;
+    return isWhist && isOpening && isUsersLead && !isBothWhist && !convention.first_move_open;
+  }
+}

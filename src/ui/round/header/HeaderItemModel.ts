@@ -1,0 +1,87 @@
+import { computed } from 'mobx';
+import type { ReactNode } from 'react';
+import type { Player } from '../../../core/model/Player';
+import { RoundPhase } from '../../../core/model/RoundPhase';
+import { bidReplyToString, bidToString } from '../../../core/utils/LangUtils';
+import type { Side } from '../../../modules/game/Side';
+import { LanguageTranslations } from '../../../modules/locale/LanguageTranslations';
+import type { HeaderModel } from './HeaderModel';
+
+/** One seat of the header: who sits there, what he plays, and whether it is his turn. */
+export class HeaderItemModel {
+  readonly player: Player;
+  readonly #header: HeaderModel;
+
+  constructor(player: Player, header: HeaderModel) {
+    this.player = player;
+    this.#header = header;
+  }
+
+  get name(): string {
+    return this.#pick(this.#input.names) ?? '';
+  }
+
+  /** Stands before the name. */
+  get statusAccessory(): ReactNode {
+    return this.#pick(this.#input.statusAccessoryBySide ?? {});
+  }
+
+  get score(): number | undefined {
+    return this.#pick(this.#input.sumScoresBySide);
+  }
+
+  /** What the last deal has changed. */
+  get delta(): number | undefined {
+    return this.#pick(this.#input.lastScoresBySide);
+  }
+
+  get tricks(): number {
+    return this.#input.round.tricks[this.player] ?? 0;
+  }
+
+  @computed get isCurrent(): boolean {
+    return this.#input.round.current === this.player;
+  }
+
+  @computed get isTradeComplete(): boolean {
+    return this.#input.round.phase > RoundPhase.TRADE_COMPLETE;
+  }
+
+  /** The contract of the declarer, the answer of a defender. */
+  @computed get bidText(): string | undefined {
+    const { is_allpass, current_bid, trade_reply_by_player } = this.#input.round;
+    if (is_allpass) return LanguageTranslations.CONTRACT_PASS_CALLOUT;
+    if (current_bid.owner === this.player) return bidToString(current_bid);
+    return bidReplyToString(trade_reply_by_player[this.player]);
+  }
+
+  /** How far the seat's bot is with its card, 0 to 1. */
+  get moveProgress(): number {
+    return this.#input.bots.progress;
+  }
+
+  get isProgressComplete(): boolean {
+    return this.#input.bots.isProgressComplete;
+  }
+
+  @computed get isProgressShow(): boolean {
+    const { isBotPlayer, round, enabledFor } = this.#input;
+    return (
+      isBotPlayer[this.player] &&
+      this.player !== round.userPlayer &&
+      this.isCurrent &&
+      enabledFor.type === 'NONE' &&
+      round.phase !== RoundPhase.COMPLETE &&
+      this.moveProgress > 0
+    );
+  }
+
+  get #input() {
+    return this.#header.input;
+  }
+
+  #pick<T>(values: { readonly [S in Side]?: T }): T | undefined {
+    const side = this.#input.playerToSide(this.player);
+    return side && values[side];
+  }
+}

@@ -1,0 +1,64 @@
+import { observer } from 'mobx-react-lite';
+import { type ComponentRef, Fragment, useLayoutEffect, useRef } from 'react';
+import { StyleSheet, View } from 'react-native';
+import { animate } from '../../../platform/animation';
+import { watchTouches } from '../../../platform/touch';
+import { HeaderItemView } from './HeaderItemView';
+import type { HeaderModel } from './HeaderModel';
+
+interface SeatStripProps {
+  readonly header: HeaderModel;
+  readonly height: number;
+  /** It was there from the first, and does not come in. */
+  readonly isStill: boolean;
+}
+
+const APPEAR_TIME = 300;
+
+/** The seats in a row. While a finger rests on them, wherever it wanders, they show their scores. */
+export const SeatStrip = observer(function SeatStrip({ header, height, isStill }: SeatStripProps) {
+  const view = useRef<ComponentRef<typeof View>>(null);
+
+  useLayoutEffect(() => {
+    if (isStill) return;
+    const above = { transform: 'translateY(-100%)', opacity: 0 };
+    return animate(view.current, [above, {}], { duration: APPEAR_TIME });
+  }, []);
+
+  useLayoutEffect(() => {
+    const { setShowBid } = header;
+    const stop = watchTouches(view.current, {
+      start: () => {
+        setShowBid(false);
+        return true;
+      },
+      move: () => {},
+      end: () => setShowBid(true),
+      activate: () => setShowBid(!header.showBid),
+    });
+    return () => {
+      stop();
+      setShowBid(true);
+    };
+  }, [header]);
+
+  return (
+    <View ref={view} tabIndex={0} style={[styles.container, { height }]}>
+      {header.items.map((item, index) => (
+        <Fragment key={item.player}>
+          {index > 0 && <View style={styles.divider} />}
+          <HeaderItemView item={item} header={header} />
+        </Fragment>
+      ))}
+    </View>
+  );
+});
+
+const styles = StyleSheet.create({
+  container: { flexDirection: 'row', touchAction: 'none', userSelect: 'none' } as object,
+  divider: {
+    width: StyleSheet.hairlineWidth,
+    marginBottom: 6,
+    backgroundColor: 'rgba(255,255,255,0.4)',
+  },
+});

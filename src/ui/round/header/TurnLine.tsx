@@ -1,0 +1,52 @@
+import { observer } from 'mobx-react-lite';
+import { type ComponentRef, useLayoutEffect, useRef } from 'react';
+import { StyleSheet, View } from 'react-native';
+import { bind } from '../../../core/utils/bind';
+import { fill } from '../../../platform/animation';
+import { Colors } from '../../theme/Colors';
+import type { HeaderItemModel } from './HeaderItemModel';
+
+/** Enough to see that a search has begun. */
+const START = 0.01;
+const GROWTH = { duration: 600, easing: 'linear' };
+const COMPLETION = { duration: 200 };
+
+/** The line under the seat whose turn it is. It fills while a bot thinks. */
+export const TurnLine = observer(function TurnLine({ item }: { item: HeaderItemModel }) {
+  const bar = useRef<ComponentRef<typeof View>>(null);
+
+  useLayoutEffect(() => {
+    // The first report of a search comes late and says much; later ones come often.
+    let hasGrown = false;
+    const stops = [
+      bind(
+        () => item.isCurrent,
+        () => {
+          hasGrown = false;
+          fill(bar.current, START);
+        },
+      ),
+      bind(
+        () => (item.isProgressComplete ? 'complete' : item.moveProgress),
+        (progress) => {
+          if (progress === 'complete') return fill(bar.current, 1, COMPLETION);
+          fill(bar.current, progress, hasGrown || progress <= START ? undefined : GROWTH);
+          hasGrown ||= progress > START;
+        },
+      ),
+    ];
+    return () => stops.forEach((stop) => void stop());
+  }, [item]);
+
+  return (
+    <View style={[styles.line, !item.isCurrent && styles.hidden]}>
+      <View ref={bar} style={[styles.progress, !item.isProgressShow && styles.hidden]} />
+    </View>
+  );
+});
+
+const styles = StyleSheet.create({
+  line: { height: 2, backgroundColor: Colors.action, overflow: 'hidden' },
+  progress: { height: 2, backgroundColor: 'white', transformOrigin: 'left' },
+  hidden: { opacity: 0 },
+});

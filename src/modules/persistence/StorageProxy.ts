@@ -5,6 +5,7 @@ import { SecretText } from './SecretText';
 import type { StorageApi } from './StorageApi';
 import type { StoredKey } from './StorageKey';
 import { StoredValue } from './StoredValue';
+import { StoreError } from './StoreError';
 import type { TabHolder } from './TabHolder';
 
 interface Dependencies {
@@ -14,7 +15,7 @@ interface Dependencies {
 
 /**
  * The one access to all that the game has stored. Requests on a key are served in the order in which they are
- * made, and each one ends: a failure of the store rejects with code 500 and the store's message.
+ * made, and each one ends: a failure of the store rejects with a `StoreError` of code 500 and the store's message.
  */
 export class StorageProxy {
   readonly #secrets = new Map<StoredKey, StorageApi<string>>();
@@ -65,7 +66,7 @@ export class StorageProxy {
       return await ask(store);
     } catch (error) {
       if (error instanceof AppError) throw error;
-      throw new AppError(500, error instanceof Error ? error.message : String(error), error);
+      throw new StoreError(error);
     }
   }
 }

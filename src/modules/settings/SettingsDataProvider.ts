@@ -1,0 +1,130 @@
+import { action, computed, computedStruct, observableRef } from 'mobx';
+import { Convention } from '../../core/model/Convention';
+import { noop } from '../../core/utils/CallbackUtils';
+import { serializeConvention } from '../../core/utils/ConventionUtils';
+import type { DealSpecials } from '../game/DealSpecialsTools';
+import { ObservableSettings, type SettingsRules } from './ObservableSettings';
+import type { SettingName, Settings } from './Settings';
+import type { NavigationItem, SettingsItem } from './SettingsItem';
+import type { SettingsLayout } from './SettingsLayout';
+import type { SectionID, SettingsSection } from './SettingsSection';
+import * as SettingsUtils from './SettingsUtils';
+import { createItem, createNavigationItem } from './settingsItems';
+import { createSections, type NavigationTarget } from './settingsSections';
+
+export interface SettingsDependencies extends SettingsRules {
+  readonly layout: SettingsLayout;
+  /** Opens the screen of the current section. */
+  readonly navigateToDeep?: () => void;
+  readonly navigateToAbout?: () => void;
+  readonly navigateToChangelog?: () => void;
+}
+
+/**
+ * The settings that the whole game reads, each as an observed property (`settings.cardDeck`), and what their
+ * screens show. `update` changes them.
+ */
+export class SettingsDataProvider extends ObservableSettings {
+  @observableRef private accessor currentID: SectionID = 'ROOT';
+  /** The one whose options are on show. */
+  @observableRef accessor activePickerItem: SettingsItem | undefined;
+
+  readonly #dependencies: SettingsDependencies;
+  /** Names among them are in the language in which the app was started. */
+  readonly #defaults = SettingsUtils.defaults();
+
+  readonly items = Object.fromEntries(
+    SettingsUtils.SETTING_NAMES.map((name) => [name, createItem(name, this)]),
+  ) as Readonly<Record<SettingName, SettingsItem>>;
+
+  readonly navigationItems: Readonly<Record<NavigationTarget, NavigationItem>>;
+
+  /** A rule that is not given is that of the preset. */
+  constructor(dependencies: SettingsDependencies, given: Partial<Settings> = {}) {
+    super({ ...SettingsUtils.defaults(given.name), ...given }, dependencies);
+    this.#dependencies = dependencies;
+    const { navigateToAbout = noop, navigateToChangelog = noop } = dependencies;
+    this.navigationItems = {
+      GENERAL: createNavigationItem('SECTIONGENERAL', () => this.goDeep('GENERAL')),
+      CONVENTION: createNavigationItem('SECTIONCONVENTION', () => this.goDeep('CONVENTION')),
+      UI: createNavigationItem('SECTIONUI', () => this.goDeep('UI')),
+      AI_DEALS: createNavigationItem('SECTIONAIDEALS', () => this.goDeep('AI_DEALS')),
+      DEALS: createNavigationItem('SECTIONDEALS', () => this.goDeep('DEALS')),
+      ABOUT: createNavigationItem('ABOUT', navigateToAbout),
+      CHANGELOG: createNavigationItem('CHANGELOG', navigateToChangelog),
+    };
+    this.showStartSection();
+  }
+
+  /** The rules of the next game. */
+  @computed get convention(): Convention {
+    return new Convention(this.conventionOptions);
+  }
+
+  @computedStruct private get conventionOptions() {
+    return serializeConvention(this);
+  }
+
+  @computedStruct get dealSpecials(): DealSpecials {
+    return { deal: this.dealType, talon: this.talonType };
+  }
+
+  get layout(): SettingsLayout {
+    return this.#dependencies.layout;
+  }
+
+  get displayMode(): SettingsDependencies['displayMode'] {
+    return this.#dependencies.displayMode;
+  }
+
+  get sectionRoot(): SettingsSection {
+    return this.sections.ROOT;
+  }
+
+  /** What the deep screen or the right pane shows. */
+  get currentSection(): SettingsSection {
+    return this.sections[this.currentID];
+  }
+
+  @computed private get sections() {
+    return createSections(this);
+  }
+
+  /** The ids of the items that cannot be changed now. */
+  @computedStruct get disabledItems(): readonly string[] {
+    const bound = Object.values(this.items).filter(({ binding }) => this.isInGame && binding);
+    return [...bound.map(({ id }) => id), ...this.fixedNames.map((name) => name.toUpperCase())];
+  }
+
+  readonly setCurrentSection = action((section: SectionID): void => {
+    this.currentID = section;
+  });
+
+  /** Where the settings open: beside the list of the sections there is always one of them. */
+  readonly showStartSection = (): void =>
+    this.setCurrentSection(this.layout === 'SINGLE_SCREEN' ? 'ROOT' : 'GENERAL');
+
+  readonly setPickerItem = action((item: SettingsItem | undefined): void => {
+    this.activePickerItem = item;
+  });
+
+  readonly goDeep = (section: SectionID): void => {
+    this.setCurrentSection(section);
+    if (this.layout === 'SINGLE_SCREEN') this.#dependencies.navigateToDeep?.();
+  };
+
+  readonly toggleLanguage = (): void =>
+    this.update({ language: this.language === 'RUSSIAN' ? 'ENGLISH' : 'RUSSIAN' });
+
+  /** Back to the rules of the preset. Players and pool stay. */
+  readonly resetConvention = (): void => {
+    const { name, numPlayers, pool } = this;
+    this.update({ ...SettingsUtils.defaultsConvention(name), numPlayers, pool });
+  };
+
+  /** Everything but the language and the e-mail address. */
+  readonly reset = (): void => {
+    const { language, useremail } = this;
+    this.update({ ...this.#defaults, language, useremail });
+  };
+}

@@ -1,0 +1,82 @@
+import { Config } from '../../common/Config';
+import * as ConventionConfig from '../../core/model/convention/ConventionConfig';
+import { serializeConvention } from '../../core/utils/ConventionUtils';
+import { deviceLocale } from '../../platform/locale';
+import * as DealSpecialsTools from '../game/DealSpecialsTools';
+import { LanguageTranslations } from '../locale/LanguageTranslations';
+import type { SettingsData } from '../persistence/data/SettingsData';
+import type { Settings } from './Settings';
+
+/** The rules of a preset with its players and pool. */
+export const defaultsConvention = (name: Settings['name'] = 'Sochi') =>
+  serializeConvention(ConventionConfig.getPreset(name));
+
+export const defaultsGeneral = () =>
+  ({
+    username: LanguageTranslations.SIDE_SOUTH,
+    useremail: '',
+    ratedGame: true,
+    cardDeck: 'DECK_DEFAULT',
+    randomGenerator: 'NATIVE',
+    isPrivate: false,
+    longMissingMargin: 20_000,
+  }) satisfies Partial<Settings>;
+
+export const defaultsUI = () =>
+  ({
+    showScores: true,
+    decimalPlaces: 0,
+    showHint: true,
+    contractConfirm: true,
+    quickAnimations: false,
+    autoMove: true,
+    suitOrder: 'ORDER_0213',
+    cardSorting: 'ASCENDING',
+    contractPanelStyle: 'BUBBLE',
+    onDealComplete: 'SHOW_DEAL',
+    confirmDelay: 'TAP',
+    hapticsResponse: true,
+    showChat: true,
+    biggerFont: false,
+    cardScale: 'DEFAULT',
+    language: getDefaultLanguage(),
+  }) satisfies Partial<Settings>;
+
+export const defaultsAI = () =>
+  ({
+    leftName: LanguageTranslations.SIDE_WEST,
+    crossName: LanguageTranslations.SIDE_NORTH,
+    rightName: LanguageTranslations.SIDE_EAST,
+    leftStyle: 'NORMAL',
+    crossStyle: 'NORMAL',
+    rightStyle: 'NORMAL',
+    misereCather: 'ONLY_PLAYER',
+    botOffers: true,
+  }) satisfies Partial<Settings>;
+
+export const defaultsSpecials = () =>
+  ({
+    dealType: DealSpecialsTools.defaultValue.deal,
+    talonType: DealSpecialsTools.defaultValue.talon,
+  }) satisfies Partial<Settings>;
+
+/** Every setting as it is before the user has changed one. */
+export const defaults = (name?: Settings['name']): Settings => ({
+  ...defaultsConvention(name),
+  ...defaultsGeneral(),
+  ...defaultsUI(),
+  ...defaultsAI(),
+  ...defaultsSpecials(),
+});
+
+/** That of the device; Russian also where it is the more familiar of the two. */
+export function getDefaultLanguage(): Settings['language'] {
+  const [language] = (deviceLocale() ?? 'ru').split('_');
+  return Config.RUSSIAN_LOCALE.some((code) => code === language) ? 'RUSSIAN' : 'ENGLISH';
+}
+
+/** What is stored of the settings. */
+export const serialize = (settings: Settings): SettingsData =>
+  Object.fromEntries(SETTING_NAMES.map((name) => [name, settings[name]]));
+
+export const SETTING_NAMES = Object.keys(defaults()) as readonly (keyof Settings)[];

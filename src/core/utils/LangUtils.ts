@@ -19,7 +19,7 @@ export function prettyPrint(cards: Card[]): string {
 
 export const prettyPrintList = (cards: readonly Card[]): string => prettyPrint([...cards]);
 
-function faceText(face: Face): string {
+export function faceText(face: Face): string {
   switch (face) {
     case 0:
     case 1:

@@ -1,12 +1,54 @@
 import { observer } from 'mobx-react-lite';
+import { StyleSheet, View } from 'react-native';
+import { Card } from '../../../core/model/Card';
+import { prettyPrintList } from '../../../core/utils/LangUtils';
 import type { MisereLogData } from '../../../modules/round/MisereLogData';
 import type { CardDeck } from '../../../modules/settings/CardDeck';
+import { CardContentView } from '../../round/display/CardContentView';
 
 interface MisereLogViewProps {
+  /** None once the misère is over. */
   readonly data: MisereLogData | undefined;
-  readonly table: { readonly cardWidth: number; readonly cardDeck: CardDeck };
+  /** Of the table. */
+  readonly cardWidth: number;
+  readonly cardDeck: CardDeck;
 }
 
-export const MisereLogView = observer(function MisereLogView(_: MisereLogViewProps) {
-  return null;
+const CARD = { cardWidth: 52, cardHeight: 76 };
+
+/** What a misère player may still hold, suit by suit. Cards out of play are dark. */
+export const MisereLogView = observer(function MisereLogView({
+  data,
+  cardWidth,
+  cardDeck,
+}: MisereLogViewProps) {
+  const { total_cards, removed_cards } = data ?? { total_cards: [], removed_cards: [] };
+  return (
+    <View style={styles.container}>
+      {Card.SUITS.map((suit) => {
+        const cards = Card.ofSuit(total_cards, suit).sort((a, b) => a - b);
+        const held = cards.filter((card) => !removed_cards.includes(card));
+        return (
+          <View key={suit} role="img" aria-label={prettyPrintList(held)} style={styles.suit}>
+            {cards.map((card) => (
+              <View key={card} style={{ width: cardWidth / 3 }}>
+                <CardContentView
+                  {...CARD}
+                  card={card}
+                  flag={held.includes(card) ? 'NONE' : 'CARD_OUT'}
+                  cardDeck={cardDeck}
+                />
+              </View>
+            ))}
+          </View>
+        );
+      })}
+    </View>
+  );
+});
+
+const styles = StyleSheet.create({
+  /** Cards are higher than their rows, and wider than their places. */
+  container: { alignSelf: 'center', paddingBottom: 26, paddingRight: 26 },
+  suit: { flexDirection: 'row', height: 50 },
 });

@@ -1,6 +1,165 @@
 import { observer } from 'mobx-react-lite';
+import { ScrollView, StyleSheet, Text, View } from 'react-native';
+import { bidReplyToString, bidToString, prettyPrintList } from '../../../core/utils/LangUtils';
+import type { Side } from '../../../modules/game/Side';
+import { LanguageTranslations } from '../../../modules/locale/LanguageTranslations';
+import * as TextUtils from '../../../modules/locale/TextUtils';
 import type { RoundLogData } from '../../../modules/round/RoundLogData';
+import { ScoreLabel } from '../../components/ScoreLabel';
+import { Colors } from '../../theme/Colors';
+import { Styles } from '../../theme/Styles';
+import { HandCell } from './HandCell';
+import { LogRow, LogText } from './LogRow';
+import { OfferRows } from './OfferRows';
+import { TrickRow } from './TrickRow';
 
-export const RoundLogView = observer(function RoundLogView(_: { data: RoundLogData }) {
-  return null;
+/** The whole record of a deal, a column for the talon and for each seat from the first hand on. */
+export const RoundLogView = observer(function RoundLogView({ data }: { data: RoundLogData }) {
+  const { name, scoresBySide, hand, playersOrder, playerToSide } = data;
+  const columns = playersOrder.map((player) => playerToSide(player)!);
+  const isGivenUp = data.offers.some((offer) => offer.isGiveUp);
+  const heads = [
+    LanguageTranslations.PLAYER_LABEL_TALON,
+    LanguageTranslations.PLAYER_LABEL_FIRST,
+    LanguageTranslations.PLAYER_LABEL_SECOND,
+    LanguageTranslations.PLAYER_LABEL_THIRD,
+  ];
+
+  return (
+    <View role="table" style={styles.container}>
+      <LogRow isGrey>
+        {heads.map((head) => (
+          <LogText key={head} isMarked isSmall>
+            {head}
+          </LogText>
+        ))}
+      </LogRow>
+      <LogRow>
+        {columns.map((side) => (
+          <View key={side} style={styles.player}>
+            <Text numberOfLines={1} style={[styles.name, Styles.fonts.font_14]}>
+              {name[side]?.toUpperCase()}
+            </Text>
+            {scoresBySide && <ScoreLabel delta={scoresBySide[side]} showMode="DELTA" />}
+          </View>
+        ))}
+      </LogRow>
+      <View style={styles.divider} />
+      <ScrollView style={styles.scroll}>
+        <LogRow>
+          {columns.map((side) => (
+            <HandCell key={side} cards={hand[side]} />
+          ))}
+        </LogRow>
+        <TradeRows data={data} columns={columns} isGivenUp={isGivenUp} />
+        <View style={styles.divider} />
+        {!isGivenUp && <TrickRows data={data} columns={columns} />}
+      </ScrollView>
+    </View>
+  );
+});
+
+interface RowsProps {
+  readonly data: RoundLogData;
+  /** The talon's column holds the titles of the rows. */
+  readonly columns: readonly Side[];
+}
+
+/** What was bid, laid away, declared and answered. */
+const TradeRows = observer(function TradeRows({
+  data,
+  columns,
+  isGivenUp,
+}: RowsProps & { isGivenUp: boolean }) {
+  const { bid, drop, start_bid, passLabel, playerToSide } = data;
+  const [, ...seats] = columns;
+  const declarer = bid.owner === undefined ? undefined : playerToSide(bid.owner);
+  const tradeTitle = TextUtils.interpolate(LanguageTranslations.LABEL_TRADE, {
+    startBid: bidToString(start_bid) ?? '',
+    numPass: passLabel,
+  });
+  const cells = (getText: (side: Side) => string | undefined) =>
+    seats.map((side) => (
+      <LogText key={side} isMarked={side === declarer}>
+        {getText(side)}
+      </LogText>
+    ));
+
+  return (
+    <>
+      <LogRow isGrey>
+        <LogText isTitle>{tradeTitle}</LogText>
+        {cells((side) => getBidText(data, side))}
+      </LogRow>
+      {drop && !drop.isDummy && (
+        <LogRow isGrey>
+          <LogText isTitle>{LanguageTranslations.LABEL_DROP}</LogText>
+          {cells((side) => (side === declarer ? prettyPrintList(drop.cards) : undefined))}
+        </LogRow>
+      )}
+      {!bid.is_pass && (
+        <LogRow>
+          <LogText isTitle>{LanguageTranslations.LABEL_ORDER}</LogText>
+          {cells((side) => (side === declarer ? bidToString(bid) : getAnswerText(data, side, isGivenUp)))}
+        </LogRow>
+      )}
+    </>
+  );
+});
+
+/** Who has passed has often bid before. */
+function getBidText({ trade, trade_highest }: RoundLogData, side: Side): string | undefined {
+  const last = trade[side];
+  const highest = trade_highest[side];
+  if (!last?.is_pass || !highest || highest.is_pass) return last && bidToString(last);
+  return TextUtils.interpolate(LanguageTranslations.CONTRACT_PASS_LOG, { bid: bidToString(highest) ?? '' });
+}
+
+const NONE = '-';
+
+function getAnswerText(data: RoundLogData, side: Side, isGivenUp: boolean): string {
+  // The declarer gives up before he has named his contract.
+  if (isGivenUp) return data.trade[side]?.is_pass ? NONE : LanguageTranslations.OFFER_GIVEUP;
+  const reply = data.trade_reply[side];
+  const text = reply && bidReplyToString(reply);
+  if (!text) return NONE;
+  if (!reply.is_whist || data.isBothWhist) return text;
+  const kind = data.isOpen
+    ? LanguageTranslations.BUTTON_WHIST_OPEN
+    : LanguageTranslations.BUTTON_WHIST_CLOSED;
+  return `${text}\n${kind}`;
+}
+
+/** The play, with the offers that were made during each trick. */
+const TrickRows = observer(function TrickRows({ data, columns }: RowsProps) {
+  const { trick, numPlayers, turns, offers } = data;
+  const hasFourth = numPlayers === 4;
+  return (
+    <>
+      <LogRow>
+        <LogText isTitle>{LanguageTranslations.LABEL_TRICKS}</LogText>
+      </LogRow>
+      <LogRow isGrey>
+        {columns.map((side, index) => (
+          <LogText key={side} isMarked>
+            {index === 0 && !hasFourth ? NONE : String(trick[side])}
+          </LogText>
+        ))}
+      </LogRow>
+      {turns.map((turn, index) => (
+        <View key={index}>
+          {turn && <TrickRow turn={turn} number={index + 1} seats={data.playersOrder} />}
+          <OfferRows offers={offers.filter((offer) => offer.turn === index)} data={data} />
+        </View>
+      ))}
+    </>
+  );
+});
+
+const styles = StyleSheet.create({
+  container: { flex: 1 },
+  player: { flex: 1, minWidth: 0, alignItems: 'center', justifyContent: 'center' },
+  name: { maxWidth: '100%', color: Colors.text },
+  divider: { height: StyleSheet.hairlineWidth, backgroundColor: Colors.hairline },
+  scroll: { flex: 1 },
 });

@@ -1,0 +1,27 @@
+import { observer } from 'mobx-react-lite';
+import { StyleSheet, Text, View } from 'react-native';
+import { Card } from '../../../core/model/Card';
+import { faceText } from '../../../core/utils/LangUtils';
+import type { CardsBySuit } from '../../../modules/round/RoundLogData';
+import { Colors } from '../../theme/Colors';
+import { Styles } from '../../theme/Styles';
+import { SuitSign } from './CardText';
+
+/** A hand in a column of a deal's log, a line for each suit. */
+export const HandCell = observer(function HandCell({ cards }: { cards: CardsBySuit | undefined }) {
+  const suits = [...(cards ?? [])].filter(([, held]) => held.length > 0);
+  return (
+    <View role="cell" style={styles.cell}>
+      {suits.map(([suit, held]) => (
+        <Text key={suit} style={[styles.line, Styles.fonts.font_14]}>
+          <SuitSign suit={suit} /> {held.map((card) => faceText(Card.face(card))).join(' ')}
+        </Text>
+      ))}
+    </View>
+  );
+});
+
+const styles = StyleSheet.create({
+  cell: { flex: 1, minWidth: 0, alignSelf: 'flex-start', paddingHorizontal: 6 },
+  line: { color: Colors.text, lineHeight: 20 },
+});

@@ -1,0 +1,62 @@
+import { observer } from 'mobx-react-lite';
+import type { ReactNode } from 'react';
+import { StyleSheet, Text, View } from 'react-native';
+import { Colors } from '../../theme/Colors';
+import { Styles } from '../../theme/Styles';
+
+const MARKED = 'rgb(89,17,18)';
+
+interface LogRowProps {
+  /** Rows that belong together have one ground. */
+  readonly isGrey?: boolean;
+  /** Four at most, all as wide. */
+  readonly children: ReactNode;
+}
+
+/** A row of a deal's log. */
+export const LogRow = ({ isGrey = false, children }: LogRowProps) => (
+  <View role="row" style={[styles.row, isGrey && styles.grey]}>
+    {children}
+  </View>
+);
+
+interface LogTextProps {
+  /** What the row is about. */
+  readonly isTitle?: boolean;
+  readonly isMarked?: boolean;
+  readonly isSmall?: boolean;
+  /** In place of the usual colours. */
+  readonly color?: string;
+  readonly children?: ReactNode;
+}
+
+/** A text that fills its column. */
+export const LogText = observer(function LogText({
+  isTitle,
+  isMarked,
+  isSmall,
+  color,
+  children,
+}: LogTextProps) {
+  const { fonts } = Styles;
+  return (
+    <Text
+      role="cell"
+      style={[
+        styles.cell,
+        isSmall ? fonts.font_12 : fonts.font_14,
+        { color: color ?? (isTitle || isMarked ? MARKED : Colors.text) },
+        isTitle && styles.title,
+      ]}
+    >
+      {children}
+    </Text>
+  );
+});
+
+const styles = StyleSheet.create({
+  row: { flexDirection: 'row', alignItems: 'center', paddingHorizontal: 4, paddingVertical: 6 },
+  grey: { backgroundColor: '#F0F0F0' },
+  cell: { flex: 1, minWidth: 0, paddingHorizontal: 2, textAlign: 'center' },
+  title: { textAlign: 'left', paddingLeft: 6 },
+});

@@ -199,11 +199,13 @@ export class DialogContext {
     this.model.showDialog(<Panel />, 'ROUND_LOG_PANEL_MODAL');
   };
 
-  readonly showMisereLog = (log: MisereLogData | undefined): void =>
+  readonly showMisereLog = (log: MisereLogData | undefined): void => {
+    const { cardWidth, cardDeck } = this.dependencies;
     this.window(
-      <MisereLogView data={log} table={this.dependencies} />,
+      <MisereLogView data={log} cardWidth={cardWidth} cardDeck={cardDeck} />,
       LanguageTranslations.MISERE_LOG_HEADER,
     );
+  };
 
   readonly showTurnInfo = (turn: Turn): void =>
     this.window(

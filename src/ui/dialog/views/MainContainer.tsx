@@ -69,7 +69,8 @@ const styles = StyleSheet.create({
   layer: { position: 'absolute', top: 0, left: 0, right: 0, bottom: 0 },
   atBottom: { justifyContent: 'flex-end' },
   centered: { justifyContent: 'center' },
-  content: { maxHeight: '100%', pointerEvents: 'box-none' },
+  /** It has the focus only until the user presses a key: no ring. */
+  content: { maxHeight: '100%', pointerEvents: 'box-none', outlineWidth: 0 },
   full: { flex: 1 },
   dimmed: { backgroundColor: 'rgba(0,0,0,0.2)' },
 });

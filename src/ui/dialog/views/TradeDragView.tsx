@@ -129,7 +129,7 @@ const styles = StyleSheet.create({
   row: { flexDirection: 'row' },
   item: { width: ITEM - 4, height: ITEM - 4, margin: 2 },
   contract: { alignItems: 'center', justifyContent: 'center' },
-  label: { width: 2 * ITEM, color: 'white', textAlign: 'center' },
+  label: { width: 2 * ITEM, maxWidth: 2 * ITEM, color: 'white', textAlign: 'center' },
   pale: { opacity: 0.6 },
   overlay: { position: 'absolute', top: -3, left: -8, width: 207, height: 206, pointerEvents: 'none' },
   handle: { position: 'absolute', pointerEvents: 'none' },

@@ -1,0 +1,112 @@
+/** A whole deal against bots, with all that belongs on the table. */
+import { runInAction } from 'mobx';
+import { observer } from 'mobx-react-lite';
+import { createRoot } from 'react-dom/client';
+import { ScrollView, StyleSheet, Text, View } from 'react-native';
+import { LanguageTranslations } from '../src/modules/locale/LanguageTranslations';
+import { onBackPress } from '../src/platform/backButton';
+import { UIButton } from '../src/ui/components/UIButton';
+import { DisplayModel } from '../src/ui/display/DisplayModel';
+import { RootView } from '../src/ui/round/display/RootView';
+import { RoundView } from '../src/ui/round/RoundView';
+import { Colors } from '../src/ui/theme/Colors';
+import { Styles } from '../src/ui/theme/Styles';
+import { RoundBench, type RoundOptions } from './RoundBench';
+
+const display = new DisplayModel();
+
+const defaults: RoundOptions = {
+  players: 3,
+  seed: 1,
+  script: 'bots',
+  level: 'NORMAL',
+  isWheel: true,
+  confirmDelay: 'DELAY',
+};
+
+/** Any of the options stands in the address: "/dev/round.html?seed=4&script=pass&isWheel=false&language=en". */
+const address = new URLSearchParams(location.search);
+runInAction(() => {
+  LanguageTranslations.locale = address.get('language') === 'en' ? 'en' : 'ru';
+});
+const given = Object.entries(defaults).map(([name, value]) => {
+  const text = address.get(name);
+  return [name, text === null ? value : typeof value === 'string' ? text : JSON.parse(text)];
+});
+const bench = new RoundBench(Object.fromEntries(given), display);
+onBackPress(() => bench.backHandlers.some((handler) => handler()));
+Object.assign(globalThis, { bench });
+
+/** The next one of a list, in a circle. */
+const next = <T,>(list: readonly T[], value: T): T => list[(list.indexOf(value) + 1) % list.length];
+
+const toggleLanguage = () =>
+  runInAction(() => {
+    LanguageTranslations.locale = LanguageTranslations.locale === 'ru' ? 'en' : 'ru';
+  });
+
+const Controls = observer(() => {
+  const { players, seed, script, level, isWheel, confirmDelay } = bench.options;
+  const scripts = ['bots', 'user declares', 'West declares', 'West misere', 'pass'] as const;
+  const buttons: [string, () => unknown][] = [
+    [`deal ${seed}`, () => bench.start({ seed: seed + 1 })],
+    [script, () => bench.start({ script: next(scripts, script) })],
+    [`${players} players`, () => bench.start({ players: next([2, 3, 4], players) })],
+    [level, () => bench.start({ level: next(['EASY', 'NORMAL', 'HARD', 'CHEATER'], level) })],
+    [isWheel ? 'wheel' : 'table', () => bench.start({ isWheel: !isWheel })],
+    [
+      confirmDelay,
+      () => bench.start({ confirmDelay: next(['TAP', 'IMMEDIATE', 'DELAY', 'LONG_DELAY'], confirmDelay) }),
+    ],
+    [LanguageTranslations.locale, toggleLanguage],
+    ['hint', bench.hint.show],
+    ['last trick', bench.showLastTurn],
+    ['log', () => bench.dialog.showRoundLog(bench.log.roundLog)],
+    ['misere log', () => bench.dialog.showMisereLog(bench.log.misereLog)],
+    ...bench.offerProvider.offers.map((choice): [string, () => unknown] => [
+      choice.title,
+      () => bench.userInput.makeOffer(choice),
+    ]),
+  ];
+  return (
+    <View style={styles.controls}>
+      <ScrollView horizontal>
+        {buttons.map(([title, onPress]) => (
+          <UIButton key={title} style="PLAIN" title={title} debounceTime={0} onPress={() => void onPress()} />
+        ))}
+      </ScrollView>
+    </View>
+  );
+});
+
+const Stage = observer(() => (
+  <Text testID="stage" style={[Styles.fonts.font_10, styles.stage]}>
+    {bench.stage}
+  </Text>
+));
+
+const Page = () => (
+  <View style={styles.page}>
+    {display.mainBackground}
+    <RoundView
+      round={bench.helper}
+      dialogs={bench.dialog}
+      headerView={
+        <View>
+          <Controls />
+          <Stage />
+        </View>
+      }
+      rootView={<RootView root={bench.root} display={bench.area} dialogs={bench.dialog} />}
+    />
+  </View>
+);
+
+const styles = StyleSheet.create({
+  page: { flex: 1 },
+  controls: { zIndex: 4, height: 44, backgroundColor: Colors.onDark },
+  stage: { position: 'absolute', top: 46, left: 4, color: Colors.onDark, pointerEvents: 'none' },
+});
+
+createRoot(document.getElementById('root')!).render(<Page />);
+void bench.start();

@@ -1,0 +1,42 @@
+import { runInAction } from 'mobx';
+import { expect, test } from 'vitest';
+import type { Side } from '../../modules/game/Side';
+import { DisplayModel } from '../display/DisplayModel';
+import { CalloutLayoutModel } from './CalloutLayoutModel';
+
+const setScreen = (width: number, height: number, kind: 'phone' | 'tablet' = 'phone') =>
+  runInAction(() => {
+    DisplayModel.device = { kind, display: { width, height } };
+    DisplayModel.isLandscape = width > height;
+  });
+
+const layoutOf = (side: Side, numPlayers: number, talonSide: Side, isTradeDialogShow = false) =>
+  new CalloutLayoutModel({ side, numPlayers, talonSide, isTradeDialogShow, cardWidth: 60, cardHeight: 90 });
+
+const UPRIGHT = [412, 915] as const;
+const SIDEWAYS = [915, 412] as const;
+
+test.each([
+  [UPRIGHT, 3, 'North', 'West', 'CENTER', { top: 90, left: 60, bottom: 180 }],
+  [UPRIGHT, 3, 'North', 'East', 'TOP', { top: 0, right: 60 }],
+  [UPRIGHT, 3, 'North', 'North', 'NONE', {}],
+  [SIDEWAYS, 3, 'North', 'West', 'TOP', { top: 0, left: 60 }],
+  [SIDEWAYS, 2, 'East', 'North', 'RIGHT', { top: 90, right: 90 }],
+  [SIDEWAYS, 2, 'East', 'South', 'LEFT', { bottom: 90, left: 60 }],
+  [UPRIGHT, 4, 'South', 'West', 'BOTTOM', { bottom: 90, left: 60 }],
+  [UPRIGHT, 4, 'South', 'East', 'CENTER', { top: 90, right: 60, bottom: 90 }],
+  [SIDEWAYS, 4, 'West', 'North', 'LEFT', { top: 90, left: 90 }],
+  [SIDEWAYS, 4, 'North', 'East', 'TOP', { top: 0, right: 60 }],
+] as const)('on %j with %d players and %s empty, %s is at %s', (screen, players, talon, side, align, box) => {
+  setScreen(...screen);
+  const layout = layoutOf(side, players, talon);
+  expect([layout.align, layout.style]).toEqual([align, box]);
+});
+
+test('a tablet centres all bubbles; on a short phone they make way for the bidding wheel', () => {
+  setScreen(1280, 800, 'tablet');
+  expect(layoutOf('East', 3, 'North').align).toBe('CENTER');
+  setScreen(360, 640);
+  expect(layoutOf('East', 4, 'West').style).toMatchObject({ bottom: 90 });
+  expect(layoutOf('East', 4, 'West', true).style).toMatchObject({ bottom: 180 });
+});

@@ -1,0 +1,81 @@
+import { beforeEach, expect, test, vi } from 'vitest';
+import { playOf } from '../../../tests/support/deals';
+import { RoundState } from '../../core/model/RoundState';
+import * as EvolutionOpenService from '../../core/service/evolution/EvolutionOpenService';
+import type { PanelConfig } from '../../modules/round/PanelConfig';
+import { SkipRoundModel } from './SkipRoundModel';
+import { shareTricks, shareWithDefenders } from './SkipRoundTricks';
+
+vi.mock('../../core/service/evolution/EvolutionOpenService');
+const estimate = vi.mocked(EvolutionOpenService.calc);
+beforeEach(() => void estimate.mockReset());
+
+test.each([
+  [10, [1, 1, 1], [4, 3, 3]],
+  [8, [4, 0, 1], [6, 0, 2]],
+  [5, [1, 2, 3], [1, 2, 2]],
+  [7, [0, 0, 0], [3, 2, 2]],
+])('%d tricks of an all-pass deal by %j', (remain, estimates, shares) => {
+  expect(shareTricks(remain, estimates)).toEqual(shares);
+});
+
+test.each([
+  [7, 0, 4, [4, 1, 2]],
+  [7, 2, 0, [3, 4, 0]],
+  [2, 1, 5, [0, 2, 0]],
+])('of %d tricks declarer %d takes %d', (remain, declarer, own, shares) => {
+  expect(shareWithDefenders(remain, declarer, own)).toEqual(shares);
+});
+
+/** Seat 0 plays six spades; both defenders whist with open cards. */
+const open = (contract = '006') =>
+  new RoundState(playOf('♠AKQJ ♣AKQ ♦AK ♥A', contract, 0, '', { is_phase_open: true }).fields);
+
+function skipping(round: RoundState) {
+  const panels: PanelConfig[] = [];
+  const model = new SkipRoundModel({
+    round,
+    isSkipRoundEnabled: true,
+    showPanel: (config) => void panels.push(config),
+  });
+  return { model, panels };
+}
+
+test('who watches is not asked again in this deal', async () => {
+  const { model, panels } = skipping(open());
+  const resolved = model.resolveRoundSkip();
+  panels[0].left.callback?.();
+  await resolved;
+  await model.resolveRoundSkip();
+  expect(panels).toHaveLength(1);
+  model.setRejectThisRound(false);
+  void model.resolveRoundSkip();
+  expect(panels).toHaveLength(2);
+});
+
+test('a skipped deal is complete with the estimated tricks', async () => {
+  const round = open();
+  estimate.mockResolvedValue([{ contract: 7 }] as never);
+  const { model, panels } = skipping(round);
+  const resolved = model.resolveRoundSkip();
+  panels[0].right.callback?.();
+  await resolved;
+  expect([round.phase, round.tricks]).toEqual([1000, [7, 1, 2, 0]]);
+});
+
+test('without an estimate the deal is played on', async () => {
+  const warn = vi.spyOn(console, 'warn').mockImplementation(() => {});
+  const round = open();
+  estimate.mockResolvedValue([]);
+  const { model, panels } = skipping(round);
+  const resolved = model.resolveRoundSkip();
+  panels[0].right.callback?.();
+  await resolved;
+  expect(round.isSkipped).toBe(false);
+  expect(warn).toHaveBeenCalledOnce();
+});
+
+test('a clean misère takes none', async () => {
+  const round = new RoundState(playOf('♠789 ♣789 ♦78 ♥78', 'misere', 0).fields);
+  expect(await skipping(round).model.getPlayersTricks()).toEqual([0, 5, 5]);
+});

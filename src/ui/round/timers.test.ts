@@ -1,0 +1,61 @@
+import { observable, runInAction } from 'mobx';
+import { afterEach, beforeEach, expect, test, vi } from 'vitest';
+import type { Card } from '../../core/model/Card';
+import { UserAction } from '../../core/model/UserAction';
+import { NudgeTimerHandler } from './NudgeTimerHandler';
+import { ThrobberProgressModel } from './ThrobberProgressModel';
+
+beforeEach(() => void vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout', 'setImmediate'] }));
+afterEach(() => void vi.useRealTimers());
+
+const wait = (ms: number) => vi.advanceTimersByTime(ms);
+
+test('a bot that thinks for long shows that the game is busy, until it is done', () => {
+  const toggleThrobber = vi.fn();
+  const bot = observable({ progress: 0, isBotInControl: true, tableCards: [] as Card[], toggleThrobber });
+  const report = (progress: number) => {
+    runInAction(() => {
+      bot.progress = progress;
+    });
+    wait(1);
+  };
+  new ThrobberProgressModel(bot);
+  report(0.1);
+  wait(3900);
+  report(1);
+  report(0);
+  wait(5000);
+  expect(toggleThrobber).not.toHaveBeenCalledWith(true);
+
+  report(0.1);
+  wait(4000);
+  report(0.5);
+  expect(toggleThrobber.mock.calls.filter(([isShown]) => isShown)).toHaveLength(1);
+  report(1);
+  expect(toggleThrobber).toHaveBeenLastCalledWith(false);
+});
+
+test('who lets others wait for a card is told once', () => {
+  const showToast = vi.fn();
+  const user = observable.box<UserAction>(UserAction.NONE, { deep: false });
+  const ask = (action: UserAction) => {
+    runInAction(() => user.set(action));
+    wait(1);
+  };
+  new NudgeTimerHandler({
+    isInMatch: true,
+    showToast,
+    get userEnabledFor() {
+      return user.get();
+    },
+  });
+  ask(UserAction.MOVE);
+  wait(4900);
+  ask(UserAction.NONE);
+  ask(UserAction.CONFIRM);
+  wait(9000);
+  expect(showToast).not.toHaveBeenCalled();
+  ask(UserAction.MOVE);
+  wait(20_000);
+  expect(showToast).toHaveBeenCalledOnce();
+});

@@ -4,6 +4,7 @@ import { BidReply } from '../src/core/model/BidReply';
 import { Convention } from '../src/core/model/Convention';
 import { OfferProvider } from '../src/core/model/OfferProvider';
 import { Player } from '../src/core/model/Player';
+import { RoundPhase } from '../src/core/model/RoundPhase';
 import { MT } from '../src/core/utils/MersenneTwister';
 import { delay } from '../src/core/utils/PromiseUtils';
 import * as StateTradeUtils from '../src/core/utils/StateTradeUtils';
@@ -35,6 +36,8 @@ import { MakeDropModel } from '../src/ui/round/display/MakeDropModel';
 import { MakeMoveModel } from '../src/ui/round/display/MakeMoveModel';
 import { RootDisplayModel } from '../src/ui/round/display/RootDisplayModel';
 import { RootModel } from '../src/ui/round/display/RootModel';
+import { HeaderDisplayModel } from '../src/ui/round/header/HeaderDisplayModel';
+import { RoundTop } from './RoundTop';
 
 /** How the other seats bid: as bots do, or so that the deal comes to what is to be seen. */
 export type Script = 'bots' | 'user declares' | 'West declares' | 'West misere' | 'pass';
@@ -70,6 +73,7 @@ export class RoundBench {
   readonly helper: RoundStateHelper;
   readonly scale: CardScaleModel;
   readonly dialog: DialogContext;
+  readonly headerDisplay: HeaderDisplayModel;
   readonly area: RootDisplayModel;
   readonly dropModel: MakeDropModel;
   readonly userInput: UserInput;
@@ -78,6 +82,8 @@ export class RoundBench {
   readonly hint: HintModel;
   readonly log: RoundLogModel;
   readonly offerProvider: OfferProvider;
+  readonly top: RoundTop;
+  readonly names = NAMES;
   readonly #runner: RoundRunner;
 
   constructor(options: RoundOptions, display: DisplayModel) {
@@ -147,7 +153,18 @@ export class RoundBench {
       }),
     );
     const { dialog } = this;
-    this.area = new RootDisplayModel(join(this.scale, dialog, { headerTotalHeight: 60 }));
+    this.headerDisplay = new HeaderDisplayModel({
+      get isHeaderShow() {
+        return bench.helper.phase > RoundPhase.TRADE_COMPLETE;
+      },
+    });
+    this.area = new RootDisplayModel(
+      join(this.scale, dialog, {
+        get headerTotalHeight() {
+          return bench.headerDisplay.headerTotalHeight;
+        },
+      }),
+    );
     this.dropModel = new MakeDropModel(join(this.scale, this.area));
 
     const guard = new RulesGuard({
@@ -166,7 +183,7 @@ export class RoundBench {
         },
         isGiveUpAllowed: true,
         clearDropCards: () => this.dropModel.clearDropCards(),
-        skipRound: () => {},
+        skipRound: () => this.top.skip.skipRound(),
       }),
     );
     const { userInput } = this;
@@ -209,7 +226,13 @@ export class RoundBench {
         markHint: () => {},
       }),
     );
-    this.log = new RoundLogModel(join(table, { lastScoresBySide: {} }));
+    this.log = new RoundLogModel(
+      join(table, {
+        get lastScoresBySide() {
+          return bench.top.pool.lastScoresBySide;
+        },
+      }),
+    );
     this.offerProvider = new OfferProvider(
       join(table, {
         get userEnabledFor() {
@@ -217,6 +240,7 @@ export class RoundBench {
         },
       }),
     );
+    this.top = new RoundTop(this);
     this.#runner = this.#createRunner(common);
   }
 
@@ -260,6 +284,7 @@ export class RoundBench {
   async #play(): Promise<void> {
     await this.root.animateReset();
     this.dialog.hideAllDialogs();
+    this.top.skip.setRejectThisRound(false);
     const reason = await this.#runner.start();
     if (reason !== 'PHASE_COMPLETE') return;
     this.dialog.hideAllDialogs();
@@ -275,16 +300,14 @@ export class RoundBench {
   }
 
   #createRunner(common: object & Pick<GameRunner, 'round' | 'isBotInControl'>): RoundRunner {
-    const { root, userInput, helper, game } = this;
+    const { root, userInput, helper, game, top } = this;
     const seats = this.#createSeats();
     const collectConfirms = () =>
       Promise.all([helper.isConfirmRequired && userInput.provider.provideConfirm(), seats.provideConfirm()]);
-    const nothing = async () => {};
     const parts = join(common, {
       isBotCheater: false,
       collectConfirms,
-      playAnimation: new AnimationModel({ ...root, animateBidShow: nothing, animateBidHide: nothing })
-        .playAnimation,
+      playAnimation: new AnimationModel({ ...root, ...top.callouts }).playAnimation,
       provideOfferResponses: [userInput.provider.provideOfferResponse, seats.provideOfferResponse],
     });
     return new RoundRunner(
@@ -296,7 +319,7 @@ export class RoundBench {
             return game.isBotInControl;
           },
         }),
-        roundProvider: new RoundProvider(common),
+        roundProvider: new RoundProvider(join(common, top.skip)),
         runnerProcessor: new RunnerProcessor(parts),
         offerProcessor: new OfferProcessor(parts),
       }),

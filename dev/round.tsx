@@ -12,6 +12,7 @@ import { RoundView } from '../src/ui/round/RoundView';
 import { Colors } from '../src/ui/theme/Colors';
 import { Styles } from '../src/ui/theme/Styles';
 import { RoundBench, type RoundOptions } from './RoundBench';
+import { createTopViews } from './RoundTop';
 
 const display = new DisplayModel();
 
@@ -24,7 +25,7 @@ const defaults: RoundOptions = {
   confirmDelay: 'DELAY',
 };
 
-/** Any of the options stands in the address: "/dev/round.html?seed=4&script=pass&isWheel=false&language=en". */
+/** Any of the options stands in the address: "/dev/round.html?seed=4&script=pass&isWheel=false&language=en"; "controls=false" leaves the screen to the table. */
 const address = new URLSearchParams(location.search);
 runInAction(() => {
   LanguageTranslations.locale = address.get('language') === 'en' ? 'en' : 'ru';
@@ -62,6 +63,7 @@ const Controls = observer(() => {
     ['hint', bench.hint.show],
     ['last trick', bench.showLastTurn],
     ['log', () => bench.dialog.showRoundLog(bench.log.roundLog)],
+    ['take back', bench.top.takeBack.takeBack],
     ['misere log', () => bench.dialog.showMisereLog(bench.log.misereLog)],
     ...bench.offerProvider.offers.map((choice): [string, () => unknown] => [
       choice.title,
@@ -91,14 +93,11 @@ const Page = () => (
     <RoundView
       round={bench.helper}
       dialogs={bench.dialog}
-      headerView={
-        <View>
-          <Controls />
-          <Stage />
-        </View>
-      }
+      {...createTopViews(bench)}
       rootView={<RootView root={bench.root} display={bench.area} dialogs={bench.dialog} />}
     />
+    {address.get('controls') !== 'false' && <Controls />}
+    <Stage />
   </View>
 );
 

@@ -3,15 +3,12 @@ import { Convention } from '../src/core/model/Convention';
 import { ConventionName } from '../src/core/model/ConventionName';
 import { setTiming } from '../src/core/utils/AnalyticsUtils';
 import { MT } from '../src/core/utils/MersenneTwister';
-import { BySide } from '../src/modules/game/BySide';
-import { GameRunner } from '../src/modules/game/GameRunner';
-import { Side } from '../src/modules/game/Side';
-import { PoolModel } from '../src/modules/pool/PoolModel';
+import type { BySide } from '../src/modules/game/BySide';
 import type { PoolColumn } from '../src/modules/pool/PoolSideResult';
 import * as PoolUtils from '../src/modules/pool/PoolUtils';
 import type { BotLevel } from '../src/modules/round/BotLevel';
 import { setRandomSource } from '../src/platform/random';
-import { playDeal } from './support/playDeal';
+import { BotGame } from './support/BotGame';
 
 /**
  * Has bots play a whole game and prints its deals and its score sheet:
@@ -39,23 +36,15 @@ if (values.seed) {
   setRandomSource(() => generator.randomFloat());
 }
 
-const runner = new GameRunner({
-  convention: new Convention({
+const game = new BotGame(
+  new Convention({
     ...Convention.createDefault(preset),
     numPlayers: Number(numPlayers),
     pool: Number(values.pool),
   }),
-  dealSpecials: { deal: 0, talon: 0 },
-  isBot: BySide.create(Side.ALL, () => true),
-  misereDefenderControlByUser: [],
-});
-const pool = new PoolModel({
-  get game() {
-    return runner.game;
-  },
-  decimalPlaces: 1,
-});
-runner.newGame();
+  level,
+);
+const { runner, pool } = game;
 const { sides } = pool;
 const print = (head: string, texts: readonly unknown[]) =>
   console.log(head.padEnd(24) + texts.map((text) => String(text).padStart(9)).join(''));
@@ -63,11 +52,7 @@ const inOrder = (values: BySide<number>) => sides.map((side) => values[side]);
 
 print('', sides);
 while (!pool.isGameComplete) {
-  if (runner.isRoundComplete) runner.newRound();
-  const { round } = runner;
-  await playDeal(round, [level, level, level], { passMultiplier: runner.allPassRules.multiplier });
-  runner.appendHistory(round);
-
+  const round = await game.playDeal();
   const declarer = round.player === undefined ? '' : `${runner.playerToSide(round.player)} `;
   const contract = round.isGiveUp ? 'given up' : `${declarer}${round.current_bid.print()}`;
   const tricks = sides.map((side) => round.tricks[runner.sideToPlayer(side)]).join(' ');

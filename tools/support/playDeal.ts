@@ -1,4 +1,3 @@
-import { setMaxListeners } from 'node:events';
 import type { RoundState } from '../../src/core/model/RoundState';
 import { BotInput } from '../../src/modules/round/BotInput';
 import type { BotLevel } from '../../src/modules/round/BotLevel';
@@ -18,8 +17,8 @@ interface Options {
 
 const done = async () => {};
 
-// All positions of a search hear the same signal.
-setMaxListeners(0);
+// All positions of a search hear the same signal, of which Node would warn.
+globalThis.process?.getBuiltinModule?.('node:events').setMaxListeners(0);
 
 /** Has bots play a deal to its end, a level for each seat, without the pauses that are there for people. */
 export async function playDeal(

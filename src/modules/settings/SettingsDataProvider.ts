@@ -26,8 +26,6 @@ export interface SettingsDependencies extends SettingsRules {
  */
 export class SettingsDataProvider extends ObservableSettings {
   @observableRef private accessor currentID: SectionID = 'ROOT';
-  /** The one whose options are on show. */
-  @observableRef accessor activePickerItem: SettingsItem | undefined;
 
   readonly #dependencies: SettingsDependencies;
   /** Names among them are in the language in which the app was started. */
@@ -103,10 +101,6 @@ export class SettingsDataProvider extends ObservableSettings {
   /** Where the settings open: beside the list of the sections there is always one of them. */
   readonly showStartSection = (): void =>
     this.setCurrentSection(this.layout === 'SINGLE_SCREEN' ? 'ROOT' : 'GENERAL');
-
-  readonly setPickerItem = action((item: SettingsItem | undefined): void => {
-    this.activePickerItem = item;
-  });
 
   readonly goDeep = (section: SectionID): void => {
     this.setCurrentSection(section);

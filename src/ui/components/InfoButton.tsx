@@ -6,16 +6,19 @@ import { iconLabel } from './iconLabel';
 import { PressTarget } from './PressTarget';
 
 interface InfoButtonProps {
+  /** What it explains, for screen readers. */
+  readonly subject?: string;
   readonly onInfo: () => void;
   readonly style?: StyleProp<ViewStyle>;
 }
 
 /** Opens an explanation of what it stands beside. */
-export const InfoButton = observer(function InfoButton({ onInfo, style }: InfoButtonProps) {
+export const InfoButton = observer(function InfoButton({ subject, onInfo, style }: InfoButtonProps) {
+  const label = iconLabel('info-outline');
   return (
     <PressTarget
       style={style}
-      aria-label={iconLabel('info-outline')}
+      aria-label={subject ? `${label}: ${subject}` : label}
       hitSlop={Styles.hitSlop}
       onPress={onInfo}
     >

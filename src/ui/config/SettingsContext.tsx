@@ -1,0 +1,217 @@
+import { when } from 'mobx';
+import { ConventionName } from '../../core/model/ConventionName';
+import { bind } from '../../core/utils/bind';
+import * as MersenneTwister from '../../core/utils/MersenneTwister';
+import { bindWithOldValue } from '../../core/utils/ObservableUtils';
+import { once } from '../../core/utils/once';
+import { LanguageTranslations } from '../../modules/locale/LanguageTranslations';
+import * as TextUtils from '../../modules/locale/TextUtils';
+import { SettingsData } from '../../modules/persistence/data/SettingsData';
+import { StorageKey } from '../../modules/persistence/StorageKey';
+import type { StorageProxy } from '../../modules/persistence/StorageProxy';
+import type { CardDeck } from '../../modules/settings/CardDeck';
+import type { SettingsDataProvider } from '../../modules/settings/SettingsDataProvider';
+import type { SettingsInfo, SettingsItem } from '../../modules/settings/SettingsItem';
+import { type SettingsExtraOptions, SettingsModel } from '../../modules/settings/SettingsModel';
+import { onAppState } from '../../platform/appState';
+import { logEvent } from '../../platform/eventLog';
+import { nativeRandom, setRandomSource } from '../../platform/random';
+import { DeckPickerView } from '../settings/DeckPickerView';
+import { PickerView } from '../settings/PickerView';
+import { SettingsDeepScreen } from '../settings/SettingsDeepScreen';
+import { SettingsRootScreen } from '../settings/SettingsRootScreen';
+import type { SettingsScreenProps } from '../settings/SettingsScreenProps';
+import { settingsLayout } from '../settings/settingsLayout';
+import { Styles } from '../theme/Styles';
+import type { NavigationContext } from './NavigationContext';
+import type { OverlayContext } from './OverlayContext';
+
+interface SettingsContextDependencies
+  extends Pick<
+    NavigationContext,
+    'currentScreen' | 'registerComponent' | 'navigateTo' | 'popScreen' | 'isScreenInStack'
+  > {
+  readonly storage: Pick<StorageProxy, 'api'>;
+  readonly alert: OverlayContext['alert'];
+  readonly showOverlay: OverlayContext['overlay'];
+  readonly dismissOverlay: OverlayContext['dismiss'];
+  /** Of offline play. */
+  readonly isGameInProgress: boolean;
+  readonly quitGame: () => Promise<void>;
+}
+
+const texts = LanguageTranslations;
+
+/** The user's settings: their screens, what they ask before a change, and what acts on the whole program. */
+export class SettingsContext {
+  readonly dependencies: SettingsContextDependencies;
+
+  constructor(dependencies: SettingsContextDependencies) {
+    this.dependencies = dependencies;
+    const { model, settings } = this;
+    const screen: SettingsScreenProps = {
+      settings,
+      goBack: () => void dependencies.popScreen(),
+      reset: this.requestSettingsDefaults,
+      showPicker: this.showPicker,
+      showInfo: this.showInfo,
+      requestChange: this.requestSettingsConfirm,
+    };
+    dependencies.registerComponent('SETTINGS', <SettingsRootScreen {...screen} />);
+    dependencies.registerComponent('SETTINGS_DEEP', <SettingsDeepScreen {...screen} />);
+    bind(
+      () => settings.layout,
+      () => this.#followLayout(),
+    );
+    bind(() => settings.biggerFont, Styles.toggleFontSize);
+    bind(
+      () => settings.randomGenerator,
+      (generator) => setRandomSource(generator === 'MERSENNE' ? MersenneTwister.random : nativeRandom),
+    );
+    onAppState((state) => state === 'background' && this.#save());
+    bindWithOldValue(
+      () => dependencies.currentScreen,
+      (screen, previous) => previous === 'SETTINGS' && screen !== previous && this.#save(),
+    );
+    // What the store brings is no change by the user.
+    when(
+      () => model.isStoreRead,
+      () => {
+        bindWithOldValue(
+          () => settings.name,
+          (name, previous) => name !== previous && this.requestConventionDefaults(),
+        );
+      },
+    );
+  }
+
+  @once get model(): SettingsModel {
+    const { storage, navigateTo, isScreenInStack } = this.dependencies;
+    return new SettingsModel({
+      storage: storage.api(StorageKey.KEY_SETTINGS, SettingsData),
+      get layout() {
+        return settingsLayout();
+      },
+      navigateTo: (screen) => void navigateTo(screen),
+      isScreenInStack,
+    });
+  }
+
+  get settings(): SettingsDataProvider {
+    return this.model.provider;
+  }
+
+  readonly openSettings = (extraOptions?: SettingsExtraOptions): void => {
+    this.model.setExtraOptions(extraOptions);
+    this.settings.showStartSection();
+    void this.dependencies.navigateTo('SETTINGS');
+  };
+
+  readonly showPicker = (item: SettingsItem): void => {
+    const { showOverlay, dismissOverlay: close } = this.dependencies;
+    showOverlay({
+      id: 'OVERLAY_PICKER',
+      get title() {
+        return item.label;
+      },
+      content:
+        item.id === 'CARDDECK' ? (
+          <DeckPickerView
+            item={item}
+            showInfo={(header, text) => this.showInfo({ header, text })}
+            logSelectedDeck={(deck) => logSelectedDeck(deck, item)}
+            close={close}
+          />
+        ) : (
+          <PickerView item={item} requestChange={this.requestSettingsConfirm} close={close} />
+        ),
+    });
+  };
+
+  readonly showInfo = ({ header, text }: SettingsInfo): void =>
+    this.dependencies.alert({ title: header, text, okButton: { label: texts.BUTTON_CLOSE } });
+
+  /** Whether the item may be changed now. A game in progress ends with a change of what it depends on. */
+  readonly requestSettingsConfirm = (item: SettingsItem): true | Promise<boolean> => {
+    const { isGameInProgress, alert } = this.dependencies;
+    if (!isGameInProgress || !item.binding) return true;
+    return new Promise((resolve) => {
+      if (this.settings.displayMode !== 'DISPLAY_SINGLE_DEFAULT') {
+        alert({
+          title: texts.ALERT_SETTINGS_RESET_SINGLE_GAME_TITLE,
+          text: texts.ALERT_SETTINGS_RESET_SINGLE_GAME_TEXT,
+          okButton: { label: texts.BUTTON_OK, callback: () => resolve(false) },
+        });
+        return;
+      }
+      alert({
+        title: texts.ALERT_SETTINGS_RESET_DEFAULT_TITLE,
+        text: TextUtils.interpolate(texts.ALERT_SETTINGS_RESET_DEFAULT_TEXT, { label: item.label }),
+        cancelButton: { label: texts.BUTTON_CANCEL, callback: () => resolve(false) },
+        okButton: {
+          label: texts.BUTTON_CONTINUE,
+          callback: () => this.#endGame().then(() => resolve(true)),
+        },
+      });
+    });
+  };
+
+  readonly requestConventionDefaults = (): void => {
+    const { settings } = this;
+    this.dependencies.alert({
+      title: texts.ALERT_CONVENTION_DEFAULTS_HEADER,
+      text: TextUtils.interpolate(texts.ALERT_CONVENTION_DEFAULTS_TEXT, {
+        convention: ConventionName.toLang(settings.name) ?? '',
+      }),
+      cancelButton: { label: texts.BUTTON_CANCEL },
+      okButton: { label: texts.BUTTON_CONTINUE, callback: settings.resetConvention },
+    });
+  };
+
+  readonly requestSettingsDefaults = (): void => {
+    const { dependencies, settings } = this;
+    dependencies.alert({
+      title: texts.ALERT_SETTINGS_DEFAULTS_HEADER,
+      text: dependencies.isGameInProgress
+        ? texts.ALERT_SETTINGS_DEFAULTS_IN_PROGRESS_TEXT
+        : texts.ALERT_SETTINGS_DEFAULTS_TEXT,
+      cancelButton: { label: texts.BUTTON_CANCEL },
+      okButton: {
+        label: texts.BUTTON_CONTINUE,
+        callback: async () => {
+          if (dependencies.isGameInProgress) await this.#endGame();
+          settings.reset();
+        },
+      },
+    });
+  };
+
+  /** The open section has its place beside the list now, and needs no screen of its own. */
+  #followLayout(): void {
+    const { currentScreen, popScreen } = this.dependencies;
+    if (this.settings.layout !== 'SPLIT_SCREEN') return;
+    if (currentScreen === 'SETTINGS_DEEP') void popScreen(null, true);
+    else this.settings.setCurrentSection('GENERAL');
+  }
+
+  async #endGame(): Promise<void> {
+    try {
+      await this.dependencies.quitGame();
+    } catch (error) {
+      console.warn('WARN: the game could not be ended', error);
+    }
+  }
+
+  /** What the store does not take now, it is given the next time. */
+  #save(): void {
+    this.model.save().catch((error) => console.warn('WARN: the settings were not stored', error));
+  }
+}
+
+function logSelectedDeck(deck: CardDeck, { options }: SettingsItem): void {
+  logEvent('select_item', {
+    item_list_id: deck,
+    item_list_name: 'card_decks',
+    items: options.map(({ value }) => ({ item_id: value })),
+  });
+}

@@ -1,0 +1,34 @@
+import { observer } from 'mobx-react-lite';
+import { noop } from '../../core/utils/CallbackUtils';
+import type { SettingsItem, SettingValue } from '../../modules/settings/SettingsItem';
+import { OverlayPickerView } from '../components/OverlayPickerView';
+import type { SettingsActions } from './SettingsActions';
+
+interface PickerViewProps extends Pick<SettingsActions, 'requestChange'> {
+  readonly item: SettingsItem;
+  /** What a table does not offer, by the items' ids. */
+  readonly disabledItems?: Readonly<Record<string, readonly SettingValue[]>>;
+  readonly close: () => void;
+}
+
+/** All choices of a setting. It stays open until one is allowed. */
+export const PickerView = observer(function PickerView({
+  item,
+  disabledItems = {},
+  requestChange,
+  close,
+}: PickerViewProps) {
+  const choose = async (value: SettingValue) => {
+    if (!(await requestChange(item))) return;
+    item.setVal(value);
+    close();
+  };
+  return (
+    <OverlayPickerView
+      options={item.options.filter(({ value }) => !disabledItems[item.id]?.includes(value))}
+      selectedItem={item.getVal()}
+      selectItem={choose}
+      close={noop}
+    />
+  );
+});

@@ -70,9 +70,16 @@ export class ProbeProviderMisere extends ProbeProviderBase {
     return dropService.filter_drop(drops, true, cards, false).length;
   }
 
-  /** The card that he would lay away if he could drop again. */
+  /** Of the two cards that he would rather lay away the one that saves more alone. */
   #worstCard(): Card {
-    return dropService.calc_drop(this.cards_player, true)[0].cards[0];
+    const fromTop = this.cards_player.toReversed();
+    const [{ cards }] = dropService.calc_drop(fromTop, true);
+    const tricksWithout = (card: Card) => {
+      const suit = Card.ofSuit(fromTop, Card.suit(card));
+      const whole = CountService.calc_suit(suit, [], false).drop_mean;
+      return CountService.calc_suit(suit, [card], false).drop_mean - whole;
+    };
+    return cards.toSorted((a, b) => tricksWithout(a) - tricksWithout(b) || Card.face(b) - Card.face(a))[0];
   }
 }
 

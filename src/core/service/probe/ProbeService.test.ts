@@ -1,0 +1,141 @@
+import { afterEach, describe, expect, test, vi } from 'vitest';
+import { cards, playOf } from '../../../../tests/support/deals';
+import { nativeRandom, setRandomSource } from '../../../platform/random';
+import { AllPassModeImpl } from '../../model/AllPassModeImpl';
+import { Card } from '../../model/Card';
+import { Convention } from '../../model/Convention';
+import type { RoundInit } from '../../model/RoundFields';
+import type { RoundSnapshot } from '../../model/RoundSnapshot';
+import * as ProbeService from './ProbeService';
+
+/** The cards proposed, each with the number of its rule, and "!" where the rule is sure of it. */
+const propose = (round: RoundSnapshot, mode?: AllPassModeImpl) =>
+  ProbeService.calc(round, mode)
+    .map((result) => {
+      if (result?.origin.type !== 'PROBE') return 'none';
+      const { reason, isExplicit } = result.origin;
+      return `${Card.toString(result.card)} ${reason}${isExplicit ? '!' : ''}`;
+    })
+    .join(', ');
+
+/** Who leads, where it is not seat 0, the player to move. */
+const LEADS_1 = { first_round: 1 };
+const LEADS_2 = { first_round: 2 };
+
+describe('spades are trumps, nobody shows his cards', () => {
+  test.each<[string, string, 0 | 1 | 2, string, string, Partial<RoundInit>]>([
+    ['a long suit from the ace', '♠AQJ98 ♣AK7 ♦8 ♥7', 0, '', '♠A 112', {}],
+    ['without it short suits first', '♠KQJ98 ♣AK7 ♦8 ♥7', 0, '', '♦8 4, ♥7 4, ♣A 4', {}],
+    ['wins as cheaply as he can', '♠KQJ98 ♣7 ♦7JQA', 0, '♦9 ♦10', '♦J 113!', LEADS_1],
+    ['loses as cheaply as he can', '♠KQJ98 ♣A7 ♦78K', 0, '♦9 ♦A', '♦7 113!', LEADS_1],
+    ['ruffs over a ruff', '♠KQJ98 ♣AK789', 0, '♦9 ♠10', '♠J 114!', LEADS_1],
+    ['second hand low', '♠KQJ98 ♣AK7 ♦8A', 0, '♦9', '♦8 1', LEADS_2],
+    ['covers with the top of broken trumps', '♠KQ98 ♣AK7 ♦8A7', 0, '♠10', '♠K 1', LEADS_2],
+    ['a defender leads the last of his single cards', '♠789 ♣8 ♦AK987 ♥8', 1, '', '♥8 116!', {}],
+    ['or an ace with the king behind it', '♠789 ♣AK7 ♦A87J', 1, '', '♣A 117!', {}],
+    ['or low into the declarer', '♠789 ♣Q87 ♦A87J', 1, '', '♠7 3, ♣7 3, ♦7 3', {}],
+    ['or high through him', '♠789 ♣Q87 ♦A87J', 2, '', '♣Q 4, ♦A 4', {}],
+    ['beats the declarer cheaply', '♠789 ♣QJ7 ♦A87 ♥7', 2, '♣9', '♣J 113', LEADS_2],
+    ['has to ruff', '♠789 ♣QJ7 ♦A87J', 2, '♥9', '♠7 5', LEADS_2],
+    ['has nothing to say', '♣QJ798 ♦A879J', 2, '♥9', '♣7 2, ♦7 2', LEADS_2],
+  ])('%s', (_, hand, declarer, played, expected, init) => {
+    expect(propose(playOf(hand, '006', declarer, played, init))).toBe(expected);
+  });
+
+  afterEach(() => setRandomSource(nativeRandom));
+
+  test.each([
+    [0.6, '♠A 111'],
+    [0.4, '♠K 111'],
+  ])('ace and king are equals', (chance, expected) => {
+    setRandomSource(() => chance);
+    expect(propose(playOf('♠AK987 ♣AK7 ♦8 ♥7', '006', 0))).toBe(expected);
+  });
+});
+
+test('without trumps a sure trick is taken', () => {
+  expect(propose(playOf('♠KQJ9 ♣AK7 ♦A8 ♥7', '406', 0))).toBe('♣A 115!');
+});
+
+test('cards are on the table: the general rules do', () => {
+  const round = playOf('♠789 ♣8 ♦AK987 ♥8', '006', 1, '', { is_phase_open: true });
+  expect(propose(round)).toBe('♠7 3, ♣8 3, ♦7 3, ♥8 3');
+});
+
+describe('misère', () => {
+  test.each<[string, string, 0 | 1, string, string, string, Partial<RoundInit>]>([
+    ['a clean suit from below', '♠789 ♣79J ♦79J ♥K', 0, '♠KA', '', '♠7 10!', {}],
+    ['the hole, as long as others can cover it', '♠79J ♣789 ♦79J ♥9', 0, '♠K ♥A', '', '♥9 12!', {}],
+    ['an 8 is one too', '♠79J ♣789 ♦79J ♥8', 0, '♥KA', '', '♥8 13!', {}],
+    ['the suit with the smallest gap', '♠7910 ♣79J ♦79 ♥8K', 0, '♠KA', '', '♦9 11!', {}],
+    ['rid of the worst card', '♠79K ♣79J ♦7910J', 0, '♥KA', '♥9', '♠K 21!', LEADS_2],
+    ['any card of the suit', '♠79K ♣79J ♦79J ♥8', 0, '♥KA', '♠8', '♠7 31, ♠9 31, ♠K 31', LEADS_2],
+    ['who defends cannot tell without the cards', '♠79K ♣79J ♦79J ♥8', 1, '♥KA', '', '♠7 5', {}],
+  ])('%s', (_, hand, declarer, talon, played, expected, init) => {
+    expect(propose(playOf(hand, 'misere', declarer, played, { talon: cards(talon), ...init }))).toBe(
+      expected,
+    );
+  });
+});
+
+const hidden = Convention.createDefault('Rostov');
+const shown = Convention.createDefault('Leningrad');
+const TALON = { convention: shown, first_round: 1, talon: cards('♠Q ♦K') };
+const FOUR = { ...TALON, convention: new Convention({ ...shown, numPlayers: 4 }), first_round: 2 };
+
+/** What an easy bot plays, then what the others do. */
+test.each<[string, string, string, string, string, Partial<RoundInit>]>([
+  ['ducks as high as it can', '♠79JQ ♣78 ♦78 ♥78', '♠10', '♠9 110', '♠9 100!, ♠Q 10!', LEADS_2],
+  ['cannot take', '♠79J ♣78 ♦78A ♥78', '♠A', '♠J 12!', '♠J 100!', LEADS_2],
+  ['has to take', '♠JQA ♣78 ♦78 ♥7810', '♠8 ♠10', '♠A 13!', '♠A 100!', LEADS_1],
+  ['has one card', '♠J ♣789 ♦78A ♥789', '♠10', '♠J 11!', '♠J 50!', LEADS_2],
+  ['discards from a short suit', '♠8K ♣789A ♦78910', '♥10 ♥Q', '♠K 21', '♠K 50!, ♣A 30!', LEADS_1],
+  ['discards a single card', '♠10 ♣789A ♦78910A', '♥10 ♥Q', '♠10 20', '♠10 60!, ♣A 30!', LEADS_1],
+  ['or from the worst suit', '♠8KA ♣789A ♦JKA', '♥10 ♥Q', '♠A 666', '♠A 50!, ♦A 50!, ♣A 30!', LEADS_1],
+  ["lacks the talon's suit", '♣78910 ♦78Q ♥78A', '♠10 ♠J', '♦Q 14!', '♦Q 40!, ♥A 30!', TALON],
+  ['four play: the talon takes', '♠8A ♣78 ♦78 ♥78910', '♠10', '♠8 101', '♠8 100!, ♠A 90!', FOUR],
+  ['leads a single high card', '♠789 ♣79J ♦789 ♥Q', '', '♥Q 20', '♠7 40!, ♦7 40!, ♣7 29!', {}],
+  [
+    'leads a safe suit',
+    '♠810QK ♣78 ♦78 ♥78',
+    '',
+    '♣8 6, ♦8 6, ♥8 6, ♠8 4',
+    '♣7 40!, ♦7 40!, ♥7 40!, ♠10 20!, ♠Q 20!, ♠K 20!',
+    {},
+  ],
+  [
+    'leads low',
+    '♣7QK ♦78QKA ♥8A',
+    '',
+    '♦7 72, ♣7 4, ♥8 4',
+    '♦8 40!, ♣7 30!, ♣Q 29!, ♣K 29!, ♥8 25!, ♥A 25!',
+    { talon: cards('♠8 ♥J') },
+  ],
+  [
+    'one has no clubs',
+    '♠9JKA ♣810JK ♦7J',
+    '♣7 ♥K ♣K',
+    '♣J 71, ♠9 4, ♣8 4, ♦7 4',
+    '♣8 30!, ♦J 30!, ♣J 29!, ♠J 20!',
+    LEADS_1,
+  ],
+  [
+    'one higher club is left',
+    '♠8910 ♣810QA ♥10JQ',
+    '♣8 ♣J ♣9 ♥10 ♥9 ♥A',
+    '♣10 5!',
+    '♠10 50!, ♥J 50!, ♣Q 40!',
+    { ...TALON, first_round: 0, talon: cards('♣7 ♥K') },
+  ],
+])('all-pass, %s', (_, hand, played, easy, better, init) => {
+  const round = playOf(hand, 'pass', 0, played, { convention: hidden, talon: cards('♦Q ♥J'), ...init });
+  expect([false, true].map((isNew) => propose(round, AllPassModeImpl.Probe(isNew)))).toEqual([easy, better]);
+});
+
+test('all-pass without a mode is played by the simple rules, and reported', () => {
+  const warn = vi.spyOn(console, 'warn').mockImplementation(() => {});
+  const round = playOf('♠JQA ♣78 ♦78 ♥7810', 'pass', 0, '', { convention: hidden, talon: cards('♦Q ♥J') });
+  expect(propose(round)).toBe(propose(round, AllPassModeImpl.Regular));
+  expect(warn).toHaveBeenCalledOnce();
+  warn.mockRestore();
+});

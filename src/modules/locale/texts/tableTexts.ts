@@ -137,6 +137,16 @@ export const tableTexts = {
   },
   CHEAT_HINT_BID: { en: 'Computed bid', ru: 'Расчётный заказ' },
 
+  // The score sheet as a screen reader says it
+  SHEET_SPOKEN_LENGTH: { en: 'Pool size: ${total}', ru: 'Размер пули: ${total}' },
+  SHEET_SPOKEN_POOL: { en: '${name}, pool: ${totals}', ru: '${name}, пуля: ${totals}' },
+  SHEET_SPOKEN_HEAP: { en: '${name}, heap: ${totals}', ru: '${name}, гора: ${totals}' },
+  SHEET_SPOKEN_WHISTS: {
+    en: '${name}, whists on ${other}: ${totals}',
+    ru: '${name}, висты на игрока ${other}: ${totals}',
+  },
+  SHEET_SPOKEN_CLOSED: { en: 'closed', ru: 'закрыта' },
+
   // Titles of screens
   HEADER_ABOUT: { en: 'About', ru: 'Об игре' },
   // The "c" of "cвой" is a Latin letter

@@ -1,0 +1,147 @@
+/** The score sheet of a whole game among bots, as a screen and in the drawer at the table's edge. */
+import { observable, runInAction } from 'mobx';
+import { observer } from 'mobx-react-lite';
+import { createRoot } from 'react-dom/client';
+import { StyleSheet, View } from 'react-native';
+import { Convention } from '../src/core/model/Convention';
+import { ConventionName } from '../src/core/model/ConventionName';
+import { MT } from '../src/core/utils/MersenneTwister';
+import { BySide } from '../src/modules/game/BySide';
+import { Side } from '../src/modules/game/Side';
+import { LanguageTranslations } from '../src/modules/locale/LanguageTranslations';
+import { setRandomSource } from '../src/platform/random';
+import { HeaderGroup } from '../src/ui/components/HeaderGroup';
+import { UIButton } from '../src/ui/components/UIButton';
+import { DisplayModel } from '../src/ui/display/DisplayModel';
+import { DrawerHandler } from '../src/ui/game/DrawerHandler';
+import { DrawerModel } from '../src/ui/game/DrawerModel';
+import { GameScreen } from '../src/ui/game/GameScreen';
+import { PoolScoresView } from '../src/ui/pool/view/PoolScoresView';
+import { PoolView } from '../src/ui/pool/view/PoolView';
+import { Colors } from '../src/ui/theme/Colors';
+import { Styles } from '../src/ui/theme/Styles';
+import { BotGame } from '../tools/support/BotGame';
+
+/** Any of the options stands in the address: "/dev/pool.html?rules=Leningrad&players=4&pool=50&deals=12&drawer=true". */
+const address = new URLSearchParams(location.search);
+const option = (name: string, value: string) => address.get(name) ?? value;
+const rules = ConventionName.ALL.find((name) => name === option('rules', 'Sochi'))!;
+const generator = new MT(Number(option('seed', '7')));
+setRandomSource(() => generator.randomFloat());
+runInAction(() => {
+  LanguageTranslations.locale = option('language', 'ru') === 'en' ? 'en' : 'ru';
+  Styles.isBigger = option('big', 'false') === 'true';
+});
+
+const display = new DisplayModel();
+const game = new BotGame(
+  new Convention({
+    ...Convention.createDefault(rules),
+    numPlayers: Number(option('players', '3')),
+    pool: Number(option('pool', '10')),
+  }),
+  'EASY',
+);
+const { pool } = game;
+const { numPlayers, pool: poolLength, name } = pool.convention;
+
+const names = {
+  en: { South: 'You', West: 'Anna', North: 'Maximilian', East: 'Boris' },
+  ru: { South: 'Вы', West: 'Анна', North: 'Константин', East: 'Борис' },
+};
+const isLoading = observable.box(false);
+const sheet = new DrawerHandler();
+
+const close = { icon: { name: 'md-close-sharp', family: 'IONICONS' }, callback: sheet.close } as const;
+const stats = { icon: { name: 'md-stats-chart-sharp', family: 'IONICONS' }, callback: () => {} } as const;
+const leave = { icon: { name: 'md-log-out-sharp', family: 'IONICONS' }, callback: () => {} } as const;
+
+const Header = observer(() => (
+  <HeaderGroup
+    title={{ text: LanguageTranslations.HEADER_POOL, color: Colors.onDark }}
+    backgroundStyle={{ backgroundColor: Colors.text }}
+    left={pool.isGameComplete ? [leave] : []}
+    right={pool.isGameComplete ? [stats] : [stats, close]}
+  />
+));
+
+const values = {
+  numPlayers,
+  get nameBySide() {
+    return names[LanguageTranslations.locale];
+  },
+};
+const scores = {
+  ...values,
+  get nameBySide() {
+    return values.nameBySide;
+  },
+  get lastScoresBySide() {
+    return pool.lastScoresBySide;
+  },
+  get sumScoresBySide() {
+    return pool.sumScoresBySide;
+  },
+};
+const view = (
+  <PoolView
+    pool={{
+      header: <Header />,
+      poolScores: <PoolScoresView scores={scores} />,
+      showScores: option('scores', 'true') === 'true',
+      numPlayers,
+      poolLength,
+      isLeningrad: name === 'Leningrad',
+      get nameBySide() {
+        return values.nameBySide;
+      },
+      get resultListBySide() {
+        return pool.resultListBySide;
+      },
+      get screenMin() {
+        return display.screenMin;
+      },
+      get isLoading() {
+        return isLoading.get();
+      },
+      get isGameComplete() {
+        return pool.isGameComplete ?? false;
+      },
+      quitGame: () => console.info('The table is left'),
+    }}
+  />
+);
+
+const drawers = new DrawerModel({
+  currentScreen: 'GAME',
+  leftSignal: new DrawerHandler().signal,
+  rightSignal: sheet.signal,
+  onBackButton: () => {},
+});
+
+const Table = () => (
+  <GameScreen
+    display={display}
+    drawers={drawers}
+    mainBackground={display.mainBackground}
+    roundView={
+      <View style={styles.table}>
+        <UIButton title="Score sheet" style="DARK" onPress={sheet.toggle} />
+        <UIButton title="Next deal" style="DARK" onPress={() => void game.playDeal()} />
+      </View>
+    }
+    sideMenuView={null}
+    poolView={view}
+  />
+);
+
+const styles = StyleSheet.create({
+  table: { flex: 1, justifyContent: 'center', gap: 12, padding: 24 },
+});
+
+const deals = Number(option('deals', 'Infinity'));
+while (!pool.isGameComplete && pool.resultsByRound.size < deals) await game.playDeal();
+Object.assign(globalThis, {
+  sheet: { game, sides: Side.ofTable(numPlayers), isLoading, BySide },
+});
+createRoot(document.getElementById('root')!).render(option('drawer', 'false') === 'true' ? <Table /> : view);

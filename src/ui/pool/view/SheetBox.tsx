@@ -1,0 +1,50 @@
+import { observer } from 'mobx-react-lite';
+import type { ReactNode } from 'react';
+import { Image, StyleSheet, Text, View } from 'react-native';
+import { LanguageTranslations } from '../../../modules/locale/LanguageTranslations';
+import * as TextUtils from '../../../modules/locale/TextUtils';
+import { URI } from '../../display/URI';
+import { Colors } from '../../theme/Colors';
+import type { SheetModel } from '../SheetModel';
+
+/** What the sheet for each number of players is drawn from. */
+export interface SheetProps {
+  readonly sheet: SheetModel;
+}
+
+interface SheetBoxProps extends SheetProps {
+  /** The key of the picture with the sheet's lines. */
+  readonly lineup: string;
+  /** The players' fields, in layers that fill the box. */
+  readonly children: ReactNode;
+}
+
+/** The lines of a sheet with the size of the pool in their middle. */
+export const SheetBox = observer(function SheetBox({ sheet, lineup, children }: SheetBoxProps) {
+  const { poolLength } = sheet;
+  return (
+    <View testID="poolContainer" style={sheet.getScaledWH(640, 695)}>
+      <Image style={styles.fill} source={URI.get(lineup)} resizeMode="stretch" />
+      <View style={[styles.fill, styles.center]}>
+        <View testID="gamePool" style={[styles.center, sheet.getScaledWH(100, 60)]}>
+          <Text
+            role="img"
+            aria-label={TextUtils.interpolate(LanguageTranslations.SHEET_SPOKEN_LENGTH, {
+              total: poolLength,
+            })}
+            style={[styles.text, sheet.textSizePool]}
+          >
+            {poolLength}
+          </Text>
+        </View>
+      </View>
+      {children}
+    </View>
+  );
+});
+
+const styles = StyleSheet.create({
+  fill: { position: 'absolute', top: 0, left: 0, width: '100%', height: '100%' },
+  center: { alignItems: 'center', justifyContent: 'center' },
+  text: { color: Colors.text, fontWeight: '200' },
+});

@@ -46,20 +46,36 @@ export function fade(view: unknown, opacity: number): void {
 }
 
 interface Pose {
+  /** As `shift` puts it. */
+  readonly place?: { readonly x: number; readonly y: number };
   /** A turn about the middle, clockwise in degrees. */
   readonly rotate?: number;
   readonly scale?: number;
+  /** From 0 to 1. */
   readonly opacity?: number;
 }
 
-/** Gives a view a pose, at once or ever slower in `duration` ms. The browser draws the way beside the script. */
-export function pose(view: unknown, { rotate, scale, opacity }: Pose, duration = 0): void {
+/**
+ * Gives a view a pose, at once or ever slower in `duration` ms. The browser draws the way beside the script, and
+ * from wherever the view is; what the pose leaves out goes on as it was.
+ */
+export function pose(view: unknown, { place, rotate, scale, opacity }: Pose, duration = 0): void {
   if (!(view instanceof HTMLElement)) return;
   const { style } = view;
-  style.transition = ['rotate', 'scale', 'opacity'].map((look) => `${look} ${duration}ms ${EASE_OUT}`).join();
+  const time = duration > 0 && !isMotionReduced() ? duration : 0;
+  const looks = { translate: place, rotate, scale, opacity };
+  style.transition = Object.entries(looks)
+    .map(([look, value]) => `${look} ${value === undefined ? 0 : time}ms ${EASE_OUT}`)
+    .join();
+  if (place) shift(view, place.x, place.y);
   if (rotate !== undefined) style.rotate = `${rotate}deg`;
   if (scale !== undefined) style.scale = String(scale);
   if (opacity !== undefined) style.opacity = String(opacity);
+}
+
+/** Lets the next pose begin from the present one, also when neither has been drawn. */
+export function hold(view: unknown): void {
+  if (view instanceof HTMLElement) view.getBoundingClientRect();
 }
 
 /** Makes a view as long as a share of its place, from 0 to 1; at once, or growing from where it is. */

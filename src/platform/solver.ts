@@ -21,33 +21,43 @@ const nextEvent = () =>
     else setTimeout(resolve);
   });
 
-/** Solves in a worker, or on this thread where the worker cannot be started. */
+/** Solves in a worker, or on this thread where workers cannot be started. */
 class WorkerUnit implements SolverUnit {
+  readonly #local = new LocalUnit();
   #worker?: Worker;
-  #fail = (_: Error) => {};
+  #isBroken = false;
+  #reject = (_: Error) => {};
 
   async solve(text: string): Promise<string> {
-    const worker = (this.#worker ??= new Worker(new URL('../solver/worker.ts', import.meta.url), {
-      type: 'module',
-    }));
-    const answer = await new Promise<WorkerAnswer | undefined>((resolve, reject) => {
-      this.#fail = reject;
-      worker.onmessage = ({ data }) => resolve(data);
-      worker.onerror = () => resolve(undefined);
-      worker.postMessage(text);
-    });
+    const answer = this.#isBroken ? undefined : await this.#ask(text);
     if (!answer) {
-      this.#worker = undefined;
-      return new LocalUnit().solve(text);
+      this.#isBroken = true;
+      return this.#local.solve(text);
     }
     if ('error' in answer) throw new Error(answer.error);
     return answer.reply;
   }
 
+  /** None when the worker does not run. */
+  #ask(text: string): Promise<WorkerAnswer | undefined> {
+    return new Promise((resolve, reject) => {
+      this.#reject = reject;
+      try {
+        this.#worker ??= new Worker(new URL('../solver/worker.ts', import.meta.url), { type: 'module' });
+      } catch {
+        resolve(undefined);
+        return;
+      }
+      this.#worker.onmessage = ({ data }: MessageEvent<WorkerAnswer>) => resolve(data);
+      this.#worker.onerror = () => resolve(undefined);
+      this.#worker.postMessage(text);
+    });
+  }
+
   stop(): void {
     this.#worker?.terminate();
     this.#worker = undefined;
-    this.#fail(new Error('Stopped'));
+    this.#reject(new Error('Stopped'));
   }
 }
 

@@ -16,6 +16,7 @@ export interface Position {
 
 const LENGTH = 56;
 const CARD_SLOTS = 52;
+const HAND = 10;
 
 /** The solver's number of a card: 13 for each suit, the ace first. */
 export const longCard = (bit: number): number => 13 * (bit >> 3) + 7 - (bit & 7);
@@ -58,6 +59,7 @@ function readDigit(text: string, place: number, least: number, most: number): nu
 function checkCounts(hands: readonly number[]): void {
   const counts = hands.map(countCards);
   const most = Math.max(...counts);
+  if (most > HAND) throw new Error(`A hand holds at most ${HAND} cards, not ${most}`);
   if (counts.some((count) => count !== 0 && count !== most)) {
     throw new Error(`The hands hold ${counts.join(', ')} cards; those in play must hold equally many`);
   }

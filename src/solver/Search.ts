@@ -374,10 +374,12 @@ export function search({
     return endTrick(rest, seats[trick.indexOf(best)]!, left, need);
   };
 
-  // The card that settled the last question goes first.
-  const moves: number[] = [];
   const legal = played.length === 0 ? choicesOf(mover, cards) : repliesOf(mover, cards, played[0]!);
+  const moves: number[] = [];
   for (let rest = legal; rest !== 0; rest &= rest - 1) moves.push(lowest(rest));
+  // Of cards that do equally well people part with the cheapest, or with the most dangerous.
+  moves.sort((x, y) => ((x & 7) - (y & 7)) * (avoids ? -1 : 1));
+  // The card that settled the last question goes first.
   const takes = (need: number): boolean => {
     if (need <= 0 || need > left) return need <= 0;
     const place = moves.findIndex((card) => reaches(card, need) === wanted);

@@ -140,6 +140,7 @@ test.each([
   ['no such leader', change(54, '0'), 'Digit 54 must be 1 to 3'],
   ['no such player', change(55, '4'), 'Digit 55 must be 1 to 3'],
   ['neither misère nor not', change(56, '2'), 'Digit 56 must be 0 to 1'],
+  ['a hand too large', `${'1111111100000'.repeat(4)}4110`, 'at most 10 cards, not 32'],
   ['uneven hands', change(1, '1'), 'must hold equally many'],
   ['a trick begun by another', change(3, '7'), 'do not follow the leader'],
 ])('refuses %s', (_, text, message) => {

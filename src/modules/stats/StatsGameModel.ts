@@ -184,7 +184,11 @@ export class StatsGameModel {
 /** The user's first and last bid if everybody bid with all cards open. */
 async function computeCheatBids(round: Round, user: Player): Promise<{ base?: string; final: string }> {
   const copy = StateUtils.initial(round);
-  const bidder = new CheatHintProvider({ round: copy, guard: new RulesGuard({ state: copy }) });
+  const bidder = new CheatHintProvider({
+    round: copy,
+    guard: new RulesGuard({ state: copy }),
+    isBackground: true,
+  });
   let base: string | undefined;
   for (let i = 0; i < CHEAT_BIDS && copy.phase === RoundPhase.TRADE_START; i++) {
     const { bid } = await bidder.provideBid();

@@ -8,6 +8,7 @@ import type { RoundResult } from '../../../core/model/RoundResult';
 import type { RoundSnapshot } from '../../../core/model/RoundSnapshot';
 import type { RoundState } from '../../../core/model/RoundState';
 import { Suit } from '../../../core/model/Suit';
+import type { SolveOptions } from '../../../core/service/bs/BridgeService';
 import { DropService } from '../../../core/service/DropService';
 import * as ProbeService from '../../../core/service/probe/ProbeService';
 import type { BidEstimate } from '../../../core/service/trade/BidEstimate';
@@ -35,6 +36,8 @@ interface CheatHintProviderInput {
   readonly round: RoundState;
   readonly guard: RulesGuard;
   readonly allPassMode?: AllPassModeImpl;
+  /** Nobody at the table waits for the answers. */
+  readonly isBackground?: boolean;
 }
 
 const TRUMPS: readonly Suit[] = [...Suit.ALL, Suit.NO_TRUMP];
@@ -52,7 +55,7 @@ export class CheatHintProvider implements IHintProvider {
     const { round, guard } = this.#input;
     if (guard.forceBid) return { bid: guard.forceBid, reason: EstimateReason.FORCED };
     const position = round.now;
-    const estimate = await estimateBid(position, signal);
+    const estimate = await estimateBid(position, this.#optionsFor(signal));
     const next = StateTradeUtils.createNextBid(position);
     return next.is_pass || StateTradeUtils.isGreater(next, estimate.bid)
       ? { bid: Bid.createPass(position.current), reason: EstimateReason.DEFAULT }
@@ -64,7 +67,7 @@ export class CheatHintProvider implements IHintProvider {
     const { round, guard } = this.#input;
     if (guard.forceBidFinal) return { bid: guard.forceBidFinal, reason: EstimateReason.FORCED };
     const highest = StateTradeUtils.getHighestBid(round);
-    const estimate = await estimateBid(round.now, signal);
+    const estimate = await estimateBid(round.now, this.#optionsFor(signal));
     const isBelow = estimate.bid.is_misere || StateTradeUtils.isGreater(highest, estimate.bid);
     return isBelow ? { bid: highest, reason: EstimateReason.FORCED } : estimate;
   };
@@ -125,8 +128,16 @@ export class CheatHintProvider implements IHintProvider {
     };
   };
 
+  #optionsFor(signal?: AbortSignal): SolveOptions {
+    return { signal, background: this.#input.isBackground };
+  }
+
   #solve(position: RoundSnapshot, signal?: AbortSignal): Promise<RoundResult> {
-    return StateResultUtils.calc(position, { comment: LanguageTranslations.CHEAT_HINT_MOVE }, { signal });
+    return StateResultUtils.calc(
+      position,
+      { comment: LanguageTranslations.CHEAT_HINT_MOVE },
+      this.#optionsFor(signal),
+    );
   }
 
   /** In all-pass play rules of thumb that know all cards do better than the solver, which trusts everybody. */
@@ -144,7 +155,7 @@ export class CheatHintProvider implements IHintProvider {
 /** What the seat to act can make of the deal with the talon: a clean misère, or the most tricks. */
 async function estimateBid(
   position: RoundSnapshot,
-  signal?: AbortSignal,
+  options: SolveOptions,
 ): Promise<BidEstimate & { readonly bid: Bid }> {
   const owner = position.current;
   const cards = [...StatePlayerUtils.getDeal(position, owner), ...position.talon];
@@ -163,7 +174,7 @@ async function estimateBid(
   const comment = { comment: LanguageTranslations.CHEAT_HINT_BID };
   const results = await StateResultUtils.calcMany(
     TRUMPS.map((trump, i) => ({ round: asContract(position, trump, drops[i]), comment })),
-    { signal },
+    options,
   );
   const counts = results.map(({ contract, isUnsolved }) => (isUnsolved ? 0 : contract));
   // Of equal trumps the later, so that no trump stands above all.

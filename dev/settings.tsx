@@ -2,7 +2,6 @@
 import { action, observable } from 'mobx';
 import { createRoot } from 'react-dom/client';
 import { StyleSheet, View } from 'react-native';
-import { bind } from '../src/core/utils/bind';
 import { LanguageTranslations } from '../src/modules/locale/LanguageTranslations';
 import { StorageProxy } from '../src/modules/persistence/StorageProxy';
 import { TabHolder } from '../src/modules/persistence/TabHolder';
@@ -51,13 +50,7 @@ const context = new SettingsContext({
   },
   quitGame: async () => setGame(false),
 });
-const { settings, openSettings } = context;
-bind(
-  () => settings.language,
-  action((language) => {
-    LanguageTranslations.locale = language === 'RUSSIAN' ? 'ru' : 'en';
-  }),
-);
+const { openSettings } = context;
 
 const drawer = new DrawerHandler();
 const drawers = new DrawerModel({

@@ -25,7 +25,7 @@ class SettingValues {
     Object.assign(this.#chosen, this.imposed);
   });
 
-  valueOf<Name extends SettingName>(name: Name): Settings[Name] {
+  settingOf<Name extends SettingName>(name: Name): Settings[Name] {
     return this.imposed[name] ?? this.#chosen[name];
   }
 
@@ -74,7 +74,7 @@ class SettingValues {
 for (const name of SETTING_NAMES) {
   Object.defineProperty(SettingValues.prototype, name, {
     get(this: SettingValues) {
-      return this.valueOf(name);
+      return this.settingOf(name);
     },
   });
 }

@@ -1,4 +1,4 @@
-import { when } from 'mobx';
+import { action, when } from 'mobx';
 import { ConventionName } from '../../core/model/ConventionName';
 import { bind } from '../../core/utils/bind';
 import * as MersenneTwister from '../../core/utils/MersenneTwister';
@@ -10,9 +10,11 @@ import { SettingsData } from '../../modules/persistence/data/SettingsData';
 import { StorageKey } from '../../modules/persistence/StorageKey';
 import type { StorageProxy } from '../../modules/persistence/StorageProxy';
 import type { CardDeck } from '../../modules/settings/CardDeck';
+import type { Settings } from '../../modules/settings/Settings';
 import type { SettingsDataProvider } from '../../modules/settings/SettingsDataProvider';
 import type { SettingsInfo, SettingsItem } from '../../modules/settings/SettingsItem';
 import { type SettingsExtraOptions, SettingsModel } from '../../modules/settings/SettingsModel';
+import * as SettingsUtils from '../../modules/settings/SettingsUtils';
 import { onAppState } from '../../platform/appState';
 import { logEvent } from '../../platform/eventLog';
 import { nativeRandom, setRandomSource } from '../../platform/random';
@@ -48,6 +50,8 @@ export class SettingsContext {
 
   constructor(dependencies: SettingsContextDependencies) {
     this.dependencies = dependencies;
+    // The default names are texts.
+    setLocale(SettingsUtils.getDefaultLanguage());
     const { model, settings } = this;
     const screen: SettingsScreenProps = {
       settings,
@@ -63,6 +67,7 @@ export class SettingsContext {
       () => settings.layout,
       () => this.#followLayout(),
     );
+    bind(() => settings.language, setLocale);
     bind(() => settings.biggerFont, Styles.toggleFontSize);
     bind(
       () => settings.randomGenerator,
@@ -207,6 +212,10 @@ export class SettingsContext {
     this.model.save().catch((error) => console.warn('WARN: the settings were not stored', error));
   }
 }
+
+const setLocale = action((language: Settings['language']): void => {
+  LanguageTranslations.locale = language === 'RUSSIAN' ? 'ru' : 'en';
+});
 
 function logSelectedDeck(deck: CardDeck, { options }: SettingsItem): void {
   logEvent('select_item', {

@@ -98,9 +98,15 @@ export const DeckPickerView = observer(function DeckPickerView({
 });
 
 const styles = StyleSheet.create({
-  note: { marginHorizontal: 20, marginBottom: 8, color: Colors.muted },
-  decks: { flexDirection: 'row', flexWrap: 'wrap', justifyContent: 'center', paddingHorizontal: 4 },
-  deck: { flexGrow: 1, width: 344, maxWidth: 412 },
+  note: { marginHorizontal: 16, marginBottom: 8, color: Colors.muted },
+  decks: {
+    flexDirection: 'row',
+    flexWrap: 'wrap',
+    justifyContent: 'center',
+    columnGap: 24,
+    paddingHorizontal: 4,
+  },
+  deck: { flexGrow: 1, width: 344, maxWidth: 384 },
   target: { gap: 12, padding: 12 },
   header: { flexDirection: 'row', alignItems: 'center', gap: 8, paddingRight: 32 },
   label: { flexShrink: 1, color: Colors.text, fontWeight: '300' },

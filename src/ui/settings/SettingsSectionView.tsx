@@ -46,8 +46,10 @@ const GroupView = observer(function GroupView({
   ...actions
 }: GroupViewProps) {
   const { header, children } = group;
+  // Rows that lead elsewhere are divided one from the other.
+  const isDivided = children.at(-1)?.accessory_type !== 'DRILLDOWN';
   return (
-    <View role="group" aria-label={header.trim() || undefined} style={styles.group}>
+    <View role="group" aria-label={header.trim() || undefined} style={isDivided && styles.group}>
       {hasHeader && header.length > 1 && (
         <Text role="heading" style={[styles.header, Styles.fonts.font_16]}>
           {header.toUpperCase()}

@@ -1,0 +1,110 @@
+import { observable, runInAction } from 'mobx';
+import { expect, test } from 'vitest';
+import { LanguageTranslations } from '../locale/LanguageTranslations';
+import type { Settings } from './Settings';
+import { SettingsDataProvider, type SettingsDependencies } from './SettingsDataProvider';
+
+const place = { layout: 'SINGLE_SCREEN', displayMode: 'DISPLAY_SINGLE_DEFAULT' } as const;
+const create = (given: Partial<Settings> = {}, dependencies: SettingsDependencies = place) =>
+  new SettingsDataProvider(dependencies, given);
+
+test('rules that are not given are those of the preset', () => {
+  expect(create()).toMatchObject({ name: 'Sochi', stalingrad: 'STALINGRAD_6', gentlemen: false, pool: 11 });
+  const { convention } = create({ name: 'Leningrad', halfwhist: true });
+  expect(convention).toMatchObject({ pass_exit: 'PASS_EXIT_6777', poolToWhist: 20, halfwhist: true });
+});
+
+test('two players play without the talon whatever is reset', () => {
+  const settings = create({ name: 'Leningrad' });
+  settings.update({ numPlayers: 2, pool: 20, gentlemen: false });
+  expect(settings.disabledItems).toEqual(['PASS_SHOW_TALON']);
+  settings.resetConvention();
+  expect(settings.convention).toMatchObject({
+    numPlayers: 2,
+    pool: 20,
+    pass_show_talon: false,
+    gentlemen: true,
+  });
+  settings.update({ numPlayers: 3 });
+  expect(settings.pass_show_talon).toBe(false);
+  expect(settings.disabledItems).toEqual([]);
+});
+
+test('special deals and steep progressions are never rated, even where a table asks for it', () => {
+  const forced = observable.box<Partial<Settings>>({ ratedGame: true });
+  const settings = create(
+    {},
+    {
+      ...place,
+      get forcedSettings() {
+        return forced.get();
+      },
+    },
+  );
+  for (const change of [
+    { dealType: 1 },
+    { talonType: 2 },
+    { pass_progression: 'PASS_PROGRESSION_1248' } as const,
+  ]) {
+    settings.update(change);
+    expect(settings.ratedGame).toBe(false);
+    settings.reset();
+    expect(settings.ratedGame).toBe(true);
+  }
+  runInAction(() => forced.set({ ratedGame: false, dealType: 0 }));
+  settings.update({ ratedGame: true, dealType: 3 });
+  expect(settings).toMatchObject({ ratedGame: false, dealType: 0, disabledItems: ['RATEDGAME', 'DEALTYPE'] });
+});
+
+test('a reset leaves the language and the address', () => {
+  const settings = create({ name: 'Rostov', language: 'ENGLISH', useremail: 'a@b.c', leftStyle: 'HARD' });
+  settings.toggleLanguage();
+  settings.reset();
+  expect(settings).toMatchObject({
+    name: 'Sochi',
+    pass_show_talon: true,
+    leftStyle: 'NORMAL',
+    language: 'RUSSIAN',
+    useremail: 'a@b.c',
+  });
+});
+
+test('in a game only what it does not depend on can be changed', () => {
+  const { disabledItems } = create({ numPlayers: 2 }, { ...place, displayMode: 'DISPLAY_SINGLE_GAME' });
+  expect(disabledItems).toHaveLength(27);
+  expect(disabledItems).not.toContain('CARDDECK');
+});
+
+test('every row and every choice has its text in both languages', () => {
+  const settings = create();
+  for (const locale of ['en', 'ru'] as const) {
+    runInAction(() => {
+      LanguageTranslations.locale = locale;
+    });
+    const items = Object.values(settings.items).filter(({ id }) => id !== 'SHOWCHAT');
+    const rows = [...items, ...Object.values(settings.navigationItems)];
+    expect(rows.filter(({ label }) => !label).map(({ id }) => id)).toEqual([]);
+    const options = items.flatMap((item) => item.options);
+    expect(options.filter(({ label }) => !label)).toEqual([]);
+  }
+});
+
+test('a section opens beside the list, or on a screen of its own', () => {
+  const layout = observable.box<SettingsDependencies['layout']>('SPLIT_SCREEN');
+  let opened = 0;
+  const settings = create(
+    {},
+    {
+      displayMode: 'DISPLAY_SINGLE_DEFAULT',
+      get layout() {
+        return layout.get();
+      },
+      navigateToDeep: () => opened++,
+    },
+  );
+  settings.navigationItems.UI.open();
+  expect([settings.currentSection.children[0].children[0].id, opened]).toEqual(['SHOWSCORES', 0]);
+  runInAction(() => layout.set('SINGLE_SCREEN'));
+  settings.navigationItems.CONVENTION.open();
+  expect([settings.currentSection.children.length, opened]).toEqual([2, 1]);
+});

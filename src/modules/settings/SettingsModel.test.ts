@@ -1,0 +1,63 @@
+import { when } from 'mobx';
+import { beforeEach, expect, test, vi } from 'vitest';
+import { AppError } from '../../core/utils/AppError';
+import type { SettingsData } from '../persistence/data/SettingsData';
+import { StoreError } from '../persistence/StoreError';
+import { SettingsModel } from './SettingsModel';
+
+const written: SettingsData[] = [];
+let answers: (() => SettingsData)[];
+const fail = (error: Error) => () => {
+  throw error;
+};
+
+const start = () =>
+  new SettingsModel({
+    storage: {
+      get: async () => (answers.length > 1 ? answers.shift()! : answers[0])(),
+      set: async (value) => void written.push(value!),
+    },
+    layout: 'SINGLE_SCREEN',
+    navigateTo: () => {},
+    isScreenInStack: () => false,
+  });
+
+beforeEach(() => {
+  vi.useFakeTimers();
+  written.length = 0;
+});
+
+test('stored settings hold and are stored again; what is missing takes its default', async () => {
+  answers = [() => ({ name: 'Rostov', pool: 25, obliqueDeal: true })];
+  const model = start();
+  await when(() => model.isSettingsLoaded);
+  expect(model.provider.convention).toMatchObject({ name: 'Rostov', pool: 25, pass_show_talon: true });
+  await model.save();
+  expect(Object.keys(written[0])).toHaveLength(50);
+  expect(written[0]).toMatchObject({ name: 'Rostov', pool: 25, suitOrder: 'ORDER_0213' });
+});
+
+test('with nothing readable there the defaults hold and can be stored', async () => {
+  answers = [fail(new AppError(422, 'unreadable'))];
+  const model = start();
+  await when(() => model.isSettingsLoaded);
+  await model.save();
+  expect(written).toMatchObject([{ name: 'Sochi' }]);
+});
+
+test('while the store does not answer nothing is stored; later its settings join those changed since', async () => {
+  answers = [fail(new StoreError('busy'))];
+  const model = start();
+  await vi.advanceTimersByTimeAsync(50);
+  expect(model.isSettingsLoaded).toBe(false);
+  await vi.advanceTimersByTimeAsync(1000);
+  expect(model.isSettingsLoaded).toBe(true);
+  model.provider.update({ pool: 30 });
+  await model.save();
+  expect(written).toEqual([]);
+
+  answers = [() => ({ pool: 25, cardDeck: 'DECK_MAYA' })];
+  await vi.advanceTimersByTimeAsync(5000);
+  await model.save();
+  expect(written).toMatchObject([{ pool: 30, cardDeck: 'DECK_MAYA' }]);
+});

@@ -1,0 +1,88 @@
+import type { Page } from 'playwright-core';
+import { afterAll, afterEach, beforeAll, expect, test } from 'vitest';
+import type { SettingsContext } from '../src/ui/config/SettingsContext';
+import { devices, type Stage, startStage } from './support/stage';
+
+declare const context: SettingsContext;
+
+let stage: Stage;
+let page: Page;
+
+beforeAll(async () => {
+  stage = await startStage('dev');
+});
+afterAll(() => stage.close());
+afterEach(() => page.context().close());
+
+/** A person's pace: buttons take no second press at once. */
+const tap = async (name: string, role: 'button' | 'menuitem' = 'button') => {
+  await page.waitForTimeout(450);
+  await page.getByRole(role, { name, exact: true }).tap();
+};
+const choose = async (setting: string, option: string) => {
+  await page.getByRole('button', { name: new RegExp(`^${setting}: `) }).tap();
+  await page.getByRole('radio', { name: option, exact: true }).tap();
+  await page.getByRole('dialog').waitFor({ state: 'detached' });
+};
+const toggle = (name: string) => page.getByRole('switch', { name, exact: true });
+const settings = () =>
+  page.evaluate(() => {
+    const { username, pool, name, gentlemen, halfwhist, cardDeck, language } = context.settings;
+    return { username, pool, name, gentlemen, halfwhist, cardDeck, language };
+  });
+
+test('what was changed stands after a restart', async () => {
+  page = await stage.open('/dev/settings.html', devices.smallPhone);
+  await tap('Settings');
+  await page.getByRole('textbox', { name: 'Your name' }).fill('  Anna ');
+  await page.getByRole('textbox', { name: 'Pool' }).fill('25 deals');
+  await choose('Convention', 'LENINGRAD');
+  await tap('CONTINUE');
+  await choose('Card deck', 'Maya');
+  await tap('Convention');
+  await toggle('Allow halfwhist').tap();
+  await tap('Back');
+  await tap('UI');
+  await choose('Language / Язык', 'РУССКИЙ');
+  await page.getByRole('heading', { name: 'Интерфейс' }).waitFor();
+  const changed = await settings();
+  expect(changed).toEqual({
+    username: 'Anna',
+    pool: 25,
+    name: 'Leningrad',
+    gentlemen: true,
+    halfwhist: true,
+    cardDeck: 'DECK_MAYA',
+    language: 'RUSSIAN',
+  });
+
+  await page.reload();
+  await tap('Settings');
+  await page.getByRole('heading', { name: 'Настройки' }).waitFor();
+  expect(await settings()).toEqual(changed);
+  expect(await page.getByRole('textbox', { name: 'Пуля' }).inputValue()).toBe('25');
+  expect(stage.errors).toEqual([]);
+});
+
+test('a game in progress ends with a change of its rules, and only after a question', async () => {
+  page = await stage.open('/dev/settings.html', devices.phoneSideways);
+  const isInProgress = () => page.evaluate(() => context.dependencies.isGameInProgress);
+  await tap('Play');
+  await tap('Menu');
+  await tap('Game settings', 'menuitem');
+  await tap('Convention');
+  await page.getByText('Responsible').waitFor();
+  expect(await page.getByRole('switch').count()).toBe(0);
+
+  await page.evaluate(() => context.dependencies.popScreen('HOME'));
+  await tap('Settings');
+  await tap('Convention');
+  await toggle('Responsible').tap();
+  await tap('CANCEL');
+  expect([await toggle('Responsible').isChecked(), await isInProgress()]).toEqual([false, true]);
+  await toggle('Responsible').tap();
+  await tap('CONTINUE');
+  await page.waitForFunction(() => context.settings.responsible);
+  expect(await isInProgress()).toBe(false);
+  expect(stage.errors).toEqual([]);
+});

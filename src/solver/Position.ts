@@ -1,3 +1,5 @@
+import { countCards } from './cardSet';
+
 /** A deal to be solved, as cards in sets: bit 8 × suit + face stands for a card, the seven being face 0. */
 export interface Position {
   /** What each seat holds, the cards on the table included. */
@@ -73,10 +75,4 @@ function orderTable(hands: readonly number[], laid: readonly number[], leader: n
   if (cards.slice(0, count).includes(-1)) throw new Error('The cards on the table do not follow the leader');
   if (count > 0 && count === seats.length) throw new Error('The trick on the table is complete');
   return cards.slice(0, count);
-}
-
-function countCards(cards: number): number {
-  let count = 0;
-  for (let rest = cards; rest !== 0; rest &= rest - 1) count++;
-  return count;
 }

@@ -1,15 +1,7 @@
+import { countCards, highest, lowest } from './cardSet';
 import type { Position } from './Position';
-import {
-  CASHES,
-  CAUGHT,
-  DUCKS,
-  EXIT,
-  factsOfAvoiding,
-  factsOfTaking,
-  HOLDER_BITS,
-  LENGTH,
-  SURE,
-} from './suitFacts';
+import { CASHES, CAUGHT, DUCKS, EXIT, factsOfAvoiding, factsOfTaking, LENGTH, SURE } from './suitFacts';
+import { createSuitTables, fillSuitTables, SUITS } from './suitTables';
 
 /*
  * One question is asked over and over: does the player still take at least `need` tricks? Whoever is to move
@@ -31,67 +23,15 @@ export interface Solution {
 }
 
 const hands = new Int32Array(3);
+const tables = createSuitTables();
+// Names of this file's own: the search reads them at every step.
+const { facts, names, choices } = tables;
 const NEXT = new Int8Array([1, 2, 0]);
 
 /** The lowest trump, or beyond the last card. */
 let trumpFloor = 32;
 let avoids = false;
 let nodes = 0;
-
-const lowest = (cards: number): number => 31 - Math.clz32(cards & -cards);
-const highest = (cards: number): number => 31 - Math.clz32(cards);
-
-/*
- * Tables of one search, by suit (its number in the upper two bits) and the cards of the suit in play.
- */
-const SUITS = 4 << 8;
-const facts = new Int32Array(SUITS);
-/** Two sets of cards have one name when the same seats hold them in the same order. */
-const names = new Uint8Array(SUITS);
-/** For each seat the lowest of every run of neighbouring cards: the others of a run do the same. */
-const choices = new Uint8Array(3 * SUITS);
-
-const holders = new Int8Array(8);
-/** Who holds a set of cards, as `suitFacts` writes it, with the number of cards above it. */
-const patterns = new Int32Array(256);
-/** The first set met with a pattern, and in the upper bits when it was met. */
-const firstOfPattern = new Int32Array(0x10000);
-let suitsPrepared = 0;
-
-function prepareSuit(suit: number): void {
-  const base = suit << 8;
-  let all = 0;
-  for (let seat = 0; seat < 3; seat++) {
-    const cards = (hands[seat]! >>> (8 * suit)) & 0xff;
-    all |= cards;
-    for (let rest = cards; rest !== 0; rest &= rest - 1) holders[lowest(rest)] = seat;
-  }
-  // A trump can take a trick that the player means to duck.
-  const factsOf = !avoids ? factsOfTaking : trumpFloor < 32 ? () => 0 : factsOfAvoiding;
-  suitsPrepared = (suitsPrepared + 1) & 0x7fffff;
-  if (suitsPrepared === 0) firstOfPattern.fill(-1);
-
-  facts[base] = factsOf(0);
-  // Every subset after its own subsets.
-  for (let cards = -all & all; cards !== 0; cards = (cards - all) & all) {
-    const card = highest(cards);
-    const lower = cards ^ (1 << card);
-    const seat = holders[card]!;
-    const count = patterns[lower]! >> 16;
-    const pattern = (patterns[lower]! & 0xffff) | (HOLDER_BITS[seat]! << count);
-    patterns[cards] = ((count + 1) << 16) | pattern;
-    facts[base | cards] = factsOf(pattern);
-
-    const first = firstOfPattern[pattern]!;
-    if (first >> 8 !== suitsPrepared) firstOfPattern[pattern] = (suitsPrepared << 8) | cards;
-    names[base | cards] = firstOfPattern[pattern]! & 0xff;
-
-    for (let other = 0; other < 3; other++) {
-      choices[other * SUITS + base + cards] = choices[other * SUITS + base + lower]!;
-    }
-    if (lower === 0 || holders[highest(lower)] !== seat) choices[seat * SUITS + base + cards]! |= 1 << card;
-  }
-}
 
 /*
  * What is known of positions between tricks: the names of the cards in play, and packed in one number the
@@ -351,7 +291,9 @@ export function search({
   killers.fill(-1);
   searches = (searches + 1) & 0x3fff;
   if (searches === 0) known.fill(-1);
-  for (let suit = 0; suit < 4; suit++) prepareSuit(suit);
+  // A trump can take a trick that the player means to duck.
+  const factsOf = avoids ? (trump < 4 ? () => 0 : factsOfAvoiding) : factsOfTaking;
+  fillSuitTables(tables, hands, factsOf);
 
   const from = (led - player + 3) % 3;
   const seats = [from, NEXT[from]!, NEXT[NEXT[from]!]!].filter((seat) => hands[seat] !== 0);
@@ -389,10 +331,8 @@ export function search({
   };
 
   let tricks = Math.min(left, Math.max(0, Math.round(estimate(cards, leader))));
-  if (takes(tricks)) while (takes(tricks + 1)) tricks++;
-  else
-    do tricks--;
-    while (!takes(tricks));
+  while (!takes(tricks)) tricks--;
+  while (takes(tricks + 1)) tricks++;
   return { card: highest(moveTrumps(1 << moves[0]!, trump)), tricks, left, nodes };
 }
 
@@ -406,10 +346,4 @@ function estimate(cards: number, leader: number): number {
   if (avoids) return 0.3 + 0.7 * sum - (leader === 0 ? 0.6 : 0);
   if (trumpFloor === 32) return sum - (leader === 0 ? 0 : 1);
   return 0.75 * sum + countCards(hands[0]! >>> 24) - (leader === 0 ? 1.25 : 1.65);
-}
-
-function countCards(cards: number): number {
-  let count = 0;
-  for (let rest = cards; rest !== 0; rest &= rest - 1) count++;
-  return count;
 }

@@ -1,0 +1,76 @@
+import { highest, lowest } from './cardSet';
+import { HOLDER_BITS } from './suitFacts';
+
+/*
+ * What one search looks up about a suit, by its number in the upper two bits and the cards of it that are still
+ * in play: who holds a card does not change, so that there are few such sets.
+ */
+
+export const SUITS = 4 << 8;
+
+export interface SuitTables {
+  readonly facts: Int32Array;
+  /** Two sets of cards have one name when the same seats hold them in the same order. */
+  readonly names: Uint8Array;
+  /** For each seat the lowest of every run of neighbouring cards: the others of a run do the same. */
+  readonly choices: Uint8Array;
+}
+
+export const createSuitTables = (): SuitTables => ({
+  facts: new Int32Array(SUITS),
+  names: new Uint8Array(SUITS),
+  choices: new Uint8Array(3 * SUITS),
+});
+
+const holders = new Int8Array(8);
+/** Who holds a set of cards, as `suitFacts` writes it, with the number of cards above it. */
+const patterns = new Int32Array(256);
+/** The first set met with a pattern, and in the upper bits when it was met. */
+const firstOfPattern = new Int32Array(0x10000);
+let suitsFilled = 0;
+
+export function fillSuitTables(
+  tables: SuitTables,
+  hands: Int32Array,
+  factsOf: (pattern: number) => number,
+): void {
+  for (let suit = 0; suit < 4; suit++) fillSuit(suit, tables, hands, factsOf);
+}
+
+function fillSuit(
+  suit: number,
+  { facts, names, choices }: SuitTables,
+  hands: Int32Array,
+  factsOf: (pattern: number) => number,
+): void {
+  const base = suit << 8;
+  let all = 0;
+  for (let seat = 0; seat < 3; seat++) {
+    const cards = (hands[seat]! >>> (8 * suit)) & 0xff;
+    all |= cards;
+    for (let rest = cards; rest !== 0; rest &= rest - 1) holders[lowest(rest)] = seat;
+  }
+  suitsFilled = (suitsFilled + 1) & 0x7fffff;
+  if (suitsFilled === 0) firstOfPattern.fill(-1);
+
+  facts[base] = factsOf(0);
+  // Every subset after its own subsets.
+  for (let cards = -all & all; cards !== 0; cards = (cards - all) & all) {
+    const card = highest(cards);
+    const lower = cards ^ (1 << card);
+    const seat = holders[card]!;
+    const count = patterns[lower]! >> 16;
+    const pattern = (patterns[lower]! & 0xffff) | (HOLDER_BITS[seat]! << count);
+    patterns[cards] = ((count + 1) << 16) | pattern;
+    facts[base | cards] = factsOf(pattern);
+
+    const first = firstOfPattern[pattern]!;
+    if (first >> 8 !== suitsFilled) firstOfPattern[pattern] = (suitsFilled << 8) | cards;
+    names[base | cards] = firstOfPattern[pattern]! & 0xff;
+
+    for (let other = 0; other < 3; other++) {
+      choices[other * SUITS + base + cards] = choices[other * SUITS + base + lower]!;
+    }
+    if (lower === 0 || holders[highest(lower)] !== seat) choices[seat * SUITS + base + cards]! |= 1 << card;
+  }
+}

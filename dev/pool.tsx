@@ -1,16 +1,15 @@
 /** The score sheet of a whole game among bots, as a screen and in the drawer at the table's edge. */
-import { observable, runInAction } from 'mobx';
+import { runInAction } from 'mobx';
 import { observer } from 'mobx-react-lite';
 import { createRoot } from 'react-dom/client';
 import { StyleSheet, View } from 'react-native';
 import { Convention } from '../src/core/model/Convention';
 import { ConventionName } from '../src/core/model/ConventionName';
 import { MT } from '../src/core/utils/MersenneTwister';
-import { BySide } from '../src/modules/game/BySide';
-import { Side } from '../src/modules/game/Side';
 import { LanguageTranslations } from '../src/modules/locale/LanguageTranslations';
 import { setRandomSource } from '../src/platform/random';
 import { HeaderGroup } from '../src/ui/components/HeaderGroup';
+import type { GlyphName } from '../src/ui/components/IconConfig';
 import { UIButton } from '../src/ui/components/UIButton';
 import { DisplayModel } from '../src/ui/display/DisplayModel';
 import { DrawerHandler } from '../src/ui/game/DrawerHandler';
@@ -49,32 +48,32 @@ const names = {
   en: { South: 'You', West: 'Anna', North: 'Maximilian', East: 'Boris' },
   ru: { South: 'Вы', West: 'Анна', North: 'Константин', East: 'Борис' },
 };
-const isLoading = observable.box(false);
 const sheet = new DrawerHandler();
 
-const close = { icon: { name: 'md-close-sharp', family: 'IONICONS' }, callback: sheet.close } as const;
-const stats = { icon: { name: 'md-stats-chart-sharp', family: 'IONICONS' }, callback: () => {} } as const;
-const leave = { icon: { name: 'md-log-out-sharp', family: 'IONICONS' }, callback: () => {} } as const;
+const button = (name: GlyphName, callback = () => {}) => ({
+  icon: { name, family: 'IONICONS' } as const,
+  callback,
+});
+const stats = {
+  ...button('md-stats-chart-sharp'),
+  get label() {
+    return LanguageTranslations.HEADER_STATS_SINGLE;
+  },
+};
 
 const Header = observer(() => (
   <HeaderGroup
     title={{ text: LanguageTranslations.HEADER_POOL, color: Colors.onDark }}
     backgroundStyle={{ backgroundColor: Colors.text }}
-    left={pool.isGameComplete ? [leave] : []}
-    right={pool.isGameComplete ? [stats] : [stats, close]}
+    left={pool.isGameComplete ? [button('md-log-out-sharp')] : []}
+    right={pool.isGameComplete ? [stats] : [stats, button('md-close-sharp', sheet.close)]}
   />
 ));
 
-const values = {
+const scores = {
   numPlayers,
   get nameBySide() {
     return names[LanguageTranslations.locale];
-  },
-};
-const scores = {
-  ...values,
-  get nameBySide() {
-    return values.nameBySide;
   },
   get lastScoresBySide() {
     return pool.lastScoresBySide;
@@ -93,7 +92,7 @@ const view = (
       poolLength,
       isLeningrad: name === 'Leningrad',
       get nameBySide() {
-        return values.nameBySide;
+        return scores.nameBySide;
       },
       get resultListBySide() {
         return pool.resultListBySide;
@@ -101,9 +100,7 @@ const view = (
       get screenMin() {
         return display.screenMin;
       },
-      get isLoading() {
-        return isLoading.get();
-      },
+      isLoading: option('loading', 'false') === 'true',
       get isGameComplete() {
         return pool.isGameComplete ?? false;
       },
@@ -141,7 +138,4 @@ const styles = StyleSheet.create({
 
 const deals = Number(option('deals', 'Infinity'));
 while (!pool.isGameComplete && pool.resultsByRound.size < deals) await game.playDeal();
-Object.assign(globalThis, {
-  sheet: { game, sides: Side.ofTable(numPlayers), isLoading, BySide },
-});
 createRoot(document.getElementById('root')!).render(option('drawer', 'false') === 'true' ? <Table /> : view);

@@ -1,0 +1,30 @@
+import { expect, test } from 'vitest';
+import type { Side } from '../../modules/game/Side';
+import { PoolSideResult } from '../../modules/pool/PoolSideResult';
+import { SheetModel } from './SheetModel';
+
+const line = (side: Side, pool: number, whistPrev = 0) => PoolSideResult.create({ side, pool, whistPrev });
+
+const create = (isLeningrad: boolean) =>
+  new SheetModel({
+    numPlayers: 3,
+    poolLength: 10,
+    isLeningrad,
+    screenMin: 360,
+    nameBySide: { South: 'You', West: 'Anna', East: 'Boris' },
+    resultListBySide: { South: [line('South', 4, 8), line('South', 6)], West: [] },
+  });
+
+test('what the last deal has changed stands apart, and lines may end behind a dot', () => {
+  const sheet = create(false);
+  expect(sheet.getColumnText('South', 'pool')).toEqual({ earlier: '4.\u200B', latest: '10. >>' });
+  expect(create(true).getColumnText('South', 'pool').latest).toBe('10');
+  expect(sheet.getColumnText('South', 'whistPrev')).toEqual({ earlier: '8' });
+  expect(sheet.getColumnText('West', 'heap')).toEqual({ earlier: '' });
+});
+
+test('a column is told with its player, and whists with whom they are written on', () => {
+  const sheet = create(false);
+  expect(sheet.getSpokenText('South', 'pool')).toBe('You, pool: 4, 10, closed');
+  expect(sheet.getSpokenText('South', 'whistPrev')).toBe('You, whists on Boris: 8');
+});

@@ -1,0 +1,87 @@
+// @vitest-environment happy-dom
+import { act, cleanup, render, screen } from '@testing-library/react';
+import { afterEach, expect, test } from 'vitest';
+import { BotGame } from '../../../../tools/support/BotGame';
+import { Convention } from '../../../core/model/Convention';
+import { ConventionName } from '../../../core/model/ConventionName';
+import { setTiming } from '../../../core/utils/AnalyticsUtils';
+import { MT } from '../../../core/utils/MersenneTwister';
+import { BySide } from '../../../modules/game/BySide';
+import { calcScore, roundScore } from '../../../modules/pool/PoolRoundResultUtil';
+import { NOTHING, type PoolColumn } from '../../../modules/pool/PoolSideResult';
+import { setRandomSource } from '../../../platform/random';
+import { PoolScoresView } from './PoolScoresView';
+import { PoolView } from './PoolView';
+
+const nameBySide = { South: 'You', West: 'Anna', North: 'Clara', East: 'Boris' };
+
+function show({ pool }: BotGame) {
+  const { name, numPlayers, pool: poolLength } = pool.convention;
+  const scores = {
+    numPlayers,
+    nameBySide,
+    get lastScoresBySide() {
+      return pool.lastScoresBySide;
+    },
+    get sumScoresBySide() {
+      return pool.sumScoresBySide;
+    },
+  };
+  const input = {
+    header: null,
+    poolScores: <PoolScoresView scores={scores} />,
+    showScores: true,
+    numPlayers,
+    nameBySide,
+    poolLength,
+    isLeningrad: name === 'Leningrad',
+    screenMin: 640,
+    get resultListBySide() {
+      return pool.resultListBySide;
+    },
+    get isGameComplete() {
+      return pool.isGameComplete;
+    },
+    quitGame: () => {},
+  };
+  render(<PoolView pool={input} />);
+}
+
+/** A column's latest total. */
+const read = (column: PoolColumn, side: string) =>
+  Number(
+    screen
+      .getByTestId(column + side[0])
+      .textContent.match(/\d+/g)
+      ?.at(-1) ?? 0,
+  );
+
+setTiming((operation) => operation);
+afterEach(cleanup);
+
+test.each(ConventionName.ALL.flatMap((name) => [2, 3, 4].map((numPlayers) => [name, numPlayers] as const)))(
+  'settled as on paper, the sheet of a whole game gives its scores: %s, %i players',
+  async (name, numPlayers) => {
+    const generator = new MT(1);
+    setRandomSource(() => generator.randomFloat());
+    const convention = new Convention({ ...Convention.createDefault(name), numPlayers, pool: 6 });
+    const game = new BotGame(convention, 'EASY');
+    show(game);
+    while (!game.pool.isGameComplete) await act(() => game.playDeal());
+
+    const { pool } = game;
+    const columns = (Object.keys(NOTHING) as PoolColumn[]).filter((column) =>
+      screen.queryByTestId(`${column}S`),
+    );
+    const totals = BySide.create(pool.sides, (side) => ({
+      ...NOTHING,
+      ...Object.fromEntries(columns.map((column) => [column, read(column, side)])),
+    }));
+    for (const side of pool.sides) {
+      const shown = screen.getByRole('img', { name: new RegExp(`^${nameBySide[side]}: `) });
+      const score = roundScore(calcScore(totals, side, convention), 1);
+      expect(shown.getAttribute('aria-label')).toContain(`: ${score} (`);
+    }
+    screen.getByRole('button', { name: 'Leave the table' });
+  },
+);

@@ -23,8 +23,9 @@ export interface SheetInput {
   readonly screenMin: number;
 }
 
-/** The sheet is drawn for this width and never wider. */
-const DESIGN_WIDTH = 640;
+/** The sheet is drawn in this size and never larger. */
+const WIDTH = 640;
+const HEIGHT = 695;
 /** A sheet smaller than this keeps small letters, also in a narrow window of a large screen. */
 const LARGE_TEXT_SCALE = 0.75;
 
@@ -44,7 +45,7 @@ export class SheetModel {
   }
 
   get scaleFactor(): number {
-    return Math.min(1, this.input.screenMin / DESIGN_WIDTH);
+    return Math.min(1, this.input.screenMin / WIDTH);
   }
 
   get textSize(): TextStyle {
@@ -67,6 +68,11 @@ export class SheetModel {
   getScaledWH(width: number, height: number): { readonly width: number; readonly height: number } {
     const { scaleFactor } = this;
     return { width: Math.round(width * scaleFactor), height: Math.round(height * scaleFactor) };
+  }
+
+  /** All of the sheet. */
+  get poolContainer(): { readonly width: number; readonly height: number } {
+    return this.getScaledWH(WIDTH, HEIGHT);
   }
 
   getName(side: Side): string {

@@ -68,7 +68,7 @@ const SheetArea = observer(function SheetArea({ sheet, children }: SheetAreaProp
     scroll.current?.scrollTo({ y: (content - area) / 2, animated: false });
   };
 
-  const { height } = sheet.getScaledWH(640, 695);
+  const { height } = sheet.poolContainer;
   const free = ((1 - DRAWN_SHARE) / 2) * height;
   const margin = DRAWN_SHARE * OVERHANG * sheet.scaleFactor - free;
   return (

@@ -23,7 +23,7 @@ interface SheetBoxProps extends SheetProps {
 export const SheetBox = observer(function SheetBox({ sheet, lineup, children }: SheetBoxProps) {
   const { poolLength } = sheet;
   return (
-    <View testID="poolContainer" style={sheet.getScaledWH(640, 695)}>
+    <View testID="poolContainer" style={sheet.poolContainer}>
       <Image style={styles.fill} source={URI.get(lineup)} resizeMode="stretch" />
       <View style={[styles.fill, styles.center]}>
         <View testID="gamePool" style={[styles.center, sheet.getScaledWH(100, 60)]}>

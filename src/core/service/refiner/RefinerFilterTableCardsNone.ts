@@ -4,6 +4,7 @@ import { RoundPhase } from '../../model/RoundPhase';
 import type { RoundSnapshot } from '../../model/RoundSnapshot';
 import { getHand } from '../../utils/StatePlayerUtils';
 import type { ContractSet } from './ContractSet';
+import { mark, mayOthersHold } from './RefinerFilterTableCardsBase';
 
 /** Leads that a defender, or anybody in all-pass play, had better not make. */
 export function execute(round: RoundSnapshot, sets: readonly ContractSet[]): void {
@@ -28,16 +29,9 @@ function filterWhist(round: RoundSnapshot, set: ContractSet): void {
   if (isAceIntoDeclarer) {
     const hasKing = getHand(round, current).hand.includes(move - 1);
     if (!hasKing) mark(set, 600, 'remove ace if next is player');
-  } else if (suit === trump && !isHighestTrump(round, move)) {
+  } else if (suit === trump && mayOthersHold(round, move, suit * 10 + 8)) {
     mark(set, 610, 'remove trump for whist if not highest trump');
   }
-}
-
-/** Whether no other player can have a higher trump: each is played or in the same hand. */
-function isHighestTrump(round: RoundSnapshot, trump: Card): boolean {
-  const { hand } = getHand(round, round.current);
-  const higher = Card.ofSuit(Card.CARDS, Card.suit(trump)).filter((card) => card > trump);
-  return higher.every((card) => round.turns.includes(card) || hand.includes(card));
 }
 
 /** Whether the player to move has all that is left of a suit. */
@@ -46,6 +40,3 @@ function isNobodyElses(round: RoundSnapshot, suit: number): boolean {
   const { hand } = getHand(round, round.current);
   return Card.ofSuit(gone, suit).length + Card.ofSuit(hand, suit).length === 8;
 }
-
-const mark = (set: ContractSet, reason: number, comment: string) =>
-  set.filter({ type: 'FILTERED', reason, comment });

@@ -3,15 +3,17 @@ import { RoundPhase } from '../../model/RoundPhase';
 import type { RoundSnapshot } from '../../model/RoundSnapshot';
 import { getHand } from '../../utils/StatePlayerUtils';
 import type { ContractSet } from './ContractSet';
+import { mark, mayOthersHold } from './RefinerFilterTableCardsBase';
 
-/** A declarer who leads trumps leads his highest. */
+/** A declarer who leads trumps leads his highest, or one that is worth the same: the king below the ace. */
 export function execute(round: RoundSnapshot, sets: readonly ContractSet[]): void {
   const { phase, trump } = round;
   const isContract = phase === RoundPhase.WHIST_OPEN || phase === RoundPhase.WHIST_CLOSED;
   if (round.is_cards_open || !isContract) return;
-  const highest = Card.ofSuit(getHand(round, round.current).hand, trump).at(-1);
+  const highest = Math.max(...Card.ofSuit(getHand(round, round.current).hand, trump));
   for (const set of sets) {
-    if (Card.suit(set.move) !== trump || set.move === highest) continue;
-    set.filter({ type: 'FILTERED', reason: 710, comment: 'remove low trump for player' });
+    if (Card.suit(set.move) === trump && mayOthersHold(round, set.move, highest)) {
+      mark(set, 710, 'remove low trump for player');
+    }
   }
 }

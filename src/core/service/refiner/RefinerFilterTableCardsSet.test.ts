@@ -50,7 +50,7 @@ test.each<[string, string, 0 | 1 | 2, string, string, string, Partial<RoundInit>
   ['206', '♠8 ♣789 ♦789 ♥89A', 1, '', '♠8 ♥A', 'good 600', {}],
   ['206', '♠8 ♣789 ♦789 ♥8KA', 1, '', '♠8 ♥A', 'good good', {}],
   ['206', '♠8 ♣789 ♦9KA ♥89A', 2, '', '♠8 ♦9KA', 'good 610 good good', {}],
-  ['206', '♠A ♣AKQ ♦9JA ♥89A', 0, '', '♠A ♦9A', 'good 710 good', {}],
+  ['206', '♠A ♣AKQ ♦9KA ♥89A', 0, '', '♠A ♦9KA', 'good 710 good good', {}],
   ['misere', '♠789 ♣789 ♦78 ♥810', 0, '♥9', '♥810', 'good 34', LEADS_2],
   // Who cannot take gets rid of high cards; who can looks closer.
   ['pass', '♠789 ♣789 ♦78 ♥89', 1, '♥10 ♥Q', '♥89', '390 good', NO_TALON],

@@ -44,7 +44,7 @@ const HintLine = observer(function HintLine({ item }: { item: HintItem }) {
 });
 
 const styles = StyleSheet.create({
-  hint: { flexDirection: 'row', alignItems: 'center', gap: 12, paddingVertical: 8 },
+  hint: { flexDirection: 'row', alignItems: 'baseline', gap: 12, paddingVertical: 8 },
   value: { maxWidth: '50%', color: Colors.text },
   comment: { flex: 1, color: Colors.muted },
   info: { marginVertical: 4, color: Colors.secondary },

@@ -49,7 +49,7 @@ export const MainContainer = observer(function MainContainer({ frame }: { frame:
     <View
       style={[
         styles.layer,
-        isPanel ? styles.atBottom : styles.centered,
+        isPanel && styles.atBottom,
         { zIndex: depth, pointerEvents: isModal ? 'auto' : 'box-none' },
         id === 'WINDOW' && styles.dimmed,
       ]}
@@ -57,7 +57,12 @@ export const MainContainer = observer(function MainContainer({ frame }: { frame:
       <View
         ref={content}
         tabIndex={-1}
-        style={[styles.content, animationStyle === 'NONE' && styles.full, isLeaving && isPanel && outside]}
+        style={[
+          styles.content,
+          !isPanel && styles.full,
+          id === 'WINDOW' && styles.centered,
+          isLeaving && isPanel && outside,
+        ]}
       >
         {view}
       </View>
@@ -68,9 +73,9 @@ export const MainContainer = observer(function MainContainer({ frame }: { frame:
 const styles = StyleSheet.create({
   layer: { position: 'absolute', top: 0, left: 0, right: 0, bottom: 0 },
   atBottom: { justifyContent: 'flex-end' },
-  centered: { justifyContent: 'center' },
   /** It has the focus only until the user presses a key: no ring. */
   content: { maxHeight: '100%', pointerEvents: 'box-none', outlineWidth: 0 },
   full: { flex: 1 },
+  centered: { alignItems: 'center', justifyContent: 'center' },
   dimmed: { backgroundColor: 'rgba(0,0,0,0.2)' },
 });

@@ -68,7 +68,7 @@ export const TradeTableView = observer(function TradeTableView({
           );
         })}
       </View>
-      <View style={[styles.row, styles.actions]}>
+      <View style={styles.row}>
         <View style={styles.action}>
           <UIButton
             title={passParam.label}
@@ -136,7 +136,7 @@ const Choice = observer(function Choice(props: ChoiceProps) {
 });
 
 const styles = StyleSheet.create({
-  container: { gap: 8 },
+  container: { gap: 4 },
   row: { flexDirection: 'row', gap: 4 },
   choice: {
     height: 46,
@@ -152,6 +152,5 @@ const styles = StyleSheet.create({
   disabled: { backgroundColor: '#ececec', borderColor: '#ececec' },
   selected: { backgroundColor: Colors.secondary },
   suit: { width: 32, height: 32 },
-  actions: { gap: 4 },
   action: { flex: 1 },
 });

@@ -1,0 +1,141 @@
+// @vitest-environment happy-dom
+import { act, cleanup, fireEvent, render, screen } from '@testing-library/react';
+import { observer } from 'mobx-react-lite';
+import { afterEach, beforeEach, expect, test, vi } from 'vitest';
+import { Bid } from '../../core/model/Bid';
+import { LanguageTranslations } from '../../modules/locale/LanguageTranslations';
+import type { PanelConfig } from '../../modules/round/PanelConfig';
+import type { BackHandler } from '../backbutton/BackHandler';
+import { DialogContext } from './DialogContext';
+
+let pressBack: BackHandler;
+let dialog: DialogContext;
+const calls: string[] = [];
+const call = (name: string) => () => void calls.push(name);
+
+beforeEach(() => {
+  vi.useFakeTimers();
+  vi.advanceTimersByTime(5000);
+  calls.length = 0;
+  LanguageTranslations.locale = 'en';
+  dialog = new DialogContext({
+    nextBid: Bid.create('006'),
+    current: 0,
+    userPlayer: 0,
+    currentPlayerBid: Bid.UNSET,
+    screenMin: 360,
+    isHapticsEnabled: false,
+    isTradePanelCircle: false,
+    cardWidth: 65,
+    cardHeight: 95,
+    cardDeck: 'DECK_DEFAULT',
+    playerToName: String,
+    toggleLongPress: (isOn) => calls.push(isOn ? 'held' : 'let go'),
+    onBackButton: (handler) => {
+      pressBack = handler;
+    },
+  });
+  const Table = observer(() => [...dialog.dialogViews].map(([id, view]) => <div key={id}>{view}</div>));
+  render(<Table />);
+});
+afterEach(() => {
+  cleanup();
+  vi.useRealTimers();
+});
+
+const panel = (id: string, left: string, callback?: () => void): PanelConfig => ({
+  id,
+  left: callback ? { label: left, callback } : { label: left },
+  right: { label: 'other' },
+});
+const button = (name: string) => screen.queryByRole('button', { name });
+const pass = (ms: number) => act(() => vi.advanceTimersByTimeAsync(ms));
+const open = () => [...dialog.dialogViews.keys()];
+
+test('between show and hide the last call wins', async () => {
+  await act(async () => dialog.showPanel(panel('TRADE_REPLY', 'first')));
+  await act(async () => dialog.showPanel(panel('TRADE_REPLY', 'dropped')));
+  expect(button('dropped')).toBeNull();
+
+  await act(async () => void dialog.hideDialog('TRADE_REPLY'));
+  expect(button('first'), 'slides out').not.toBeNull();
+  await act(async () => dialog.showPanel(panel('TRADE_REPLY', 'again')));
+  await pass(1000);
+  expect(button('first')).toBeNull();
+  expect(button('again')).not.toBeNull();
+
+  // Gone before it was ever drawn.
+  await act(async () => {
+    dialog.showPanel(panel('SKIP_ROUND', 'never'));
+    void dialog.hideDialog('SKIP_ROUND');
+  });
+  expect(open()).toEqual(['TRADE_REPLY']);
+});
+
+test('an answer closes its panel, and may bring the same question up again', async () => {
+  const ask = (left: string, callback?: () => void) => dialog.showPanel(panel('TRADE_REPLY', left, callback));
+  await act(async () => ask('pass', () => ask('really pass')));
+  await pass(400);
+  fireEvent.click(button('pass')!);
+  await pass(400);
+  expect(button('pass')).toBeNull();
+  fireEvent.click(button('really pass')!);
+  fireEvent.click(button('other')!);
+  await pass(400);
+  expect(open()).toEqual([]);
+});
+
+test('a confirmation goes on by a press or by its time, which ends with its layer', async () => {
+  const layer = () => button('CONTINUE')!;
+  await act(async () => dialog.showConfirm(call('first'), 1000));
+  await pass(999);
+  expect(calls).toEqual([]);
+  await pass(1);
+  expect(calls).toEqual(['first']);
+
+  await act(async () => dialog.showConfirm(call('cleared'), 1000));
+  await act(async () => dialog.hideAllDialogs());
+  await act(async () => dialog.showConfirm(call('second')));
+  await pass(5000);
+  expect(calls).toEqual(['first']);
+  fireEvent.click(layer());
+  expect(calls).toEqual(['first', 'second']);
+
+  await act(async () => dialog.showConfirm(call('third'), 1000));
+  fireEvent.mouseDown(layer(), { button: 0 });
+  await pass(999);
+  expect(calls.at(-1)).toBe('held');
+  await pass(1);
+  expect(calls.slice(2), 'the layer goes under the finger').toEqual(['held', 'let go', 'third']);
+});
+
+test('the table makes room for the panels and knows what is modal', async () => {
+  const show = (id: string) => act(async () => dialog.showPanel(panel(id, id)));
+  const state = () => [dialog.panelDialogBump, dialog.isModal, dialog.hasDialogOpen];
+  await act(async () => dialog.toggleThrobber(true));
+  expect(state()).toEqual([0, true, false]);
+  await act(async () => dialog.toggleThrobber(false));
+  await show('OFFER_RESPONSE');
+  expect(state()).toEqual([80, false, true]);
+  await act(async () =>
+    dialog.showTradePanel({ passButton: { label: 'Pass' }, onGo: () => {}, isEnabled: true }),
+  );
+  expect(state()).toEqual([120, false, true]);
+  await act(async () => void dialog.hideDialog('TRADE_PANEL'));
+  expect(dialog.panelDialogBump, 'while it leaves').toBe(80);
+  await show('GIVEUP_CONFIRM');
+  expect(state()).toEqual([0, true, true]);
+});
+
+test('Back closes what was only looked up', async () => {
+  const choice = { title: 'I take', target: 0, contracts: [3, 4, 5] };
+  await act(async () => {
+    dialog.showPanel(panel('TRADE_REPLY', 'pass'));
+    dialog.showOffersPanel(choice, 6, call('offered'));
+    dialog.window('text', 'Hint');
+  });
+  expect([pressBack(), pressBack()]).toEqual([true, true]);
+  await pass(400);
+  expect(open()).toEqual(['TRADE_REPLY']);
+  expect(pressBack(), 'a question waits for its answer').toBe(false);
+});

@@ -13,7 +13,7 @@ export type Candidate = RoundResult | undefined;
 /** Proposes cards for the player to move by rules of play, without solving anything. It serves one decision. */
 export abstract class ProbeProviderBase {
   readonly state: RoundSnapshot;
-  readonly player: Player;
+  readonly current: Player;
   /** The hand of the player to move, ascending. */
   readonly cards_player: readonly Card[];
   /** The suit to follow; none for who leads. */
@@ -22,8 +22,8 @@ export abstract class ProbeProviderBase {
 
   constructor(state: RoundSnapshot) {
     this.state = state;
-    this.player = state.current;
-    this.cards_player = StatePlayerUtils.getHand(state, this.player).hand;
+    this.current = state.current;
+    this.cards_player = StatePlayerUtils.getHand(state, this.current).hand;
     this.moveSuit = StateTurnUtils.getMoveSuit(state);
     this.tools = new ProbeTools(state, this.cards_player, this.moveSuit);
   }

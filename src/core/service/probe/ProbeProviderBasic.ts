@@ -22,7 +22,7 @@ export class ProbeProviderBasic extends ProbeProviderBase {
       const followers = Card.ofSuit(cards_player, moveSuit);
       if (followers.length > 0) {
         const isTrumpHole =
-          this.player === state.player &&
+          this.current === state.player &&
           moveSuit === trump &&
           this.tools.getProblemSuitHole(moveSuit) !== undefined;
         const comment = 'Have no holes in move suit cards - force pick lowest, else put highest';
@@ -35,7 +35,7 @@ export class ProbeProviderBasic extends ProbeProviderBase {
       );
     }
 
-    if (Player.after(this.player) === state.player) {
+    if (Player.after(this.current) === state.player) {
       return this.getLowestCards().map((card) => this.cardToMove(card, 3, 'lowest card if next player'));
     }
     return this.getHighestCards().map((card) => this.cardToMove(card, 4, 'highest card if next whist'));

@@ -10,7 +10,7 @@ const KING = 6;
 /** The rules of closed whisting, for the declarer and for those who whist. */
 export class ProbeProviderClosed extends ProbeProviderBase {
   calc(): Candidate[] {
-    const candidate = this.player === this.state.player ? this.calcPlayer() : this.calcWhist();
+    const candidate = this.current === this.state.player ? this.calcPlayer() : this.calcWhist();
     return candidate ? [candidate] : [];
   }
 
@@ -30,14 +30,14 @@ export class ProbeProviderClosed extends ProbeProviderBase {
   }
 
   #leadTrump(): Candidate {
-    const { state, player } = this;
+    const { state, current } = this;
     const trumps = this.#ofSuit(state.trump);
     const [top, second] = trumps.toReversed();
     if (trumps.length > 2 && isAce(top) && isKing(second)) {
       const comment = 'has both A && K of trump - move with any - OK for game start';
       return this.cardToMove(random() > 0.5 ? top : second, 111, comment);
     }
-    const played = Card.ofSuit(PlayerUtils.getMovedCards(player, state, false), state.trump);
+    const played = Card.ofSuit(PlayerUtils.getMovedCards(current, state, false), state.trump);
     const isLong = trumps.length + played.length > 4;
     return isLong && isAce(top) ? this.cardToMove(top, 112, 'has A and long trump') : undefined;
   }

@@ -7,7 +7,7 @@ import { type Candidate, ProbeProviderBase } from './ProbeProviderBase';
 /** The declarer's first trick of a misère. Of the rest nothing can be said without looking at the cards. */
 export class ProbeProviderMisere extends ProbeProviderBase {
   calc(): Candidate[] {
-    if (this.player !== this.state.player) return [];
+    if (this.current !== this.state.player) return [];
     const first = this.state.turn === 0 ? this.getMisereFirstMovePlayer() : undefined;
     return first ? [first] : this.getMisereComplexCheckPlayer();
   }

@@ -57,12 +57,7 @@ export const MainContainer = observer(function MainContainer({ frame }: { frame:
       <View
         ref={content}
         tabIndex={-1}
-        style={[
-          styles.content,
-          !isPanel && styles.full,
-          id === 'WINDOW' && styles.centered,
-          isLeaving && isPanel && outside,
-        ]}
+        style={[styles.content, !isPanel && styles.full, isLeaving && isPanel && outside]}
       >
         {view}
       </View>
@@ -76,6 +71,5 @@ const styles = StyleSheet.create({
   /** It has the focus only until the user presses a key: no ring. */
   content: { maxHeight: '100%', pointerEvents: 'box-none', outlineWidth: 0 },
   full: { flex: 1 },
-  centered: { alignItems: 'center', justifyContent: 'center' },
   dimmed: { backgroundColor: 'rgba(0,0,0,0.2)' },
 });

@@ -18,6 +18,8 @@ export const PanelContainer = observer(function PanelContainer({ title, children
     <View
       role="dialog"
       aria-label={title}
+      tabIndex={-1}
+      {...{ dataSet: { focus: '' } }}
       style={[
         styles.container,
         isWide && styles.wide,
@@ -42,6 +44,7 @@ const styles = StyleSheet.create({
     padding: PADDING,
     backgroundColor: 'white',
     boxShadow: '0 -2px 12px rgba(0,0,0,0.35)',
+    outlineWidth: 0,
   },
   wide: { alignSelf: 'center', minWidth: 600, borderTopLeftRadius: 12, borderTopRightRadius: 12 },
   title: { marginVertical: 6, marginHorizontal: 6, color: Colors.secondary, textAlign: 'center' },

@@ -1,9 +1,10 @@
 import { observer } from 'mobx-react-lite';
 import { type ReactNode, useEffect } from 'react';
-import { Image, StyleSheet, Text, View } from 'react-native';
+import { StyleSheet, Text, View } from 'react-native';
 import { bind } from '../../../core/utils/bind';
 import { LanguageTranslations } from '../../../modules/locale/LanguageTranslations';
 import type { TradePanelConfig } from '../../../modules/round/TradePanelConfig';
+import { Picture } from '../../../platform/Picture';
 import { PressTarget } from '../../components/PressTarget';
 import { UIButton } from '../../components/UIButton';
 import { URI } from '../../display/URI';
@@ -63,7 +64,7 @@ export const TradeTableView = observer(function TradeTableView({
               isSelected={selectedBid.bs === suit}
               onPress={() => model.onBidChange(model.toBid(selectedBid.bc, suit))}
             >
-              {!isNoTrump && <Image source={URI.get(suitLabelList[i])} style={styles.suit} />}
+              {!isNoTrump && <Picture uri={URI.get(suitLabelList[i])?.uri ?? ''} width={32} height={32} />}
             </Choice>
           );
         })}
@@ -151,6 +152,5 @@ const styles = StyleSheet.create({
   wide: { flexBasis: 0 },
   disabled: { backgroundColor: '#ececec', borderColor: '#ececec' },
   selected: { backgroundColor: Colors.secondary },
-  suit: { width: 32, height: 32 },
   action: { flex: 1 },
 });

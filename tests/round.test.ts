@@ -1,0 +1,85 @@
+import type { Page } from 'playwright-core';
+import { afterAll, afterEach, beforeAll, expect, test } from 'vitest';
+import type { RoundBench } from '../dev/RoundBench';
+import { devices, type Stage, startStage } from './support/stage';
+
+declare const bench: RoundBench;
+
+const DEAL = '/dev/round.html?language=en&controls=false&level=EASY&confirmDelay=IMMEDIATE&seed=1';
+
+let stage: Stage;
+let page: Page;
+
+beforeAll(async () => {
+  stage = await startStage('dev');
+});
+afterAll(() => stage.close());
+afterEach(() => page.context().close());
+
+const button = (name: string) => page.getByRole('button', { name, exact: true });
+const slider = (name: string) => page.getByRole('slider', { name });
+/** The deal waits for one of these from the user. */
+const waitFor = (...actions: string[]) =>
+  page.waitForFunction((types) => types.includes(bench.userInput.enabledFor.type), actions);
+const contract = () => page.evaluate(() => bench.game.round.current_bid.print());
+
+/** The names of the cards that may be played. */
+const legalCards = async () => {
+  const cards = await page.evaluate(() => bench.helper.availableMoves);
+  return cards.map(
+    (card) => `${'♠♣♦♥'[Math.floor(card / 10)]}${['7', '8', '9', '10', 'J', 'Q', 'K', 'A'][card % 10]}`,
+  );
+};
+
+/** On the part of it that no other card covers. */
+const doubleTap = async (card: string) => {
+  const { x, y } = (await button(card).boundingBox())!;
+  await page.touchscreen.tap(x + 5, y + 30);
+  await page.touchscreen.tap(x + 5, y + 30);
+};
+
+/** Plays the first legal card whenever it is the user's turn, until the deal is over. */
+const playOut = async (play: (card: string) => Promise<void>) => {
+  const isOver = () => button('New deal').isVisible();
+  while (!(await isOver())) {
+    if (await page.evaluate(() => bench.userInput.enabledFor.type === 'MOVE')) {
+      await play((await legalCards())[0]);
+    }
+    await page.waitForTimeout(100);
+  }
+};
+
+test('a deal is bid and played with the thumb', { timeout: 120_000 }, async () => {
+  page = await stage.open(`${DEAL}&script=user%20declares`, devices.smallPhone);
+  await waitFor('BID');
+  await button('OK').tap({ trial: true });
+
+  // A drag turns the wheel by a contract and a suit, a tap beside its middle by one more suit.
+  const wheel = (await slider('Order').boundingBox())!;
+  const x = wheel.x + wheel.width / 2;
+  const y = wheel.y + wheel.height / 2;
+  await page.mouse.move(x, y);
+  await page.mouse.down();
+  await page.mouse.move(x - 50, y - 50, { steps: 8 });
+  await page.waitForTimeout(150);
+  await page.mouse.up();
+  await page.touchscreen.tap(x, y + 62);
+  await page.waitForTimeout(300);
+  expect(await page.evaluate(() => bench.dialog.selectedBid.print())).toBe('♦ 7');
+  await button('OK').tap();
+
+  await waitFor('DROP');
+  await page.waitForTimeout(500);
+  await doubleTap('♠10');
+  await page.waitForTimeout(500);
+  await doubleTap('♠Q');
+  await button('CONTINUE').tap();
+  await waitFor('BID_FINAL');
+  await button('OK').tap();
+  expect(await contract()).toBe('♦ 7');
+
+  await playOut(doubleTap);
+  await button('New deal').tap();
+  await waitFor('BID');
+  expect(stage.errors).toEqual([]);
+});

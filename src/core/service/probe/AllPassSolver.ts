@@ -26,15 +26,15 @@ export class AllPassSolver {
 
   #calcCardPriority(): Map<Card, CardPriority> {
     const { cards, moveSuit } = this.#position;
-    if (moveSuit === undefined) return this.cardPriorityNewMove();
+    if (moveSuit === undefined) return this.#cardPriorityNewMove();
     const followers = this.hand.cardsBySuit[moveSuit];
     return followers.length > 0
-      ? this.cardPriorityReply(moveSuit)
-      : new Map(cards.map((card) => [card, this.cardPriorityDrop(card)]));
+      ? this.#cardPriorityReply(moveSuit)
+      : new Map(cards.map((card) => [card, this.#cardPriorityDrop(card)]));
   }
 
   /** For a hand that follows suit. */
-  cardPriorityReply(suit: Suit): Map<Card, CardPriority> {
+  #cardPriorityReply(suit: Suit): Map<Card, CardPriority> {
     const { tableCards, numPlayers, cheatDeal } = this.#position;
     const { hand } = this;
     const cards = hand.cardsBySuit[suit];
@@ -87,7 +87,7 @@ export class AllPassSolver {
   }
 
   /** For a hand without the suit to follow. */
-  cardPriorityDrop(card: Card): CardPriority {
+  #cardPriorityDrop(card: Card): CardPriority {
     const { suitWeight, suitQuality, cardsBySuit } = this.hand;
     const suit = Card.suit(card);
     if (suitWeight[suit] === 0) return Bad('low weight of suit');
@@ -99,7 +99,7 @@ export class AllPassSolver {
   }
 
   /** For a hand that leads. */
-  cardPriorityNewMove(): Map<Card, CardPriority> {
+  #cardPriorityNewMove(): Map<Card, CardPriority> {
     const { hand } = this;
     const { suitWeight, suitQuality } = hand;
     const qualities = suitQuality.suitByQuality;

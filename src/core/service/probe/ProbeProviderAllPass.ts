@@ -1,18 +1,13 @@
 import { Card } from '../../model/Card';
+import { Face } from '../../model/Face';
 import { Suit } from '../../model/Suit';
 import * as StateCardUtils from '../../utils/StateCardUtils';
 import { type Candidate, ProbeProviderBase } from './ProbeProviderBase';
 import { SuitQuality } from './SuitQuality';
 import { SuitQualityModel } from './SuitQualityModel';
 
-/** Pairs of faces held as the only two cards of a suit: the first are the most urgent to discard from. */
-const DOUBLETONS = (
-  '76 75 74 71 70 60 65 50 51 ' + // A-K A-Q A-J A-8 A-7 K-7 K-Q Q-7 Q-8
-  '73 63 53 54 43 62 52 61 51 ' + // A-10 K-10 Q-10 Q-J J-10 K-9 Q-9 K-8 Q-8
-  '41 40 42 32 30'
-) // J-8 J-7 J-9 10-9 10-7
-  .split(' ')
-  .map((pair) => [...pair].map(Number));
+/** Faces of two cards that are all a hand has of a suit: the first pairs are the most urgent to discard from. */
+const DOUBLETONS = 'AK AQ AJ A8 A7 K7 KQ Q7 Q8 A10 K10 Q10 QJ J10 K9 Q9 K8 Q8 J8 J7 J9 109 107'.split(' ');
 
 const NINE = 2;
 const TEN = 3;
@@ -26,14 +21,14 @@ export class ProbeProviderAllPass extends ProbeProviderBase {
   });
 
   calc(): Candidate[] {
-    const explicit = this.getExplicitMove();
+    const explicit = this.#getExplicitMove();
     if (explicit) return [explicit];
     const { moveSuit } = this;
-    if (moveSuit === undefined) return this.newMove();
-    return this.#ofSuit(moveSuit).length > 0 ? [this.replyMove(moveSuit)] : this.dropMove(moveSuit);
+    if (moveSuit === undefined) return this.#newMove();
+    return this.#ofSuit(moveSuit).length > 0 ? [this.#replyMove(moveSuit)] : this.#dropMove(moveSuit);
   }
 
-  getExplicitMove(): Candidate {
+  #getExplicitMove(): Candidate {
     const { tools, state, moveSuit, cards_player } = this;
     const propose = (card: Card | undefined, reason: number, comment: string) =>
       this.cardToMove(card, reason, comment, true);
@@ -61,7 +56,7 @@ export class ProbeProviderAllPass extends ProbeProviderBase {
   }
 
   /** For a hand that follows suit. */
-  replyMove(suit: Suit): Candidate {
+  #replyMove(suit: Suit): Candidate {
     const { tools } = this;
     const best = tools.getBestMoveCard(suit);
     if (tools.isFourPlayersAllPass()) {
@@ -77,7 +72,7 @@ export class ProbeProviderAllPass extends ProbeProviderBase {
   }
 
   /** For a hand without the suit to follow. */
-  dropMove(moveSuit: Suit): Candidate[] {
+  #dropMove(moveSuit: Suit): Candidate[] {
     const suits = Suit.ALL.filter((suit) => suit !== moveSuit && this.tools.numSuitOutCards(suit) < 8).map(
       (suit) => this.#ofSuit(suit),
     );
@@ -89,14 +84,10 @@ export class ProbeProviderAllPass extends ProbeProviderBase {
 
     const pairs = suits
       .filter((cards) => cards.length === 2)
-      .flatMap(([low, high]) =>
-        DOUBLETONS.map(([a, b], position) => ({
-          high,
-          position,
-          isHeld: a === Card.face(high) && b === Card.face(low),
-        })),
-      )
-      .filter(({ isHeld }) => isHeld)
+      .flatMap(([low, high]) => {
+        const faces = Face.toString(Card.face(high)) + Face.toString(Card.face(low));
+        return DOUBLETONS.flatMap((pair, position) => (pair === faces ? { high, position } : []));
+      })
       .sort((a, b) => a.position - b.position);
     if (pairs.length > 0) {
       return pairs
@@ -107,7 +98,7 @@ export class ProbeProviderAllPass extends ProbeProviderBase {
   }
 
   /** For a hand that leads. */
-  newMove(): Candidate[] {
+  #newMove(): Candidate[] {
     const { tools, state } = this;
     const { goodAll, noProblemAll, problemAll, badAll } = this.#quality;
     const held = Suit.ALL.filter((suit) => this.#ofSuit(suit).length > 0);
@@ -143,8 +134,7 @@ export class ProbeProviderAllPass extends ProbeProviderBase {
         }
       }
     }
-    const problems = problemAll.toSorted((a, b) => a - b);
-    candidates.push(...problems.map((suit) => this.#closeOrGiveAway(suit, 'problem suit')));
+    candidates.push(...problemAll.map((suit) => this.#closeOrGiveAway(suit, 'problem suit')));
     if (candidates.length > 0) return candidates;
 
     const lastResort = held.findLast((suit) => unseen(suit) === 0) ?? badAll[0];
@@ -158,7 +148,7 @@ export class ProbeProviderAllPass extends ProbeProviderBase {
       : this.cardToMove(hole, 4, `${label}: close hole`);
   }
 
-  getWorstSuit(): Suit {
+  #getWorstSuit(): Suit {
     const rank = (suit: Suit) => {
       const quality = this.#quality.suitByQuality[suit];
       if (SuitQuality.isProblem(quality)) return SuitQuality.isBad(quality) ? 0 : 1;
@@ -169,7 +159,7 @@ export class ProbeProviderAllPass extends ProbeProviderBase {
   }
 
   #highestOfWorstSuit(): Card | undefined {
-    return this.tools.getHighestCardBySuit(this.getWorstSuit());
+    return this.tools.getHighestCardBySuit(this.#getWorstSuit());
   }
 
   #ofSuit(suit: Suit): Card[] {

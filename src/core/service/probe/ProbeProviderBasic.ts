@@ -6,12 +6,12 @@ import { type Candidate, ProbeProviderBase } from './ProbeProviderBase';
 /** The general rules of play, to which all others fall back. */
 export class ProbeProviderBasic extends ProbeProviderBase {
   calc(): Candidate[] {
-    const candidates = this.getBasicMove();
+    const candidates = this.#getBasicMove();
     if (candidates.some(Boolean)) return candidates;
     return [this.cardToMove(this.state.availableMoves.at(0), 999, 'Total fallback')];
   }
 
-  getBasicMove(): Candidate[] {
+  #getBasicMove(): Candidate[] {
     const { state, moveSuit, cards_player } = this;
     const { trump } = state;
     if (state.is_misere || state.is_allpass) {
@@ -30,24 +30,24 @@ export class ProbeProviderBasic extends ProbeProviderBase {
       }
       const trumps = Card.ofSuit(cards_player, trump);
       if (trumps.length > 0) return [this.cardToMove(trumps[0], 5, 'Use lowest trump')];
-      return this.getLowestCards().map((card) =>
+      return this.#getLowestCards().map((card) =>
         this.cardToMove(card, 2, 'Drop lowest from available suits'),
       );
     }
 
     if (Player.after(this.current) === state.player) {
-      return this.getLowestCards().map((card) => this.cardToMove(card, 3, 'lowest card if next player'));
+      return this.#getLowestCards().map((card) => this.cardToMove(card, 3, 'lowest card if next player'));
     }
-    return this.getHighestCards().map((card) => this.cardToMove(card, 4, 'highest card if next whist'));
+    return this.#getHighestCards().map((card) => this.cardToMove(card, 4, 'highest card if next whist'));
   }
 
   /** The lowest card of each suit in the hand. */
-  getLowestCards(): Card[] {
+  #getLowestCards(): Card[] {
     return Suit.ALL.flatMap((suit) => Card.ofSuit(this.cards_player, suit).slice(0, 1));
   }
 
   /** The highest card of each suit but trumps: first from short suits with a gap, aces last. */
-  getHighestCards(): Card[] {
+  #getHighestCards(): Card[] {
     const score = (card: Card) => {
       const suit = Card.suit(card);
       if (Card.face(card) === 7) return -10;

@@ -10,11 +10,11 @@ const KING = 6;
 /** The rules of closed whisting, for the declarer and for those who whist. */
 export class ProbeProviderClosed extends ProbeProviderBase {
   calc(): Candidate[] {
-    const candidate = this.current === this.state.player ? this.calcPlayer() : this.calcWhist();
+    const candidate = this.current === this.state.player ? this.#calcPlayer() : this.#calcWhist();
     return candidate ? [candidate] : [];
   }
 
-  calcPlayer(): Candidate {
+  #calcPlayer(): Candidate {
     const { state, moveSuit } = this;
     if (moveSuit === undefined)
       return state.trump === Suit.NO_TRUMP ? this.#leadNoTrump() : this.#leadTrump();
@@ -22,11 +22,11 @@ export class ProbeProviderClosed extends ProbeProviderBase {
 
     const followers = this.#ofSuit(moveSuit);
     if (followers.length > 0) {
-      return this.cardToMove(this.getThirdCard(followers), 113, 'Try to take or put weakest', true);
+      return this.cardToMove(this.#getThirdCard(followers), 113, 'Try to take or put weakest', true);
     }
     const trumps = this.#ofSuit(state.trump);
     if (trumps.length === 0) return undefined;
-    return this.cardToMove(this.getThirdCard(trumps), 114, 'Use minimal trump', true);
+    return this.cardToMove(this.#getThirdCard(trumps), 114, 'Use minimal trump', true);
   }
 
   #leadTrump(): Candidate {
@@ -48,12 +48,12 @@ export class ProbeProviderClosed extends ProbeProviderBase {
     return this.cardToMove(card, 115, 'highest card of any suit', true);
   }
 
-  calcWhist(): Candidate {
+  #calcWhist(): Candidate {
     const { state, moveSuit } = this;
     if (moveSuit !== undefined) {
       const followers = this.#ofSuit(moveSuit);
       if (followers.length === 0) return undefined;
-      return this.cardToMove(this.getThirdCard(followers), 113, 'Try to take or put weakest');
+      return this.cardToMove(this.#getThirdCard(followers), 113, 'Try to take or put weakest');
     }
 
     const isFirstTrick = state.turn === 0;
@@ -67,7 +67,7 @@ export class ProbeProviderClosed extends ProbeProviderBase {
   }
 
   /** The lowest of the given cards that would win the trick, else the lowest. */
-  getThirdCard(cards: readonly Card[]): Card {
+  #getThirdCard(cards: readonly Card[]): Card {
     return cards.find((card) => this.tools.wins(card)) ?? cards[0];
   }
 

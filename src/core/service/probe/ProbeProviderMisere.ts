@@ -8,11 +8,11 @@ import { type Candidate, ProbeProviderBase } from './ProbeProviderBase';
 export class ProbeProviderMisere extends ProbeProviderBase {
   calc(): Candidate[] {
     if (this.current !== this.state.player) return [];
-    const first = this.state.turn === 0 ? this.getMisereFirstMovePlayer() : undefined;
-    return first ? [first] : this.getMisereComplexCheckPlayer();
+    const first = this.state.turn === 0 ? this.#getMisereFirstMovePlayer() : undefined;
+    return first ? [first] : this.#getMisereComplexCheckPlayer();
   }
 
-  getMisereFirstMovePlayer(): Candidate {
+  #getMisereFirstMovePlayer(): Candidate {
     const { moveSuit, cards_player } = this;
     if (moveSuit === undefined) return this.#lead();
     if (Card.ofSuit(cards_player, moveSuit).length > 0) return undefined;
@@ -20,7 +20,7 @@ export class ProbeProviderMisere extends ProbeProviderBase {
   }
 
   /** All that the declarer may follow with. */
-  getMisereComplexCheckPlayer(): Candidate[] {
+  #getMisereComplexCheckPlayer(): Candidate[] {
     if (this.moveSuit === undefined) return [];
     return Card.ofSuit(this.cards_player, this.moveSuit).map((card) =>
       this.cardToMove(card, 31, 'all move suits'),

@@ -8,15 +8,8 @@ export type SuitQuality =
   /** No card of it, or nobody else has one. */
   | { readonly type: 'Out' };
 
-const PRIORITY = { GoodNoProblem: 2, GoodProblem: 3, BadNoProblem: 1, BadProblem: 4, Out: 99 };
-
 export const SuitQuality = {
   isGood: ({ type }: SuitQuality): boolean => type === 'GoodNoProblem' || type === 'GoodProblem',
   isBad: ({ type }: SuitQuality): boolean => type === 'BadNoProblem' || type === 'BadProblem',
   isProblem: ({ type }: SuitQuality): boolean => type === 'GoodProblem' || type === 'BadProblem',
-
-  priority(quality: SuitQuality): number {
-    if (quality.type !== 'Singlet') return PRIORITY[quality.type];
-    return quality.small ? 5 : 0;
-  },
 };

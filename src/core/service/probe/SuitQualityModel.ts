@@ -35,37 +35,37 @@ interface SuitInfo {
 export class SuitQualityModel {
   readonly #input: SuitQualityInput;
   readonly #suits: readonly SuitInfo[];
-  /** The suits that are still played, the one that forces most tricks on the hand first. */
-  readonly #byWeight: readonly SuitInfo[];
   readonly suitByQuality: readonly SuitQuality[];
 
   constructor(input: SuitQualityInput) {
     this.#input = input;
     this.#suits = Suit.ALL.map((suit) => this.#inspect(suit));
-    this.#byWeight = this.#suits
-      .filter(({ isOut }) => !isOut)
-      .sort((a, b) => b.weight - a.weight || b.length - a.length);
     this.suitByQuality = this.#suits.map((info) => this.#calcQuality(info));
   }
 
-  /** In suit order. */
   get goodAll(): Suit[] {
-    return this.#suits.filter(({ isOut, isGood }) => !isOut && isGood).map(({ suit }) => suit);
+    return this.#list(({ isGood }) => isGood);
   }
 
-  /** In suit order. */
   get noProblemAll(): Suit[] {
-    return this.#suits.filter(({ isOut, isNoProblem }) => !isOut && isNoProblem).map(({ suit }) => suit);
+    return this.#list(({ isNoProblem }) => isNoProblem);
   }
 
-  /** The heaviest first. */
   get problemAll(): Suit[] {
-    return this.#byWeight.filter(({ isNoProblem }) => !isNoProblem).map(({ suit }) => suit);
+    return this.#list(({ isNoProblem }) => !isNoProblem);
   }
 
-  /** The heaviest first. */
+  /** The suit that forces most tricks on the hand first; the other lists are in suit order. */
   get badAll(): Suit[] {
-    return this.#byWeight.filter(({ isGood }) => !isGood).map(({ suit }) => suit);
+    const suits = this.#suits;
+    return this.#list(({ isGood }) => !isGood).sort(
+      (a, b) => suits[b].weight - suits[a].weight || suits[b].length - suits[a].length,
+    );
+  }
+
+  /** Of the suits that others can still play. */
+  #list(test: (info: SuitInfo) => boolean): Suit[] {
+    return this.#suits.filter((info) => !info.isOut && test(info)).map(({ suit }) => suit);
   }
 
   getWeight(suit: Suit): number {

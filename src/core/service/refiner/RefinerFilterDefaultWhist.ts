@@ -60,7 +60,7 @@ export function execute(round: RoundSnapshot, sets: readonly ContractSet[]): voi
 }
 
 /** Whether a card is the highest of several candidates of its suit. */
-export function isHighestCardFace(card: Card, moves: readonly Card[]): boolean {
+function isHighestCardFace(card: Card, moves: readonly Card[]): boolean {
   const ofSuit = Card.ofSuit(moves, Card.suit(card));
   return ofSuit.length > 1 && card === Math.max(...ofSuit);
 }

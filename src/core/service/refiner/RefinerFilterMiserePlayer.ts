@@ -27,5 +27,5 @@ export function execute(round: RoundSnapshot, sets: readonly ContractSet[]): voi
 }
 
 /** Whether a card takes over one of the cards on the table. */
-export const takesCurrentTrick = (card: Card, tableCards: readonly Card[]): boolean =>
+const takesCurrentTrick = (card: Card, tableCards: readonly Card[]): boolean =>
   tableCards.some((other) => !beats(other, card, Suit.NO_TRUMP));

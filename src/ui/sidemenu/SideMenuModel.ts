@@ -19,7 +19,8 @@ export interface SideMenuDependencies {
   readonly showRoundLog: () => void;
   readonly showTurnInfo: (turn: Turn) => void;
   readonly takeBack: () => void;
-  readonly showReport: () => void;
+  /** Without it problems cannot be reported. */
+  readonly showReport?: (() => void) | undefined;
   readonly stopReplay: () => void;
   readonly makeOffer: (offer: OfferChoice) => void;
 }
@@ -54,7 +55,8 @@ export class SideMenuModel {
         ),
       table.canTakeBack &&
         this.#entry(texts.DRAWER_ITEM_TAKE_MOVE_BACK, 'IONICONS', 'play-back', table.takeBack),
-      this.#entry(texts.DRAWER_ITEM_REPORT, 'IONICONS', 'bug-sharp', table.showReport),
+      table.showReport &&
+        this.#entry(texts.DRAWER_ITEM_REPORT, 'IONICONS', 'bug-sharp', table.showReport),
       table.isReplay &&
         this.#entry(
           texts.DRAWER_ITEM_STOP_REPLAY,

@@ -46,6 +46,16 @@ export const alertTexts = {
     en: 'Current game settings have Special deals enabled. You can disable it in Settings / AI and deals',
     ru: 'В текущей игре включены Особые расклады. Вы можете отключить их на экране Настройки / Соперник и сдача',
   },
+  ALERT_STORE_FAILED_HEADER: { en: 'Saved game not available', ru: 'Сохранённая игра недоступна' },
+  ALERT_STORE_FAILED_TEXT: {
+    en: 'The device does not give out what is saved on it. You can try again, or start a new game, which will replace the saved one.',
+    ru: 'Устройство не отдаёт сохранённые данные. Можно попытаться снова или начать новую игру, которая заменит сохранённую.',
+  },
+  ALERT_GAME_FAILED_HEADER: { en: 'The game could not go on', ru: 'Игру не удалось продолжить' },
+  ALERT_GAME_FAILED_TEXT: {
+    en: 'Something went wrong at the table. Your game is kept, you can continue it from the main menu.',
+    ru: 'За столом произошла ошибка. Ваша игра сохранена, её можно продолжить из главного меню.',
+  },
   ALERT_TUTORIAL_SKIPPED_TITLE: { en: 'Skip Tutorial?', ru: 'Пропустить Обучение?' },
   ALERT_TUTORIAL_SKIPPED_TEXT: {
     en: 'If you are new to Preferans, we strongly advise you to take a tutorial. Also, you can access the tutorial from the Library.',
@@ -213,6 +223,10 @@ export const alertTexts = {
   TOAST_DQ_START_FAILED_DEFAULT: {
     en: 'Could not return to Misère of the Day this time',
     ru: 'Не удалось вернуться в Мизер дня',
+  },
+  TOAST_STORE_FAILED: {
+    en: 'Your saved game cannot be read at the moment. It is kept.',
+    ru: 'Сохранённую игру сейчас не удаётся прочитать. Она не потеряна.',
   },
   TOAST_LOAD_GAME_ERROR: {
     en: 'There was an error loading your previous game, starting a new one. Please send a report to our team so we could fix it!',

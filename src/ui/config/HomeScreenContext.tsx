@@ -1,0 +1,292 @@
+import { when } from 'mobx';
+import type { ReactElement } from 'react';
+import { bind } from '../../core/utils/bind';
+import { join } from '../../core/utils/join';
+import { bindWithOldValue } from '../../core/utils/ObservableUtils';
+import { once } from '../../core/utils/once';
+import { LanguageTranslations, type TextKey } from '../../modules/locale/LanguageTranslations';
+import * as TextUtils from '../../modules/locale/TextUtils';
+import type { GameStateData } from '../../modules/persistence/data/GameStateData';
+import type { LastActivity } from '../../modules/persistence/data/LastActivity';
+import type { StorageApi } from '../../modules/persistence/StorageApi';
+import { StoreError } from '../../modules/persistence/StoreError';
+import type { SettingsDataProvider } from '../../modules/settings/SettingsDataProvider';
+import { launchLink, onLink } from '../../platform/links';
+import { isConnected } from '../../platform/network';
+import type { DisplayModel } from '../display/DisplayModel';
+import { extractRoomId } from '../home/extractRoomId';
+import type { HomeFeatures } from '../home/HomeFeatures';
+import { HomeScreen } from '../home/HomeScreen';
+import { NullTab } from '../home/NullTab';
+import { SingleTab } from '../home/SingleTab';
+import { StartupTab } from '../home/StartupTab';
+import { TabContentModel } from '../home/TabContentModel';
+import type { TabID } from '../navigation/TabID';
+import { toColyseusString } from '../utils/ColyseusUtils';
+import type { AndroidBackButtonContext } from './AndroidBackButtonContext';
+import type { GameContext } from './GameContext';
+import type { NavigationContext } from './NavigationContext';
+import type { OverlayContext } from './OverlayContext';
+import type { SettingsContext } from './SettingsContext';
+import type { ToastContext } from './ToastContext';
+
+export interface HomeScreenDependencies
+  extends HomeFeatures,
+    Pick<
+      NavigationContext,
+      'currentScreen' | 'currentTab' | 'setTab' | 'setStartScreen' | 'registerComponent'
+    >,
+    Pick<GameContext, 'startGame' | 'loadGame'> {
+  readonly displayModel: DisplayModel;
+  readonly settings: SettingsDataProvider;
+  readonly storageGameApi: Pick<StorageApi<GameStateData>, 'get'>;
+  readonly storageLastActivityApi: StorageApi<LastActivity>;
+  readonly openSettings: SettingsContext['openSettings'];
+  readonly alert: OverlayContext['alert'];
+  readonly dismissAllAlerts: OverlayContext['dismissAll'];
+  readonly showToast: ToastContext['simpleToast'];
+  readonly onBackButton: AndroidBackButtonContext['onBackButton'];
+}
+
+interface Failure {
+  readonly code?: number;
+  readonly message: string;
+}
+
+const texts = LanguageTranslations;
+
+/** From the first try of the tutorial until the menu takes the place of the start tab, in ms. */
+const STARTUP_DELAY = 1000;
+
+/** The home screen: what it shows, and with what the app opens. */
+export class HomeScreenContext {
+  readonly dependencies: HomeScreenDependencies;
+  /** The choice of the first tab and the guidance of a new user, until he has come back from playing online. */
+  readonly #startup = new AbortController();
+
+  constructor(dependencies: HomeScreenDependencies) {
+    this.dependencies = dependencies;
+    const { online, onBackButton, setTab } = dependencies;
+    dependencies.registerComponent(
+      'HOME',
+      <HomeScreen display={dependencies.displayModel} model={this.tabModel} />,
+    );
+    void this.#chooseTab();
+    this.#watchTabs();
+    if (online) {
+      online.joinRoomSignal.listen((room) => void this.joinRoomFromOutside(room));
+      onLink((link) => void this.joinRoomFromOutside(extractRoomId(link)));
+    }
+    onBackButton(() => {
+      const { currentTab, currentScreen } = dependencies;
+      const isAside = currentTab === 'MULTIPLAYER' || currentTab === 'DAILYQUEST';
+      if (!isAside || currentScreen !== 'HOME') return false;
+      setTab('SINGLE');
+      return true;
+    }, true);
+  }
+
+  @once get tabModel(): TabContentModel {
+    const { dependencies, tabs } = this;
+    return new TabContentModel(
+      join(dependencies, {
+        tabs,
+        nullTab: <NullTab onPress={this.setSingleTab} />,
+        get isJustReturned() {
+          return dependencies.online ? dependencies.online.isJustReturned : false;
+        },
+      }),
+    );
+  }
+
+  @once get tabs(): Readonly<Partial<Record<TabID, ReactElement>>> {
+    const { dependencies } = this;
+    const { online, quest, tutorial, settings } = dependencies;
+    const menu = join(dependencies, {
+      onPlayPractice: () => void dependencies.startGame(),
+      navSettings: () => dependencies.openSettings(),
+      onDailyQuest: () => void this.showDailyQuest(),
+      hasTabBar: online !== undefined,
+    });
+    return {
+      ...(tutorial && {
+        STARTUP: (
+          <StartupTab
+            onStartTutorial={() => tutorial.startTutorialGame('tutorial_startup')}
+            settings={settings}
+          />
+        ),
+      }),
+      SINGLE: <SingleTab menu={menu} />,
+      ...(online && { MULTIPLAYER: online.multiplayerTab }),
+      ...(quest && { DAILYQUEST: quest.dailyQuestTab }),
+    };
+  }
+
+  readonly setSingleTab = (): void => this.dependencies.setTab('SINGLE');
+
+  /** Goes on with the stored game, or where there is none opens the tab. */
+  readonly tryStartLocal = async (tab: TabID): Promise<void> => {
+    const { storageGameApi, setTab, loadGame, showToast } = this.dependencies;
+    const game = await storageGameApi.get().catch((error) => {
+      if (error instanceof StoreError) showToast(texts.TOAST_STORE_FAILED);
+      return undefined;
+    });
+    if (this.#startup.signal.aborted) return;
+    if (game) void loadGame(game);
+    setTab(game ? 'SINGLE' : tab);
+  };
+
+  /** Returns to the stored room. */
+  readonly tryStartRoom = async (): Promise<void> => {
+    const { online } = this.dependencies;
+    if (!online) return;
+    try {
+      if (!isConnected()) throw new Error('Not connected to Internet');
+      const room = await online.storageRoomApi.get().catch(() => undefined);
+      if (room) await online.attemptOnline();
+      this.dependencies.setTab('MULTIPLAYER');
+    } catch (error) {
+      this.#tellRoomFailure(error as Failure);
+    }
+  };
+
+  /** Enters the room of a link or a notification, wherever the user is. */
+  readonly joinRoomFromOutside = async (room: string | undefined): Promise<void> => {
+    const { dependencies } = this;
+    const { online } = dependencies;
+    dependencies.dismissAllAlerts();
+    if (!room || !online) return;
+    if (online.isInMatch) {
+      online.quitGame();
+      await when(() => dependencies.currentScreen === 'HOME');
+    }
+    const former = await online.storageRoomApi.get().catch(() => undefined);
+    await this.#rememberRoom(room);
+    if (former === room && dependencies.currentScreen === 'CLIENT_MATCH') {
+      console.log(' ~~~ Already in this room ~~~');
+    } else if (dependencies.currentTab === 'NONE') {
+      console.log('~~~ App is starting ~~~');
+    } else {
+      await this.tryStartRoom();
+    }
+  };
+
+  /** Opens the quest of the day. Who has begun one must be logged in. */
+  readonly showDailyQuest = async (): Promise<void> => {
+    const { online, quest, setTab, showToast } = this.dependencies;
+    setTab('NONE');
+    try {
+      const isOpen = quest?.dailyQuestStatus.type === 'FirstTime' || online?.isTokenSet;
+      if (!isOpen) await online?.auth();
+      setTab('DAILYQUEST');
+    } catch (error) {
+      const { code } = error as Failure;
+      if (code !== 401) showToast(texts[questFailure(code)]);
+      setTab('SINGLE');
+    }
+  };
+
+  /** Once, when the app has started. A tab that the user has chosen meanwhile stays. */
+  async #chooseTab(): Promise<void> {
+    const { dependencies } = this;
+    const { online, quest, tutorial, setTab } = dependencies;
+    const activity = await this.#findLastActivity().catch(() => undefined);
+    if (this.#startup.signal.aborted) return;
+
+    const { currentTab } = dependencies;
+    if (quest && (currentTab === 'DAILYQUEST' || quest.dailyQuestStatus.type === 'RequiresConfirm')) {
+      if (online?.isAuthed) setTab('DAILYQUEST');
+      else await this.tryStartLocal('SINGLE');
+    } else if (currentTab !== 'NONE') {
+      setTab(currentTab);
+    } else if (online && activity === 'MULTIPLAYER') {
+      setTab('MULTIPLAYER');
+    } else if (online && activity === 'MULTIPLAYER_ROOM') {
+      await this.tryStartRoom();
+    } else {
+      await this.tryStartLocal(activity || !tutorial ? 'SINGLE' : 'STARTUP');
+    }
+  }
+
+  async #findLastActivity(): Promise<LastActivity> {
+    const { setStartScreen, online, quest, storageLastActivityApi } = this.dependencies;
+    await setStartScreen('HOME');
+    const room = extractRoomId(launchLink());
+    if (online && room) await this.#rememberRoom(room);
+    if (quest) await when(() => quest.dailyQuestStatus.type !== 'Loading');
+    return storageLastActivityApi.get();
+  }
+
+  async #rememberRoom(room: string): Promise<void> {
+    const { online, storageLastActivityApi } = this.dependencies;
+    await online?.storageRoomApi.set(room);
+    await storageLastActivityApi.set('MULTIPLAYER_ROOM');
+  }
+
+  /** Leads a new user through the start tab. */
+  #watchTabs(): void {
+    const { dependencies } = this;
+    const { tutorial } = dependencies;
+    const { signal } = this.#startup;
+    const stops = [
+      bindWithOldValue(
+        () => dependencies.currentTab,
+        (tab, previous) => {
+          if (previous === 'MULTIPLAYER' && tab === 'SINGLE') this.#startup.abort();
+          if (previous === 'STARTUP' && tab !== previous && tutorial && !tutorial.isTutorialAttempted) {
+            this.#offerTutorial();
+          }
+        },
+      ),
+      bind(
+        () => tutorial?.isTutorialAttempted,
+        (isAttempted) => {
+          if (isAttempted && dependencies.currentTab === 'STARTUP')
+            setTimeout(this.setSingleTab, STARTUP_DELAY);
+        },
+      ),
+    ];
+    signal.addEventListener('abort', () => {
+      for (const stop of stops) stop();
+    });
+  }
+
+  #offerTutorial(): void {
+    this.dependencies.alert({
+      get title() {
+        return texts.ALERT_TUTORIAL_SKIPPED_TITLE;
+      },
+      get text() {
+        return texts.ALERT_TUTORIAL_SKIPPED_TEXT;
+      },
+      okButton: {
+        get label() {
+          return texts.BUTTON_TUTORIAL_TITLE;
+        },
+        callback: () => this.dependencies.tutorial?.startTutorialGame('tutorial_alert'),
+      },
+      cancelButton: {
+        get label() {
+          return texts.BUTTON_SKIP;
+        },
+      },
+    });
+  }
+
+  #tellRoomFailure({ code, message }: Failure): void {
+    const isLogin = code === 403 || code === 502;
+    const text = code === 502 ? texts.ALERT_LOGIN_FAILURE_502_TEXT : texts.ALERT_LOGIN_FAILURE_TEXT;
+    this.dependencies.alert({
+      title: isLogin ? texts.ALERT_LOGIN_FAILURE_HEADER : texts.ERROR_ROOM_ENTER_HEADER,
+      text: isLogin ? TextUtils.interpolate(text, { error: message }) : toColyseusString({ code, message }),
+      okButton: { label: texts.BUTTON_CONTINUE },
+    });
+    this.dependencies.setTab(isLogin ? 'SINGLE' : 'MULTIPLAYER');
+  }
+}
+
+function questFailure(code: number | undefined): TextKey {
+  if (code === 408 || code === 502) return 'TOAST_DQ_START_FAILED_408';
+  return code === 0 ? 'TOAST_DQ_START_FAILED_DOWN' : 'TOAST_DQ_START_FAILED_DEFAULT';
+}

@@ -1,0 +1,11 @@
+/** How it stands with the quest of the day. Each `time` is in seconds from now. */
+export type DailyQuestStatus =
+  /** What is stored is being read. */
+  | { readonly type: 'Loading' }
+  | { readonly type: 'FirstTime' }
+  | { readonly type: 'HaveCurrent'; readonly time: number }
+  /** The quest is over, and the user has not seen its result: it is expired (0), finished (1), or tried too often (2). */
+  | { readonly type: 'RequiresConfirm'; readonly reason: number }
+  | { readonly type: 'FetchNotAvailable'; readonly time: number }
+  | { readonly type: 'NextAvailable' }
+  | { readonly type: 'NextNotAvailable'; readonly time: number };

@@ -1,0 +1,58 @@
+import type { ReactElement, ReactNode } from 'react';
+import type { Signal } from '../../core/utils/Signal';
+import type { StorageApi } from '../../modules/persistence/StorageApi';
+import type { DailyQuestStatus } from '../dailyquest/DailyQuestStatus';
+import type { OnlineLobby } from './TabContentModel';
+
+/** Online play, as the home screen knows it. */
+export interface HomeOnline extends OnlineLobby {
+  readonly multiplayerTab: ReactElement;
+  readonly isAuthed: boolean;
+  readonly isTokenSet: boolean;
+  readonly isInMatch: boolean;
+  readonly isJustReturned: boolean | undefined;
+  /** Rooms that notifications invite to. */
+  readonly joinRoomSignal: Signal<string>;
+  /** The room to return to. */
+  readonly storageRoomApi: StorageApi<string>;
+  /** Asks the user to log in where he is not. */
+  readonly auth: () => Promise<unknown>;
+  /** Enters the lobby, and the stored room. */
+  readonly attemptOnline: () => Promise<unknown>;
+  /** Leaves the match. */
+  readonly quitGame: () => void;
+}
+
+/** The quest of the day. */
+export interface HomeQuest {
+  readonly dailyQuestTab: ReactElement;
+  readonly dailyQuestStatus: DailyQuestStatus;
+}
+
+export interface HomeTutorial {
+  readonly isTutorialAttempted: boolean;
+  readonly startTutorialGame: (source: 'tutorial_startup' | 'tutorial_alert') => void;
+}
+
+export interface HomeReward {
+  readonly rewardIcon: ReactNode;
+  readonly openWheel: () => void;
+  /** An advertisement is on its way or on show. */
+  readonly isAdsShowing: boolean;
+}
+
+/** What the home screen leads to besides the offline game. What is missing leaves no trace on it. */
+export interface HomeFeatures {
+  readonly online?: HomeOnline | undefined;
+  readonly quest?: HomeQuest | undefined;
+  readonly tutorial?: HomeTutorial | undefined;
+  readonly reward?: HomeReward | undefined;
+  readonly energyView?: ReactNode;
+  /** Opens the library of the rules. */
+  readonly showKnowledge?: (() => void) | undefined;
+  /** Opens the statistics, once there are any. */
+  readonly navStats?: (() => void) | undefined;
+  readonly navAbout?: (() => void) | undefined;
+  /** The app talks to servers under development. */
+  readonly isDev?: boolean;
+}

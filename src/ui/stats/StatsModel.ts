@@ -1,0 +1,80 @@
+import { observableRef, runInAction } from 'mobx';
+import { bind } from '../../core/utils/bind';
+import { noop } from '../../core/utils/CallbackUtils';
+import type { BySide } from '../../modules/game/BySide';
+import type { GameStats } from '../../modules/persistence/data/GameStats';
+import type { BotLevel } from '../../modules/round/BotLevel';
+import type { Settings } from '../../modules/settings/Settings';
+import { RatingSingleModel } from '../../modules/stats/RatingSingleModel';
+import { type StatsGameDependencies, StatsGameModel } from '../../modules/stats/StatsGameModel';
+
+interface StatsDependencies extends Omit<StatsGameDependencies, 'ratingBySide'> {
+  readonly settings: Pick<Settings, 'leftStyle' | 'crossStyle' | 'rightStyle'>;
+}
+
+/** Has every offline game recorded from its first deal on. */
+export class StatsModel {
+  /** Of the last game that was begun. */
+  @observableRef accessor currentStats: StatsGameModel | undefined;
+
+  constructor(readonly dependencies: StatsDependencies) {
+    bind(
+      () => dependencies.game,
+      (game) => !game.isDummy && this.#follow(game),
+    );
+  }
+
+  get gameStats(): GameStats | undefined {
+    return this.currentStats?.gameStats;
+  }
+
+  /** Of the bots at the table. */
+  get ratingBySide(): BySide<number> {
+    const { leftStyle, crossStyle, rightStyle } = this.dependencies.settings;
+    const [West, North, East] = [leftStyle, crossStyle, rightStyle].map((style) => this.fromAI(style));
+    switch (this.dependencies.game.convention.numPlayers) {
+      case 2:
+        return { North };
+      case 3:
+        return { West, East };
+      default:
+        return { West, North, East };
+    }
+  }
+
+  fromAI(style: BotLevel): number {
+    const isPair = this.dependencies.game.convention.numPlayers === 2;
+    switch (style) {
+      case 'EASY':
+        return RatingSingleModel.BOT_EASY_RATING;
+      case 'NORMAL':
+        return RatingSingleModel.BOT_NORMAL_RATING;
+      case 'HARD':
+        return isPair ? RatingSingleModel.BOT_HARD_RATING_2PLAYERS : RatingSingleModel.BOT_HARD_RATING;
+      case 'CHEATER':
+        return isPair ? RatingSingleModel.BOT_CHEATER_RATING_2PLAYERS : RatingSingleModel.BOT_CHEATER_RATING;
+    }
+  }
+
+  #follow(game: StatsDependencies['game']): void {
+    const { dependencies, currentStats: previous } = this;
+    // The deal that it was left in may be recorded already.
+    if (previous && previous.game.id !== game.id) previous.onGameSwitch().catch(noop);
+    const stats = this;
+    runInAction(() => {
+      this.currentStats = new StatsGameModel({
+        game,
+        storage: dependencies.storage,
+        get isGameComplete() {
+          return dependencies.isGameComplete;
+        },
+        get resultsByRound() {
+          return dependencies.resultsByRound;
+        },
+        get ratingBySide() {
+          return stats.ratingBySide;
+        },
+      });
+    });
+  }
+}

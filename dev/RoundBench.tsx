@@ -98,7 +98,7 @@ export class RoundBench {
         });
       },
       isBot: { West: true, North: true, East: true },
-      misereDefenderControlByUser: [],
+      misereDefenderControlByUser: ['South'],
       dealSpecials: { deal: 0, talon: 0 },
     });
     const { game } = this;

@@ -5,6 +5,7 @@ import { Convention } from '../src/core/model/Convention';
 import { OfferProvider } from '../src/core/model/OfferProvider';
 import { Player } from '../src/core/model/Player';
 import { RoundPhase } from '../src/core/model/RoundPhase';
+import { join } from '../src/core/utils/join';
 import { MT } from '../src/core/utils/MersenneTwister';
 import { delay } from '../src/core/utils/PromiseUtils';
 import * as StateTradeUtils from '../src/core/utils/StateTradeUtils';
@@ -50,16 +51,6 @@ export interface RoundOptions {
   readonly level: BotLevel;
   readonly isWheel: boolean;
   readonly confirmDelay: ConfirmDelay;
-}
-
-/** One record out of several: a value is read from the first that has it, when it is asked for. */
-function join<A extends object, B extends object, C extends object = object>(a: A, b: B, c?: C): A & B & C {
-  const sources: object[] = [a, b, c ?? {}];
-  const find = (name: PropertyKey) => sources.find((source) => name in source) ?? {};
-  return new Proxy({} as A & B & C, {
-    has: (_, name) => name in find(name),
-    get: (_, name) => Reflect.get(find(name), name),
-  });
 }
 
 const NAMES: Record<Side, string> = { South: 'You', West: 'Anna', North: 'Boris', East: 'Clara' };

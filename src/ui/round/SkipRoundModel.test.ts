@@ -63,6 +63,17 @@ test('a skipped deal is complete with the estimated tricks', async () => {
   expect([round.phase, round.tricks]).toEqual([1000, [7, 1, 2, 0]]);
 });
 
+test('a trick that ends while the rest is estimated is not shared out again', async () => {
+  const round = open();
+  estimate.mockImplementationOnce(async () => {
+    for (const card of [7, 0, 1]) round.appendMove(card);
+    return [{ contract: 7 }] as never;
+  });
+  estimate.mockResolvedValue([{ contract: 6 }] as never);
+  await skipping(round).model.skipRound();
+  expect(round.tricks.reduce((sum, count) => sum + count)).toBe(10);
+});
+
 test('without an estimate the deal is played on', async () => {
   const warn = vi.spyOn(console, 'warn').mockImplementation(() => {});
   const round = open();

@@ -52,7 +52,7 @@ export class SkipRoundModel {
         position = round.now;
         tricks = await this.getPlayersTricks(position);
         if (round.phase === RoundPhase.COMPLETE) return;
-      } while (position.turn !== round.turn);
+      } while (position.remainTricks !== round.remainTricks);
       round.setSkipRoundTricks(tricks);
     } catch (error) {
       console.warn('WARN: the deal is played on, its tricks could not be estimated', error);

@@ -6,7 +6,7 @@ import { DisplayModel } from '../src/ui/display/DisplayModel';
 import { RootView } from '../src/ui/round/display/RootView';
 import { Colors } from '../src/ui/theme/Colors';
 import { Styles } from '../src/ui/theme/Styles';
-import { TableBench, type TableOptions } from './TableBench';
+import { TableBench, type TableOptions } from '../tests/support/TableBench';
 
 const display = new DisplayModel();
 

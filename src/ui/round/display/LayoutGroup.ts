@@ -1,9 +1,8 @@
 import { action, compareShallow, computed, observableRef, when } from 'mobx';
 import { Card } from '../../../core/model/Card';
 import { RoundPhase } from '../../../core/model/RoundPhase';
-import * as ArrayUtils from '../../../core/utils/ArrayUtils';
 import { afterStep } from '../../../core/utils/bind';
-import { Side } from '../../../modules/game/Side';
+import type { Side } from '../../../modules/game/Side';
 import { IllegalMove } from '../../../modules/round/IllegalMove';
 import type { CardDeck } from '../../../modules/settings/CardDeck';
 import { random } from '../../../platform/random';
@@ -14,16 +13,13 @@ import { DisplayModel } from '../../display/DisplayModel';
 import { CardDisplayModel, type CardSeat } from './CardDisplayModel';
 import type { CardFlag } from './CardFlag';
 import type { HomeLayoutData } from './HomeLayoutData';
-import { LayoutDimensions } from './LayoutDimensions';
 import { LayoutModel } from './LayoutModel';
 import type { RootModel } from './RootModel';
-import { type SeatStep, SeatSteps } from './SeatSteps';
+import { SeatSteps } from './SeatSteps';
 import { watchSeat } from './watchSeat';
 
 /** Requests for a new layout that come closer together than this are one, in ms. */
 const LAYOUT_DELAY = 50;
-/** How long cards take to leave the table, whatever the speed of play, in ms. */
-const LEAVE_TIME = 250;
 
 /** The cards of one seat: which it shows, where each lies, and what the user does with them. */
 export class LayoutGroup implements CardSeat {
@@ -38,12 +34,9 @@ export class LayoutGroup implements CardSeat {
   /** The cards are to be laid out anew. */
   @observableRef accessor isLayoutChange = false;
 
-  readonly #steps = new SeatSteps();
+  readonly steps = new SeatSteps(this);
   #layoutTimer?: ReturnType<typeof setTimeout>;
   #layout?: LayoutModel;
-  /** Completes when every played card is on its way. */
-  #cardIn: Promise<unknown> = Promise.resolve();
-  #isReplayHintWanted = false;
 
   constructor(
     readonly side: Side,
@@ -133,6 +126,14 @@ export class LayoutGroup implements CardSeat {
   /** The seat has the cards that it should have. */
   @computed get isReady(): boolean {
     return (this.hand_length <= 0 && this.hand.length === 0) || this.items.length > 0 || this.isTalonSide;
+  }
+
+  /** Every card that the deal gives the seat is there, and no other. */
+  get isComplete(): boolean {
+    const { tableCard, hand, hand_length, items, isOpen, isTalonSide } = this;
+    if (tableCard !== undefined && !this.getItem(tableCard)) return isTalonSide;
+    if (isOpen) return items.filter((item) => !item.isOnTable).length === hand.length;
+    return items.length === hand_length + (tableCard === undefined || isTalonSide ? 0 : 1);
   }
 
   // Places.
@@ -275,23 +276,18 @@ export class LayoutGroup implements CardSeat {
     return isDropped ? 'CARD_DROP' : 'NONE';
   }
 
-  @action #removeItems(isLeaving: (item: CardDisplayModel) => boolean): void {
+  @action removeItems(isLeaving: (item: CardDisplayModel) => boolean): void {
     for (const item of this.items) {
       if (isLeaving(item)) item.reset();
     }
     this.items = this.items.filter((item) => !isLeaving(item));
   }
 
-  /** Empties the seat and ends what it was about to do. */
-  readonly reset = (): void => this.#clear();
-
-  @action #clear(step?: SeatStep): void {
-    this.#steps.end(step);
-    this.#isReplayHintWanted = false;
+  @action clear(): void {
     this.isReplayHintMode = false;
     this.selectedCard = undefined;
     this.dragCard = undefined;
-    this.#removeItems(() => true);
+    this.removeItems(() => true);
   }
 
   // Layout.
@@ -379,7 +375,7 @@ export class LayoutGroup implements CardSeat {
     }
     const failure = moveModel.onDoubleTap(card);
     if (failure) onCardFailure?.(failure);
-    else void this.animateIn(card);
+    else void this.steps.animateIn(card);
   }
 
   @action onDragStart(card: Card): void {
@@ -415,156 +411,29 @@ export class LayoutGroup implements CardSeat {
     this.sendHome(item);
   }
 
-  // Steps of a deal. Each completes with its movement.
-
-  /** Brings a card to the trick, or to a place of the talon. */
-  animateIn(card: Card, talonIndex?: number): Promise<unknown> {
-    const cardIn = this.#steps.run(async (step) => {
-      await this.#settle(step);
-      const item = await this.#findItem(card, step);
-      if (!item) return;
-      if (talonIndex === undefined) this.layout.setTable(item);
-      else this.layout.setTalon(item, talonIndex);
-    });
-    this.#cardIn = Promise.all([this.#cardIn, cardIn]);
-    return cardIn;
-  }
-
-  async #findItem(card: Card, step: SeatStep): Promise<CardDisplayModel | undefined> {
-    if (this.isOpen || this.getItem(card)) {
-      await step.until(() => this.getItem(card) !== undefined);
-      return this.getItem(card);
-    }
-    const hidden = this.items.filter((other) => other.card === undefined && !other.isOutOfHome);
-    const [item] = ArrayUtils.getRandomItems(hidden, 1);
-    item?.setCard(card);
-    return item;
-  }
-
-  /** Hands the cards on the table to the side that has taken them. */
-  animateOut(side: Side): Promise<void> {
-    return this.#steps.run(async (step) => {
-      await step.until(() => this.isReady);
-      // One that is late must not stay behind in the next trick.
-      await Promise.race([this.#cardIn, step.pause(LEAVE_TIME)]);
-      const leaving = this.items.filter((item) => item.isOnTable || item.layout.id.type === 'TALON');
-      for (const item of leaving) this.layout.setRemove(item, side);
-      if (leaving.length > 0) await step.pause(LEAVE_TIME);
-      this.#removeItems((item) => item.isRemoved);
-    });
-  }
-
-  /** Lays two cards away. */
-  animateDrop(): Promise<void> {
-    return this.#steps.run(async (step) => {
-      await step.until(() => this.isReady);
-      const leaving = this.isOpen
-        ? this.items.filter((item) => item.isOnDrop)
-        : ArrayUtils.getRandomItems(
-            this.items.filter((item) => item.isOnHome),
-            2,
-          );
-      for (const item of leaving) this.layout.setRemoveDrop(item, Side.opposite(this.side));
-      await step.pause(LEAVE_TIME);
-      this.#removeItems((item) => item.isRemoved);
-      await step.pause(LEAVE_TIME);
-      while (!this.isOpen && this.items.length < this.hand_length) this.addItem();
-      this.recalculateLayout();
-    });
-  }
-
-  /** Deals the seat's cards as the deal stands now. */
-  animateStart(isTween = true): Promise<void> {
-    return this.#steps.run((step) => this.#deal(step, isTween));
-  }
-
-  /** Shows what the seat was dealt. */
-  readonly animateComplete = (): Promise<void> => this.animateStart();
-
-  animateReset(): Promise<void> {
-    return this.#steps.run(async (step) => {
-      this.#steps.end(step);
-      for (const item of this.items) this.layout.setRemoveOut(item);
-      if (this.items.length > 0) await step.pause(LEAVE_TIME);
-      this.#clear(step);
-    });
-  }
-
-  /** Takes the seat's card back from the table. */
-  resetTableCardsTween(): Promise<void> {
-    return this.#steps.run(async (step) => {
-      for (const item of this.items) {
-        if (item.isOnTable) this.layout.setRemove(item, this.side);
-      }
-      await step.until(() => !this.isInTween);
-    });
-  }
-
-  /** Builds the seat anew as the deal stands now, without a movement. */
-  actualizeClient(): Promise<void> {
-    return this.#steps.run(async (step) => {
-      await this.#settle(step);
-      if (this.isTalonSide && this.items.length === this.hand_length) return;
-      await this.#deal(step, false);
-      this.recalculateLayout(false);
-    });
-  }
-
-  async #deal(step: SeatStep, isTween: boolean): Promise<void> {
-    this.#clear(step);
-    await step.until(() => !LayoutDimensions.isDefault(this.#input.rootDimensions));
-    const { tableCard } = this;
-    for (const card of this.hand) this.addItem(card);
-    while (!this.isOpen && this.items.length < this.hand_length) this.addItem();
-    if (tableCard !== undefined && !this.isTalonSide) this.addItem(tableCard);
-    for (const item of this.items) {
-      if (item.card !== undefined && item.card === tableCard) this.layout.setTable(item, isTween);
-      else this.sendHome(item, isTween);
-    }
-  }
-
-  /** Until no card is about to get another place. */
-  #settle(step: SeatStep): Promise<void> {
-    return step.until(() => this.isReady && !this.isLayoutChange);
-  }
-
   /** Spreads the trick, or stacks it again. */
   toggleTableCardsExpanded(isExpanded: boolean): void {
     const item = this.items.find(({ isOnTable }) => isOnTable);
     if (item) this.layout.setTable(item, true, isExpanded);
   }
 
-  /** Turns the hidden cards of a replay up or down. Of several requests the last one holds. */
-  toggleReplayHint(isOn: boolean): Promise<void> {
-    this.#isReplayHintWanted = isOn;
-    return this.#steps.run(async (step) => {
-      await step.until(() => !this.isInTween);
-      if (this.#isReplayHintWanted !== isOn || this.isReplayHintMode === isOn || (isOn && this.isOpen))
-        return;
-      this.#turnCards(isOn);
-      await step.pause(LEAVE_TIME);
-      this.recalculateLayout();
-    });
-  }
+  // Cards turn over.
 
-  @action #turnCards(isUp: boolean): void {
+  @action setReplayHintMode(isOn: boolean): void {
     const { tableCard } = this;
-    this.isReplayHintMode = isUp;
-    if (isUp) {
-      const cards = (this.#input.replay_hand[this.side] ?? []).filter((card) => card !== tableCard);
-      this.turnUp(
-        this.items.filter((item) => item.card === undefined),
-        cards,
-      );
-    } else {
+    this.isReplayHintMode = isOn;
+    if (!isOn) {
       this.turnDown();
+      return;
     }
+    const cards = (this.#input.replay_hand[this.side] ?? []).filter((card) => card !== tableCard);
+    const hidden = this.items.filter((item) => item.card === undefined);
+    this.turnUp(hidden, cards.toSorted(this.table.cardSortingFunc));
   }
 
   /** Each card shows in its place what it is; those that are left over lie face down. */
   @action turnUp(items: readonly CardDisplayModel[], cards: readonly Card[]): void {
-    const sorted = cards.toSorted(this.table.cardSortingFunc);
-    for (const [place, item] of items.entries()) item.setCard(sorted[place]);
+    for (const [place, item] of items.entries()) item.setCard(cards[place]);
   }
 
   @action turnDown(): void {

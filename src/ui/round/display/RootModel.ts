@@ -169,35 +169,35 @@ export class RootModel {
   readonly animateStart = async (): Promise<void> => {
     await delay(400);
     this.#shuffleOrder();
-    await this.#all((seat) => seat.animateStart());
+    await this.#all((seat) => seat.steps.animateStart());
     await delay(250);
   };
 
   readonly animateComplete = async (): Promise<void> => {
-    await this.#all((seat) => seat.animateStart());
+    await this.#all((seat) => seat.steps.animateStart());
     await delay(250);
   };
 
   /** Completes by its time, whatever the seat still waits for. */
   readonly animateCardIn = (card: Card, player: Player, talonIndex?: number): Promise<void> => {
-    void this.#seatOf(player)?.animateIn(card, talonIndex);
+    void this.#seatOf(player)?.steps.animateIn(card, talonIndex);
     return delay(this.input.animTime);
   };
 
   readonly animateCardOut = async (player: Player): Promise<void> => {
     const taker = this.input.playerToSide(player);
-    if (taker) await this.#all((seat) => seat.animateOut(taker));
+    if (taker) await this.#all((seat) => seat.steps.animateOut(taker));
   };
 
   readonly animateDrop = (player: Player): Promise<void> => {
-    void this.#seatOf(player)?.animateDrop();
+    void this.#seatOf(player)?.steps.animateDrop();
     return delay(70);
   };
 
   readonly animateReset = async (isAnimated = false): Promise<void> => {
     this.input.dropModel.clearDropCards();
     this.#setReplayHintEnabled(false);
-    await this.#all((seat) => (isAnimated ? seat.animateReset() : seat.reset()));
+    await this.#all((seat) => (isAnimated ? seat.steps.animateReset() : seat.steps.reset()));
   };
 
   /**
@@ -208,8 +208,8 @@ export class RootModel {
     this.#refresh = this.#refresh.then(async () => {
       this.#setActualize(true);
       await this.#all(async (seat) => {
-        if (isTakenBack) await seat.resetTableCardsTween();
-        await seat.actualizeClient();
+        if (isTakenBack) await seat.steps.resetTableCardsTween();
+        await seat.steps.actualizeClient();
       });
       await delay(100);
       this.#setActualize(false);
@@ -244,7 +244,7 @@ export class RootModel {
   };
 
   toggleReplayHint(isOn: boolean): void {
-    for (const seat of this.#groups) void seat.toggleReplayHint(isOn);
+    for (const seat of this.#groups) void seat.steps.toggleReplayHint(isOn);
     this.#setReplayHintEnabled(isOn);
   }
 

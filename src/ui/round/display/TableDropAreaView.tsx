@@ -1,4 +1,7 @@
-import { StyleSheet, View } from 'react-native';
+import { observer } from 'mobx-react-lite';
+import { StyleSheet, Text, View } from 'react-native';
+import { LanguageTranslations } from '../../../modules/locale/LanguageTranslations';
+import { Styles } from '../../theme/Styles';
 import type { LayoutDimensions } from './LayoutDimensions';
 
 interface TableDropAreaViewProps {
@@ -8,16 +11,23 @@ interface TableDropAreaViewProps {
 }
 
 /** The outlines of the two places for the drop. */
-export function TableDropAreaView({ cardWidth, cardHeight, rootDimensions }: TableDropAreaViewProps) {
+export const TableDropAreaView = observer(function TableDropAreaView({
+  cardWidth,
+  cardHeight,
+  rootDimensions,
+}: TableDropAreaViewProps) {
   const { x, y, width, height } = rootDimensions;
   const place = [styles.place, { width: cardWidth, height: cardHeight }];
   return (
     <View style={[styles.area, { left: x, top: y, width, height }]}>
-      <View style={place} />
-      <View style={place} />
+      {[0, 1].map((index) => (
+        <View key={index} style={place}>
+          <Text style={[styles.caption, Styles.fonts.font_14]}>{LanguageTranslations.LABEL_DROP}</Text>
+        </View>
+      ))}
     </View>
   );
-}
+});
 
 const styles = StyleSheet.create({
   area: {
@@ -34,5 +44,8 @@ const styles = StyleSheet.create({
     borderStyle: 'dashed',
     borderColor: 'white',
     borderRadius: 4,
+    alignItems: 'center',
+    justifyContent: 'center',
   },
+  caption: { color: 'white' },
 });

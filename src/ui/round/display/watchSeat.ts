@@ -60,6 +60,10 @@ export function watchSeat(seat: LayoutGroup): void {
     },
   );
   bind(
+    () => `${seat.hand_length} ${seat.tableCard}`,
+    () => input.phase !== RoundPhase.COMPLETE && seat.steps.checkLater(),
+  );
+  bind(
     () => [dropModel.leftCard, dropModel.rightCard],
     () => seat.isDropPhase && seat.layOutDrop(),
   );
@@ -92,7 +96,7 @@ const countHand = action((seat: LayoutGroup, length: number): void => {
     seat.recalculateLayout();
   }
   if (length !== 0) return;
-  if (isTalonSide && items.length === 2) seat.reset();
+  if (isTalonSide && items.length === 2) seat.steps.reset();
   // The third hand of two players has no part in an all-pass deal.
-  if (!isTalonSide && items.length === DEALT) void seat.animateReset();
+  if (!isTalonSide && items.length === DEALT) void seat.steps.animateReset();
 });

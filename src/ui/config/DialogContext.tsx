@@ -109,7 +109,12 @@ export class DialogContext {
     };
     const timer = delay > 0 ? setTimeout(confirm, delay) : undefined;
     this.model.showDialog(
-      <ConfirmOverlayView onPress={confirm} onLongPress={() => hold(true)} onPressOut={() => hold(false)} />,
+      <ConfirmOverlayView
+        onPress={confirm}
+        onLongPress={() => hold(true)}
+        onPressOut={() => hold(false)}
+        isPressNeeded={delay === 0}
+      />,
       'CONFIRM',
       () => {
         clearTimeout(timer);

@@ -36,7 +36,7 @@ export const RoundView = observer(function RoundView(props: RoundViewProps) {
   useLayoutEffect(() => setReachable(table.current, !isModal), [isModal]);
 
   return (
-    <View style={styles.container}>
+    <View style={[styles.container, styles.screen]}>
       <View ref={table} style={styles.container}>
         {headerView}
         <View style={[styles.cards, { left: safeAreaLeft, right: safeAreaRight, bottom: safeAreaBottom }]}>
@@ -66,6 +66,8 @@ export const RoundView = observer(function RoundView(props: RoundViewProps) {
 
 const styles = StyleSheet.create({
   container: { flex: 1 },
+  /** A focus on what comes in from outside must not scroll the screen. */
+  screen: { overflow: 'clip' as 'hidden' },
   cards: { position: 'absolute', top: 0, pointerEvents: 'box-none' },
   callouts: { flex: 1, pointerEvents: 'box-none' },
 });

@@ -51,6 +51,11 @@ test.each<[string, Partial<RoundStateSerialized>, string | undefined]>([
     { turns: [0, 12, 24], deal: [[], HANDS[1], HANDS[2], TALON] },
     undefined,
   ],
+  [
+    'a declarer who has laid his cards open, without the talon',
+    { drop: [99, 99], turns: [36], deal: [...HANDS, []] },
+    undefined,
+  ],
   ['no first hand', { first_round: 3 }, "'First round must be 0,1,2 and it is = 3'"],
   ['no whister', { trade_reply: ['', '', 'pass'] }, 'is_phase_open must be null for given phase TRADE_REPLY'],
   ['two whisters in the open', { trade_reply: ['', 'whist', 'whist'] }, 'one whist and one pass'],
@@ -66,6 +71,20 @@ test.each<[string, Partial<RoundStateSerialized>, string | undefined]>([
   ['a card of the drop in play', { turns: [10] }, 'contains card that belongs to drop'],
   ["another's card", { turns: [0, 24] }, 'contains card that does not belong to player 1'],
   ['a suit after its lack', { turns: [0, 20, 24, 36, 12, 25, 37, 13, 30] }, 'Illegal move ♥7 by 2 at turn 2'],
+  ['a revoke', { first_round: 1, turns: [20, 30] }, 'Player 2 must hold a card for each trick to come'],
+  ['a hand of nine', { deal: [HANDS[0], HANDS[1], HANDS[2].slice(1), TALON] }, 'Player 2 must hold a card'],
+  [
+    'replies that leave nobody to ask',
+    { turns: [], is_phase_open: null, trade_reply: ['', 'passconfirm', 'whist'] },
+    'must have a defender to answer',
+  ],
+  ['a bid out of turn', { trade: ['', '006', ''] }, 'Bids must be made in turn'],
+  [
+    "nobody's contract",
+    { turns: [], trade_reply: ['', '', ''], is_phase_open: null, player: null },
+    'Player must',
+  ],
+  ['a skip of more tricks than there are', { skip_round_tricks: [8, 2, 1] }, 'Tricks must add up to ten'],
   [
     'a contract below the bid',
     { trade_highest: ['007', 'pass', 'pass'] },

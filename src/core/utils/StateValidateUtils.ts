@@ -6,13 +6,15 @@ import type { Round } from '../model/Round';
 import { RoundPhase } from '../model/RoundPhase';
 import type { Turn } from '../model/Turn';
 import { AppError } from './AppError';
-import { getHighestBid, isEqual, isGreater, isWhistOpenForced } from './StateTradeUtils';
+import { isDummy } from './PlayerUtils';
+import { hasTalon } from './StatePlayerUtils';
+import { defenders, getHighestBid, isEqual, isGreater, isWhistOpenForced } from './StateTradeUtils';
 
 export { validateMove } from './moveRules';
 
 /** Why a deal that was built from outside cannot be played on, if so. */
 export const validateCreated = (round: Round): AppError | undefined =>
-  validate(round, [checkFirstPlayer, checkPhase, checkDeal, checkOpenHands, checkBids]);
+  validate(round, [checkFirstPlayer, checkPhase, checkDeal, checkOpenHands, checkBids, checkTricks]);
 
 /** Why a layout that a bot made up is impossible, if so. */
 export const validateEvaluated = (round: Round): AppError | undefined =>
@@ -45,6 +47,15 @@ function checkFirstPlayer({ first_round }: Round): Fault {
     : `'First round must be 0,1,2 and it is = ${first_round}'`;
 }
 
+/** What the two defenders may have said while one of them is still to answer. */
+const OPEN_REPLIES = [
+  'not_set not_set',
+  'pass not_set',
+  'whist not_set',
+  'pass halfwhist',
+  'whist halfwhist',
+];
+
 /** Whether what is recorded of the trade fits the phase that follows from it. */
 function checkPhase(round: Round): Fault {
   const { phase, trade, trade_reply } = round;
@@ -52,7 +63,7 @@ function checkPhase(round: Round): Fault {
   const isReplyMissing = trade_reply.some((reply) => !reply.is_active);
   const hasPass = trade_reply.some((reply) => reply.is_pass || reply.is_halfwhist);
   const hasWhist = trade_reply.some((reply) => reply.is_whist);
-  const isAnswered = hasPass || hasWhist;
+  const isAnswered = trade_reply.some((reply) => reply.is_active);
 
   const when = (isBroken: boolean, text: string): Fault => (isBroken ? `'${text}'` : undefined);
   const needsDeclarer = () =>
@@ -71,6 +82,7 @@ function checkPhase(round: Round): Fault {
   switch (phase) {
     case RoundPhase.TRADE_START:
       return (
+        when(isBidOutOfTurn(round), 'Bids must be made in turn') ??
         when(isAnswered, 'Contract start phase must not have bid reply set') ??
         needsChoice('is_phase_talon_show', false) ??
         needsChoice('is_phase_open', false) ??
@@ -84,7 +96,9 @@ function checkPhase(round: Round): Fault {
       return (
         needsChoice('is_phase_talon_show', isTalonShown) ??
         needsChoice('is_phase_open', false) ??
-        (isTalonShown ? undefined : needsNoContract()) ??
+        (isTalonShown
+          ? when(getHighestBid(round).is_pass, 'Player must be set for this phase')
+          : needsNoContract()) ??
         when(
           isAnswered || isBidMissing,
           `Contract estimation phase (${name}) must not have bid reply set and must have all bid set`,
@@ -95,7 +109,15 @@ function checkPhase(round: Round): Fault {
       return (
         needsChoice('is_phase_talon_show', true) ??
         needsChoice('is_phase_open', false) ??
-        when(isBidMissing, 'Trade reply phase must have bid set')
+        when(isBidMissing, 'Trade reply phase must have bid set') ??
+        when(
+          !OPEN_REPLIES.includes(
+            defenders(round)
+              .map((player) => trade_reply[player].value())
+              .join(' '),
+          ),
+          'Trade reply phase must have a defender to answer',
+        )
       );
     case RoundPhase.TRADE_REPLY_PHASE_SELECT:
       return (
@@ -152,6 +174,12 @@ function checkPhase(round: Round): Fault {
   }
 }
 
+/** Whether a seat has bid before one whose turn came first. */
+function isBidOutOfTurn({ first_round, trade }: Round): boolean {
+  const [first, second, third] = [0, 1, 2].map((steps) => trade[Player.after(first_round, steps)].is_active);
+  return (second && !first) || (third && !second);
+}
+
 /** Whether cards, drop and history agree, as far as they are known: hidden hands and cards are let pass. */
 function checkDeal(round: Round): Fault {
   const { drop, player, talon, turns } = round;
@@ -167,10 +195,13 @@ function checkDeal(round: Round): Fault {
   const playedTwice = findTwice([turns]);
   if (playedTwice !== undefined) return `'Card ${Card.toString(playedTwice)} is played twice'`;
 
-  /** The cards that each seat has had: the declarer also the talon's. */
-  const known = hands.map((cards, seat) => (seat === player ? [...cards, ...talon] : cards));
+  /** The cards that each seat has had, the declarer also the talon's; none where some are hidden. */
+  const known = hands.map((cards, seat) => {
+    if (seat !== player) return cards;
+    return cards.length > 0 && talon.length > 0 ? [...cards, ...talon] : [];
+  });
   const sets = known.map((cards) => cards.reduce(CardSet.add, CardSet.EMPTY));
-  if (drop && player !== undefined && hands[player].length > 0) {
+  if (drop && player !== undefined && known[player].length > 0) {
     const isForeign = (card: Card) => card !== Card.HIDDEN && !CardSet.has(sets[player], card);
     if (drop.cards.some(isForeign)) return "'Drop cards should belong to player or talon hands'";
   }
@@ -223,21 +254,44 @@ function checkOpenHands(round: Round): Fault {
 
 function checkBids(round: Round): Fault {
   const { player, current_bid } = round;
-  if (player === undefined) return undefined;
   if (round.turns.length > 0 && player === round.current && round.drop?.cards.length !== 2) {
     return "'Must specify drop for player because current is player and game started'";
   }
-  if (!current_bid.is_active) return undefined;
 
-  const own = round.trade_highest[player];
   const highest = getHighestBid(round);
+  const declarer = player ?? highest.owner;
+  if (declarer === undefined) return undefined;
+  if (player === undefined && current_bid.is_active && !current_bid.is_pass) {
+    return "'Player must be set for this phase'";
+  }
+  const own = round.trade_highest[declarer];
   if (!isEqual(own, highest) && !(own.is_misere && highest.is_misere)) {
     return "'Player highest bid must be equal to current highest bid'";
   }
-  if (!isEqual(current_bid, own) && !isGreater(current_bid, own)) {
+  if (player !== undefined && !isEqual(current_bid, own) && !isGreater(current_bid, own)) {
     return "'Current bid must be greater than or equal to player highest bid'";
   }
   return undefined;
+}
+
+/** Whether there are ten tricks, and each seat has a card for those to come. */
+function checkTricks(round: Round): Fault {
+  const given = round.tricks.reduce((sum, count) => sum + count);
+  if (round.isSkipped ? given !== 10 : given > 10) return "'Tricks must add up to ten'";
+  if (round.phase === RoundPhase.COMPLETE) return undefined;
+  if (round.phase < RoundPhase.TRADE_COMPLETE && round.turns.length > 0) {
+    return "'Cards must not be played before trade end'";
+  }
+  const { drop, talon, turn_history } = round;
+  const wanted = 10 - turn_history.filter((trick) => trick.take !== undefined).length;
+  const seat = round.hands.findIndex(({ owner, deal, hand }) => {
+    const isDeclarer = hasTalon(round, owner);
+    const isHidden = deal.length === 0 || (isDeclarer && (talon.length === 0 || drop?.isDummy));
+    const isOut = round.is_allpass && isDummy(owner, round) && owner !== round.current;
+    const isToDrop = isDeclarer && round.phase === RoundPhase.TRADE_CYCLE_COMPLETE_TALON_VERIFIED;
+    return !isHidden && !isOut && hand.length !== wanted + (isToDrop ? 2 : 0);
+  });
+  return seat === -1 ? undefined : `'Player ${seat} must hold a card for each trick to come'`;
 }
 
 /** The solver wants as many cards in each hand; those on the table still count as held. */

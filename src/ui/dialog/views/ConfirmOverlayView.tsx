@@ -48,14 +48,10 @@ const PATIENCE = 3000;
 /** Over the lower part of the user's hand, where it covers nothing that is read. */
 const Reminder = observer(function Reminder() {
   const view = useRef<ComponentRef<typeof View>>(null);
-  useLayoutEffect(
-    () =>
-      animate(view.current, [{ opacity: 0 }, { at: 0.85, opacity: 0 }, { opacity: 1 }], {
-        duration: PATIENCE,
-        easing: 'linear',
-      }),
-    [],
-  );
+  useLayoutEffect(() => {
+    const frames = [{ opacity: 0 }, { at: 0.85, opacity: 0 }, { opacity: 1 }];
+    animate(view.current, frames, { duration: PATIENCE, easing: 'linear' });
+  }, []);
   return (
     <View ref={view} style={[styles.reminder, { bottom: 12 + DisplayModel.safeAreaBottom }]} aria-hidden>
       <Text style={[styles.text, Styles.fonts.font_14]}>

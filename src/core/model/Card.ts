@@ -22,6 +22,4 @@ export const Card = {
 
   toString: (card: Card | null | undefined): string =>
     card == null || card < 0 ? 'none' : Suit.toString(Card.suit(card)) + Face.toString(Card.face(card)),
-
-  eq: (a: Card | null | undefined, b: Card | null | undefined): boolean => a != null && a === b,
 };

@@ -48,7 +48,6 @@ export interface Round extends RoundFields {
   readonly isCompleteByOffer: boolean;
   /** An offer that is not a give-up waits to be settled. */
   readonly hasActiveOffer: boolean;
-  readonly hasGiveUpOffer: boolean;
   /** The declarer has conceded. */
   readonly isGiveUp: boolean;
 

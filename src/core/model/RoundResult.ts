@@ -39,10 +39,6 @@ export class RoundResult {
     return this.origin.type === 'PROBE' && this.origin.isExplicit;
   }
 
-  get isEvaluated(): boolean {
-    return this.origin.type === 'EVALUATION';
-  }
-
   get isRefined(): boolean {
     return this.refinerData.type !== 'APPLIED' || this.refinerData.with.status.type === 'GOOD';
   }

@@ -154,10 +154,6 @@ export class RoundSnapshot extends RoundReader implements Round {
     return this.activeOffer?.isGiveUp === false;
   }
 
-  get hasGiveUpOffer(): boolean {
-    return this.activeOffer?.isGiveUp === true;
-  }
-
   get isGiveUp(): boolean {
     return this.isCompleteByOffer && this.acceptedOffer?.isGiveUp === true;
   }

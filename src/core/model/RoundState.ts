@@ -294,10 +294,6 @@ export class RoundState extends RoundReader implements Round {
     return this.now.hasActiveOffer;
   }
 
-  get hasGiveUpOffer(): boolean {
-    return this.now.hasGiveUpOffer;
-  }
-
   get isGiveUp(): boolean {
     return this.now.isGiveUp;
   }

@@ -5,11 +5,6 @@ export function isEqual<T>(a: readonly T[], b: readonly T[]): boolean {
   return a.length === b.length && a.every((item, i) => item === b[i]);
 }
 
-/** Each item once; of equal ones the last stays. */
-export function filterDuplicates<T>(items: readonly T[], equal: (a: T, b: T) => boolean): T[] {
-  return items.filter((item, i) => !items.some((later, j) => j > i && equal(item, later)));
-}
-
 /** The items of the first list that the second lacks, in order. */
 export function getDiffingItems<T>(items: readonly T[], others: readonly T[]): T[] {
   return items.filter((item) => !others.includes(item));

@@ -42,7 +42,7 @@ export const getPrevBid = (round: Round): Bid => round.trade[Player.after(round.
 export const getPrePrevBid = (round: Round): Bid => round.trade[Player.after(round.current)];
 
 /** Whether the seat to act may repeat the standing bid: it sits before its one opponent in the trade. */
-export function isCallEnabled(round: Round): boolean {
+function isCallEnabled(round: Round): boolean {
   const { numPlayers, stalingrad } = round.convention;
   const standing = getPrePrevBid(round);
   const isSpades = (count: number) => standing.is_active && standing.bc === count && standing.bs === 0;
@@ -73,10 +73,10 @@ export function createNextBid(round: Round): Bid {
 }
 
 /** Seats whose last bid is a pass. */
-export const getNumPass = (round: Round): number => round.trade.filter((bid) => bid.is_pass).length;
+const getNumPass = (round: Round): number => round.trade.filter((bid) => bid.is_pass).length;
 
 /** Seats that have not bid yet. */
-export const getNumActive = (round: Round): number => round.trade.filter((bid) => !bid.is_active).length;
+const getNumActive = (round: Round): number => round.trade.filter((bid) => !bid.is_active).length;
 
 export function isTradeComplete(round: Round): boolean {
   return getNumPass(round) >= 2 && getNumActive(round) === 0;

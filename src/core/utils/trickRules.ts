@@ -44,14 +44,14 @@ const nextLeader = (round: Round, index: number, trick: Turn): Player =>
   isTalonRuled(round, index) ? round.first_round : trick.take!;
 
 /** The seat that plays the card at `position` of a trick led by `first`. */
-export function getPlayerFromCardIndex(round: Round, position: number, first: Player): Player {
+function getPlayerFromCardIndex(round: Round, position: number, first: Player): Player {
   if (!isPairPlay(round)) return Player.after(first, position);
   const other = otherLiveSeat(round);
   return (position === 0) === (first === 0) ? 0 : other;
 }
 
 /** The taker of a complete trick, given its place in the deal. */
-export function getTurnTake(round: Round, moves: readonly Move[], index: number): Player {
+function getTurnTake(round: Round, moves: readonly Move[], index: number): Player {
   const cards = moves.map((move) => move.card);
   if (!isTalonRuled(round, index)) return moves[winner(cards, round.trump)].owner;
 
@@ -66,7 +66,7 @@ export function getTurnTake(round: Round, moves: readonly Move[], index: number)
   if (followers.length === 0 || followers.length > 3) {
     throw new Error(
       `moveSuitCards length is out of bounds: ${followers.length}; cards: [${cards}]; suit: ${Suit.toString(suit)}; ` +
-        `round: ${round}; convention: ${round.convention}`,
+        `round: ${round}; convention: ${round.convention.print()}`,
     );
   }
   return followers[

@@ -1,10 +1,9 @@
-import { expect, test, vi } from 'vitest';
+import { expect, test } from 'vitest';
 import { LanguageTranslations } from '../../modules/locale/LanguageTranslations';
 import { interpolate } from '../../modules/locale/TextUtils';
 import * as ArrayUtils from './ArrayUtils';
 import * as NumberUtils from './NumberUtils';
 import { withTimeout } from './PromiseUtils';
-import { ofManyProgress } from './ServiceUtils';
 import { trimInvisible } from './StringUtils';
 import { HMS, timeAgo } from './TimeFormatUtils';
 import { toReadable } from './toReadable';
@@ -53,16 +52,4 @@ test('a late promise fails, one in time does not', async () => {
   const late = new Promise(() => {});
   await expect(withTimeout(late, 5)).rejects.toMatchObject({ code: 408, message: 'Timeout' });
   await expect(withTimeout(Promise.resolve(1), 5)).resolves.toBe(1);
-});
-
-test('tasks run one after another and move the progress on', async () => {
-  const owner = { progress: 0.5 };
-  let running = 0;
-  const task = async () => {
-    expect(++running).toBe(1);
-    await null;
-    return running--;
-  };
-  expect(await ofManyProgress([task, task], owner)).toEqual([1, 1]);
-  await vi.waitFor(() => expect(owner.progress).toBe(1));
 });

@@ -1,7 +1,7 @@
 import type { ConventionPreset } from './ConventionOptions';
 
 /** The options that every preset starts from. */
-export const baseDefaults = {
+const baseDefaults = {
   pool: 11,
   numPlayers: 3,
   pass_soft_exit: false,
@@ -15,7 +15,7 @@ export const baseDefaults = {
 
 type Preset = Omit<ConventionPreset, keyof typeof baseDefaults>;
 
-export const sochi: Preset = {
+const sochi: Preset = {
   name: 'Sochi',
   pass_progression: 'PASS_PROGRESSION_1111',
   pass_exit: 'PASS_EXIT_6666',
@@ -31,7 +31,7 @@ export const sochi: Preset = {
   passoutTrickToPool: 1,
 };
 
-export const rostov: Preset = {
+const rostov: Preset = {
   name: 'Rostov',
   pass_progression: 'PASS_PROGRESSION_1111',
   pass_exit: 'PASS_EXIT_6666',
@@ -47,7 +47,7 @@ export const rostov: Preset = {
   passoutTrickToPool: 1,
 };
 
-export const leningrad: Preset = {
+const leningrad: Preset = {
   name: 'Leningrad',
   pass_progression: 'PASS_PROGRESSION_1233',
   pass_exit: 'PASS_EXIT_6777',
@@ -63,11 +63,10 @@ export const leningrad: Preset = {
   passoutTrickToPool: 2,
 };
 
-export const getSochi = (): ConventionPreset => ({ ...baseDefaults, ...sochi });
-export const getRostov = (): ConventionPreset => ({ ...baseDefaults, ...rostov });
-export const getLeningrad = (): ConventionPreset => ({ ...baseDefaults, ...leningrad });
-
-const PRESETS = { Sochi: getSochi, Rostov: getRostov, Leningrad: getLeningrad };
+const PRESETS = { Sochi: sochi, Rostov: rostov, Leningrad: leningrad };
 
 /** The whole preset of a name. */
-export const getPreset = (name: ConventionPreset['name']): ConventionPreset => PRESETS[name]();
+export const getPreset = (name: ConventionPreset['name']): ConventionPreset => ({
+  ...baseDefaults,
+  ...PRESETS[name],
+});

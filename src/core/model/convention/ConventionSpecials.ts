@@ -26,11 +26,7 @@ export function ofConvention(convention: ConventionOptions): number {
 const specialOf = (option: string, value: string | boolean): Specials =>
   (typeof value === 'string' ? value : `${option}_${value}`.toUpperCase()) as Specials;
 
-/** The text of each value in the current language, in the order of the bits. */
-export const getStringsMap = (): Map<Specials, string> =>
-  new Map(SPECIALS.map((special) => [special, LanguageTranslations[`TRAIT_${special}`]]));
-
-/** The traits of a table, or the one text that it has none. */
+/** The traits of a table in the current language, or the one text that it has none. */
 export function toLanguageStrings(mask: number | null | undefined): string[] {
   const traits = SPECIALS.filter((_, bit) => (mask ?? 0) & (1 << bit));
   return traits.length > 0

@@ -1,5 +1,5 @@
 import { monotonicNow } from '../../platform/clock';
-import { onNextFrame } from '../../platform/frames';
+import { onNextFrame } from '../../platform/nextFrame';
 
 const DEBOUNCE_INTERVAL = 400;
 

@@ -51,6 +51,6 @@ export class MT {
 }
 
 /** The generator that the whole program shares when the settings choose it. */
-export const mt = new MT();
+const mt = new MT();
 
 export const random = (): number => mt.randomFloat();

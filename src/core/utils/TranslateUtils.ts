@@ -13,7 +13,7 @@ export function toStringEstimateReason(reason: EstimateReason): string {
     : text;
 }
 
-export const toStringEstimateReasonComment = (comment: EstimateReasonComment): string =>
+const toStringEstimateReasonComment = (comment: EstimateReasonComment): string =>
   comment.type === 'CHEAT_COMMENT' ? comment.comment : LanguageTranslations[`HINT_COMMENT_${comment.type}`];
 
 export const toStringReplyReason = (reason: ReplyReason): string =>

@@ -1,4 +1,5 @@
 import { observer } from 'mobx-react-lite';
+import { Profiler } from 'react';
 import { createRoot } from 'react-dom/client';
 import { ScrollView, StyleSheet, Text, View } from 'react-native';
 import { UIButton } from '../src/ui/components/UIButton';
@@ -30,7 +31,9 @@ const given = [...new URLSearchParams(location.search)].map(([name, value]) => {
   return [name, isText ? value : JSON.parse(value)];
 });
 const bench = new TableBench({ ...defaults, ...Object.fromEntries(given) });
-Object.assign(globalThis, { bench });
+/** For tests and the console; `renders` counts how often the table has been rendered. */
+const watch = { bench, renders: 0 };
+Object.assign(globalThis, { watch });
 
 /** The next one of a list, in a circle. */
 const next = <T,>(list: readonly T[], value: T): T => list[(list.indexOf(value) + 1) % list.length];
@@ -80,7 +83,9 @@ const Stage = observer(() => (
 const Page = () => (
   <View style={styles.page}>
     {display.mainBackground}
-    <RootView root={bench.root} display={bench.display} />
+    <Profiler id="table" onRender={() => watch.renders++}>
+      <RootView root={bench.root} display={bench.display} />
+    </Profiler>
     <DropButtons />
     <Controls />
     <Stage />

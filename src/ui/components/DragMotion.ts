@@ -51,6 +51,7 @@ export class DragMotion {
   #isRemoved = false;
   #velocity: Point = { x: 0, y: 0 };
   #panStart: Point = { x: 0, y: 0 };
+  #isFromStart = true;
   #releaseTime = Number.NEGATIVE_INFINITY;
 
   constructor(public config: DragConfig) {
@@ -109,6 +110,8 @@ export class DragMotion {
     this.pan.stop();
     this.#isFarEnough = false;
     this.#panStart = this.pan.value;
+    // By now: the places themselves may move under the finger.
+    this.#isFromStart = isSamePoint(this.#panStart, this.config.startPoint);
     return true;
   }
 
@@ -161,9 +164,8 @@ export class DragMotion {
 
   #restingPoint(): Point {
     const { startPoint, targetPoint = startPoint } = this.config;
-    const isFromStart = isSamePoint(this.#panStart, startPoint);
-    const from = isFromStart ? startPoint : targetPoint;
-    const to = isFromStart ? targetPoint : startPoint;
+    const from = this.#isFromStart ? startPoint : targetPoint;
+    const to = this.#isFromStart ? targetPoint : startPoint;
     const isVelocityBack = isBack(to.x - from.x, this.#velocity.x) && isBack(to.y - from.y, this.#velocity.y);
     return this.#isFarEnough && !isVelocityBack ? to : from;
   }

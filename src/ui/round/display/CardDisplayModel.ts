@@ -1,4 +1,4 @@
-import { action, observableRef } from 'mobx';
+import { action, computed, observableRef } from 'mobx';
 import type { Card } from '../../../core/model/Card';
 import type { Side } from '../../../modules/game/Side';
 import type { CardDeck } from '../../../modules/settings/CardDeck';
@@ -89,11 +89,11 @@ export class CardDisplayModel {
     this.snapConfig = { ...this.layout, isTween: false, preserveRotation: true };
   }
 
-  get isSelected(): boolean {
+  @computed get isSelected(): boolean {
     return this.#isSeats(this.seat.selectedCard);
   }
 
-  get isDragged(): boolean {
+  @computed get isDragged(): boolean {
     return this.#isSeats(this.seat.dragCard);
   }
 
@@ -102,7 +102,7 @@ export class CardDisplayModel {
     return type === 'DROP_LEFT' || type === 'DROP_RIGHT';
   }
 
-  get isOnHome(): boolean {
+  @computed get isOnHome(): boolean {
     const isStaying = this.isInTween === undefined || this.isInTween.type === 'HOME';
     return isStaying && (this.layout.id.type === 'HOME' || this.isOnDrop);
   }
@@ -118,7 +118,7 @@ export class CardDisplayModel {
     return this.layout.id.type === 'REMOVE';
   }
 
-  get isHighlighted(): boolean {
+  @computed get isHighlighted(): boolean {
     return this.isHighlightRequested && this.layout.id.type === 'HOME' && !this.isInTween;
   }
 

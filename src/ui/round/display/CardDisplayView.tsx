@@ -92,7 +92,9 @@ function move(view: unknown, model: CardDisplayModel): () => void {
     onTap: model.onTap,
     onDoubleTap: model.onDoubleTap,
   });
-  const follow = ({ point, alpha, rotation, isTween, preserveRotation }: SnapConfig) => {
+  const follow = ({ id, point, alpha, rotation, isTween, preserveRotation }: SnapConfig) => {
+    // Its place in the hand may change, but the finger has it.
+    if (model.isDragged && id.type === 'HOME') return;
     const look = {
       ...(isTween && { place: point }),
       ...(!preserveRotation && { rotate: rotation * TURN }),

@@ -51,6 +51,8 @@ export interface RoundOptions {
   readonly level: BotLevel;
   readonly isWheel: boolean;
   readonly confirmDelay: ConfirmDelay;
+  /** Cards run and bots answer without pauses; from the start only. */
+  readonly isQuick: boolean;
 }
 
 const NAMES: Record<Side, string> = { South: 'You', West: 'Anna', North: 'Boris', East: 'Clara' };
@@ -125,7 +127,7 @@ export class RoundBench {
       isHapticsEnabled: true,
       isBotCheater: false,
       autoMove: false,
-      animTime: 250,
+      animTime: options.isQuick ? 70 : 250,
     } as const;
     this.helper = new RoundStateHelper(common);
     const table = join(common, this.helper);
@@ -205,6 +207,7 @@ export class RoundBench {
           return Player.ALL.map(() => bench.options.level);
         },
         botOffers: true,
+        isHurried: options.isQuick,
       }),
     );
     this.hint = new HintModel(

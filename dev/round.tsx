@@ -23,6 +23,7 @@ const defaults: RoundOptions = {
   level: 'NORMAL',
   isWheel: true,
   confirmDelay: 'DELAY',
+  isQuick: false,
 };
 
 /** Any of the options stands in the address: "/dev/round.html?seed=4&script=pass&isWheel=false&language=en"; "controls=false" leaves the screen to the table. */

@@ -5,7 +5,8 @@ import { devices, type Stage, startStage } from './support/stage';
 
 declare const bench: RoundBench;
 
-const DEAL = '/dev/round.html?language=en&controls=false&level=EASY&confirmDelay=IMMEDIATE&seed=1';
+const DEAL =
+  '/dev/round.html?language=en&controls=false&level=EASY&confirmDelay=IMMEDIATE&isQuick=true&seed=1';
 
 let stage: Stage;
 let page: Page;

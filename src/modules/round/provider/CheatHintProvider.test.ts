@@ -1,6 +1,7 @@
 import { expect, test } from 'vitest';
 import { dealOf, replyOf } from '../../../../tests/support/deals';
 import { Bid } from '../../../core/model/Bid';
+import { Convention } from '../../../core/model/Convention';
 import { Offer } from '../../../core/model/Offer';
 import type { RoundSnapshot } from '../../../core/model/RoundSnapshot';
 import { RoundState } from '../../../core/model/RoundState';
@@ -26,6 +27,18 @@ test('of trumps that bring as many tricks, no trump is chosen', async () => {
   expect(bid?.serialize()).toBe('410');
   expect(JSON.stringify(reason)).toContain('♠  -  10');
 });
+
+test.each([
+  [3, false],
+  [2, true],
+])(
+  'of %i players the second passes with a strong hand: %s, where its seat is empty',
+  async (numPlayers, isPass) => {
+    const convention = new Convention({ ...Convention.createDefault('Sochi'), numPlayers });
+    const { bid } = await sees(dealOf(WEAK, { convention, first_round: 1 })).provideBid();
+    expect(bid?.is_pass).toBe(isPass);
+  },
+);
 
 test('a hand that is worth less than the trade plays its highest bid', async () => {
   const weak = declares(WEAK, '207');

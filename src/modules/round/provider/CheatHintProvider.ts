@@ -14,10 +14,12 @@ import * as ProbeService from '../../../core/service/probe/ProbeService';
 import type { BidEstimate } from '../../../core/service/trade/BidEstimate';
 import { EstimateReason } from '../../../core/service/trade/EstimateReason';
 import type { PhaseOpenEstimate, ReplyEstimate } from '../../../core/service/trade/ReplyEstimate';
+import * as TradeEstimateService from '../../../core/service/trade/TradeEstimateService';
 import * as TradeReplyService from '../../../core/service/trade/TradeReplyService';
 import * as TradeTools from '../../../core/service/trade/TradeTools';
 import { getDiffingItems } from '../../../core/utils/ArrayUtils';
 import * as LangUtils from '../../../core/utils/LangUtils';
+import { isDummy } from '../../../core/utils/PlayerUtils';
 import * as StatePlayerUtils from '../../../core/utils/StatePlayerUtils';
 import * as StateResultUtils from '../../../core/utils/StateResultUtils';
 import * as StateTradeUtils from '../../../core/utils/StateTradeUtils';
@@ -55,6 +57,8 @@ export class CheatHintProvider implements IHintProvider {
     const { round, guard } = this.#input;
     if (guard.forceBid) return { bid: guard.forceBid, reason: EstimateReason.FORCED };
     const position = round.now;
+    // The cards of an empty seat are good, too, but nobody plays for it.
+    if (isDummy(position.current, position)) return TradeEstimateService.calc(position, 1);
     const estimate = await estimateBid(position, this.#optionsFor(signal));
     const next = StateTradeUtils.createNextBid(position);
     return next.is_pass || StateTradeUtils.isGreater(next, estimate.bid)
@@ -86,6 +90,7 @@ export class CheatHintProvider implements IHintProvider {
     const { round, guard } = this.#input;
     if (guard.forceBidReply) return { bid: guard.forceBidReply, reason: { type: 'FORCED_NO_DESCRIPTION' } };
     const position = round.now;
+    if (isDummy(position.current, position)) return TradeReplyService.calc(position);
     const { contract, isUnsolved } = await this.#solve(position, signal);
     if (isUnsolved) return TradeReplyService.calc(position);
     const { current_bid, current } = position;

@@ -3,13 +3,13 @@ import { Card } from '../../core/model/Card';
 import { Player } from '../../core/model/Player';
 import type { Round } from '../../core/model/Round';
 import { RoundPhase } from '../../core/model/RoundPhase';
-import type { Suit } from '../../core/model/Suit';
 import { Turn } from '../../core/model/Turn';
 import * as StatePlayerUtils from '../../core/utils/StatePlayerUtils';
 import * as StateTradeUtils from '../../core/utils/StateTradeUtils';
 import { BySide } from '../game/BySide';
 import { Side } from '../game/Side';
 import type { SettingsData } from '../persistence/data/SettingsData';
+import { SuitOrder } from '../settings/SuitOrder';
 import type { MisereLogData } from './MisereLogData';
 import type { CardsBySuit, RoundLogData } from './RoundLogData';
 
@@ -22,19 +22,12 @@ interface RoundLogInput {
   /** All-pass deals in a row, and what their scores are multiplied by. */
   readonly passRound: number;
   readonly passMultiplier: number;
-  readonly suitOrder: NonNullable<SettingsData['suitOrder']>;
+  readonly suitOrder: SuitOrder;
   readonly cardSorting: NonNullable<SettingsData['cardSorting']>;
   /** 3 for the talon's side. */
   readonly sideToPlayer: (side: Side) => Player;
   readonly playerToSide: (player: Player) => Side | undefined;
 }
-
-const SUIT_ORDERS: Readonly<Record<RoundLogInput['suitOrder'], readonly Suit[]>> = {
-  ORDER_0123: [0, 1, 2, 3],
-  ORDER_0213: [0, 2, 1, 3],
-  ORDER_3120: [3, 1, 2, 0],
-  ORDER_3210: [3, 2, 1, 0],
-};
 
 /** What the user can look up about the deal in play. */
 export class RoundLogModel {
@@ -109,7 +102,7 @@ export class RoundLogModel {
     const { suitOrder, cardSorting } = this.#input;
     const direction = cardSorting === 'ASCENDING' ? 1 : -1;
     return new Map(
-      SUIT_ORDERS[suitOrder].map((suit) => [
+      SuitOrder.toArray(suitOrder).map((suit) => [
         suit,
         Card.ofSuit(cards, suit).sort((a, b) => direction * (a - b)),
       ]),

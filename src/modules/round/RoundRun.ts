@@ -38,8 +38,9 @@ export class RoundRun {
   readonly #play = new AbortController();
   readonly #processor: RunnerProcessor;
   readonly #offers: OfferProcessor;
-  /** An offer counts while a question is open. */
   #onOffer: (offer: Offer) => void = noop;
+  /** The next offer. One that comes between two questions is settled before the second is answered. */
+  #offered = this.#awaitOffer();
 
   constructor(input: RoundRunnerInput) {
     this.#input = input;
@@ -83,7 +84,8 @@ export class RoundRun {
     try {
       return await untilAborted(this.#loop(), signal);
     } catch (error) {
-      if (signal.aborted && !this.#life.signal.aborted) return false;
+      // What was still under way does not matter any more.
+      if (this.#round.phase === RoundPhase.COMPLETE && !this.#life.signal.aborted) return false;
       throw error;
     } finally {
       stopListening();
@@ -164,20 +166,29 @@ export class RoundRun {
 
     let answer: Promise<T | undefined> | undefined;
     for (;;) {
-      const offered = new Promise<Offer>((resolve) => {
-        this.#onOffer = resolve;
-      });
       answer ??= ask();
-      const event = Promise.race([answer.then((value) => ({ value })), offered.then((offer) => ({ offer }))]);
+      const event = Promise.race([
+        this.#offered.then((offer) => ({ offer })),
+        answer.then((value) => ({ value })),
+      ]);
       const reply = await untilAborted(event, this.#play.signal);
       if (this.#round.phase === RoundPhase.COMPLETE) return;
       if ('value' in reply) {
         if (reply.value !== undefined) await apply(reply.value);
         return;
       }
-      await this.#offers.processNewOffer(reply.offer);
+      // A trick later it would stand for something else.
+      const isTimely = reply.offer.turn === 10 - this.#round.remainTricks;
+      if (isTimely) await this.#offers.processNewOffer(reply.offer);
+      this.#offered = this.#awaitOffer();
       if (this.#round.phase === RoundPhase.COMPLETE) return;
       if (isBot) answer = undefined;
     }
+  }
+
+  #awaitOffer(): Promise<Offer> {
+    return new Promise((resolve) => {
+      this.#onOffer = resolve;
+    });
   }
 }

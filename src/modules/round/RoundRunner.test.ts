@@ -6,7 +6,7 @@ import { Bid } from '../../core/model/Bid';
 import { Convention } from '../../core/model/Convention';
 import type { Move } from '../../core/model/Move';
 import { Offer } from '../../core/model/Offer';
-import type { Player } from '../../core/model/Player';
+import { Player } from '../../core/model/Player';
 import { RoundPhase } from '../../core/model/RoundPhase';
 import type { RoundState } from '../../core/model/RoundState';
 import { MT } from '../../core/utils/MersenneTwister';
@@ -188,6 +188,17 @@ test.each([
   await delay(1);
   expect(round.turns).toEqual([move.card]);
   runner.stop();
+});
+
+test('an offer that is made while a card is on its way is settled before the next card', async () => {
+  const round = await playTo(RoundPhase.PASSOUT, 0);
+  const { table, seats, runner } = sit(round);
+  seats.provideOfferResponse = async (offer) => offer.pendingBy.map((player) => ({ player, agree: true }));
+  table.playAnimation = async (id) => {
+    if (id.type === 'CARD_IN' && id.fromPlayer !== Player.TALON) seats.makeOffer(claim(round, 0, 10));
+  };
+  expect(await runner.run()).toBe('PHASE_COMPLETE');
+  expect(round.turns).toHaveLength(1);
 });
 
 test('a deal that is skipped while a card is awaited ends without it', async () => {

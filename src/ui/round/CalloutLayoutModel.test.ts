@@ -28,7 +28,7 @@ test.each([
   [SIDEWAYS, 4, 'West', 'North', 'LEFT', { top: 90, left: 90 }],
   [SIDEWAYS, 4, 'North', 'East', 'TOP', { top: 0, right: 60 }],
 ] as const)('on %j with %d players and %s empty, %s is at %s', (screen, players, talon, side, align, box) => {
-  setScreen(...screen);
+  setScreen(screen[0], screen[1]);
   const layout = layoutOf(side, players, talon);
   expect([layout.align, layout.style]).toEqual([align, box]);
 });

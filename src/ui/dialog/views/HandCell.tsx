@@ -6,14 +6,16 @@ import type { CardsBySuit } from '../../../modules/round/RoundLogData';
 import { Colors } from '../../theme/Colors';
 import { Styles } from '../../theme/Styles';
 import { SuitSign } from './CardText';
+import { lineOf } from './LogRow';
 
 /** A hand in a column of a deal's log, a line for each suit. */
 export const HandCell = observer(function HandCell({ cards }: { cards: CardsBySuit | undefined }) {
   const suits = [...(cards ?? [])].filter(([, held]) => held.length > 0);
+  const font = Styles.fonts.font_14;
   return (
     <View role="cell" style={styles.cell}>
       {suits.map(([suit, held]) => (
-        <Text key={suit} style={[styles.line, Styles.fonts.font_14]}>
+        <Text key={suit} style={[styles.line, font, lineOf(font)]}>
           <SuitSign suit={suit} /> {held.map((card) => faceText(Card.face(card))).join(' ')}
         </Text>
       ))}
@@ -23,5 +25,5 @@ export const HandCell = observer(function HandCell({ cards }: { cards: CardsBySu
 
 const styles = StyleSheet.create({
   cell: { flex: 1, minWidth: 0, alignSelf: 'flex-start', paddingHorizontal: 6 },
-  line: { color: Colors.text, lineHeight: 20 },
+  line: { color: Colors.text },
 });

@@ -1,10 +1,15 @@
 import { observer } from 'mobx-react-lite';
 import type { ReactNode } from 'react';
-import { StyleSheet, Text, View } from 'react-native';
+import { StyleSheet, Text, type TextStyle, View } from 'react-native';
 import { Colors } from '../../theme/Colors';
 import { Styles } from '../../theme/Styles';
 
 const MARKED = 'rgb(89,17,18)';
+
+/** The signs of the suits come from a higher font: a line of its own height keeps all texts of a row level. */
+export const lineOf = ({ fontSize = 0 }: TextStyle): TextStyle => ({
+  lineHeight: Math.round(1.3 * fontSize),
+});
 
 interface LogRowProps {
   /** Rows that belong together have one ground. */
@@ -38,13 +43,14 @@ export const LogText = observer(function LogText({
   color,
   children,
 }: LogTextProps) {
-  const { fonts } = Styles;
+  const font = isSmall ? Styles.fonts.font_12 : Styles.fonts.font_14;
   return (
     <Text
       role="cell"
       style={[
         styles.cell,
-        isSmall ? fonts.font_12 : fonts.font_14,
+        font,
+        lineOf(font),
         { color: color ?? (isTitle || isMarked ? MARKED : Colors.text) },
         isTitle && styles.title,
       ]}

@@ -10,7 +10,6 @@ const APPEAR_TIME = 400;
 const EASE_OUT = 'cubic-bezier(0.5, 1, 0.89, 1)';
 
 const below = { transform: 'translateY(400px)' };
-/** The log of a deal is as high as the screen. */
 const farBelow = { transform: 'translateY(100%)' };
 const nearer = { transform: 'scale(1.1)', opacity: 0 };
 
@@ -22,7 +21,9 @@ export const MainContainer = observer(function MainContainer({ frame }: { frame:
   const content = useRef<ComponentRef<typeof View>>(null);
   const isReachable = hasArrived && !isLeaving;
   const isPanel = animationStyle === 'FROM_BOTTOM';
-  const outside = !isPanel ? nearer : id === 'ROUND_LOG_PANEL_MODAL' ? farBelow : below;
+  /** The log of a deal is as high as the screen. */
+  const isHigh = id === 'ROUND_LOG_PANEL_MODAL';
+  const outside = !isPanel ? nearer : isHigh ? farBelow : below;
 
   useLayoutEffect(() => {
     frame.hasAppeared = true;
@@ -57,7 +58,7 @@ export const MainContainer = observer(function MainContainer({ frame }: { frame:
       <View
         ref={content}
         tabIndex={-1}
-        style={[styles.content, !isPanel && styles.full, isLeaving && isPanel && outside]}
+        style={[styles.content, (!isPanel || isHigh) && styles.full, isLeaving && isPanel && outside]}
       >
         {view}
       </View>

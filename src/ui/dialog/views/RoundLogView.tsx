@@ -40,7 +40,7 @@ export const RoundLogView = observer(function RoundLogView({ data }: { data: Rou
             <Text numberOfLines={1} style={[styles.name, Styles.fonts.font_14]}>
               {name[side]?.toUpperCase()}
             </Text>
-            {scoresBySide && <ScoreLabel delta={scoresBySide[side]} showMode="DELTA" />}
+            {scoresBySide && <ScoreLabel delta={scoresBySide[side] ?? 0} showMode="DELTA" />}
           </View>
         ))}
       </LogRow>

@@ -43,6 +43,12 @@ export class HeaderItemModel {
     return this.#input.round.current === this.player;
   }
 
+  /** The user has to play for this seat: his own, or that of his partner with open cards. */
+  @computed get isUsersTurn(): boolean {
+    const { type } = this.#input.enabledFor;
+    return this.isCurrent && type !== 'NONE' && type !== 'CONFIRM' && type !== 'OFFER_RESPONSE';
+  }
+
   @computed get isTradeComplete(): boolean {
     return this.#input.round.phase > RoundPhase.TRADE_COMPLETE;
   }

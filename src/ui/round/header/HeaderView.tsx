@@ -30,7 +30,7 @@ export const HeaderView = observer(function HeaderView({
   }, []);
   return (
     <View style={[styles.container, Styles.styles.shadow, !dialogs?.isModal && styles.raised]}>
-      <HeaderGroup {...control.headerConfig} backgroundStyle={styles.bar} />
+      <HeaderGroup {...control.headerConfig} />
       {display.isHeaderShow && (
         <SeatStrip header={header} height={display.expandedHeight} isStill={!isMounted.current} />
       )}
@@ -42,6 +42,4 @@ const styles = StyleSheet.create({
   container: { backgroundColor: Colors.text },
   /** Above the cards. */
   raised: { zIndex: 1000 },
-  /** The strip comes out from under it. */
-  bar: { zIndex: 1, backgroundColor: Colors.text },
 });

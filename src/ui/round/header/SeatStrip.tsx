@@ -1,6 +1,7 @@
 import { observer } from 'mobx-react-lite';
 import { type ComponentRef, Fragment, useLayoutEffect, useRef } from 'react';
 import { StyleSheet, View } from 'react-native';
+import { LanguageTranslations } from '../../../modules/locale/LanguageTranslations';
 import { animate } from '../../../platform/animation';
 import { watchTouches } from '../../../platform/touch';
 import { HeaderItemView } from './HeaderItemView';
@@ -43,7 +44,13 @@ export const SeatStrip = observer(function SeatStrip({ header, height, isStill }
   }, [header]);
 
   return (
-    <View ref={view} tabIndex={0} style={[styles.container, { height }]}>
+    <View
+      ref={view}
+      role="group"
+      aria-label={LanguageTranslations.HEADER_POOL}
+      tabIndex={0}
+      style={[styles.container, { height }]}
+    >
       {header.items.map((item, index) => (
         <Fragment key={item.player}>
           {index > 0 && <View style={styles.divider} />}

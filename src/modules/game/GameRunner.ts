@@ -16,7 +16,7 @@ import { GameState, type GameTable } from './GameState';
 import * as SavedGame from './SavedGame';
 import type { Side } from './Side';
 
-export interface GameRunnerDependencies extends GameTable {
+interface GameRunnerDependencies extends GameTable {
   /** Of the settings: a game takes it when it starts. */
   readonly convention: Convention;
   readonly dealSpecials: DealSpecials;

@@ -1,6 +1,6 @@
 import type { DealSpecials } from './DealSpecialsTools';
 
-export interface GameSpecials {
+interface GameSpecials {
   readonly ratedGame: boolean;
   readonly dealSpecials: DealSpecials;
 }

@@ -4,7 +4,7 @@ import type { Side } from '../game/Side';
 import { getWhistColumn } from './PoolRoundResultUtil';
 import { NOTHING, type PoolAmounts } from './PoolSideResult';
 
-export interface AdjustmentInput {
+interface AdjustmentInput {
   /** What the deal itself brings. */
   readonly sideResults: BySide<PoolAmounts>;
   /** The pools before the deal. */

@@ -90,10 +90,6 @@ export class PoolModel {
     return BySide.create(this.sides, (side) => this.resultListBySide[side]?.at(-1)?.score ?? 0);
   }
 
-  @computed get roundScoresBySide(): BySide<readonly number[]> {
-    return BySide.create(this.sides, (side) => this.resultListBySide[side]!.map((line) => line.score));
-  }
-
   /** How the sides stand. Settled from the whole sheet, so the rounding of single deals does not add up. */
   @computed get sumScoresBySide(): BySide<number> {
     const { decimalPlaces = 0 } = this.dependencies;

@@ -5,7 +5,7 @@ import { calcScore, roundScore } from './PoolRoundResultUtil';
 import { PoolSideResult } from './PoolSideResult';
 import { ScoreSheet, type ScoreSheetInput } from './ScoreSheet';
 
-export interface PoolRoundInput extends ScoreSheetInput {
+interface PoolRoundInput extends ScoreSheetInput {
   readonly gameId: string | undefined;
   /** Of the scores, 0 to 2. */
   readonly decimalPlaces: number;

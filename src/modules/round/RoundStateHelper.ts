@@ -121,15 +121,6 @@ export class RoundStateHelper {
       : StateTradeUtils.getHighestBid(round);
   }
 
-  /** Bids and replies are shown. */
-  @computed get isBidPhase(): boolean {
-    const { phase } = this.#round;
-    return (
-      phase <= RoundPhase.TRADE_CYCLE_COMPLETE ||
-      (phase >= RoundPhase.TRADE_REPLY_CYCLE_START && phase <= RoundPhase.TRADE_COMPLETE)
-    );
-  }
-
   @computedStruct get trade(): BySide<Bid> {
     return this.#bySeatedSide((player) => StatePlayerUtils.getBid(this.#round, player));
   }

@@ -31,7 +31,7 @@ const CONFIRM_DELAYS: Readonly<Record<ConfirmDelay, readonly [number, number]>> 
   LONG_DELAY: [5000, 3000],
 };
 
-export interface UserInputInput {
+interface UserInputInput {
   readonly phase: RoundPhase;
   /** The seat to act. */
   readonly current: Player;

@@ -1,6 +1,6 @@
 import { clamp } from '../../core/utils/NumberUtils';
 
-export interface RatingInput {
+interface RatingInput {
   /** Of the user before the game. */
   readonly rating: number;
   /** The user's scores of all deals summed, in whists. */

@@ -76,7 +76,9 @@ test.each([3, 4])('each deal of a game for %i is recorded once, with its score',
   }
   const { rounds } = stats.gameStats;
   expect(rounds.map((round) => round.num)).toEqual([...pool.resultsByRound.keys()]);
-  expect(rounds.map((round) => round.user_score)).toEqual(pool.roundScoresBySide.South);
+  expect(rounds.map((round) => round.user_score)).toEqual(
+    pool.resultListBySide.South?.map((line) => line.score),
+  );
   for (const { num, type, trade_highest, base_cheat_bid } of rounds) {
     const isOut = numPlayers === 4 && num % 4 === 1;
     expect([num, trade_highest === undefined, base_cheat_bid === undefined]).toEqual([num, isOut, isOut]);

@@ -4,7 +4,7 @@ import type { Player } from '../../../core/model/Player';
 import { delay } from '../../../core/utils/PromiseUtils';
 
 /** What the table can show. Each promise ends with the movement. */
-export interface TableAnimations {
+interface TableAnimations {
   readonly animateStart: () => Promise<unknown>;
   readonly animateComplete: () => Promise<unknown>;
   /** To the table, or to a place of the talon. */

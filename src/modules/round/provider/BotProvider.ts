@@ -21,7 +21,7 @@ import type { IHintProvider } from './IHintProvider';
 import type { IPlayerProvider } from './IPlayerProvider';
 import type { OfferResponse } from './OfferResponse';
 
-export interface BotProviderInput {
+interface BotProviderInput {
   readonly round: RoundState;
   readonly hintProvider: HintProvider;
   readonly cheatProvider: CheatHintProvider;

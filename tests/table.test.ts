@@ -92,6 +92,7 @@ test('the user lays two cards away and plays, by drags and taps', async () => {
   await waitFor('MOVE');
   await card('♥K').press('Enter');
   await expect.poll(read).toMatchObject({ table: [36] });
+  expect(await page.evaluate(() => document.activeElement?.ariaLabel)).toBe('♥10');
   expect(stage.errors).toEqual([]);
 });
 

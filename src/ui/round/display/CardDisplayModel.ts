@@ -34,6 +34,8 @@ export interface CardSeat {
   readonly targetPoint: Point | undefined;
   /** One card of the seat lies at a place of the talon. */
   readonly isOnlyTalonCard: boolean;
+  /** The card beside this one in the hand. */
+  getNeighbour(card: Card): CardDisplayModel | undefined;
   onTap(card: Card): void;
   onDoubleTap(card: Card): void;
   onDragStart(card: Card): void;

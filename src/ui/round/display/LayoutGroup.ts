@@ -263,9 +263,25 @@ export class LayoutGroup implements CardSeat {
       flag: this.#flagOf(card),
       startPoint: this.layout.startOffsetPoint,
     });
+    this.items = this.items.toSpliced(this.#findPlace(card), 0, item);
+  }
+
+  /** Open cards stand in their order, for who goes through them by keyboard. */
+  #findPlace(card: Card | undefined): number {
+    const { items, table } = this;
     // Nobody sees which of the hidden cards is new.
-    const place = card === undefined ? Math.floor(this.items.length * random()) : this.items.length;
-    this.items = this.items.toSpliced(place, 0, item);
+    if (card === undefined) return Math.floor(items.length * random());
+    const next = items.findIndex(
+      (item) => item.card !== undefined && table.cardSortingFunc(item.card, card) > 0,
+    );
+    return next === -1 ? items.length : next;
+  }
+
+  getNeighbour(card: Card): CardDisplayModel | undefined {
+    const { handSorted } = this;
+    const place = handSorted.indexOf(card);
+    const neighbour = handSorted[place + 1] ?? handSorted[place - 1];
+    return neighbour === undefined ? undefined : this.getItem(neighbour);
   }
 
   #flagOf(card: Card | undefined): CardFlag {

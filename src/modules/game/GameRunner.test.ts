@@ -103,25 +103,18 @@ test('a deal is played again and the finished one comes back', () => {
 const reopen = (runner: GameRunner) =>
   GameStateData.parse(GameStateData.write(SavedGame.create(runner.game)));
 
-test.each<[string, Partial<ConventionOptions>, Partial<ConventionOptions>]>([
-  ['takes new rules that fit its deals', { pool: 20, gentlemen: true }, { pool: 20, gentlemen: true }],
-  ['keeps its own where the talon was shown', { pass_show_talon: false, pool: 20 }, {}],
-  ['keeps its own at a table for four', { numPlayers: 4 }, {}],
-])('a saved game %s', (_, changes, expected) => {
+test('a saved game goes on by the rules of the settings, which do not touch one in progress', () => {
+  const changes = { pool: 20, gentlemen: true };
   const { runner, set } = open();
   runner.newGame();
   play(runner, 4);
   const data = reopen(runner);
-  const later = open();
-  later.set(changes);
-  later.runner.loadGame(data);
-  expect(later.runner.convention).toEqual(rules(expected));
-  expect(reopen(later.runner).history).toEqual(data.history);
-  expect(StateUtils.serialize(later.runner.round)).toEqual(data.round);
-  // Nor do settings change a game that goes on.
   set(changes);
   play(runner, 1);
-  expect([runner.convention, runner.round.convention]).toEqual([rules({}), rules({})]);
+  expect([runner.game.convention, runner.round.convention]).toEqual([rules({}), rules({})]);
+  runner.loadGame(data);
+  expect([runner.game.convention, runner.round.convention]).toEqual([rules(changes), rules(changes)]);
+  expect(reopen(runner)).toEqual(data);
 });
 
 test('a broken record is refused and costs nothing', () => {

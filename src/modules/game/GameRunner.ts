@@ -1,4 +1,4 @@
-import { action, observableRef } from 'mobx';
+import { action, computed, observableRef } from 'mobx';
 import { Bid } from '../../core/model/Bid';
 import type { Convention } from '../../core/model/Convention';
 import { Player } from '../../core/model/Player';
@@ -27,24 +27,12 @@ export class GameRunner {
   @observableRef accessor game = GameState.dummyGame;
   /** The finished deal while it is played again. */
   @observableRef private accessor backupRound: RoundState | undefined;
+
+  constructor(private readonly dependencies: GameRunnerDependencies) {}
+
   /** What the series of all-pass deals makes of the coming deal. */
-  readonly allPassRules: AllPassRules;
-
-  constructor(private readonly dependencies: GameRunnerDependencies) {
-    const runner = this;
-    this.allPassRules = new AllPassRules({
-      get convention() {
-        return runner.convention;
-      },
-      get roundHistory() {
-        return runner.roundHistory;
-      },
-    });
-  }
-
-  /** The rules in force: those of the game, which no setting changes while it goes on. */
-  get convention(): Convention {
-    return this.isGameInProgress ? this.game.convention : this.dependencies.convention;
+  @computed get allPassRules(): AllPassRules {
+    return new AllPassRules(this.game);
   }
 
   get isGameInProgress(): boolean {
@@ -86,14 +74,18 @@ export class GameRunner {
   /** Deals the first hands of a new game. */
   newGame = (): void => {
     const { convention } = this.dependencies;
-    const round = this.#deal(convention, []);
+    const round = this.#deal({ convention, roundHistory: [] });
     this.#setGame(new GameState({ id: String(wallNow()), convention, round, table: this.dependencies }));
   };
 
-  /** Restores a game; throws when it cannot be played on, and the one in progress stays. */
+  /**
+   * Restores a game, which goes on by the rules of the settings. Throws when it cannot, and the one in progress stays.
+   */
   loadGame = (data: GameStateData): void => {
-    const convention = SavedGame.findConvention(data, this.dependencies.convention);
-    if (!data.id || !data.round || !convention) throw new AppError(422, 'game state is not valid');
+    const { convention } = this.dependencies;
+    if (!data.id || !data.round || !SavedGame.isPlayable(data, convention)) {
+      throw new AppError(422, 'game state is not valid');
+    }
     const round = StateUtils.deserialize(data.round, convention);
     const roundHistory = data.history;
     this.#setGame(new GameState({ id: data.id, convention, round, roundHistory, table: this.dependencies }));
@@ -108,7 +100,7 @@ export class GameRunner {
 
   /** Deals the next hands of the game. */
   @action newRound = (): void => {
-    this.game.setRound(this.#deal(this.convention, this.roundHistory));
+    this.game.setRound(this.#deal(this.game));
     this.backupRound = undefined;
   };
 
@@ -131,9 +123,10 @@ export class GameRunner {
 
   playerToSide = (player: Player): Side | undefined => this.game.playerToSide(player);
 
-  #deal(convention: Convention, roundHistory: readonly RoundStateSerialized[]): RoundState {
+  #deal(game: Pick<GameState, 'convention' | 'roundHistory'>): RoundState {
+    const { convention, roundHistory } = game;
     const [player0, player1, player2, talon] = new DealService().deal(this.dependencies.dealSpecials);
-    const { startContract } = new AllPassRules({ convention, roundHistory });
+    const { startContract } = new AllPassRules(game);
     return new RoundState({
       convention,
       roundNum: roundHistory.length,

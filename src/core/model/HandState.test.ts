@@ -41,29 +41,29 @@ const allPass = (turns: number[], init: Partial<RoundInit> = {}) =>
   });
 
 test('the declarer holds the talon without the drop; for the others the talon is out', () => {
-  const { hand0, hand1 } = whist([]);
+  const [hand0, hand1] = whist([]).hands;
   expect(hand0.hand).toEqual([0, 1, 2, 3, 4, 5, 6, 7, 27, 37]);
   expect([hand0.isCardOut(27), hand1.isCardOut(27)]).toEqual([false, true]);
-  expect(position({}).hand0.cards_out).toEqual([27, 37]);
+  expect(position({}).hands[0].cards_out).toEqual([27, 37]);
 });
 
 test('a card leaves the hand when its trick is complete', () => {
   const open = whist([0, 12]);
-  expect([open.hand0.hand.length, open.hand0.isCardOut(0)]).toEqual([10, false]);
+  expect([open.hands[0].hand.length, open.hands[0].isCardOut(0)]).toEqual([10, false]);
   const complete = whist([0, 12, 24]);
-  expect([complete.hand0.hand.length, complete.hand2.isCardOut(0)]).toEqual([9, true]);
+  expect([complete.hands[0].hand.length, complete.hands[2].isCardOut(0)]).toEqual([9, true]);
 });
 
 test('who does not follow a suit has none of it', () => {
-  const { hand0, hand1, hand2 } = whist([0, 12]);
+  const [hand0, hand1, hand2] = whist([0, 12]).hands;
   expect([hand0, hand1, hand2].map((hand) => hand.isSuitOut(0))).toEqual([false, true, false]);
   expect(getCardsOut(hand1)).toEqual([0, 1, 2, 3, 4, 5, 6, 7, 27, 37]);
 });
 
 test('in all-pass play the suit to follow is that of the talon, whose card is out as its trick begins', () => {
   const round = allPass([0]);
-  expect([round.hand2.isCardOut(27), round.hand2.isCardOut(37)]).toEqual([true, false]);
-  const { hand0 } = allPass([0, 20, 24]);
+  expect([round.hands[2].isCardOut(27), round.hands[2].isCardOut(37)]).toEqual([true, false]);
+  const [hand0] = allPass([0, 20, 24]).hands;
   expect([hand0.isSuitOut(2), hand0.isSuitOut(0)]).toEqual([true, false]);
 });
 
@@ -71,7 +71,7 @@ test('the empty seat of two players holds no cards in all-pass play', () => {
   const convention = new Convention({ ...Convention.createDefault('Sochi'), numPlayers: 2 });
   expect(allPass([], { convention }).hands.map(({ hand }) => hand.length)).toEqual([10, 0, 10]);
   expect(allPass([], { convention, roundNum: 1 }).hands.map(({ hand }) => hand.length)).toEqual([10, 10, 0]);
-  expect(whist([], { convention }).hand1.hand.length).toBe(10);
+  expect(whist([], { convention }).hands[1].hand.length).toBe(10);
 });
 
 test.each([

@@ -51,9 +51,6 @@ export interface Round extends RoundFields {
   /** The declarer has conceded. */
   readonly isGiveUp: boolean;
 
-  readonly hand0: HandState;
-  readonly hand1: HandState;
-  readonly hand2: HandState;
   readonly hands: Seats<HandState>;
   /** The cards that the seat to act may play. */
   readonly availableMoves: readonly Card[];

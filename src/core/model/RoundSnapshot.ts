@@ -162,18 +162,6 @@ export class RoundSnapshot extends RoundReader implements Round {
     return (this.#hands ??= [new HandState(this, 0), new HandState(this, 1), new HandState(this, 2)]);
   }
 
-  get hand0(): HandState {
-    return this.hands[0];
-  }
-
-  get hand1(): HandState {
-    return this.hands[1];
-  }
-
-  get hand2(): HandState {
-    return this.hands[2];
-  }
-
   get availableMoves(): readonly Card[] {
     return (this.#availableMoves ??= listAvailableMoves(this));
   }

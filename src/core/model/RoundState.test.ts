@@ -118,9 +118,9 @@ test('a deal runs from the first bid to its end', () => {
   bid(round, 'pass');
   expect([round.phase, round.current]).toEqual([101, 1]);
   round.setPhaseTalonShow(true);
-  expect([round.phase, round.hand1.hand.length, round.hand0.hand.length]).toEqual([102, 12, 10]);
+  expect([round.phase, round.hands[1].hand.length, round.hands[0].hand.length]).toEqual([102, 12, 10]);
   round.setDrop(Drop.create([20, 21]));
-  expect([round.phase, round.hand1.hand.length]).toEqual([103, 10]);
+  expect([round.phase, round.hands[1].hand.length]).toEqual([103, 10]);
   round.setCurrentBid(Bid.create('106', 1));
   expect([round.phase, round.current, round.player, round.trump]).toEqual([104, 2, 1, 1]);
   reply(round, 'pass', 'whist');
@@ -165,7 +165,7 @@ test('an accepted offer ends the deal with its tricks, once it is settled', () =
   });
   round.appendOffer(offer);
   expect(() => round.appendOffer(offer)).toThrow('Can not append offer, another offer in progress: ');
-  expect([round.hand1.isCardOut(0), round.hand1.isDealCardOut(27)]).toEqual([true, false]);
+  expect([round.hands[1].isCardOut(0), round.hands[1].isDealCardOut(27)]).toEqual([true, false]);
   round.voteOffer(1, true);
   expect(round.acceptedOffer).toBeUndefined();
   round.voteOffer(2, true);

@@ -298,18 +298,6 @@ export class RoundState extends RoundReader implements Round {
     return this.now.isGiveUp;
   }
 
-  get hand0(): HandState {
-    return this.now.hand0;
-  }
-
-  get hand1(): HandState {
-    return this.now.hand1;
-  }
-
-  get hand2(): HandState {
-    return this.now.hand2;
-  }
-
   get hands(): Seats<HandState> {
     return this.now.hands;
   }

@@ -77,7 +77,8 @@ const moreToRead = {
     'linear-gradient(rgba(31,48,62,0.18), transparent)',
     'linear-gradient(transparent, rgba(31,48,62,0.18))',
   ].join(),
-  backgroundPosition: 'top, bottom, top, bottom',
+  // Half a point of the shadows can escape the covers where the content's height is no whole number.
+  backgroundPosition: 'top, bottom, 0 1px, 0 calc(100% - 1px)',
   backgroundRepeat: 'no-repeat',
   backgroundSize: '100% 32px, 100% 32px, 100% 10px, 100% 10px',
   backgroundAttachment: 'local, local, scroll, scroll',

@@ -64,6 +64,9 @@ function checkPhase(round: Round): Fault {
   const hasPass = trade_reply.some((reply) => reply.is_pass || reply.is_halfwhist);
   const hasWhist = trade_reply.some((reply) => reply.is_whist);
   const isAnswered = trade_reply.some((reply) => reply.is_active);
+  const replies = defenders(round)
+    .map((player) => trade_reply[player].value())
+    .join(' ');
 
   const when = (isBroken: boolean, text: string): Fault => (isBroken ? `'${text}'` : undefined);
   const needsDeclarer = () =>
@@ -110,14 +113,7 @@ function checkPhase(round: Round): Fault {
         needsChoice('is_phase_talon_show', true) ??
         needsChoice('is_phase_open', false) ??
         when(isBidMissing, 'Trade reply phase must have bid set') ??
-        when(
-          !OPEN_REPLIES.includes(
-            defenders(round)
-              .map((player) => trade_reply[player].value())
-              .join(' '),
-          ),
-          'Trade reply phase must have a defender to answer',
-        )
+        when(!OPEN_REPLIES.includes(replies), 'Trade reply phase must have a defender to answer')
       );
     case RoundPhase.TRADE_REPLY_PHASE_SELECT:
       return (

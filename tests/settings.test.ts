@@ -86,3 +86,17 @@ test('a game in progress ends with a change of its rules, and only after a quest
   expect(await isInProgress()).toBe(false);
   expect(stage.errors).toEqual([]);
 });
+
+test('a section that is open finds its place beside the list when the phone is turned', async () => {
+  page = await stage.open('/dev/settings.html', devices.phone);
+  await tap('Settings');
+  await tap('UI');
+  await page.getByRole('heading', { name: 'UI' }).waitFor();
+  const { width, height } = devices.phone.viewport!;
+  await page.setViewportSize({ width: height, height: width });
+  await page.getByRole('heading', { name: 'Settings' }).waitFor();
+  await toggle('Show hint').waitFor();
+  await tap('Back');
+  await tap('Play');
+  expect(stage.errors).toEqual([]);
+});

@@ -65,7 +65,7 @@ class SettingValues {
     return dealType !== 0 || talonType !== 0 || isSteep;
   }
 
-  /** Two players play all-pass deals without the talon. */
+  /** Between two players the talon stays closed in all-pass deals. */
   get #isTalonHidden(): boolean {
     return (this.#forced.numPlayers ?? this.#chosen.numPlayers) === 2;
   }

@@ -55,8 +55,7 @@ export class SideMenuModel {
         ),
       table.canTakeBack &&
         this.#entry(texts.DRAWER_ITEM_TAKE_MOVE_BACK, 'IONICONS', 'play-back', table.takeBack),
-      table.showReport &&
-        this.#entry(texts.DRAWER_ITEM_REPORT, 'IONICONS', 'bug-sharp', table.showReport),
+      table.showReport && this.#entry(texts.DRAWER_ITEM_REPORT, 'IONICONS', 'bug-sharp', table.showReport),
       table.isReplay &&
         this.#entry(
           texts.DRAWER_ITEM_STOP_REPLAY,

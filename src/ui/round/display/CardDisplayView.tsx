@@ -61,6 +61,10 @@ export const CardDisplayView = observer(function CardDisplayView(props: CardDisp
 function move(view: unknown, model: CardDisplayModel): () => void {
   const { seat } = model;
   let heldWay = 0;
+  const fall = (isBack: boolean) => {
+    heldWay = 0;
+    pose(view, { scale: 1, ...(isBack && { rotate: model.snapConfig.rotation * TURN }) }, FALL_TIME);
+  };
   const motion = new DragMotion({
     get startPoint() {
       return model.startPoint;
@@ -84,13 +88,18 @@ function move(view: unknown, model: CardDisplayModel): () => void {
       pose(view, { rotate: (TILTS[seat.side] * way * TURN) / TILT_WAY, scale: 1 + lift });
     },
     onDrop: (_, restingPoint) => {
-      heldWay = 0;
       const isBack = isSamePoint(restingPoint, model.startPoint);
       model.onDrop(restingPoint);
-      pose(view, { scale: 1, ...(isBack && { rotate: model.snapConfig.rotation * TURN }) }, FALL_TIME);
+      fall(isBack);
     },
-    onTap: model.onTap,
-    onDoubleTap: model.onDoubleTap,
+    onTap: () => {
+      fall(true);
+      model.onTap();
+    },
+    onDoubleTap: () => {
+      fall(true);
+      model.onDoubleTap();
+    },
   });
   const follow = ({ id, point, alpha, rotation, isTween, preserveRotation }: SnapConfig) => {
     // Its place in the hand may change, but the finger has it.

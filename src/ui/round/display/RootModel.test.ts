@@ -1,6 +1,7 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { type Script, TableBench, type TableOptions } from '../../../../tests/support/TableBench';
 import { Player } from '../../../core/model/Player';
+import { UserAction } from '../../../core/model/UserAction';
 import { Side } from '../../../modules/game/Side';
 import * as RoundUtils from '../../../modules/game/utils/RoundUtils';
 
@@ -97,3 +98,124 @@ test.each([2, 3, 4].flatMap((players) => scripts.map((script) => [players, scrip
     }
   },
 );
+
+/** A deal that waits for the user. */
+async function waitFor(bench: TableBench, action: string): Promise<void> {
+  while (bench.user.enabledFor.type !== action) await vi.advanceTimersByTimeAsync(50);
+  await vi.advanceTimersByTimeAsync(1000);
+}
+
+test('a thrown card is played when it has got there, and comes back when it may not be', async () => {
+  const bench = sit({ script: 'West', deal: 1, isManual: true, pace: 50 });
+  void bench.start();
+  await waitFor(bench, 'MOVE');
+  const { South } = bench.root.layoutGroups;
+  const { availableMoves } = bench.round;
+  const [legal] = availableMoves;
+  const item = South.getItem(legal)!;
+  const home = item.startPoint;
+
+  const wrong = South.items.find(({ card }) => !availableMoves.includes(card!))!;
+  expect(wrong.derivedTargetPoint).toEqual(wrong.startPoint);
+  wrong.onDrop(wrong.derivedTargetPoint);
+  await vi.advanceTimersByTimeAsync(400);
+  expect(bench.failure).toBe('illegal move');
+  expect(South.items.filter(({ isHighlighted }) => isHighlighted)).toHaveLength(availableMoves.length);
+
+  // A dialog opens while the card is in the air.
+  item.onDragStart();
+  item.onDrop(item.derivedTargetPoint);
+  bench.user.requestAction(UserAction.NONE);
+  await vi.advanceTimersByTimeAsync(400);
+  expect(bench.round.turns).not.toContain(legal);
+  expect(item.snapConfig).toMatchObject({ point: home, isTween: true });
+
+  bench.user.requestAction(UserAction.MOVE);
+  item.onDragStart();
+  item.onDrop(item.derivedTargetPoint);
+  await vi.advanceTimersByTimeAsync(200);
+  expect(item.isOnTable).toBe(false);
+  await vi.advanceTimersByTimeAsync(100);
+  expect(item.isOnTable).toBe(true);
+  await vi.advanceTimersByTimeAsync(300);
+  expect(bench.round.turns).toContain(legal);
+});
+
+test('a reset ends what was about to happen', async () => {
+  const bench = sit({ script: 'West' });
+  void bench.start();
+  await waitFor(bench, 'CONFIRM');
+  const { West } = bench.root.layoutGroups;
+  West.recalculateLayout();
+  const late = bench.root.animateCardIn(37, 1);
+  const next = bench.start({ deal: 1 });
+  await vi.advanceTimersByTimeAsync(1500);
+  await late;
+  expect(West.items).toHaveLength(10);
+  expect(West.getItem(37)).toBeUndefined();
+  void next;
+});
+
+test('the hidden cards of a replay are shown as long as a finger rests on the table', async () => {
+  const bench = sit({ script: 'West', isReplay: true });
+  const { root, helper } = bench;
+  const { East } = root.layoutGroups;
+  const isShown = async () => {
+    await vi.advanceTimersByTimeAsync(600);
+    return [root.isReplayHintEnabled, East.items.every(({ card }) => card !== undefined)];
+  };
+  void bench.start();
+  await waitFor(bench, 'CONFIRM');
+  root.toggleLongPress(true);
+  expect(await isShown()).toEqual([true, true]);
+  expect(East.handSorted).toEqual([...helper.replay_hand.East!].sort(root.cardSortingFunc));
+  root.toggleLongPress(false);
+  expect(await isShown()).toEqual([false, false]);
+  // The last request counts, also while cards are moving.
+  East.recalculateLayout();
+  root.toggleLongPress(true);
+  root.toggleLongPress(false);
+  expect(await isShown()).toEqual([false, false]);
+
+  root.toggleLongPress(true);
+  await vi.advanceTimersByTimeAsync(600);
+  void bench.start({ deal: 1, isReplay: false });
+  await vi.advanceTimersByTimeAsync(1500);
+  expect(await isShown()).toEqual([false, false]);
+});
+
+test('refreshes follow one another, and what is drawn stays while they last', async () => {
+  const bench = sit({ script: 'West' });
+  void bench.start();
+  await waitFor(bench, 'CONFIRM');
+  const { root } = bench;
+  const drawn = root.displayList;
+  const ends: number[] = [];
+  const start = Date.now();
+  for (const isTakenBack of [false, true]) {
+    void root.actualizeClient(isTakenBack).then(() => ends.push(Date.now() - start));
+  }
+  await vi.advanceTimersByTimeAsync(90);
+  expect(root.displayList).toBe(drawn);
+  await vi.advanceTimersByTimeAsync(1000);
+  expect(ends).toHaveLength(2);
+  expect(ends[1] - ends[0]).toBeGreaterThanOrEqual(100);
+  expect(root.displayList).toHaveLength(drawn.length);
+  expect(root.displayList[0]).not.toBe(drawn[0]);
+});
+
+test.each<[TableOptions['order'], TableOptions['sorting'], readonly number[]]>([
+  ['ORDER_3210', 'DESCENDING', [37, 31, 26, 0]],
+  ['ORDER_0213', 'ASCENDING', [0, 26, 31, 37]],
+  ['ORDER_3120', 'ASCENDING', [31, 37, 26, 0]],
+])('%s, %s', (order, sorting, cards) => {
+  const { root } = sit({ order, sorting });
+  expect([0, 37, 26, 31].sort(root.cardSortingFunc)).toEqual(cards);
+});
+
+test('a hand without an order keeps the one that chance gave it', () => {
+  const { root } = sit({ sorting: 'NONE' });
+  const suit = [0, 1, 2, 3, 4, 5, 6, 7];
+  const order = suit.toSorted(root.cardSortingFunc);
+  expect(suit.toReversed().sort(root.cardSortingFunc)).toEqual(order);
+});

@@ -1,0 +1,73 @@
+import { expect, test } from 'vitest';
+import type { Side } from '../../../modules/game/Side';
+import { LayoutHelper, type LayoutHelperInput } from './LayoutHelper';
+
+const phone: LayoutHelperInput = {
+  side: 'South',
+  talonSide: 'North',
+  isOpen: true,
+  isTwoPlayers: false,
+  rootDimensions: { x: 0, y: 40, width: 400, height: 800 },
+  groupWidth: 400,
+  groupHeight: 800,
+  centerPoint: { x: 170, y: 340 },
+  cardWidth: 60,
+  cardHeight: 100,
+  cardScale: 'DEFAULT',
+  expandMode: 'LONG_ALL',
+  tableCards: [1, 2],
+};
+const create = (changes: Partial<LayoutHelperInput>) => new LayoutHelper({ ...phone, ...changes });
+
+test('a row fills its room, but its cards always overlap, and it stands in the middle', () => {
+  const south = create({});
+  // Ten cards of three suits between the insets, 20 points wider for two gaps.
+  expect(south.calcSimpleHomePoint(0, 10, 0, 3)).toEqual({ x: 8, y: 732 });
+  expect(south.calcSimpleHomePoint(9, 10, 2, 3).x).toBeCloseTo(332);
+  // Three cards stand 50 apart, not 162.
+  expect([0, 1, 2].map((index) => south.calcSimpleHomePoint(index, 3).x)).toEqual([120, 170, 220]);
+  expect(south.calcSimpleHomePoint(0, 1).x).toBe(170);
+});
+
+test('a hand that gives up a corner ends before it', () => {
+  const west = { side: 'West', groupHeight: 700 } as const;
+  const ends = (expandMode: LayoutHelperInput['expandMode']) => {
+    const hand = create({ ...west, expandMode });
+    return [0, 9].map((index) => hand.calcSimpleHomePoint(index, 10).y);
+  };
+  expect(ends('LONG_ALL')).toEqual([48, 632]);
+  expect(ends('LONG_HEAD')).toEqual([48, 512]);
+  expect(ends('LONG_TAIL')).toEqual([168, 632]);
+  expect(ends('SHORT_ALL')).toEqual([168, 512]);
+});
+
+test('suit rows begin at the edge of the table', () => {
+  const point = (side: Side, index: number) => create({ side }).calcGroupedHomePoint(index, 3, 1, 4);
+  expect([0, 2].map((index) => point('West', index).x)).toEqual([8, 88]);
+  expect([0, 2].map((index) => point('East', index).x)).toEqual([252, 332]);
+  expect(point('West', 0).y).toBe(48 + 120);
+});
+
+test.each<[Side, Side, boolean, string]>([
+  ['South', 'North', false, 'CENTER'],
+  ['West', 'North', false, 'LEFT'],
+  ['East', 'North', false, 'RIGHT'],
+  ['North', 'North', false, 'TALON'],
+  ['North', 'East', false, 'RIGHT'],
+  ['North', 'South', false, 'CENTER'],
+  ['North', 'West', false, 'LEFT'],
+  ['South', 'East', true, 'LEFT_TWO'],
+  ['East', 'East', true, 'RIGHT_TWO'],
+])('%s with the talon at %s, two players %s, plays to %s', (side, talonSide, isTwoPlayers, cell) => {
+  expect(create({ side, talonSide, isTwoPlayers }).tableCell).toBe(cell);
+});
+
+test('a trick lies as it was played, each card ever at the same tilt', () => {
+  const south = create({});
+  expect([1, 2, 3].map((card) => south.calcTableDepth(card))).toEqual([10000, 10001, 10002]);
+  expect(create({ side: 'North' }).calcTableDepth(3)).toBe(9999);
+  const east = create({ side: 'East' });
+  const tilt = east.tableCellRotation;
+  expect(Math.abs(tilt * (180 / Math.PI) - 25)).toBeLessThanOrEqual(3);
+  expect(east.tableCellRotation).toBe(tilt);
+});

@@ -1,12 +1,62 @@
+import { readdirSync } from 'node:fs';
 import react from '@vitejs/plugin-react';
+import { VitePWA } from 'vite-plugin-pwa';
 import { defineConfig } from 'vitest/config';
-import { version } from './package.json' with { type: 'json' };
+import app from './package.json' with { type: 'json' };
+
+const imageNames = readdirSync(new URL('resources/images', import.meta.url)).map((file) =>
+  file.slice(0, -'.png'.length),
+);
+
+/** What makes the app one that can be installed and opens without a connection. */
+const offline = VitePWA({
+  // The app registers its worker itself, and takes a newer version when it starts.
+  injectRegister: false,
+  manifest: {
+    id: './',
+    start_url: './',
+    scope: './',
+    name: 'Dravik Pro',
+    short_name: 'Dravik Pro',
+    description:
+      'Преферанс против компьютера, без подключения к сети. Preferans against the computer, offline.',
+    lang: 'ru',
+    categories: ['games'],
+    display: 'standalone',
+    background_color: '#1E5A49',
+    theme_color: '#1F303E',
+    icons: [
+      { src: 'icons/icon-192.png', sizes: '192x192', type: 'image/png' },
+      { src: 'icons/icon-512.png', sizes: '512x512', type: 'image/png' },
+      { src: 'icons/maskable-512.png', sizes: '512x512', type: 'image/png', purpose: 'maskable' },
+    ],
+  },
+  workbox: {
+    clientsClaim: true,
+    // All but the cards of the decks that have to be chosen first; of those the settings show samples.
+    globPatterns: [
+      '**/*.{html,js,css,woff2}',
+      'icons/*.png',
+      'assets/{default_*,*_07-*,*_35-*,*_card_back-*}.png',
+      ...imageNames.map((name) => `assets/${name}-*.png`),
+    ],
+    dontCacheBustURLsMatching: /assets\//,
+    runtimeCaching: [
+      {
+        urlPattern: /\/assets\/[^/]+\.png$/,
+        handler: 'CacheFirst',
+        options: { cacheName: 'cards', expiration: { maxEntries: 500 } },
+      },
+    ],
+  },
+});
 
 export default defineConfig({
   // The app may be served from any folder of a site.
   base: './',
-  define: { __APP_VERSION__: JSON.stringify(version) },
-  plugins: [react()],
+  define: { __APP_VERSION__: JSON.stringify(app.version) },
+  plugins: [react(), offline],
+  publicDir: 'resources/public',
   resolve: { alias: { 'react-native': 'react-native-web' } },
   worker: { format: 'es' },
   build: { target: 'es2022' },

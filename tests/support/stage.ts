@@ -23,6 +23,8 @@ export interface Stage {
   /** What the pages threw or logged as an error; a test that ends well has none. */
   readonly errors: string[];
   open(path: string, options?: BrowserContextOptions): Promise<Page>;
+  /** From now on the pages are without a connection. */
+  disconnect(): Promise<void>;
   close(): Promise<void>;
 }
 
@@ -46,14 +48,15 @@ export async function startStage(kind: 'dev' | 'built' = 'dev'): Promise<Stage> 
     errors,
     async open(path, options = devices.phone) {
       const context = await browser.newContext({ locale: 'en-US', ...options });
-      const page = await context.newPage();
-      page.on('pageerror', (error) => errors.push(String(error.stack ?? error)));
-      page.on('console', (message) => {
+      context.on('weberror', (event) => errors.push(String(event.error().stack ?? event.error())));
+      context.on('console', (message) => {
         if (message.type() === 'error') errors.push(message.text());
       });
+      const page = await context.newPage();
       await page.goto(url + path);
       return page;
     },
+    disconnect: () => server.close(),
     async close() {
       await browser.close();
       await server.close();
@@ -74,6 +77,8 @@ async function serveSources(): Promise<ViteDevServer> {
 
 async function serveBuild(): Promise<PreviewServer> {
   const outDir = `${root}/.cache/built-${process.pid}`;
+  // The test runner's own value would make it a build for developers.
+  process.env.NODE_ENV = 'production';
   await build({ root, logLevel: 'error', build: { outDir, emptyOutDir: true } });
   return preview({ root, logLevel: 'error', build: { outDir }, preview: { port: 0, host: 'localhost' } });
 }

@@ -1,13 +1,14 @@
 import { mkdirSync, readdirSync, writeFileSync } from 'node:fs';
 import { basename } from 'node:path';
 import { type Deck, PIXELS_WIDE } from './card';
+import { icons } from './icons';
 import { paint } from './paint';
 import type { Picture } from './picture';
 import { SUITS } from './suits';
 
 /*
  * Draws the pictures of the game: `npm run art` all of them, `npm run art -- palekh images` the deck and the
- * pictures that are no cards.
+ * pictures that are no cards; `icons` are those of the installed app.
  */
 const OUT = process.env.ART_OUT ?? 'resources';
 const CARDS = SUITS.flatMap((suit) => Array.from({ length: 8 }, (_, face) => ({ suit, face })));
@@ -49,5 +50,8 @@ function list(folder: string): string[] {
   return readdirSync(new URL(folder, import.meta.url)).map((file) => basename(file, '.ts'));
 }
 
-const wanted = process.argv.length > 2 ? process.argv.slice(2) : [...list('decks'), 'images'];
-for (const name of wanted) await (name === 'images' ? drawImages() : drawDeck(name));
+const wanted = process.argv.length > 2 ? process.argv.slice(2) : [...list('decks'), 'images', 'icons'];
+for (const name of wanted) {
+  if (name === 'icons') write('public/icons', icons);
+  else await (name === 'images' ? drawImages() : drawDeck(name));
+}

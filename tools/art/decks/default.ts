@@ -32,8 +32,11 @@ function number({ suit, face: rank }: Card): string {
   );
 }
 
-/** One great sign with an engraved flower. */
-function ace({ suit }: Card): string {
+/** One great sign. */
+const ace = ({ suit }: Card): string => place(engravedSign(suit), 164, 246, 1.8);
+
+/** The suit's sign with a flower engraved in it, 100 high around the origin. */
+export function engravedSign(suit: Suit): string {
   const flower = mirrored(
     line('M0 34C0 20 4 10 13 8C22 6 27 14 22 19C18 23 12 19 15 15', GOLD, 2.6) +
       line('M0 12C2-2 8-10 16-10C23-10 24-2 18-1', GOLD, 2.6) +
@@ -49,16 +52,11 @@ function ace({ suit }: Card): string {
       [-8, 0.95],
     ] as const
   )[suit];
-  return place(
-    `<clipPath id="sign"><path d="${ROUND_PIPS[suit]}"/></clipPath><g clip-path="url(#sign)">${
-      path(ROUND_PIPS[suit], INKS[suit]) +
-      line(ROUND_PIPS[suit], GOLD, 11) +
-      line(ROUND_PIPS[suit], INKS[suit], 8.4)
-    }</g>${place(flower + bud, 0, y, size)}`,
-    164,
-    246,
-    1.8,
-  );
+  return `<clipPath id="sign"><path d="${ROUND_PIPS[suit]}"/></clipPath><g clip-path="url(#sign)">${
+    path(ROUND_PIPS[suit], INKS[suit]) +
+    line(ROUND_PIPS[suit], GOLD, 11) +
+    line(ROUND_PIPS[suit], INKS[suit], 8.4)
+  }</g>${place(flower + bud, 0, y, size)}`;
 }
 
 function portrait({ suit, face: rank }: Card): string {

@@ -1,0 +1,107 @@
+import { expect, test } from 'vitest';
+import { playOf } from '../../../../tests/support/deals';
+import { Bid } from '../../../core/model/Bid';
+import { BidReply } from '../../../core/model/BidReply';
+import { Convention } from '../../../core/model/Convention';
+import type { Player } from '../../../core/model/Player';
+import type { Round } from '../../../core/model/Round';
+import { UserAction } from '../../../core/model/UserAction';
+import type { Side } from '../../../modules/game/Side';
+import * as RoundUtils from '../../../modules/game/utils/RoundUtils';
+import { RoundStateHelper } from '../../../modules/round/RoundStateHelper';
+import { HeaderControlModel } from './HeaderControlModel';
+import { HeaderModel, type HeaderModelInput } from './HeaderModel';
+
+const HAND = '♠AKQJ ♣AKQ ♦AK ♥7';
+
+const seating = ({ convention: { numPlayers }, roundNum }: Round) => ({
+  sideToPlayer: (side: Side) => RoundUtils.toPlayer(side, numPlayers, roundNum),
+  playerToSide: (player: Player) => RoundUtils.toSide(player, numPlayers, roundNum),
+});
+
+const helperOf = (round: Round) =>
+  new RoundStateHelper({
+    round,
+    convention: round.convention,
+    userPlayer: seating(round).sideToPlayer('South'),
+    isReplay: false,
+    ...seating(round),
+  });
+
+const controlOf = (round: Round, first_move_open = false) =>
+  new HeaderControlModel({
+    round: helperOf(round),
+    convention: { first_move_open },
+    firstMoveName: 'Anna',
+    firstMoveSide: seating(round).playerToSide(round.first_round),
+    passRound: 3,
+    isGameComplete: false,
+    toggleMenu: () => {},
+    showMisereLog: () => {},
+  });
+
+/** The second defender passes; the user leads. */
+const oneWhister = [BidReply.UNSET, BidReply.create('whist', 1), BidReply.create('pass', 2)] as const;
+
+test.each([
+  [
+    'who leads, in the trade',
+    playOf(HAND, '', 0, '', { first_round: 1 }).with({ current_bid: Bid.UNSET }),
+    'Anna first move',
+  ],
+  ['two whisters', playOf(HAND, '006', 0), 'Both whist'],
+  ['the card that the user leads', playOf(HAND, '006', 0).with({ trade_reply: oneWhister }), 'Your move'],
+  ['then how it is played', playOf(HAND, '006', 0, '♠A').with({ trade_reply: oneWhister }), 'Cards Closed'],
+  ['a misère', playOf(HAND, 'misere', 1), 'Misère'],
+  ['an all-pass deal', playOf(HAND, 'pass', 0), 'Pass 3 round'],
+])('the title tells %s', (_, round, title) => {
+  expect(controlOf(round).title).toBe(title);
+});
+
+test('where the first card is played openly, the title tells so from the start', () => {
+  const round = playOf(HAND, '006', 0).with({ trade_reply: oneWhister, is_phase_open: true });
+  expect(controlOf(round, true).title).toBe('Cards Open');
+});
+
+test("only an opponent's misère has its log at hand", () => {
+  expect(controlOf(playOf(HAND, 'misere', 1)).leftButtons).toHaveLength(2);
+  expect(controlOf(playOf(HAND, 'misere', 0)).leftButtons).toHaveLength(1);
+});
+
+const headerOf = (round: Round, input: Partial<HeaderModelInput> = {}) =>
+  new HeaderModel({
+    round: helperOf(round),
+    bots: { progress: 0.5, isProgressComplete: false },
+    isBotPlayer: [false, true, true],
+    enabledFor: UserAction.NONE,
+    names: { South: 'Me', West: 'Anna', North: 'Boris', East: 'Clara' },
+    lastScoresBySide: {},
+    sumScoresBySide: {},
+    ...seating(round),
+    ...input,
+  });
+
+const table = (numPlayers: number, roundNum = 0) => ({
+  roundNum,
+  convention: new Convention({ ...Convention.createDefault('Sochi'), numPlayers }),
+});
+
+test.each([
+  ['three players', table(3), '006', ['Anna', 'Me', 'Clara']],
+  ['four, of whom the user sits out', table(4, 1), '006', ['Anna', 'Boris', 'Clara']],
+  ['two in an all-pass deal', table(2), 'pass', ['Me', 'Boris']],
+])('the seats of %s', (_, init, contract, names) => {
+  expect(headerOf(playOf(HAND, contract, 0, '', init)).items.map(({ name }) => name)).toEqual(names);
+});
+
+test('each seat tells its part in the deal, and the one to act shows how far its bot is', () => {
+  const round = playOf(HAND, '410', 0, '♠A');
+  const parts = (header: HeaderModel) =>
+    header.playerItems.map(({ bidText, isCurrent, isProgressShow }) => [bidText, isCurrent, isProgressShow]);
+  expect(parts(headerOf(round))).toEqual([
+    ['NT 10', false, false],
+    ['Whist', true, true],
+    ['Whist', false, false],
+  ]);
+  expect(parts(headerOf(round, { enabledFor: UserAction.CONFIRM }))[1]).toEqual(['Whist', true, false]);
+});

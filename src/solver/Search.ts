@@ -317,10 +317,15 @@ export function search({
   };
 
   const legal = played.length === 0 ? choicesOf(mover, cards) : repliesOf(mover, cards, played[0]!);
-  const moves: number[] = [];
-  for (let rest = legal; rest !== 0; rest &= rest - 1) moves.push(lowest(rest));
-  // Of cards that do equally well people part with the cheapest, or with the most dangerous.
-  moves.sort((x, y) => ((x & 7) - (y & 7)) * (avoids ? -1 : 1));
+  const choices: number[] = [];
+  for (let rest = legal; rest !== 0; rest &= rest - 1) choices.push(lowest(rest));
+  // Of cards that do equally well a declarer leads trumps first, and from the top.
+  const isDeclarersLead = played.length === 0 && mover === 0 && !avoids;
+  const worth = (card: number) => (card & 7) + (card >= trumpFloor ? 8 : 0);
+  const moves = isDeclarersLead
+    ? choices.map((card) => topOfRun(card, cards)).sort((x, y) => worth(y) - worth(x))
+    : // Else people part with the cheapest, or with the most dangerous.
+      choices.sort((x, y) => ((x & 7) - (y & 7)) * (avoids ? -1 : 1));
   // The card that settled the last question goes first.
   const takes = (need: number): boolean => {
     if (need <= 0 || need > left) return need <= 0;
@@ -334,6 +339,16 @@ export function search({
   while (!takes(tricks)) tricks--;
   while (takes(tricks + 1)) tricks++;
   return { card: highest(moveTrumps(1 << moves[0]!, trump)), tricks, left, nodes };
+}
+
+/** The highest of the declarer's neighbouring cards from this one up. */
+function topOfRun(card: number, cards: number): number {
+  let top = card;
+  for (let next = card + 1; (next & 7) !== 0; next++) {
+    if (((hands[0]! >>> next) & 1) !== 0) top = next;
+    else if (((cards >>> next) & 1) !== 0) break;
+  }
+  return top;
 }
 
 /** A first guess, fitted to solved deals: the nearer it is, the fewer questions are asked. */

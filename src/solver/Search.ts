@@ -317,15 +317,15 @@ export function search({
   };
 
   const legal = played.length === 0 ? choicesOf(mover, cards) : repliesOf(mover, cards, played[0]!);
-  const choices: number[] = [];
-  for (let rest = legal; rest !== 0; rest &= rest - 1) choices.push(lowest(rest));
+  const lows: number[] = [];
+  for (let rest = legal; rest !== 0; rest &= rest - 1) lows.push(lowest(rest));
   // Of cards that do equally well a declarer leads trumps first, and from the top.
   const isDeclarersLead = played.length === 0 && mover === 0 && !avoids;
   const worth = (card: number) => (card & 7) + (card >= trumpFloor ? 8 : 0);
   const moves = isDeclarersLead
-    ? choices.map((card) => topOfRun(card, cards)).sort((x, y) => worth(y) - worth(x))
+    ? lows.map((card) => topOfRun(card, cards)).sort((x, y) => worth(y) - worth(x))
     : // Else people part with the cheapest, or with the most dangerous.
-      choices.sort((x, y) => ((x & 7) - (y & 7)) * (avoids ? -1 : 1));
+      lows.sort((x, y) => ((x & 7) - (y & 7)) * (avoids ? -1 : 1));
   // The card that settled the last question goes first.
   const takes = (need: number): boolean => {
     if (need <= 0 || need > left) return need <= 0;

@@ -47,14 +47,6 @@ export class GameRunner {
     return this.game.roundHistory;
   }
 
-  get roundNum(): number {
-    return this.game.roundNum;
-  }
-
-  get prevRoundFirst(): Player | undefined {
-    return this.game.prevRoundFirst;
-  }
-
   get isBotInControl(): boolean {
     return this.game.isBotInControl;
   }
@@ -68,7 +60,7 @@ export class GameRunner {
   }
 
   get isCurrentRoundAddedToHistory(): boolean {
-    return this.roundHistory.some((record) => record.round_num === this.roundNum);
+    return this.roundHistory.some((record) => record.round_num === this.round.roundNum);
   }
 
   /** Deals the first hands of a new game. */

@@ -8,7 +8,7 @@ import type { RoundStateSerialized } from '../../core/object/RoundStateSerialize
 import * as StatePlayerUtils from '../../core/utils/StatePlayerUtils';
 import * as StateUtils from '../../core/utils/StateUtils';
 import type { BySide } from './BySide';
-import { Side } from './Side';
+import type { Side } from './Side';
 import * as RoundUtils from './utils/RoundUtils';
 
 /** What the table decides for every game played at it; may change while a game goes on. */
@@ -55,21 +55,12 @@ export class GameState {
     return this.id === undefined;
   }
 
-  get sides(): readonly Side[] {
-    return Side.ofTable(this.convention.numPlayers);
-  }
-
   get roundNum(): number {
     return this.round.roundNum;
   }
 
   get isRoundComplete(): boolean {
     return this.round.phase === RoundPhase.COMPLETE;
-  }
-
-  /** The first hand of the last finished deal. */
-  get prevRoundFirst(): Player | undefined {
-    return this.roundHistory.at(-1)?.first_round;
   }
 
   /** Whether a bot acts next. */

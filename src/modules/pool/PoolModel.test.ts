@@ -71,7 +71,6 @@ test.each(tables)(
         }
         runner.newRound();
       }
-      expect(pool.progress).toBe(1);
 
       const again = startGame(convention);
       again.loadGame(JSON.parse(JSON.stringify(SavedGame.create(runner.game))));

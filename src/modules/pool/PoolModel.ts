@@ -3,7 +3,6 @@ import type { Convention } from '../../core/model/Convention';
 import { RoundPhase } from '../../core/model/RoundPhase';
 import type { RoundStateSerialized } from '../../core/object/RoundStateSerialized';
 import { AllPassRules } from '../../core/service/rules/AllPassRules';
-import { clamp } from '../../core/utils/NumberUtils';
 import { delay } from '../../core/utils/PromiseUtils';
 import * as StateUtils from '../../core/utils/StateUtils';
 import { BySide } from '../game/BySide';
@@ -98,22 +97,14 @@ export class PoolModel {
     );
   }
 
-  /** How much of all pools is filled, 0 to 1. */
-  get progress(): number {
-    const { pool, numPlayers } = this.convention;
-    return clamp(this.#totalPool / (pool * numPlayers), 0, 1);
-  }
-
   /** Whether the pool is closed; not known while deals wait to be scored. */
   get isGameComplete(): boolean | undefined {
     if (this.isLoading) return undefined;
     const { name, pool, numPlayers } = this.convention;
-    if (name === 'Leningrad') return this.#totalPool >= pool * numPlayers;
-    return this.sides.every((side) => this.resultsBySide[side]!.pool >= pool);
-  }
-
-  get #totalPool(): number {
-    return this.sides.reduce((sum, side) => sum + this.resultsBySide[side]!.pool, 0);
+    const pools = this.sides.map((side) => this.resultsBySide[side]!.pool);
+    return name === 'Leningrad'
+      ? pools.reduce((sum, each) => sum + each) >= pool * numPlayers
+      : pools.every((each) => each >= pool);
   }
 
   /** What the scores of a deal are multiplied by if it is an all-pass one, as when it was played. */

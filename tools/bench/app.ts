@@ -1,0 +1,63 @@
+import { gzipSync } from 'node:zlib';
+import type { BrowserContext, Page } from 'playwright-core';
+import { startStage } from '../../tests/support/stage';
+
+const STARTS = 7;
+
+/** Starts the built app as a phone would, and prints what is sent before the home screen, and how soon it stands. */
+export async function run(): Promise<void> {
+  const stage = await startStage('built');
+  try {
+    const page = await stage.open('/');
+    await homeTime(page);
+    const sent = await page.evaluate(() =>
+      performance
+        .getEntriesByType('resource')
+        .filter(({ name }) => name.endsWith('.js'))
+        .map(({ name }) => name),
+    );
+    const scripts = await Promise.all(
+      sent.map(async (url) => gzipSync(Buffer.from(await (await fetch(url)).arrayBuffer())).length),
+    );
+    await page.evaluate(async () => void (await navigator.serviceWorker.ready));
+    const context = page.context();
+    await page.close();
+    await stage.disconnect();
+
+    console.table({
+      'script before the home screen, compressed, kB': {
+        measured: Math.round(scripts.reduce((sum, size) => sum + size, 0) / 1000),
+        'at most': 350,
+      },
+      'home screen on a second start, offline, ms': {
+        measured: await secondStart(context, stage.url, 1),
+        'at most': 1000,
+      },
+      'the same on a processor slowed 4 times': { measured: await secondStart(context, stage.url, 4) },
+    });
+  } finally {
+    await stage.close();
+  }
+}
+
+/** The median of several starts. */
+async function secondStart(context: BrowserContext, url: string, slowdown: number): Promise<number> {
+  const times: number[] = [];
+  for (let i = 0; i < STARTS; i++) {
+    const page = await context.newPage();
+    const session = await context.newCDPSession(page);
+    await session.send('Emulation.setCPUThrottlingRate', { rate: slowdown });
+    await page.goto(url);
+    times.push(await homeTime(page));
+    await page.close();
+  }
+  return times.sort((a, b) => a - b)[Math.trunc(STARTS / 2)]!;
+}
+
+/** From the call of the page until its menu is painted, in ms. */
+async function homeTime(page: Page): Promise<number> {
+  await page.waitForFunction(() => document.querySelector('[data-testid="BUTTON_NEW_GAME"]'));
+  return page.evaluate(
+    () => new Promise((done) => requestAnimationFrame(() => done(Math.round(performance.now())))),
+  );
+}

@@ -48,6 +48,8 @@ const context = new SettingsContext({
   get isGameInProgress() {
     return game.isInProgress;
   },
+  navigateToAbout: () => void navigation.navigateTo('ABOUT'),
+  isStoredGameKnown: true,
   quitGame: async () => setGame(false),
 });
 const { openSettings } = context;

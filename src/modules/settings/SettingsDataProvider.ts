@@ -5,17 +5,18 @@ import { serializeConvention } from '../../core/utils/ConventionUtils';
 import type { DealSpecials } from '../game/DealSpecialsTools';
 import { ObservableSettings, type SettingsRules } from './ObservableSettings';
 import type { SettingName, Settings } from './Settings';
-import type { NavigationItem, SettingsItem } from './SettingsItem';
+import type { SettingsItem } from './SettingsItem';
 import type { SettingsLayout } from './SettingsLayout';
 import type { SectionID, SettingsSection } from './SettingsSection';
 import * as SettingsUtils from './SettingsUtils';
 import { createItem, createNavigationItem } from './settingsItems';
-import { createSections, type NavigationTarget } from './settingsSections';
+import { createSections } from './settingsSections';
 
 export interface SettingsDependencies extends SettingsRules {
   readonly layout: SettingsLayout;
   /** Opens the screen of the current section. */
   readonly navigateToDeep?: () => void;
+  /** Without it the screens have no row for it. */
   readonly navigateToAbout?: () => void;
   readonly navigateToChangelog?: () => void;
 }
@@ -35,21 +36,21 @@ export class SettingsDataProvider extends ObservableSettings {
     SettingsUtils.SETTING_NAMES.map((name) => [name, createItem(name, this)]),
   ) as Readonly<Record<SettingName, SettingsItem>>;
 
-  readonly navigationItems: Readonly<Record<NavigationTarget, NavigationItem>>;
+  readonly navigationItems;
 
   /** A rule that is not given is that of the preset. */
   constructor(dependencies: SettingsDependencies, given: Partial<Settings> = {}) {
     super({ ...SettingsUtils.defaults(given.name), ...given }, dependencies);
     this.#dependencies = dependencies;
-    const { navigateToAbout = noop, navigateToChangelog = noop } = dependencies;
+    const { navigateToAbout, navigateToChangelog = noop } = dependencies;
     this.navigationItems = {
       GENERAL: createNavigationItem('SECTIONGENERAL', () => this.goDeep('GENERAL')),
       CONVENTION: createNavigationItem('SECTIONCONVENTION', () => this.goDeep('CONVENTION')),
       UI: createNavigationItem('SECTIONUI', () => this.goDeep('UI')),
       AI_DEALS: createNavigationItem('SECTIONAIDEALS', () => this.goDeep('AI_DEALS')),
       DEALS: createNavigationItem('SECTIONDEALS', () => this.goDeep('DEALS')),
-      ABOUT: createNavigationItem('ABOUT', navigateToAbout),
       CHANGELOG: createNavigationItem('CHANGELOG', navigateToChangelog),
+      ...(navigateToAbout && { ABOUT: createNavigationItem('ABOUT', navigateToAbout) }),
     };
     this.showStartSection();
   }

@@ -18,7 +18,7 @@ const start = () =>
       set: async (value) => void written.push(value!),
     },
     layout: 'SINGLE_SCREEN',
-    navigateTo: () => {},
+    navigateToDeep: () => {},
     isScreenInStack: () => false,
   });
 
@@ -48,16 +48,14 @@ test('with nothing readable there the defaults hold and can be stored', async ()
 test('while the store does not answer nothing is stored; later its settings join those changed since', async () => {
   answers = [fail(new StoreError('busy'))];
   const model = start();
-  await vi.advanceTimersByTimeAsync(50);
-  expect(model.isSettingsLoaded).toBe(false);
   await vi.advanceTimersByTimeAsync(1000);
-  expect(model.isSettingsLoaded).toBe(true);
+  expect(model.isSettingsLoaded).toBe(false);
   model.provider.update({ pool: 30 });
   await model.save();
   expect(written).toEqual([]);
 
   answers = [() => ({ pool: 25, cardDeck: 'DECK_MAYA' })];
-  await vi.advanceTimersByTimeAsync(5000);
+  await vi.advanceTimersByTimeAsync(1000);
   await model.save();
   expect(written).toMatchObject([{ pool: 30, cardDeck: 'DECK_MAYA' }]);
 });

@@ -1,8 +1,7 @@
 import { action, observableRef } from 'mobx';
-import { delay } from '../../core/utils/PromiseUtils';
 import type { SettingsData } from '../persistence/data/SettingsData';
+import { readPatiently } from '../persistence/readPatiently';
 import type { StorageApi } from '../persistence/StorageApi';
-import { StoreError } from '../persistence/StoreError';
 import { SettingsDataProvider } from './SettingsDataProvider';
 import type { SettingsDisplayMode } from './SettingsDisplayMode';
 import type { SettingsLayout } from './SettingsLayout';
@@ -17,24 +16,21 @@ export interface SettingsExtraOptions {
 interface SettingsModelDependencies {
   readonly storage: StorageApi<SettingsData>;
   readonly layout: SettingsLayout;
-  readonly navigateTo: (screen: 'ABOUT' | 'SETTINGS_DEEP') => void;
+  readonly navigateToDeep: () => void;
+  readonly navigateToAbout?: (() => void) | undefined;
   readonly isScreenInStack: (screen: 'GAME') => boolean;
 }
-
-/** While the store does not answer, it is asked again after so many ms; the last pause is repeated. */
-const PAUSES = [100, 400, 5000];
-/** From then on the game goes on with the defaults. */
-const PATIENCE = 2;
 
 /** The user's own settings: they are read once and stored when the user may leave them. */
 export class SettingsModel {
   readonly provider: SettingsDataProvider;
   readonly #dependencies: SettingsModelDependencies;
 
-  /** The stored settings hold, or it is known that there are none to wait for. */
+  /**
+   * The stored settings hold, or there are none that can be read. Until the store has answered, what it holds must not
+   * be replaced, and no game begins by rules that are not the user's.
+   */
   @observableRef accessor isSettingsLoaded = false;
-  /** The store has answered. Until then what it holds must not be replaced. */
-  @observableRef accessor isStoreRead = false;
   @observableRef accessor extraOptions: SettingsExtraOptions | undefined;
 
   constructor(dependencies: SettingsModelDependencies) {
@@ -47,8 +43,8 @@ export class SettingsModel {
       get displayMode() {
         return model.displayMode;
       },
-      navigateToAbout: () => dependencies.navigateTo('ABOUT'),
-      navigateToDeep: () => dependencies.navigateTo('SETTINGS_DEEP'),
+      navigateToAbout: dependencies.navigateToAbout,
+      navigateToDeep: dependencies.navigateToDeep,
       navigateToChangelog: () => this.extraOptions?.showChangelogOverlay(),
     });
     void this.#load();
@@ -64,24 +60,13 @@ export class SettingsModel {
   });
 
   readonly save = async (): Promise<void> => {
-    if (this.isStoreRead) await this.#dependencies.storage.set(SettingsUtils.serialize(this.provider));
+    if (this.isSettingsLoaded) await this.#dependencies.storage.set(SettingsUtils.serialize(this.provider));
   };
 
   async #load(): Promise<void> {
     const untouched = SettingsUtils.serialize(this.provider);
-    for (let attempt = 0; ; attempt++) {
-      try {
-        this.#apply(await this.#dependencies.storage.get(), untouched);
-        return;
-      } catch (error) {
-        if (!(error instanceof StoreError)) {
-          this.#apply({}, untouched);
-          return;
-        }
-      }
-      if (attempt === PATIENCE) this.#setLoaded();
-      await delay(PAUSES[Math.min(attempt, PAUSES.length - 1)]);
-    }
+    const stored = await readPatiently(this.#dependencies.storage).catch((): SettingsData => ({}));
+    this.#apply(stored, untouched);
   }
 
   /** What the user has changed meanwhile is newer than what was stored. */
@@ -91,11 +76,6 @@ export class SettingsModel {
       (name) => stored[name] !== undefined && provider[name] === untouched[name],
     );
     provider.update(Object.fromEntries(names.map((name) => [name, stored[name]])));
-    this.isStoreRead = true;
-    this.#setLoaded();
-  }
-
-  @action #setLoaded(): void {
     this.isSettingsLoaded = true;
   }
 }

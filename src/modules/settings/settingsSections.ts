@@ -11,7 +11,8 @@ interface SectionSource {
   readonly displayMode: SettingsDisplayMode;
   readonly layout: SettingsLayout;
   readonly items: Readonly<Record<SettingName, SettingsItem>>;
-  readonly navigationItems: Readonly<Record<NavigationTarget, NavigationItem>>;
+  /** Without one there is nothing to lead to. */
+  readonly navigationItems: Readonly<Partial<Record<NavigationTarget, NavigationItem>>>;
 }
 
 /** The settings as the screens list them, in the current language. */
@@ -29,7 +30,7 @@ export function createSections(source: SectionSource): Readonly<Record<SectionID
   });
   const navigation = (header: string, ...targets: readonly NavigationTarget[]): SettingsGroup => ({
     header,
-    children: targets.map((target) => navigationItems[target]),
+    children: targets.flatMap((target) => navigationItems[target] ?? []),
   });
 
   const general = isOnline

@@ -81,6 +81,9 @@ export class MainContext {
           get isGameInProgress() {
             return context.gameContext.isGameInProgress;
           },
+          get isStoredGameKnown() {
+            return context.gameContext.isStoredGameKnown;
+          },
           quitGame: () => this.gameContext.quitGame(),
         },
         this.navigationContext,

@@ -37,8 +37,12 @@ interface SettingsContextDependencies
   readonly alert: OverlayContext['alert'];
   readonly showOverlay: OverlayContext['overlay'];
   readonly dismissOverlay: OverlayContext['dismiss'];
+  /** Without it the settings lead to no such screen. */
+  readonly navigateToAbout?: () => void;
   /** Of offline play. */
   readonly isGameInProgress: boolean;
+  /** Before that nobody can say whether a stored game depends on a setting. */
+  readonly isStoredGameKnown: boolean;
   readonly quitGame: () => Promise<void>;
 }
 
@@ -80,7 +84,7 @@ export class SettingsContext {
     );
     // What the store brings is no change by the user.
     when(
-      () => model.isStoreRead,
+      () => model.isSettingsLoaded,
       () => {
         bindWithOldValue(
           () => settings.name,
@@ -91,13 +95,14 @@ export class SettingsContext {
   }
 
   @once get model(): SettingsModel {
-    const { storage, navigateTo, isScreenInStack } = this.dependencies;
+    const { storage, navigateTo, navigateToAbout, isScreenInStack } = this.dependencies;
     return new SettingsModel({
       storage: storage.api(StorageKey.KEY_SETTINGS, SettingsData),
       get layout() {
         return settingsLayout();
       },
-      navigateTo: (screen) => void navigateTo(screen),
+      navigateToDeep: () => void navigateTo('SETTINGS_DEEP'),
+      navigateToAbout,
       isScreenInStack,
     });
   }
@@ -138,8 +143,10 @@ export class SettingsContext {
 
   /** Whether the item may be changed now. A game in progress ends with a change of what it depends on. */
   readonly requestSettingsConfirm = (item: SettingsItem): true | Promise<boolean> => {
-    const { isGameInProgress, alert } = this.dependencies;
-    if (!isGameInProgress || !item.binding) return true;
+    const { isGameInProgress, isStoredGameKnown, alert } = this.dependencies;
+    if (!item.binding) return true;
+    if (!isStoredGameKnown) return this.#whenGameKnown().then(() => this.requestSettingsConfirm(item));
+    if (!isGameInProgress) return true;
     return new Promise((resolve) => {
       if (this.settings.displayMode !== 'DISPLAY_SINGLE_DEFAULT') {
         alert({
@@ -173,8 +180,9 @@ export class SettingsContext {
     });
   };
 
-  readonly requestSettingsDefaults = (): void => {
+  readonly requestSettingsDefaults = async (): Promise<void> => {
     const { dependencies, settings } = this;
+    await this.#whenGameKnown();
     dependencies.alert({
       title: texts.ALERT_SETTINGS_DEFAULTS_HEADER,
       text: dependencies.isGameInProgress
@@ -197,6 +205,10 @@ export class SettingsContext {
     if (this.settings.layout !== 'SPLIT_SCREEN') return;
     if (currentScreen === 'SETTINGS_DEEP') void popScreen(null, true);
     else this.settings.setCurrentSection('GENERAL');
+  }
+
+  #whenGameKnown(): Promise<void> {
+    return when(() => this.dependencies.isStoredGameKnown);
   }
 
   async #endGame(): Promise<void> {

@@ -4,6 +4,7 @@ import { StyleSheet, View } from 'react-native';
 import { LanguageTranslations } from '../../../modules/locale/LanguageTranslations';
 import { animate } from '../../../platform/animation';
 import { watchTouches } from '../../../platform/touch';
+import { DisplayModel } from '../../display/DisplayModel';
 import { HeaderItemView } from './HeaderItemView';
 import type { HeaderModel } from './HeaderModel';
 
@@ -43,13 +44,14 @@ export const SeatStrip = observer(function SeatStrip({ header, height, isStill }
     };
   }, [header]);
 
+  const { safeAreaLeft, safeAreaRight } = DisplayModel;
   return (
     <View
       ref={view}
       role="group"
-      aria-label={LanguageTranslations.HEADER_POOL}
+      aria-label={LanguageTranslations.SETTINGS_NUMPLAYERS_LABEL}
       tabIndex={0}
-      style={[styles.container, { height }]}
+      style={[styles.container, { height, paddingLeft: safeAreaLeft, paddingRight: safeAreaRight }]}
     >
       {header.items.map((item, index) => (
         <Fragment key={item.player}>

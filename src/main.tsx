@@ -9,6 +9,6 @@ import { wrapAnalytics } from './ui/utils/wrapAnalytics';
 setTiming(wrapAnalytics);
 const { navigationContext } = new MainContext();
 createRoot(document.getElementById('root')!).render(<ScreenStackView stack={navigationContext.stack} />);
-// The bots' knowledge of hands; it works in the pauses.
-void CountService.unpack();
+// What the bots know of hands is worked out in the pauses, once the home screen stands.
+setTimeout(CountService.unpack, 1000);
 keepOffline().catch((error) => console.warn('WARN: the app opens only with a connection', error));

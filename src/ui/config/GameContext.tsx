@@ -26,6 +26,7 @@ import type { Settings } from '../../modules/settings/Settings';
 import type { SettingsDataProvider } from '../../modules/settings/SettingsDataProvider';
 import { onAppState } from '../../platform/appState';
 import { crashReporter } from '../../platform/crashReporter';
+import { logEvent } from '../../platform/eventLog';
 import type { DisplayModel } from '../display/DisplayModel';
 import { DrawerModel } from '../game/DrawerModel';
 import { GameScreen } from '../game/GameScreen';
@@ -104,10 +105,6 @@ export class GameContext {
     bindWithOldValue(
       () => dependencies.currentScreen,
       (screen, previous) => screen === 'HOME' && screen !== previous && this.#leaveTable(),
-    );
-    bindWithOldValue(
-      () => runner.game,
-      (game, previous) => game.isDummy && !previous.isDummy && this.#forget().catch(warnUnsaved),
     );
   }
 
@@ -431,7 +428,7 @@ export class GameContext {
   readonly quitGame = async (): Promise<void> => {
     this.roundContext.stop();
     this.runner.quitGame();
-    await this.#forget();
+    await this.storageGameApi.set(noGame);
   };
 
   readonly leaveGame = async (): Promise<void> => {
@@ -447,15 +444,16 @@ export class GameContext {
   /** The stored game is there before anybody asks for it, unless another one has been begun meanwhile. */
   async #loadSilently(): Promise<void> {
     const { dependencies, runner } = this;
+    await when(() => dependencies.isSettingsLoaded);
+    const record = await readPatiently(this.storageGameApi).catch(() => undefined);
     try {
-      await when(() => dependencies.isSettingsLoaded);
-      const record = await readPatiently(this.storageGameApi);
-      if (!runner.isGameInProgress) runner.loadGame(record);
-    } catch (error) {
-      console.log('No saved game:', error);
-    } finally {
-      this.#setStoredGameKnown();
+      if (record && !runner.isGameInProgress) runner.loadGame(record);
+    } catch {
+      // It stays in the store until another game takes its place.
+      console.log('== wiping game state due to inconsistencies ==');
+      logEvent('wipe_game_state', {});
     }
+    this.#setStoredGameKnown();
   }
 
   @action #setStoredGameKnown(): void {
@@ -531,10 +529,6 @@ export class GameContext {
     const { game, isReplay } = this.runner;
     if (game.isDummy || isReplay) return;
     await this.storageGameApi.set(SavedGame.create(game)).catch(warnUnsaved);
-  }
-
-  #forget(): Promise<void> {
-    return this.storageGameApi.set(noGame);
   }
 
   #tellSpecials(): Promise<void> {

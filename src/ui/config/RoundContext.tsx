@@ -95,6 +95,8 @@ export class RoundContext {
   /** Each of these notices has been given, the second one for the cards that lie on the table now. */
   #isTooFarTold = false;
   #isIllegalTold = false;
+  /** How often a deal was started or stopped. */
+  #starts = 0;
 
   constructor(dependencies: RoundDependencies) {
     this.dependencies = dependencies;
@@ -417,15 +419,21 @@ export class RoundContext {
 
   /** Plays the deal from where it stands. */
   readonly start = async (): Promise<RoundStopReason> => {
+    this.#starts++;
+    const start = this.#starts;
     this.userInput.clear();
     const error = StateValidateUtils.validateCreated(this.dependencies.round);
     if (error) throw error;
     await this.reset();
-    return this.runner.start();
+    // The table may have been left while it was cleared.
+    return start === this.#starts ? this.runner.start() : 'TERMINATED';
   };
 
   /** Ends what `start` has begun. */
-  readonly stop = (): void => this.runner.stop();
+  readonly stop = (): void => {
+    this.#starts++;
+    this.runner.stop();
+  };
 
   /** Clears away what is left of the last deal. */
   readonly reset = async (): Promise<void> => {

@@ -1,0 +1,196 @@
+// @vitest-environment happy-dom
+import { action, observable } from 'mobx';
+import { beforeEach, expect, test } from 'vitest';
+import { AppError } from '../../core/utils/AppError';
+import { delay } from '../../core/utils/PromiseUtils';
+import { Signal } from '../../core/utils/Signal';
+import { LanguageTranslations } from '../../modules/locale/LanguageTranslations';
+import { type GameStateData, noGame } from '../../modules/persistence/data/GameStateData';
+import type { LastActivity } from '../../modules/persistence/data/LastActivity';
+import { StoreError } from '../../modules/persistence/StoreError';
+import { SettingsDataProvider } from '../../modules/settings/SettingsDataProvider';
+import type { DailyQuestStatus } from '../dailyquest/DailyQuestStatus';
+import { DisplayModel } from '../display/DisplayModel';
+import { extractRoomId } from '../home/extractRoomId';
+import type { HomeOnline } from '../home/HomeFeatures';
+import type { ScreenID } from '../navigation/ScreenID';
+import type { TabID } from '../navigation/TabID';
+import type { AlertConfig } from '../overlay/AlertConfig';
+import { HomeScreenContext, type HomeScreenDependencies } from './HomeScreenContext';
+
+test.each([
+  ['https://example.org/matches/Ab3_x-9', 'Ab3_x-9'],
+  ['https://example.org/matches/Ab3?from=mail', 'Ab3'],
+  ['https://example.org/matches/Ab3/matches/Cd4', 'Ab3'],
+  ['https://example.org/matches/Ab3#top', 'Ab3'],
+  ['https://example.org/matches/A%20b', undefined],
+  ['https://example.org/matches/', undefined],
+  ['https://example.org/', undefined],
+])('%s invites to the room %s', (link, room) => {
+  expect(extractRoomId(link)).toBe(room);
+});
+
+interface Given {
+  activity?: LastActivity;
+  game?: GameStateData | Error;
+  features?: 'all' | 'none';
+  room?: string;
+  online?: Partial<HomeOnline>;
+  quest?: DailyQuestStatus;
+}
+
+let state: { tab: TabID; screen: ScreenID | null };
+let alerts: AlertConfig[];
+let calls: string[];
+
+const missing = () => Promise.reject(new AppError(500, 'There is no text'));
+const savedGame = { ...noGame, id: '1' };
+const setTab = action((tab: TabID) => {
+  state.tab = tab;
+});
+const go = action((screen: ScreenID) => {
+  state.screen = screen;
+});
+let joinRoomSignal: Signal<string>;
+
+async function open({ activity, game, features = 'none', room, online, quest }: Given) {
+  const call = (name: string) => () => void calls.push(name);
+  const all: Partial<HomeScreenDependencies> = {
+    online: {
+      multiplayerTab: <i />,
+      isAuthed: true,
+      isTokenSet: true,
+      isInMatch: false,
+      isJustReturned: false,
+      isLobbyAccessible: true,
+      joinRoomSignal,
+      storageRoomApi: {
+        get: async () => room ?? missing(),
+        set: async (value) => void calls.push(`room ${value}`),
+      },
+      tryAuth: async () => {},
+      enterLobby: async () => {},
+      auth: async () => {},
+      attemptOnline: async () => void calls.push('online'),
+      quitGame: call('left match'),
+      ...online,
+    },
+    quest: { dailyQuestTab: <b />, dailyQuestStatus: quest ?? { type: 'FirstTime' } },
+    tutorial: { isTutorialAttempted: false, startTutorialGame: call('tutorial') },
+  };
+  const home = new HomeScreenContext({
+    get currentScreen() {
+      return state.screen;
+    },
+    get currentTab() {
+      return state.tab;
+    },
+    setTab,
+    setStartScreen: async () => go('HOME'),
+    registerComponent: () => {},
+    displayModel: new DisplayModel(),
+    settings: new SettingsDataProvider({ layout: 'SINGLE_SCREEN', displayMode: 'DISPLAY_SINGLE_DEFAULT' }),
+    storageGameApi: {
+      get: async () => {
+        if (game instanceof Error) throw game;
+        return game ?? missing();
+      },
+    },
+    storageLastActivityApi: { get: async () => activity ?? missing(), set: async () => {} },
+    startGame: async () => {},
+    loadGame: async () => void calls.push('loaded'),
+    openSettings: () => {},
+    alert: (config) => void alerts.push(config),
+    dismissAllAlerts: () => {},
+    showToast: (text) => void calls.push(text),
+    onBackButton: () => {},
+    ...(features === 'all' && all),
+  });
+  await delay(30);
+  return home;
+}
+
+beforeEach(() => {
+  state = observable({ tab: 'NONE', screen: null });
+  joinRoomSignal = new Signal();
+  alerts = [];
+  calls = [];
+  LanguageTranslations.locale = 'en';
+});
+
+test.each<[string, Given, TabID, string[]]>([
+  ['first start', {}, 'SINGLE', []],
+  ['a stored game', { activity: 'SINGLE', game: savedGame }, 'SINGLE', ['loaded']],
+  ['online play that is not there', { activity: 'MULTIPLAYER_ROOM' }, 'SINGLE', []],
+  [
+    'a store without an answer',
+    { activity: 'SINGLE', game: new StoreError('busy') },
+    'SINGLE',
+    [LanguageTranslations.TOAST_STORE_FAILED],
+  ],
+  ['first start with a tutorial', { features: 'all' }, 'STARTUP', []],
+  ['the lobby', { features: 'all', activity: 'MULTIPLAYER', game: savedGame }, 'MULTIPLAYER', []],
+  ['a room', { features: 'all', activity: 'MULTIPLAYER_ROOM', room: 'x' }, 'MULTIPLAYER', ['online']],
+  ['a room that is gone', { features: 'all', activity: 'MULTIPLAYER_ROOM' }, 'MULTIPLAYER', []],
+  [
+    'a quest to confirm',
+    { features: 'all', activity: 'SINGLE', quest: { type: 'RequiresConfirm', reason: 1 } },
+    'DAILYQUEST',
+    [],
+  ],
+  [
+    'a quest to confirm, logged out',
+    {
+      features: 'all',
+      game: savedGame,
+      quest: { type: 'RequiresConfirm', reason: 1 },
+      online: { isAuthed: false },
+    },
+    'SINGLE',
+    ['loaded'],
+  ],
+])('the app opens with %s', async (_, given, tab, expected) => {
+  await open(given);
+  expect([state.tab, calls, alerts]).toEqual([tab, expected, []]);
+});
+
+test.each([
+  [502, 'ALERT_LOGIN_FAILURE_HEADER', 'SINGLE'],
+  [4212, 'ERROR_ROOM_ENTER_HEADER', 'MULTIPLAYER'],
+] as const)('a room that refuses with %i is told', async (code, title, tab) => {
+  const attemptOnline = () => Promise.reject(new AppError(code, 'no'));
+  await open({ features: 'all', activity: 'MULTIPLAYER_ROOM', room: 'x', online: { attemptOnline } });
+  expect([alerts.map((alert) => alert.title), state.tab]).toEqual([[LanguageTranslations[title]], tab]);
+});
+
+test('an invitation takes the user from his match to the other room', async () => {
+  await open({ features: 'all', activity: 'SINGLE', room: 'old', online: { isInMatch: true } });
+  go('CLIENT_MATCH');
+  joinRoomSignal.emit('new');
+  await delay(10);
+  expect(calls).toEqual(['left match']);
+  go('HOME');
+  await delay(10);
+  expect(calls).toEqual(['left match', 'room new', 'online']);
+  expect(state.tab).toBe('MULTIPLAYER');
+});
+
+test('who leaves the start tab without the tutorial is offered it', async () => {
+  await open({ features: 'all' });
+  setTab('SINGLE');
+  await delay(10);
+  expect(alerts).toHaveLength(1);
+  alerts[0]!.okButton!.callback!();
+  expect(calls).toEqual(['tutorial']);
+});
+
+test('the quest of the day asks for the account, and says why it does not open', async () => {
+  const auth = () => Promise.reject(new AppError(408, 'late'));
+  const home = await open({
+    features: 'all',
+    quest: { type: 'NextAvailable' },
+    online: { isTokenSet: false, auth },
+  });
+  await home.showDailyQuest();
+  expect([state.tab, calls]).toEqual(['SINGLE', [LanguageTranslations.TOAST_DQ_START_FAILED_408]]);
+});

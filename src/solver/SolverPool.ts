@@ -29,7 +29,9 @@ const GRACE = 200;
 /** Shares positions out among solvers, which are made when they are first needed. */
 export class SolverPool {
   readonly #waiting: Question[] = [];
+  readonly #running = new Set<Question>();
   readonly #idle: SolverUnit[] = [];
+  readonly #followed = new WeakSet<AbortSignal>();
   #unmade: number;
 
   constructor(
@@ -42,18 +44,19 @@ export class SolverPool {
   async solve(text: string, options: SolveOptions = {}): Promise<string> {
     const { signal } = options;
     signal?.throwIfAborted();
-    let callOff = () => {};
-    const reply = new Promise<string>((resolve, reject) => {
-      const question: Question = { text, options, resolve, reject };
-      callOff = () => this.#callOff(question);
-      this.#queue(question);
+    if (signal) this.#follow(signal);
+    return new Promise<string>((resolve, reject) => this.#queue({ text, options, resolve, reject }));
+  }
+
+  /** A decision asks hundreds of questions with one signal: it gets one listener. */
+  #follow(signal: AbortSignal): void {
+    if (this.#followed.has(signal)) return;
+    this.#followed.add(signal);
+    signal.addEventListener('abort', () => {
+      for (const question of [...this.#waiting, ...this.#running]) {
+        if (question.options.signal === signal) this.#callOff(question);
+      }
     });
-    signal?.addEventListener('abort', callOff);
-    try {
-      return await reply;
-    } finally {
-      signal?.removeEventListener('abort', callOff);
-    }
   }
 
   #queue(question: Question): void {
@@ -87,9 +90,11 @@ export class SolverPool {
 
   async #run(question: Question, unit: SolverUnit): Promise<void> {
     question.unit = unit;
+    this.#running.add(question);
     question.options.onStart?.();
     await unit.solve(question.text).then(question.resolve, question.reject);
     question.unit = undefined;
+    this.#running.delete(question);
     this.#idle.push(unit);
     this.#next();
   }

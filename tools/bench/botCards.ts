@@ -8,12 +8,12 @@ import { playDeal } from '../support/playDeal';
 
 const DEALS = 48;
 const LEVELS: readonly BotLevel[] = ['EASY', 'NORMAL', 'HARD', 'CHEATER'];
-const KINDS = {
+const KINDS: Partial<Record<RoundPhase, string>> = {
   [RoundPhase.WHIST_CLOSED]: 'closed',
   [RoundPhase.WHIST_OPEN]: 'open',
   [RoundPhase.MISERE]: 'misère',
   [RoundPhase.PASSOUT]: 'all-pass',
-} as Partial<Record<RoundPhase, string>>;
+};
 
 /** Has each level play the same deals, and prints how long it looks for a card where it has a choice, in ms. */
 export async function run(): Promise<void> {
@@ -22,9 +22,8 @@ export async function run(): Promise<void> {
   const rows: Record<string, object> = {};
   for (const level of LEVELS) {
     const times = await timeCards(level, DEALS);
-    for (const kind of Object.values(KINDS)) {
-      const sorted = (times.get(kind) ?? []).sort((a, b) => a - b);
-      if (sorted.length === 0) continue;
+    for (const [kind, unsorted] of times) {
+      const sorted = unsorted.toSorted((a, b) => a - b);
       const at = (share: number) => Math.round(sorted[Math.floor((sorted.length - 1) * share)] * 10) / 10;
       rows[`${level} ${kind}`] = { cards: sorted.length, median: at(0.5), '90 %': at(0.9), worst: at(1) };
     }

@@ -32,7 +32,8 @@ export class SuitSequenceBuilder {
       ...PlayerUtils.getMovedCards(otherPlayer, round, true),
     ];
     this.#canHold = (card) => !elsewhere.includes(card);
-    this.#mustHold = (card) => this.#canHold(card) && (moved.includes(card) || other.isCardOut(card));
+    this.#mustHold = (card) =>
+      this.#canHold(card) && !round.talon.includes(card) && (moved.includes(card) || other.isCardOut(card));
   }
 
   /** Strong sequences of up to so many cards: headed by the ace, every other card from there down. */

@@ -1,0 +1,51 @@
+import { expect, test } from 'vitest';
+import { cards, playOf } from '../../../../tests/support/deals';
+import { Card } from '../../model/Card';
+import type { RoundSnapshot } from '../../model/RoundSnapshot';
+import * as EvolutionClosedService from './EvolutionClosedService';
+
+const HAND = '♠AK7 ♣QJ9 ♦1087 ♥9';
+const DECLARER = '♠A ♣AK7 ♦AQJ98 ♥9';
+
+/** The third hand has nothing that it could not have by its plays, or the layout would not be valid. */
+const isPossible = (layout: RoundSnapshot, round: RoundSnapshot) =>
+  layout.isValidFinal && layout.player0.join() === round.player0.join();
+
+test.each([
+  ['a defender before the first trick', HAND, '306', 1, '', 40],
+  ['a defender who follows', HAND, '206', 2, '♠Q', 40],
+  ['against no trump', HAND, '407', 1, '♠A ♠8 ♠9', 70],
+  ['against a declarer who ruffed', HAND, '307', 1, '♠A ♥7 ♠9 ♣A ♣7', 70],
+  ['against strange play, in the end only what the cards allow', HAND, '310', 1, '♣Q ♣7 ♣8', 70],
+  ['the declarer', DECLARER, '207', 0, '♦A ♦7 ♥7', 70],
+])('guesses for %s', async (_, hand, contract, declarer, played, most) => {
+  const round = playOf(hand, contract, declarer, played, {
+    talon: cards('♠J ♥J'),
+    first_round: played === '♠Q' ? 2 : 0,
+  });
+  const results = await EvolutionClosedService.calc(round);
+  expect(results.length).toBeGreaterThan(4);
+  expect(results.length).toBeLessThanOrEqual(most);
+  for (const { state, card } of results) {
+    expect(isPossible(state, round)).toBe(true);
+    expect(state.drop!.cards.filter((dropped) => round.turns.includes(dropped))).toEqual([]);
+    expect(round.availableMoves).toContain(card);
+  }
+  const again = await EvolutionClosedService.calc(round);
+  expect(again.map(({ comment }) => comment)).toEqual(results.map(({ comment }) => comment));
+});
+
+test('the declarer is thought to have trumps, and a hand worth his bid', async () => {
+  const results = await EvolutionClosedService.calc(playOf(HAND, '308', 1, '', { talon: cards('♠J ♣K') }));
+  for (const { state, origin } of results) {
+    expect(Card.ofSuit(state.player1, 3).length).toBeGreaterThanOrEqual(3);
+    expect(origin).toMatchObject({ comment: { weight: expect.toSatisfy((weight: number) => weight >= 6) } });
+  }
+});
+
+test.each([
+  ['a misère', playOf(HAND, 'misere', 1)],
+  ['open cards', playOf(HAND, '306', 1, '♠A', { is_phase_open: true })],
+])('%s is not for guessing', async (_, round) => {
+  await expect(EvolutionClosedService.calc(round)).rejects.toThrow();
+});

@@ -1,0 +1,46 @@
+import { expect, test } from 'vitest';
+import { cards, playOf } from '../../../../../tests/support/deals';
+import { Card } from '../../../model/Card';
+import { SuitSequenceBuilder } from './SuitSequenceBuilder';
+
+const HAND = '♠AKQJ1098 ♣A87';
+const print = (sequences: readonly (readonly Card[])[]) =>
+  sequences.map((sequence) => sequence.map((card) => Card.toString(card).slice(1)).join(' '));
+
+function guess(played = ''): SuitSequenceBuilder {
+  const round = playOf(HAND, '306', 1, played, { talon: cards('♣Q9') });
+  return new SuitSequenceBuilder({ round, vsPlayer: 1, otherPlayer: 2, talon: round.talon });
+}
+
+test('a hidden hand may be strong or weak in a suit', () => {
+  expect(print(guess().listStrong(2, 8))).toEqual([
+    '',
+    'A',
+    'Q A',
+    '10 Q A',
+    '8 10 Q A',
+    '7 8 10 Q A',
+    '7 8 10 Q K A',
+    '7 8 10 J Q K A',
+    '7 8 9 10 J Q K A',
+  ]);
+  expect(print(guess().listWeak(2, 8))).toEqual([
+    '',
+    '7',
+    '7 9',
+    '7 9 K',
+    '7 9 J K',
+    '7 8 9 J K',
+    '7 8 9 10 J K',
+    '7 8 9 10 J Q K',
+    '7 8 9 10 J Q K',
+  ]);
+});
+
+test.each([
+  ['its own plays are in it', '♠A ♥7 ♥8', 3, ['7', '7', '7 A']],
+  ['nor is a card that another played, or that is seen', '♣A ♣K ♣J', 1, ['K', 'K', '10 K']],
+  ['and all that the third hand cannot hold', '♣A ♣K ♦7', 1, ['10 J K', '10 J K', '10 J K']],
+])('%s', (_, played, suit, sequences) => {
+  expect(print(guess(played).listStrong(suit, 2))).toEqual(sequences);
+});

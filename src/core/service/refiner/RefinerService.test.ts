@@ -1,0 +1,83 @@
+import { expect, test, vi } from 'vitest';
+import { cards, playOf } from '../../../../tests/support/deals';
+import type { Card } from '../../model/Card';
+import { RoundResult, type RoundResultInit } from '../../model/RoundResult';
+import type { RoundSnapshot } from '../../model/RoundSnapshot';
+import * as StateResultUtils from '../../utils/StateResultUtils';
+import { limitRoundResult, refine } from './RefinerService';
+
+vi.mock('../../utils/StateResultUtils');
+
+/** Seat 0 defends against six hearts and is to play. */
+const roundOf = (played: string, first_round = 0) =>
+  playOf('♠K108 ♣987 ♦97 ♥97', '306', 1, played, {
+    player1: cards('♠A9 ♣AK ♦A ♥AKQJ10'),
+    player2: cards('♠QJ7 ♣QJ10 ♦KQJ10'),
+    talon: cards('♦8 ♥8'),
+    first_round,
+  });
+
+const [EIGHT, TEN, CLUB] = cards('♠8 ♠10 ♣7');
+
+const result = (state: RoundSnapshot, card: Card, init: Partial<RoundResultInit> = {}) =>
+  new RoundResult({ state, card, contract: 6, origin: { type: 'EVALUATION', comment: {} }, ...init });
+
+/** The solver's tricks by card and layout; "?" stands for a position that it gives up, "." for one that takes long. */
+function solve(tricks: Readonly<Record<Card, string>>): void {
+  vi.mocked(StateResultUtils.calc).mockImplementation((state, comment) => {
+    const answer = tricks[comment!.card!][state.roundNum];
+    if (answer === '.') return new Promise(() => {});
+    return Promise.resolve(result(state, 0, { contract: Number(answer), isUnsolved: answer === '?' }));
+  });
+}
+
+const print = (results: readonly RoundResult[]) =>
+  results.map(({ card, refinerData: data }) => {
+    if (data.type !== 'APPLIED') return `${card} as is`;
+    const { contracts, status } = data.with;
+    return `${card} ${contracts.join('')}${status.type === 'GOOD' ? ' good' : ''}`;
+  });
+
+/** The layouts of a test name the eight, the ten and the eight of spades, a rule of thumb a club. */
+function refineAll(round: RoundSnapshot, contract = 6): Promise<RoundResult[]> {
+  const layouts = [EIGHT, TEN, EIGHT].map((card, i) =>
+    result(round.with({ roundNum: i }), card, { contract }),
+  );
+  const probe = result(round, CLUB, {
+    origin: { type: 'PROBE', reason: 1, comment: '', isExplicit: false },
+  });
+  return refine(round, layouts, round.turns.length === 0 ? [probe, undefined, probe] : [], { timeLimit: 50 });
+}
+
+const LEFT = [`${EIGHT} as is`, `${TEN} as is`, `${EIGHT} as is`];
+
+test.each([
+  ['plays each card in each layout', ['456', '666', '667'], ['10 667', '1 456 good', '3 666']],
+  ['leaves out what is not solved for all', ['456', '6?6', '667'], ['10 67', '1 46 good', '3 66']],
+  ['nor in time', ['456', '666', '6.7'], ['10 67', '1 46 good', '3 66']],
+  ['has nothing to say without a solved layout', ['4..', '.6.', '667'], LEFT],
+])('%s', async (_, [eight, ten, club], verdicts) => {
+  solve({ [EIGHT]: eight, [TEN]: ten, [CLUB]: club });
+  expect(print(await refineAll(roundOf('')))).toEqual(verdicts);
+});
+
+test("counts the trick that a card completes, when it is the declarer's", async () => {
+  solve({ [EIGHT]: '555', [TEN]: '555' });
+  expect(print(await refineAll(roundOf('♠9 ♠7', 1)))).toEqual(['1 666', '3 555 good']);
+});
+
+test('has nothing to compare where the declarer takes all anyway, or when all name one card', async () => {
+  const round = roundOf('');
+  expect(print(await refineAll(round, 10))).toEqual(LEFT);
+  expect(print(await refine(round, [result(round, TEN)], []))).toEqual([`${TEN} as is`]);
+  await expect(refine(round, [], [])).rejects.toThrow('Passed empty array or null');
+});
+
+test('keeps the weightiest layouts of each card in turn', () => {
+  const round = roundOf('');
+  const weighed = (card: Card, weights: readonly number[]) =>
+    weights.map((weight) => result(round, card, { origin: { type: 'EVALUATION', comment: { weight } } }));
+  const results = [...weighed(CLUB, [7]), ...weighed(EIGHT, [1, 3, 5, 2, 4]), ...weighed(TEN, [1, 2])];
+  const kept = limitRoundResult(results, 7).map(({ card, comment }) => `${card}:${comment.match(/\d+/)}`);
+  expect(kept.join(' ')).toBe('1:5 3:2 10:7 1:4 3:1 1:3 1:2');
+});

@@ -65,7 +65,7 @@ const Controls = observer(() => {
 
 const DropButtons = observer(() => (
   <View style={styles.drop}>
-    {bench.user.enabledFor.type === 'DROP' && bench.dropModel.dropCards.length === 2 && (
+    {bench.isDropAsked && (
       <>
         <UIButton style="LIGHT" title="take back cards" onPress={bench.dropModel.clearDropCards} />
         <UIButton style="ORANGE" title="lay away" onPress={bench.confirmDrop} />

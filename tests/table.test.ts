@@ -72,13 +72,16 @@ test('the user lays two cards away and plays, by drags and taps', async () => {
   await drag('♦7', 300);
   await expect.poll(read).toMatchObject({ drop: [20] });
   await waitFor('DROP');
-  await doubleTap('♠7');
-  await expect.poll(read).toMatchObject({ drop: [20, 0] });
-  await waitFor('DROP');
   await tap('♦7');
+  await expect.poll(read).toMatchObject({ drop: [] });
+  await waitFor('DROP');
+  await doubleTap('♠7');
   await expect.poll(read).toMatchObject({ drop: [0] });
   await waitFor('DROP');
-  await doubleTap('♦7');
+  await drag('♦7', 300);
+  await expect.poll(read).toMatchObject({ drop: [0, 20] });
+  // The browser takes a tap right after a throw for the end of a scroll.
+  await page.waitForTimeout(500);
   await page.getByRole('button', { name: 'lay away' }).tap();
 
   await waitFor('MOVE');

@@ -122,9 +122,16 @@ export class TableBench {
     return RoundUtils.toPlayer('South', this.options.players, this.options.deal);
   }
 
-  /** The user acts for the seat whose turn it is. */
+  /** The user acts for the seat whose turn it is: also for his partner, when their cards lie open. */
   @computed get isUsersTurn(): boolean {
-    return this.options.isManual && this.round.current === this.userPlayer;
+    const { current, player, is_cards_open } = this.round;
+    const isPartners = is_cards_open && player !== this.userPlayer && current !== player;
+    return this.options.isManual && (current === this.userPlayer || isPartners);
+  }
+
+  /** Two cards wait to be laid away, or taken back. */
+  get isDropAsked(): boolean {
+    return this.user.enabledFor.type === 'DROP' && this.dropModel.dropCards.length === 2;
   }
 
   /** Another deal, or the same with other options. */
@@ -190,7 +197,9 @@ export class TableBench {
         setTimeout(() => this.root.animateHighlight([]), 3000);
       },
       isHapticsEnabled: true,
-      hasDialogOpen: false,
+      get hasDialogOpen() {
+        return bench.isDropAsked;
+      },
       get hand() {
         return helper.hand;
       },

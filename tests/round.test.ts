@@ -5,8 +5,7 @@ import { devices, type Stage, startStage } from './support/stage';
 
 declare const bench: RoundBench;
 
-const DEAL =
-  '/dev/round.html?language=en&controls=false&level=EASY&confirmDelay=IMMEDIATE&isQuick=true&seed=1';
+const DEAL = '/dev/round.html?language=en&controls=false&level=EASY&confirmDelay=IMMEDIATE&isQuick=true';
 
 let stage: Stage;
 let page: Page;
@@ -39,19 +38,18 @@ const doubleTap = async (card: string) => {
   await page.touchscreen.tap(x + 5, y + 30);
 };
 
-/** Plays the first legal card whenever it is the user's turn, until the deal is over. */
-const playOut = async (play: (card: string) => Promise<void>) => {
-  const isOver = () => button('New deal').isVisible();
-  while (!(await isOver())) {
-    if (await page.evaluate(() => bench.userInput.enabledFor.type === 'MOVE')) {
-      await play((await legalCards())[0]);
-    }
+/** Plays the first legal card whenever it is the user's turn, and settles for nothing, until the deal is over. */
+const playOut = async (press: (name: string) => Promise<void>) => {
+  while (!(await button('New deal').isVisible())) {
+    const question = await page.evaluate(() => bench.userInput.enabledFor.type);
+    if (question === 'MOVE') await press((await legalCards())[0]);
+    if (question === 'OFFER_RESPONSE') await press('DECLINE');
     await page.waitForTimeout(100);
   }
 };
 
 test('a deal is bid and played with the thumb', { timeout: 120_000 }, async () => {
-  page = await stage.open(`${DEAL}&script=user%20declares`, devices.smallPhone);
+  page = await stage.open(`${DEAL}&seed=1&script=user%20declares`, devices.smallPhone);
   await waitFor('BID');
   await button('OK').tap({ trial: true });
 
@@ -81,6 +79,36 @@ test('a deal is bid and played with the thumb', { timeout: 120_000 }, async () =
 
   await playOut(doubleTap);
   await button('New deal').tap();
+  await waitFor('BID');
+  expect(stage.errors).toEqual([]);
+});
+
+test('a deal is defended with the keyboard', { timeout: 120_000 }, async () => {
+  page = await stage.open(`${DEAL}&seed=2&script=West%20declares`, devices.phoneSideways);
+  const focused = () => page.evaluate(() => document.activeElement?.getAttribute('aria-label') ?? '');
+  /** At a person's pace: a press keeps buttons quiet for a moment. */
+  const press = async (key: string) => {
+    await page.waitForTimeout(450);
+    await page.keyboard.press(key);
+  };
+  const choose = async (name: string) => {
+    if (!/^[♠♣♦♥]/.test(name)) await button(name).tap({ trial: true });
+    for (let steps = 0; steps < 30 && (await focused()) !== name; steps++) await page.keyboard.press('Tab');
+    expect(await focused()).toBe(name);
+    await press('Enter');
+  };
+
+  await waitFor('BID');
+  await choose('Pass - 1');
+  await waitFor('BID_REPLY');
+  await choose('WHIST');
+  await playOut(choose);
+
+  await choose('Log');
+  await expect.poll(focused).toBe('Round log');
+  await press('Escape');
+  await expect.poll(focused, 'back where it was').toBe('Log');
+  await choose('New deal');
   await waitFor('BID');
   expect(stage.errors).toEqual([]);
 });

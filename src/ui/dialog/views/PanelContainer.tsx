@@ -46,6 +46,12 @@ const styles = StyleSheet.create({
     boxShadow: '0 -2px 12px rgba(0,0,0,0.35)',
     outlineWidth: 0,
   },
-  wide: { alignSelf: 'center', minWidth: 600, borderTopLeftRadius: 12, borderTopRightRadius: 12 },
+  wide: {
+    alignSelf: 'center',
+    width: '100%',
+    maxWidth: 600,
+    borderTopLeftRadius: 12,
+    borderTopRightRadius: 12,
+  },
   title: { marginVertical: 6, marginHorizontal: 6, color: Colors.secondary, textAlign: 'center' },
 });

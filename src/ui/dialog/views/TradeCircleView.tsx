@@ -93,7 +93,8 @@ const styles = StyleSheet.create({
     pointerEvents: 'box-none',
   },
   small: { transform: [{ scale: 0.9 }] },
-  lower: { transform: [{ scale: 0.9 }, { translateY: 20 }] },
+  /** Clear of the header, with its labels just above the hand. */
+  lower: { transform: [{ scale: 0.9 }, { translateY: 10 }] },
   wheel: { zIndex: 1000, marginBottom: 16 },
   pass: { marginRight: -20 },
   go: { marginLeft: -20 },

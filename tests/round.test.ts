@@ -107,7 +107,7 @@ test('a deal is defended with the keyboard', { timeout: 120_000 }, async () => {
   await choose('Log');
   await expect.poll(focused).toBe('Round log');
   await press('Escape');
-  await expect.poll(focused, 'back where it was').toBe('Log');
+  await expect.poll(focused).toBe('Log');
   await choose('New deal');
   await waitFor('BID');
   expect(stage.errors).toEqual([]);

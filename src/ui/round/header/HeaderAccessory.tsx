@@ -28,10 +28,15 @@ export const HeaderAccessory = observer(function HeaderAccessory({ input }: { in
   const size = DisplayModel.isHeaderHidden ? 14 : 18;
   const { round, firstMoveSide } = input;
   const isTrade = round.phase < RoundPhase.TRADE_COMPLETE;
-  const signs = [isTrade && firstMoveSide ? arrows[firstMoveSide] : undefined, statusOf(input)];
+  const signs = [isTrade && firstMoveSide ? arrows[firstMoveSide] : undefined, statusOf(input)].filter(
+    (sign) => sign !== undefined,
+  );
+  if (signs.length === 0) return null;
   return (
     <View style={styles.container}>
-      {signs.map((sign) => sign && <Glyph key={sign.name} size={size} {...sign} />)}
+      {signs.map((sign) => (
+        <Glyph key={sign.name} size={size} {...sign} />
+      ))}
     </View>
   );
 });

@@ -16,9 +16,9 @@ test('what is written while the page goes away is there when it returns', async 
   const page = await stage.open(PAGE);
   await page.evaluate(async () => {
     await storage.secretApi('dravik:token').set('secret');
-    addEventListener('pagehide', () => {
-      for (let i = 0; i <= 20; i++) storage.set('dravik:settings', `${i}`);
-    });
+    for (let i = 0; i <= 20; i++) {
+      onAppState((state) => state === 'background' && storage.set('dravik:settings', `${i}`));
+    }
   });
   await page.reload();
   expect(await page.evaluate(() => storage.get('dravik:settings'))).toBe('20');

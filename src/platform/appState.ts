@@ -1,25 +1,38 @@
 /** In the background the page may be stopped at any moment without a further word. */
 export type AppState = 'active' | 'background';
 
+type Listener = (state: AppState) => void;
+
 export const appState = (): AppState => (document.visibilityState === 'hidden' ? 'background' : 'active');
 
+const listeners = new Set<Listener>();
+let last: AppState | undefined;
+
 /** Tells each change of the state. The answer ends it. */
-export function onAppState(listener: (state: AppState) => void): () => void {
-  let last = appState();
-  const tell = (state: AppState) => {
-    if (state === last) return;
-    last = state;
-    listener(state);
-  };
+export function onAppState(listener: Listener): () => void {
+  if (!last) listen();
+  listeners.add(listener);
+  return () => listeners.delete(listener);
+}
+
+/** One event tells all at once: what they write on the way out is stored together, or might be lost. */
+function listen(): void {
   const change = () => tell(appState());
-  // Some browsers close a page without hiding it first.
-  const leave = () => tell('background');
+  change();
   document.addEventListener('visibilitychange', change);
   addEventListener('pageshow', change);
-  addEventListener('pagehide', leave);
-  return () => {
-    document.removeEventListener('visibilitychange', change);
-    removeEventListener('pageshow', change);
-    removeEventListener('pagehide', leave);
-  };
+  // Some browsers close a page without hiding it first.
+  addEventListener('pagehide', () => tell('background'));
+}
+
+function tell(state: AppState): void {
+  if (state === last) return;
+  last = state;
+  for (const listener of listeners) {
+    try {
+      listener(state);
+    } catch (error) {
+      reportError(error);
+    }
+  }
 }

@@ -47,6 +47,36 @@ async function request<T>(ask: (database: Database) => Promise<T>): Promise<T> {
   }
 }
 
+type Change = ReturnType<typeof beginChange>;
+
+/** A change is on the disk when it is done. */
+const beginChange = (database: Database) =>
+  database.transaction('texts', 'readwrite', { durability: 'strict' });
+
+/** What is written at one moment. A page that is gone has its last change carried out, not those that wait behind. */
+let writes: Change | undefined;
+
+function joinWrites(database: Database): Change {
+  if (!writes) {
+    writes = beginChange(database);
+    queueMicrotask(commitWrites);
+  }
+  return writes;
+}
+
+/** Without waiting for answers: the page may be gone before they come. */
+function commitWrites(): void {
+  writes?.commit();
+  writes = undefined;
+}
+
+/** A request that must see what was written before it, and nothing later. */
+const requestInOrder = <T>(ask: (database: Database) => Promise<T>): Promise<T> =>
+  request((database) => {
+    commitWrites();
+    return ask(database);
+  });
+
 const beginningWith = (prefix: string) => IDBKeyRange.bound(prefix, `${prefix}\uffff`);
 
 /**
@@ -55,25 +85,33 @@ const beginningWith = (prefix: string) => IDBKeyRange.bound(prefix, `${prefix}\u
  */
 export const storage = {
   get: (key: string): Promise<string | null> =>
-    request(async (database) => (await database.get('texts', key)) ?? null),
+    requestInOrder(async (database) => (await database.get('texts', key)) ?? null),
 
   /** Null removes the text. */
   set: (key: string, text: string | null): Promise<void> =>
     request(async (database) => {
-      const transaction = database.transaction('texts', 'readwrite', { durability: 'strict' });
-      const change = text === null ? transaction.store.delete(key) : transaction.store.put(text, key);
-      // Without waiting for the answer: the page may be gone before it comes.
-      transaction.commit();
-      await Promise.all([change, transaction.done]);
+      const { store, done } = joinWrites(database);
+      await Promise.all([text === null ? store.delete(key) : store.put(text, key), done]);
+    }),
+
+  /** Writes the texts that `decide` makes of the one that is there, before any later request. It may also throw. */
+  replace: (key: string, decide: (text: string | null) => Readonly<Record<string, string>>): Promise<void> =>
+    requestInOrder(async (database) => {
+      const { store, done } = beginChange(database);
+      const write = async () => {
+        const texts = decide((await store.get(key)) ?? null);
+        await Promise.all(Object.entries(texts).map(([name, text]) => store.put(text, name)));
+      };
+      await Promise.all([write(), done]);
     }),
 
   /** The keys that begin with `prefix`, in ascending order. */
   getKeys: (prefix: string): Promise<string[]> =>
-    request((database) => database.getAllKeys('texts', beginningWith(prefix))),
+    requestInOrder((database) => database.getAllKeys('texts', beginningWith(prefix))),
 
   /** The texts under those keys, in the same order. */
   getAll: (prefix: string): Promise<string[]> =>
-    request((database) => database.getAll('texts', beginningWith(prefix))),
+    requestInOrder((database) => database.getAll('texts', beginningWith(prefix))),
 };
 
 export type KeyValueStore = typeof storage;
@@ -87,8 +125,11 @@ export const encryptionKey = (name: string): Promise<CryptoKey> =>
       'encrypt',
       'decrypt',
     ]);
-    await database.put('secrets', made, name);
-    return made;
+    // Another request, or another tab, may have been quicker, and its key is in use.
+    await database.add('secrets', made, name).catch((error) => {
+      if (error.name !== 'ConstraintError') throw error;
+    });
+    return (await database.get('secrets', name))!;
   });
 
 /** Asks the browser not to drop the data when space runs short. */

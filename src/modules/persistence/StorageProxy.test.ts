@@ -63,11 +63,29 @@ test('tells an absent value, an unreadable one and a failing store apart', async
   });
 });
 
-test('copies an unreadable text aside, but not the mark of no game', async () => {
+test('keeps that order when a value is written before the answer about the stored one', async () => {
+  const tip = storage.api(key, int);
+  const requests = [tip.get(), tip.set(1), tip.set(2), tip.get(), tip.set(null), tip.get()];
+  const answers = await Promise.allSettled(requests);
+  expect(answers.map((answer) => (answer.status === 'fulfilled' ? answer.value : 'nothing'))).toEqual([
+    'nothing',
+    undefined,
+    undefined,
+    2,
+    undefined,
+    'nothing',
+  ]);
+});
+
+test.each([
+  ['read', () => {}],
+  ['asked for in vain', () => vi.spyOn(store, 'get').mockRejectedValueOnce(new Error('Busy'))],
+])('copies an unreadable text aside that was %s, but not the mark of no game', async (_, disturb) => {
   const game = storage.api(StorageKey.KEY_GAME_STATE, GameStateData);
   await storage.set(StorageKey.KEY_GAME_STATE, '{"history":[');
+  disturb();
   await expect(game.get()).rejects.toThrow();
-  await game.set(noGame);
+  await Promise.all([game.set({ ...noGame, id: '1' }), game.set(noGame)]);
   await expect(game.get()).rejects.toThrow();
   expect(await storage.get('unreadable:dravik:game')).toBe('{"history":[');
 });
@@ -100,8 +118,10 @@ test('opens the database anew when the browser has closed it', async () => {
 
 test('keeps a secret unreadable in the store, and reads an old plain one', async () => {
   const secret = storage.secretApi(StorageKey.KEY_TOKEN);
-  const [, token] = await Promise.all([secret.set('token ж'), storage.secretApi(StorageKey.KEY_TOKEN).get()]);
-  expect(token).toBe('token ж');
+  const other = storage.secretApi(StorageKey.KEY_ROOM);
+  // Together, so that both would make the key with which they are encrypted.
+  await Promise.all([secret.set('token ж'), other.set('room')]);
+  expect(await Promise.all([secret.get(), other.get()])).toEqual(['token ж', 'room']);
   expect(await storage.get(StorageKey.KEY_TOKEN)).not.toContain('token');
 
   await storage.set(StorageKey.KEY_TOKEN, '"old"');

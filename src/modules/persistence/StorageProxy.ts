@@ -36,12 +36,10 @@ export class StorageProxy {
   get = (key: string): Promise<string | null> => this.#request((store) => store.get(key));
 
   /** Null removes the text. */
-  set = (key: string, text: string | null): Promise<void> =>
-    this.#request((store) => {
-      if (this.dependencies.holder.isElsewhere) throw new AppError(423, 'Another tab holds the game');
-      this.#keep();
-      return store.set(key, text);
-    });
+  set = (key: string, text: string | null): Promise<void> => this.#change((store) => store.set(key, text));
+
+  /** Writes the texts that `decide` makes of the one that is there, before any later request. It may also throw. */
+  replace: KeyValueStore['replace'] = (key, decide) => this.#change((store) => store.replace(key, decide));
 
   /** The keys that begin with `prefix`, in ascending order. */
   getKeys = (prefix: StoredKey): Promise<readonly StoredKey[]> =>
@@ -57,6 +55,14 @@ export class StorageProxy {
     if (this.#isKept) return;
     this.#isKept = true;
     keepStorage().catch(() => {});
+  }
+
+  #change(ask: (store: KeyValueStore) => Promise<void>): Promise<void> {
+    return this.#request((store) => {
+      if (this.dependencies.holder.isElsewhere) throw new AppError(423, 'Another tab holds the game');
+      this.#keep();
+      return ask(store);
+    });
   }
 
   async #request<T>(ask: (store: KeyValueStore) => Promise<T>): Promise<T> {

@@ -98,15 +98,15 @@ export const accountTexts = {
   PROFILE_STATS_FILTER_PLAYERS_ONLY_BOT: { en: 'Only bot', ru: 'Только бот' },
   PROFILE_STATS_FILTER_PLAYERS_ONLY_REAL_PLAYERS: { en: 'With payers', ru: 'С игроками' },
   PROFILE_INFO_RATING: {
-    en: 'Amateur rating never decreases. How much of it you earn depends on your results.\n\nPrestige rating is at stake in each game, but it cannot fall below zero. Once you have reached the prestige status, it stays with you for good, and you cannot earn amateur rating any more.',
-    ru: 'Любительский рейтинг никогда не уменьшается. Сколько очков вы заработаете, зависит от ваших результатов.\n\nРейтинг Престиж лиги вы ставите на кон в каждой игре, но он не может опуститься ниже нуля. Достигнутый статус Престиж остаётся с вами навсегда, и любительский рейтинг больше не начисляется.',
+    en: 'Amateur rating never decreases. How much of it you earn depends on your results.\n\nPrestige rating is at stake in each game, but it cannot fall below zero. Once you have reached prestige status, it stays with you for good, but you cannot earn amateur rating any more.',
+    ru: 'Любительский рейтинг никогда не уменьшается. Сколько очков вы заработаете, зависит от ваших результатов.\n\nРейтинг Престиж лиги вы ставите на кон в каждой игре, но он не может опуститься ниже нуля. Достигнутый статус Престиж остаётся с вами навсегда, но любительский рейтинг после этого больше не начисляется.',
   },
   PROFILE_INFO_GAMES: {
     en: 'The number of rated games in which the user took part. Games that were played without rating do not count.',
     ru: 'Количество игр на рейтинг, в которых принимал участие пользователь. Игры, которые прошли без рейтинга, здесь не учитываются.',
   },
   PROFILE_INFO_ATTENDANCE: {
-    en: 'Presence shows how often the player has recently stayed at the table until the end of the deals.\n\nThe higher the value, the more reliable the partner. It covers the last 30 games and counts only games with other users, not those played against bots alone.',
+    en: 'Presence shows how often the player has recently seen the deals through to the end.\n\nThe higher the value, the more reliable the partner. It covers the last 30 games and counts only games with other users, not those played against bots alone.',
     ru: 'Участие показывает, как часто в последнее время игрок доигрывал сдачи до конца, не покидая стол раньше времени.\n\nЧем выше это значение, тем надёжнее партнёр. Учитываются только последние 30 игр, причём лишь те из них, в которых за столом были другие пользователи. Игры с одними ботами в расчёт не идут.',
   },
   PROFILE_INFO_EMAIL: {
@@ -115,7 +115,7 @@ export const accountTexts = {
   },
   PROFILE_LABEL_LOGIN_REQUIRED: {
     en: 'Please log in to your account to see the statistics of other players.\n\nLogging in also opens online play to you. Join the players, take a seat at one of the tables and start today!',
-    ru: 'Пожалуйста, войдите в свою учётную запись, чтобы видеть статистику других игроков.\n\nКроме того, после входа вам откроется игра онлайн. Присоединяйтесь к игрокам, занимайте место за одним из столов и начните уже сегодня!',
+    ru: 'Пожалуйста, войдите в свою учётную запись, чтобы видеть статистику других игроков.\n\nКроме того, после входа вам откроется игра онлайн. Присоединяйтесь к игрокам, занимайте место за столом и начинайте уже сегодня!',
   },
 
   // Leaders
@@ -133,7 +133,7 @@ export const accountTexts = {
   // The way into the prestige league
   PRO_UNLOCKED_HEADER: { en: 'Prestige', ru: 'Престиж' },
   PRO_UNLOCKED_TEXT: {
-    en: 'Congratulations, you have outgrown the Amateur league!\n\n• The Prestige league is now open to you\n• Your rating has been converted to prestige rating\n• The Amateur league gives you no more rating\n• Your rating is now your stake in the Prestige league',
+    en: 'Congratulations, you have outgrown the Amateur league!\n\n• The Prestige league is now open to you\n• Your rating has been converted to prestige rating\n• You no longer earn rating in the Amateur league\n• Your rating is now your stake in the Prestige league',
     ru: 'Поздравляем, вы переросли Любительскую лигу!\n\n• Теперь вам открыта Престиж лига\n• Ваш рейтинг переведён в рейтинг Престиж лиги\n• В Любительской лиге рейтинг вам больше не начисляется\n• Теперь ваш рейтинг - это ваша ставка в Престиж лиге',
   },
 

@@ -48,12 +48,12 @@ export const alertTexts = {
   },
   ALERT_STORE_FAILED_HEADER: { en: 'Saved game not available', ru: 'Сохранённая игра недоступна' },
   ALERT_STORE_FAILED_TEXT: {
-    en: 'The device does not give out what is saved on it. You can try again, or start a new game, which will replace the saved one.',
-    ru: 'Устройство не отдаёт сохранённые данные. Можно попытаться снова или начать новую игру, которая заменит сохранённую.',
+    en: 'The game saved on this device cannot be read right now. You can try again or start a new game, which will replace the saved one.',
+    ru: 'Сейчас не удаётся прочитать игру, сохранённую на устройстве. Можно попытаться снова или начать новую игру, которая её заменит.',
   },
   ALERT_GAME_FAILED_HEADER: { en: 'The game could not go on', ru: 'Игру не удалось продолжить' },
   ALERT_GAME_FAILED_TEXT: {
-    en: 'Something went wrong at the table. Your game is kept, you can continue it from the main menu.',
+    en: 'Something went wrong at the table. Your game has been saved, and you can continue it from the main menu.',
     ru: 'За столом произошла ошибка. Ваша игра сохранена, её можно продолжить из главного меню.',
   },
   ALERT_TUTORIAL_SKIPPED_TITLE: { en: 'Skip Tutorial?', ru: 'Пропустить Обучение?' },
@@ -70,10 +70,10 @@ export const alertTexts = {
   // Another tab of the browser holds the game
   ALERT_OTHER_TAB_HEADER: { en: 'Open in another tab', ru: 'Открыто в другой вкладке' },
   ALERT_OTHER_TAB_TEXT: {
-    en: 'The game is open in another tab of this browser. Do you want to go on here? The other tab will stop.',
-    ru: 'Игра открыта в другой вкладке этого браузера. Хотите продолжить здесь? Другая вкладка остановится.',
+    en: 'The game is open in another tab of this browser. Do you want to continue here? The game in the other tab will stop.',
+    ru: 'Игра открыта в другой вкладке этого браузера. Хотите продолжить здесь? В другой вкладке игра остановится.',
   },
-  ALERT_OTHER_TAB_BUTTON: { en: 'GO ON HERE', ru: 'ПРОДОЛЖИТЬ ЗДЕСЬ' },
+  ALERT_OTHER_TAB_BUTTON: { en: 'CONTINUE HERE', ru: 'ПРОДОЛЖИТЬ ЗДЕСЬ' },
 
   // Account
   ALERT_LOGIN_FAILURE_HEADER: { en: 'Connection failure', ru: 'Сбой при подключении' },
@@ -143,8 +143,8 @@ export const alertTexts = {
   },
   ALERT_REWARDS_INFO_HEADER: { en: 'About Wheel of Fortune', ru: 'О Колесе Удачи' },
   ALERT_REWARDS_INFO_TEXT: {
-    en: 'The rewards of the Wheel of Fortune bring you energy, so that you can play more games against bots without waiting until it comes back by itself.\n\nHow it works:\n1. Spin the wheel\n2. Get a reward\n3. The reward is valid for ${time} minutes\n4. The validity times of rewards add up\n\nThese are the probabilities of winning each reward:',
-    ru: 'Награды Колеса Удачи приносят вам энергию, чтобы вы могли сыграть больше игр с ботами и не ждать, пока энергия восстановится сама по себе.\n\nКак это работает:\n1. Вращайте колесо\n2. Получите награду\n3. Награда действует ${time} минут\n4. Если наград несколько, время их действия складывается\n\nВот с какой вероятностью можно выиграть каждую из наград:',
+    en: 'The rewards of the Wheel of Fortune bring you energy, so that you can play more games against bots without waiting for it to come back by itself.\n\nHow it works:\n1. Spin the wheel\n2. Get a reward\n3. The reward stays valid for ${time}\n4. The validity times of rewards add up\n\nThese are the probabilities of winning each reward:',
+    ru: 'Награды Колеса Удачи приносят вам энергию, чтобы вы могли сыграть больше игр с ботами и не ждать, пока энергия восстановится сама по себе.\n\nКак это работает:\n1. Вращайте колесо\n2. Получите награду\n3. Награда действует ${time}\n4. Если наград несколько, время их действия складывается\n\nВот с какой вероятностью можно выиграть каждую из наград:',
   },
 
   // What an online table is waiting for
@@ -225,8 +225,8 @@ export const alertTexts = {
     ru: 'Не удалось вернуться в Мизер дня',
   },
   TOAST_STORE_FAILED: {
-    en: 'Your saved game cannot be read at the moment. It is kept.',
-    ru: 'Сохранённую игру сейчас не удаётся прочитать. Она не потеряна.',
+    en: 'Your saved game cannot be read right now, but it is not lost.',
+    ru: 'Сохранённую игру сейчас не удаётся прочитать, но она не потеряна.',
   },
   TOAST_LOAD_GAME_ERROR: {
     en: 'There was an error loading your previous game, starting a new one. Please send a report to our team so we could fix it!',

@@ -98,7 +98,7 @@ export const buttonTexts = {
   },
   LABEL_EXPLAIN_LEAGUE_AMATEUR: {
     en: 'Games in this league add to your amateur rating. It can only grow: the better the result of a game, the more points you gain.\n\n• Bots play at their normal strength\n• Prestige league opens at ${rating} rating points\n• Special deals and the unlimited all-pass progression are turned off',
-    ru: 'Игры этой лиги пополняют ваш любительский рейтинг. Он может только расти: чем лучше результат игры, тем больше очков вы получите.\n\n• Боты играют в свою обычную силу\n• Престиж лига открывается при ${rating} очках рейтинга\n• Особые расклады и неограниченная прогрессия распасов отключены',
+    ru: 'Игры этой лиги пополняют ваш любительский рейтинг. Он может только расти: чем лучше результат игры, тем больше очков вы получите.\n\n• Боты играют в обычную силу\n• Престиж лига откроется, когда вы наберёте ${rating} очков рейтинга\n• Особые расклады и неограниченная прогрессия распасов отключены',
   },
   LABEL_EXPLAIN_LEAGUE_PRO: {
     en: 'The rating of this league is the true measure of your skill. To take a seat here, you need ${rating} points of amateur rating.\n\n• Bots are stronger than usual\n• Your results move the rating both up and down, but never below zero\n• Special deals and the unlimited all-pass progression are turned off',

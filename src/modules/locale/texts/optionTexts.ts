@@ -185,7 +185,7 @@ export const optionTexts = {
   },
   CARD_DECK_SLAVIC_DESCRIPTION: {
     en: 'The court cards wear the costumes of old Rus. The deck is optimized for mobile devices.',
-    ru: 'Фигуры одеты в костюмы древней Руси. Колода оптимизирована для мобильных устройств.',
+    ru: 'Фигуры одеты в костюмы Древней Руси. Колода оптимизирована для мобильных устройств.',
   },
   CARD_DECK_INFO: {
     en: 'Some decks look better when they are enlarged. You can set the card size in the UI settings.',

@@ -15,14 +15,14 @@ export const settingsTexts = {
   SETTINGS_POOL_LABEL: { en: 'Pool', ru: 'Пуля' },
   SETTINGS_POOL_INFO_HEADER: { en: 'Pool length', ru: 'Длина пули' },
   SETTINGS_POOL_INFO_TEXT: {
-    en: 'The game ends when the pools of the players are filled to this total\n\nIt does not end on a deal without whist: all-pass, a contract given up without three tricks, both defenders passing, a checked ten, misère',
-    ru: 'Игра заканчивается, когда пули игроков закрыты до этой величины\n\nИгра не может закончиться на сдаче без виста. Такими считаются распасы, уход без трёх, пас обоих защитников, проверяемая десятерная и мизер',
+    en: 'The game ends when all players have filled their pools to this total\n\nIt does not end on a deal without whist: all-pass, a contract given up without three tricks, both defenders passing, a checked ten, misère',
+    ru: 'Игра заканчивается, когда все игроки закроют пулю, то есть наберут в ней столько очков\n\nНа сдаче без виста игра не заканчивается: это распасы, уход без трёх, пас обоих защитников, проверяемая десятерная и мизер',
   },
   SETTINGS_NAME_LABEL: { en: 'Convention', ru: 'Конвенция' },
   SETTINGS_NAME_INFO_HEADER: { en: 'Conventions', ru: 'Конвенции' },
   SETTINGS_NAME_INFO_TEXT: {
     en: "Sochi\nNo all-pass progression, exit with any game. Giving up without three tricks is allowed. Greedy, half responsible whist\n\nLeningrad\nAll-pass progression 1233, exit 6777. Giving up without three tricks is allowed. Gentlemen's, half responsible whist. Heap and whists are doubled. The game ends when all pools add up to their total; the difference between them goes to the heap, doubled\n\nRostov\nNo all-pass progression, exit with any game. Giving up is not allowed. Gentlemen's, half responsible whist. The talon stays hidden in all-pass deals. They are scored in whists, written by whoever took the fewest tricks",
-    ru: 'Сочи\nРаспасы без прогрессии, выход с любой игры. Можно уйти без трёх. Вист жлобский, полуответственный\n\nЛенинград\nПрогрессия распасов 1233, выход 6777. Можно уйти без трёх. Вист джентльменский, полуответственный. Гора и висты удвоены. Игра заканчивается, когда пули всех игроков в сумме достигли нужной величины, а разница между пулями пишется в гору в двойном размере\n\nРостов\nРаспасы без прогрессии, выход с любой игры. Уйти без трёх нельзя. Вист джентльменский, полуответственный. На распасах прикуп не открывается, а сами они пишутся вистами: их записывает тот, кто взял меньше всех взяток',
+    ru: 'Сочи\nРаспасы без прогрессии, выход любой игрой. Можно уйти без трёх. Вист жлобский, полуответственный\n\nЛенинград\nПрогрессия распасов 1233, выход 6777. Можно уйти без трёх. Вист джентльменский, полуответственный. Гора и висты удвоены. Игра заканчивается, когда пули всех игроков в сумме достигли нужной величины, а разница между пулями пишется в гору в двойном размере\n\nРостов\nРаспасы без прогрессии, выход любой игрой. Уйти без трёх нельзя. Вист джентльменский, полуответственный. На распасах прикуп не открывается, а очки за них пишутся вистами: их получает тот, кто взял меньше всего взяток',
   },
   SETTINGS_RANDOMGENERATOR_LABEL: { en: 'Random generation', ru: 'Случайные числа' },
   SETTINGS_RANDOMGENERATOR_INFO_HEADER: {
@@ -45,8 +45,8 @@ export const settingsTexts = {
   SETTINGS_ISPRIVATE_LABEL: { en: 'Private table', ru: 'Приватный стол' },
   SETTINGS_ISPRIVATE_INFO_HEADER: { en: 'Private table', ru: 'Приватный стол' },
   SETTINGS_ISPRIVATE_INFO_TEXT: {
-    en: 'A private table can be entered with its PIN code, or by the user who created it. The PIN code is shown inside the table.\n\nPrivate tables are not announced to other players by push notification.',
-    ru: 'За приватный стол можно сесть по PIN коду, а создателю стола код не нужен. PIN код показан внутри стола.\n\nО приватных столах другим игрокам не приходят push-уведомления.',
+    en: 'You need the PIN code to enter a private table, unless you have created it yourself. The PIN code is shown inside the table.\n\nPrivate tables are not announced to other players by push notification.',
+    ru: 'За приватный стол можно сесть по PIN коду, а создателю стола код не нужен. PIN код виден тем, кто уже за столом.\n\nО приватных столах другим игрокам не приходят push-уведомления.',
   },
   SETTINGS_LONGMISSINGMARGIN_LABEL: { en: 'Bot replacing', ru: 'Замена ботом' },
   SETTINGS_LONGMISSINGMARGIN_INFO_HEADER: { en: 'Bot replace timer', ru: 'Таймер замены ботом' },
@@ -90,8 +90,8 @@ export const settingsTexts = {
   SETTINGS_GIVE_UP_LABEL: { en: 'Give up w/o 3', ru: 'Уход без 3' },
   SETTINGS_GIVE_UP_INFO_HEADER: { en: 'Give up', ru: 'Уход без трёх' },
   SETTINGS_GIVE_UP_INFO_TEXT: {
-    en: 'Lets you leave a game without three tricks: only heap is written',
-    ru: 'Можно уйти с игры без трёх взяток, при этом пишется только гора',
+    en: 'Lets you give up without three tricks, writing only heap points',
+    ru: 'Можно уйти без трёх взяток, при этом пишется только гора',
   },
   SETTINGS_HALFWHIST_LABEL: { en: 'Allow halfwhist', ru: 'Уход за полвиста' },
   SETTINGS_HALFWHIST_INFO_HEADER: { en: 'Allow halfwhist', ru: 'Уход за полвиста' },
@@ -135,7 +135,7 @@ export const settingsTexts = {
   },
   SETTINGS_PASS_EXIT_ON_NONWHIST_INFO_TEXT: {
     en: 'All-pass ends after a deal without whist\n\nSuch deals are a contract given up without three tricks, both defenders passing, a checked ten and misère',
-    ru: 'Распасы заканчиваются после сдачи без виста\n\nТакими считаются уход без трёх, пас обоих защитников, проверяемая десятерная и мизер',
+    ru: 'Распасы заканчиваются после сдачи без виста\n\nЭто уход без трёх, пас обоих защитников, проверяемая десятерная и мизер',
   },
   SETTINGS_PASS_SOFT_EXIT_LABEL: { en: 'Soft exit', ru: 'Мягкий выход' },
   SETTINGS_PASS_SOFT_EXIT_INFO_HEADER: { en: 'Soft exit', ru: 'Мягкий выход' },

@@ -10,14 +10,14 @@ export const statsTexts = {
   STATS_SECTION_RATING_LABEL: { en: 'Rating', ru: 'Рейтинг' },
   STATS_SECTION_GAMES_INFOTEXT: {
     en: "Summary of deals by type:\n\n- contracts you made\n- contracts you failed\n- opponents' contracts you whisted\n- opponents' contracts you passed\n- all-pass deals",
-    ru: 'Сводка сдач по типам:\n\n- вы сыграли свой контракт\n- вы не сыграли свой контракт\n- вы вистовали контракт соперника\n- вы спасовали на контракт соперника\n- распасы',
+    ru: 'Сводка сдач по типам:\n\n- вы сыграли свой контракт\n- вы не сыграли свой контракт\n- вы вистовали игру соперника\n- вы спасовали на игре соперника\n- распасы',
   },
   STATS_SECTION_WHISTS_INFOTEXT: {
     en: "Whist points won or lost in the deals of each type:\n\n- contracts you made\n- contracts you failed\n- opponents' contracts you whisted\n- opponents' contracts you passed\n- all-pass deals",
-    ru: 'Висты, выигранные или проигранные в сдачах:\n\n- вы сыграли свой контракт\n- вы не сыграли свой контракт\n- вы вистовали контракт соперника\n- вы спасовали на контракт соперника\n- распасы',
+    ru: 'Сколько вистов выиграно или проиграно в сдачах каждого типа:\n\n- вы сыграли свой контракт\n- вы не сыграли свой контракт\n- вы вистовали игру соперника\n- вы спасовали на игре соперника\n- распасы',
   },
   STATS_SECTION_SUCCESS_INFOTEXT: {
-    en: 'The first chart shows the deals you played actively, won or lost by the whists they brought, beside the deals you did not play.\n\nThe second chart shows how the deals ended in which you whisted.\n\nThe third chart, shown in single player games only, tells how many contracts you ordered and won out of all your chances to order one.',
+    en: 'The first chart shows the deals you played actively, won or lost by the whists they brought, beside the deals you did not play.\n\nThe second chart shows the outcome of the deals in which you whisted.\n\nThe third chart, shown in single player games only, tells how many contracts you ordered and won out of all your chances to order one.',
     ru: 'Первая диаграмма показывает сдачи, в которых вы активно играли: они делятся на выигранные и проигранные по числу набранных вистов. Рядом с ними - несыгранные сдачи, то есть те, где вы спасовали или которые пропустили.\n\nВторая диаграмма показывает, чем закончились сдачи, в которых вы вистовали.\n\nТретья диаграмма есть только в одиночной игре. Она показывает, сколько контрактов вы заказали и выиграли из всех, которые могли заказать.',
   },
   STATS_SECTION_DEALS_INFOTEXT: {
@@ -26,7 +26,7 @@ export const statsTexts = {
   },
   STATS_SECTION_RATING_INFOTEXT: {
     en: 'The rating lies between 0 and about 3000 points and depends on the games you have played and on your success in them. A precise rating needs at least 50 completed games.',
-    ru: 'Рейтинг составляет от 0 до примерно 3000 очков и зависит от сыгранных игр и от вашей успешности в них. Для точного рейтинга нужно не менее 50 законченных игр.',
+    ru: 'Рейтинг составляет от 0 до примерно 3000 очков и зависит от сыгранных игр и ваших успехов в них. Для точного рейтинга нужно не менее 50 законченных игр.',
   },
 
   // Nouns after a number

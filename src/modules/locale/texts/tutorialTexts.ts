@@ -35,14 +35,14 @@ export const tutorialTexts = {
   },
   TUTORIAL_FLOW_BASIC_EXPLAIN_BOT_ACTION: {
     en: 'The <i>left hand</i> has good cards too. The <i>right hand</i> has passed, but we can bid on.',
-    ru: 'У <i>левой руки</i> тоже хорошая карта. <i>Правая рука</i> спасовала, а мы можем торговаться дальше.',
+    ru: 'У <i>игрока слева</i> тоже хорошая карта. <i>Игрок справа</i> спасовал, а мы можем торговаться дальше.',
   },
   TUTORIAL_FLOW_BASIC_TRADE_OVER: {
-    en: 'The left hand passes too, his cards allow no more bidding. We have won the <i>talon</i>! Now it has to be shown to all players.',
-    ru: 'Левая рука тоже пасует: с такой картой дальше не поторгуешься. <i>Прикуп</i> наш, и теперь его нужно показать всем игрокам.',
+    en: 'The left hand passes too: his cards allow no more bidding. We have won the <i>talon</i>! Now it has to be shown to all players.',
+    ru: 'Игрок слева тоже пасует: с такой картой дальше не поторгуешься. <i>Прикуп</i> наш, и теперь его нужно показать всем игрокам.',
   },
   TUTORIAL_FLOW_BASIC_EXPLAIN_TALON: {
-    en: 'A lucky talon, one more Heart! Now we can take seven tricks.',
+    en: 'A lucky talon: one more Heart! Now we can take seven tricks.',
     ru: 'Повезло, в прикупе ещё одна черва! Теперь мы можем взять семь взяток.',
   },
   TUTORIAL_FLOW_BASIC_EXPLAIN_DROP: {
@@ -50,7 +50,7 @@ export const tutorialTexts = {
     ru: 'Теперь нужно сбросить две лишние карты. Соперники не увидят <i>снос</i>. Снесём девятку и десятку пик.',
   },
   TUTORIAL_FLOW_BASIC_EXPLAIN_CONTRACT: {
-    en: 'It is time to choose the <i>contract</i>. With Hearts as trumps, these cards take seven tricks for certain. That settles it, we play seven Hearts.',
+    en: 'It is time to choose the <i>contract</i>. With Hearts as trumps, these cards take seven tricks for certain. That settles it: we play seven Hearts.',
     ru: 'Пора заказать <i>контракт</i>. Если козыри - черви, эти карты наверняка возьмут семь взяток. На том и порешим: семь червей.',
   },
   TUTORIAL_FLOW_BASIC_EXPLAIN_TRADE_COMPLETE: {
@@ -93,7 +93,7 @@ export const tutorialTexts = {
   },
   TUTORIAL_FLOW_BASIC_MOVE_CONDITIONAL_36_COMPLETE: {
     en: 'The left hand has no Hearts and discards a low card he does not need. The right hand gives up his last trump. ',
-    ru: 'У левой руки нет червей, поэтому она сносит младшую карту, которая ей не нужна. А правая рука отдаёт свой последний козырь.',
+    ru: 'У игрока слева нет червей, поэтому он сбрасывает ненужную младшую карту. А игрок справа отдаёт свой последний козырь.',
   },
   TUTORIAL_FLOW_BASIC_MOVE_CONDITIONAL_35: {
     en: 'Take this trick with trump ${card}',
@@ -170,11 +170,11 @@ export const tutorialTexts = {
   },
   TIP_2: {
     en: 'From the side menu you can replay a deal and stop the replay at any time.',
-    ru: 'Из бокового меню можно переиграть сдачу и в любой момент остановить переигрывание.',
+    ru: 'Из бокового меню можно переиграть сдачу и в любой момент прервать переигровку.',
   },
   TIP_3: {
     en: 'Hold a finger on the table to spread out the cards on it. In a replay this also shows all hands.',
-    ru: 'Удерживайте палец на столе, чтобы раздвинуть лежащие на нём карты. При переигрывании откроются и все руки.',
+    ru: 'Удерживайте палец на столе, чтобы раздвинуть лежащие на нём карты. При переигровке откроются и карты всех игроков.',
   },
   TIP_4: {
     en: "Hold a finger on a player's name to see his score in the last finished deal.",
@@ -252,6 +252,6 @@ export const tutorialTexts = {
   PROTIP_DQ_RESULT_HEADER: { en: 'Misère of the Day is complete', ru: 'Мизер Дня окончен' },
   PROTIP_DQ_RESULT_LABEL: {
     en: 'You can see your result in the Misère of the day section or by tapping this message.',
-    ru: 'Результат можно узнать в разделе Мизер дня или тапнув по этому сообщению.',
+    ru: 'Результат можно узнать в разделе Мизер дня или тапом по этому сообщению.',
   },
 } satisfies Texts;

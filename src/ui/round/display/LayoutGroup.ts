@@ -2,6 +2,7 @@ import { action, compareShallow, computed, observableRef, when } from 'mobx';
 import { Card } from '../../../core/model/Card';
 import { RoundPhase } from '../../../core/model/RoundPhase';
 import { afterStep } from '../../../core/utils/bind';
+import { join } from '../../../core/utils/join';
 import type { Side } from '../../../modules/game/Side';
 import { IllegalMove } from '../../../modules/round/IllegalMove';
 import type { CardDeck } from '../../../modules/settings/CardDeck';
@@ -20,6 +21,8 @@ import { watchSeat } from './watchSeat';
 
 /** Requests for a new layout that come closer together than this are one, in ms. */
 const LAYOUT_DELAY = 50;
+
+type SeatMeasures = Pick<LayoutGroup, 'isOpen' | 'isGrouped' | 'groupWidth' | 'groupHeight' | 'tableCard'>;
 
 /** The cards of one seat: which it shows, where each lies, and what the user does with them. */
 export class LayoutGroup implements CardSeat {
@@ -176,51 +179,14 @@ export class LayoutGroup implements CardSeat {
   }
 
   #createLayout(): LayoutModel {
-    const seat = this;
     const { side, table } = this;
-    const { input } = table;
-    const { cardScaleModel, dropModel } = input;
-    return new LayoutModel({
+    const { cardScaleModel, dropModel } = table.input;
+    const { talonSide, expandModel } = table;
+    const own = {
       side,
-      talonSide: table.talonSide,
-      get isOpen() {
-        return seat.isOpen;
-      },
-      get isGrouped() {
-        return seat.isGrouped;
-      },
-      get isTwoPlayers() {
-        return input.isTwoPlayers;
-      },
-      get rootDimensions() {
-        return input.rootDimensions;
-      },
-      get groupWidth() {
-        return seat.groupWidth;
-      },
-      get groupHeight() {
-        return seat.groupHeight;
-      },
-      get centerPoint() {
-        return input.centerPoint;
-      },
-      get cardWidth() {
-        return cardScaleModel.cardWidth;
-      },
-      get cardHeight() {
-        return cardScaleModel.cardHeight;
-      },
-      get cardScale() {
-        return cardScaleModel.cardScale;
-      },
+      talonSide,
       get expandMode() {
-        return table.expandModel.expandMode[side];
-      },
-      get tableCard() {
-        return seat.tableCard;
-      },
-      get tableCards() {
-        return input.tableCards;
+        return expandModel.expandMode[side];
       },
       get leftDropPoint() {
         return dropModel.leftPoint;
@@ -228,7 +194,8 @@ export class LayoutGroup implements CardSeat {
       get rightDropPoint() {
         return dropModel.rightPoint;
       },
-    });
+    };
+    return new LayoutModel(join(own, this as SeatMeasures, table.input, cardScaleModel));
   }
 
   /** The card's place among those that stay in the hand. */

@@ -4,18 +4,16 @@ import { Card } from '../../../core/model/Card';
 import { faceText } from '../../../core/utils/LangUtils';
 import type { CardsBySuit } from '../../../modules/round/RoundLogData';
 import { Colors } from '../../theme/Colors';
-import { Styles } from '../../theme/Styles';
 import { SuitSign } from './CardText';
-import { lineOf } from './LogRow';
+import { logFont } from './LogRow';
 
 /** A hand in a column of a deal's log, a line for each suit. */
 export const HandCell = observer(function HandCell({ cards }: { cards: CardsBySuit | undefined }) {
   const suits = [...(cards ?? [])].filter(([, held]) => held.length > 0);
-  const font = Styles.fonts.font_14;
   return (
     <View role="cell" style={styles.cell}>
       {suits.map(([suit, held]) => (
-        <Text key={suit} style={[styles.line, font, lineOf(font)]}>
+        <Text key={suit} style={[styles.line, logFont()]}>
           <SuitSign suit={suit} /> {held.map((card) => faceText(Card.face(card))).join(' ')}
         </Text>
       ))}

@@ -1,15 +1,21 @@
 import { observer } from 'mobx-react-lite';
 import type { ReactNode } from 'react';
 import { StyleSheet, Text, type TextStyle, View } from 'react-native';
+import { DeviceType } from '../../display/DeviceType';
+import { DisplayModel } from '../../display/DisplayModel';
 import { Colors } from '../../theme/Colors';
 import { Styles } from '../../theme/Styles';
 
 const MARKED = 'rgb(89,17,18)';
 
-/** The signs of the suits come from a higher font: a line of its own height keeps all texts of a row level. */
-export const lineOf = ({ fontSize = 0 }: TextStyle): TextStyle => ({
-  lineHeight: Math.round(1.3 * fontSize),
-});
+/** Large type is a little smaller here where four columns stand side by side on a phone held upright. */
+export function logFont(isSmall = false): TextStyle[] {
+  const { fonts, isBigger } = Styles;
+  const isNarrow = isBigger && !DisplayModel.isLandscape && DisplayModel.deviceType < DeviceType.TABLET;
+  const font = isNarrow ? fonts.font_10 : isSmall ? fonts.font_12 : fonts.font_14;
+  // The signs of the suits come from a higher font: a line of its own height keeps all texts of a row level.
+  return [font, { lineHeight: Math.round(1.3 * (font.fontSize ?? 0)) }];
+}
 
 interface LogRowProps {
   /** Rows that belong together have one ground. */
@@ -43,14 +49,12 @@ export const LogText = observer(function LogText({
   color,
   children,
 }: LogTextProps) {
-  const font = isSmall ? Styles.fonts.font_12 : Styles.fonts.font_14;
   return (
     <Text
       role="cell"
       style={[
         styles.cell,
-        font,
-        lineOf(font),
+        logFont(isSmall),
         { color: color ?? (isTitle || isMarked ? MARKED : Colors.text) },
         isTitle && styles.title,
       ]}

@@ -7,9 +7,8 @@ import * as TextUtils from '../../../modules/locale/TextUtils';
 import type { RoundLogData } from '../../../modules/round/RoundLogData';
 import { ScoreLabel } from '../../components/ScoreLabel';
 import { Colors } from '../../theme/Colors';
-import { Styles } from '../../theme/Styles';
 import { HandCell } from './HandCell';
-import { LogRow, LogText } from './LogRow';
+import { LogRow, LogText, logFont } from './LogRow';
 import { OfferRows } from './OfferRows';
 import { TrickRow } from './TrickRow';
 
@@ -37,7 +36,7 @@ export const RoundLogView = observer(function RoundLogView({ data }: { data: Rou
       <LogRow>
         {columns.map((side) => (
           <View key={side} style={styles.player}>
-            <Text numberOfLines={1} style={[styles.name, Styles.fonts.font_14]}>
+            <Text numberOfLines={1} style={[styles.name, logFont()]}>
               {name[side]?.toUpperCase()}
             </Text>
             {scoresBySide && <ScoreLabel delta={scoresBySide[side] ?? 0} showMode="DELTA" />}

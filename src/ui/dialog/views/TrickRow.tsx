@@ -8,7 +8,7 @@ import { cardName } from '../../round/display/cardName';
 import { Colors } from '../../theme/Colors';
 import { Styles } from '../../theme/Styles';
 import { CardText } from './CardText';
-import { LogRow, lineOf } from './LogRow';
+import { LogRow, logFont } from './LogRow';
 
 interface TrickRowProps {
   readonly turn: Turn;
@@ -34,7 +34,6 @@ const ICON_SIZE = 14;
 const TrickCell = observer(function TrickCell({ turn, player }: { turn: Turn; player: Player }) {
   const move = turn.moves.find(({ owner }) => owner === player);
   if (!move) return <View role="cell" style={styles.cell} />;
-  const font = Styles.fonts.font_14;
   const isFirst = turn.first === player;
   const isTake = turn.take === player;
   const spoken = [
@@ -44,7 +43,7 @@ const TrickCell = observer(function TrickCell({ turn, player }: { turn: Turn; pl
   ];
   return (
     <View role="cell" aria-label={spoken.filter(Boolean).join(', ')} style={styles.cell}>
-      <Text style={[styles.card, font, lineOf(font)]}>
+      <Text style={[styles.card, logFont()]}>
         <CardText card={move.card} />
       </Text>
       {isFirst && <Glyph name="arrow-redo" size={ICON_SIZE} color={Colors.hairline} />}

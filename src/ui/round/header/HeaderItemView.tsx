@@ -34,7 +34,7 @@ export const HeaderItemView = observer(function HeaderItemView({ item, header }:
       <View aria-hidden style={styles.labels}>
         <View style={styles.infoLine}>
           {showBid ? (
-            <Text style={infoStyle}>
+            <Text numberOfLines={1} style={[infoStyle, styles.bid]}>
               {isTradeComplete && <ContractText text={bidText} iconSize={(infoFont.fontSize ?? 0) + 2} />}
             </Text>
           ) : (
@@ -88,6 +88,7 @@ const styles = StyleSheet.create({
     justifyContent: 'space-between',
   },
   info: { fontWeight: 'bold' },
+  bid: { flexShrink: 1 },
   nameLine: {
     position: 'absolute',
     left: 0,

@@ -71,7 +71,7 @@ export const alertTexts = {
   ALERT_OTHER_TAB_HEADER: { en: 'Open in another tab', ru: 'Открыто в другой вкладке' },
   ALERT_OTHER_TAB_TEXT: {
     en: 'The game is open in another tab of this browser. Do you want to continue here? The game in the other tab will stop.',
-    ru: 'Игра открыта в другой вкладке этого браузера. Хотите продолжить здесь? В другой вкладке игра остановится.',
+    ru: 'Игра открыта в другой вкладке этого браузера. Хотите продолжить здесь? Тогда в другой вкладке игра остановится.',
   },
   ALERT_OTHER_TAB_BUTTON: { en: 'CONTINUE HERE', ru: 'ПРОДОЛЖИТЬ ЗДЕСЬ' },
 

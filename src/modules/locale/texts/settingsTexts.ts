@@ -91,7 +91,7 @@ export const settingsTexts = {
   SETTINGS_GIVE_UP_INFO_HEADER: { en: 'Give up', ru: 'Уход без трёх' },
   SETTINGS_GIVE_UP_INFO_TEXT: {
     en: 'Lets you give up without three tricks, writing only heap points',
-    ru: 'Можно уйти без трёх взяток, при этом пишется только гора',
+    ru: 'Позволяет уйти без трёх взяток, при этом пишется только гора',
   },
   SETTINGS_HALFWHIST_LABEL: { en: 'Allow halfwhist', ru: 'Уход за полвиста' },
   SETTINGS_HALFWHIST_INFO_HEADER: { en: 'Allow halfwhist', ru: 'Уход за полвиста' },

@@ -14,7 +14,7 @@ export const statsTexts = {
   },
   STATS_SECTION_WHISTS_INFOTEXT: {
     en: "Whist points won or lost in the deals of each type:\n\n- contracts you made\n- contracts you failed\n- opponents' contracts you whisted\n- opponents' contracts you passed\n- all-pass deals",
-    ru: 'Сколько вистов выиграно или проиграно в сдачах каждого типа:\n\n- вы сыграли свой контракт\n- вы не сыграли свой контракт\n- вы вистовали игру соперника\n- вы спасовали на игре соперника\n- распасы',
+    ru: 'Выигранные и проигранные висты по типам сдач:\n\n- вы сыграли свой контракт\n- вы не сыграли свой контракт\n- вы вистовали игру соперника\n- вы спасовали на игре соперника\n- распасы',
   },
   STATS_SECTION_SUCCESS_INFOTEXT: {
     en: 'The first chart shows the deals you played actively, won or lost by the whists they brought, beside the deals you did not play.\n\nThe second chart shows the outcome of the deals in which you whisted.\n\nThe third chart, shown in single player games only, tells how many contracts you ordered and won out of all your chances to order one.',

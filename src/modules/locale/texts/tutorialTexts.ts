@@ -46,8 +46,8 @@ export const tutorialTexts = {
     ru: 'Повезло, в прикупе ещё одна черва! Теперь мы можем взять семь взяток.',
   },
   TUTORIAL_FLOW_BASIC_EXPLAIN_DROP: {
-    en: "Now we must discard two cards we don't need. Opponents never see the <i>drop</i>. Let's drop the Nine and Ten of Spades.",
-    ru: 'Теперь нужно сбросить две лишние карты. Соперники не увидят <i>снос</i>. Снесём девятку и десятку пик.',
+    en: "Now we discard two cards we don't need. Opponents never see the <i>drop</i>. Let's drop the Nine and Ten of Spades.",
+    ru: 'Теперь сбросим две лишние карты. Соперники <i>снос</i> не увидят. Снесём девятку и десятку пик.',
   },
   TUTORIAL_FLOW_BASIC_EXPLAIN_CONTRACT: {
     en: 'It is time to choose the <i>contract</i>. With Hearts as trumps, these cards take seven tricks for certain. That settles it: we play seven Hearts.',

@@ -9,11 +9,14 @@ const RESISTANCE = 0.3;
 const PRESS_SLOP = 8;
 
 interface WheelMotionInput {
+  /** In rows and columns; the last lies furthest from the first. */
   readonly points: readonly Point[];
+  /** From one point to the next. */
+  readonly step: number;
+  /** Of the view: what stands there is chosen. */
+  readonly center: Point;
   /** The place to which the wheel now runs. */
   readonly onSnap: (index: number) => void;
-  /** A press without a drag, relative to the view. */
-  readonly onTap: (point: Point) => void;
 }
 
 /** How the bidding wheel follows a finger in both directions and comes to rest at the nearest of its points. */
@@ -69,13 +72,21 @@ export class WheelMotion {
   }
 
   #end(): void {
+    const { x, y } = this.pan.value;
     if (!this.#isDragging) {
-      this.snapTo(this.#nearest(this.#panStart));
-      this.#input.onTap(this.#touchStart);
+      const { x: column, y: row } = this.#touchedSign();
+      this.snapTo(this.#nearest({ x: x - column, y: y - row }));
       return;
     }
-    const { x, y } = this.pan.value;
     this.snapTo(this.#nearest({ x: x + this.#velocity.x * MOMENTUM, y: y + this.#velocity.y * MOMENTUM }));
+  }
+
+  /** A press beside the middle, in its row or column, brings what stands there. */
+  #touchedSign(): Point {
+    const { center, step } = this.#input;
+    const x = Math.round((this.#touchStart.x - center.x) / step) * step;
+    const y = Math.round((this.#touchStart.y - center.y) / step) * step;
+    return x === 0 || y === 0 ? { x, y } : { x: 0, y: 0 };
   }
 
   #nearest({ x, y }: Point): number {

@@ -48,5 +48,10 @@ const styles = StyleSheet.create({
   value: { maxWidth: '50%', color: Colors.text },
   comment: { flex: 1, color: Colors.muted },
   info: { marginVertical: 4, color: Colors.secondary },
-  line: { height: StyleSheet.hairlineWidth, backgroundColor: Colors.hairline },
+  /** Over the underline that a closed fold has of its own. */
+  line: {
+    height: StyleSheet.hairlineWidth,
+    marginTop: -StyleSheet.hairlineWidth,
+    backgroundColor: Colors.hairline,
+  },
 });

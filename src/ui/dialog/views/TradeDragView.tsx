@@ -7,7 +7,6 @@ import { LanguageTranslations } from '../../../modules/locale/LanguageTranslatio
 import { pose, shift } from '../../../platform/animation';
 import { Picture } from '../../../platform/Picture';
 import { Slider } from '../../../platform/Slider';
-import type { Point } from '../../components/AnimatedPoint';
 import { URI } from '../../display/URI';
 import { Styles } from '../../theme/Styles';
 import { HapticsModel } from '../HapticsModel';
@@ -36,25 +35,16 @@ export const TradeDragView = observer(function TradeDragView({ model }: { model:
 
   const contract = Math.max(contractList.indexOf(selectedBid.bc), 0);
   const suit = Math.max(suitList.indexOf(selectedBid.bs), 0);
-  const turnTo = (i: number, j: number) => {
-    if (i in contractList && j in suitList) wheel.snapTo(i * suitList.length + j);
-  };
-  /** A press beside the middle brings what stands there. */
-  const onTap = ({ x, y }: Point) => {
-    const steps = { x: Math.round((x - CENTER) / ITEM), y: Math.round((y - CENTER) / ITEM) };
-    if (steps.x === 0 || steps.y === 0) turnToRef.current(steps.x, steps.y);
-  };
-  const turnToRef = useRef((_x: number, _y: number) => {});
-  turnToRef.current = (x, y) => turnTo(contract + x, suit + y);
-
   const [wheel] = useState(
     () =>
       new WheelMotion({
         points: model.snapPoints,
+        step: ITEM,
+        center: { x: CENTER, y: CENTER },
         onSnap: (index) => model.onBidChange(model.indexToBid(index)),
-        onTap,
       }),
   );
+  const turnTo = (i: number, j: number) => wheel.snapTo(i * suitList.length + j);
 
   const drawWord = () => {
     const way = clamp(-wheel.pan.value.x / ITEM, 0, 1);

@@ -66,7 +66,7 @@ export class HeaderModel {
   }
 
   @computed get hasDeltaScores(): boolean {
-    return Object.values(this.input.lastScoresBySide).some((score) => score !== 0);
+    return Object.values(this.input.lastScoresBySide).some((score) => !!score);
   }
 
   readonly setShowBid = action((value: boolean): void => {

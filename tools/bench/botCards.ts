@@ -6,7 +6,9 @@ import type { BotLevel } from '../../src/modules/round/BotLevel';
 import { dealAtRandom } from '../../tests/support/scriptedSeats';
 import { playDeal } from '../support/playDeal';
 
-const DEALS = 48;
+const DEALS = Array.from({ length: 48 }, (_, number) => number);
+/** Misères are rare: in these the first hand bids one. */
+const MISERES = [176, 200, 306, 348, 371, 382, 604, 986, 1330, 1478];
 const LEVELS: readonly BotLevel[] = ['EASY', 'NORMAL', 'HARD', 'CHEATER'];
 const KINDS: Partial<Record<RoundPhase, string>> = {
   [RoundPhase.WHIST_CLOSED]: 'closed',
@@ -18,10 +20,10 @@ const KINDS: Partial<Record<RoundPhase, string>> = {
 /** Has each level play the same deals, and prints how long it looks for a card where it has a choice, in ms. */
 export async function run(): Promise<void> {
   // The first deals warm the compiler up.
-  await timeCards('NORMAL', 6);
+  await timeCards('NORMAL', DEALS.slice(0, 6));
   const rows: Record<string, object> = {};
   for (const level of LEVELS) {
-    const times = await timeCards(level, DEALS);
+    const times = await timeCards(level, [...DEALS, ...MISERES]);
     for (const [kind, unsorted] of times) {
       const sorted = unsorted.toSorted((a, b) => a - b);
       const at = (share: number) => Math.round(sorted[Math.floor((sorted.length - 1) * share)] * 10) / 10;
@@ -32,7 +34,7 @@ export async function run(): Promise<void> {
 }
 
 /** By kind of deal. */
-async function timeCards(level: BotLevel, deals: number): Promise<Map<string, number[]>> {
+async function timeCards(level: BotLevel, deals: readonly number[]): Promise<Map<string, number[]>> {
   const times = new Map<string, number[]>();
   setTiming(async (operation, { metric, round }) => {
     const start = performance.now();
@@ -43,7 +45,7 @@ async function timeCards(level: BotLevel, deals: number): Promise<Map<string, nu
     }
     return value;
   });
-  for (let number = 0; number < deals; number++) {
+  for (const number of deals) {
     const random = new MT(number);
     const round = dealAtRandom(Convention.createDefault('Sochi'), () => random.randomFloat(), number);
     await playDeal(round, [level, level, level], { botOffers: false });

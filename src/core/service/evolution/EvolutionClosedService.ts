@@ -53,7 +53,12 @@ interface Layout {
  * and solves each layout. The same position gives the same layouts.
  */
 export async function calc(round: RoundSnapshot, options: EvaluationOptions = {}): Promise<RoundResult[]> {
-  if (round.is_misere) throw new Error('Misere is not eligible for closed calculation');
+  if (round.is_misere) {
+    throw new Error(
+      'Misere is not eligible for closed calculation; first player turn must be from ProbeMisereService ' +
+        'or it will result in very long calculation time',
+    );
+  }
   if (StatePlayerUtils.hasNonCurrentCardsOpen(round)) {
     throw new Error('other player has open cards, use EvolutionOpenService for open cards computation');
   }

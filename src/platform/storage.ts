@@ -53,7 +53,10 @@ type Change = ReturnType<typeof beginChange>;
 const beginChange = (database: Database) =>
   database.transaction('texts', 'readwrite', { durability: 'strict' });
 
-/** What is written at one moment. A page that is gone has its last change carried out, not those that wait behind. */
+/**
+ * What is written at one moment goes into one change: when a page is gone, the browser finishes the change at hand and
+ * drops those that wait behind it.
+ */
 let writes: Change | undefined;
 
 function joinWrites(database: Database): Change {

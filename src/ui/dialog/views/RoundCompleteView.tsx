@@ -33,7 +33,7 @@ export const RoundCompleteView = observer(function RoundCompleteView({
   };
 
   const button = ({ label, icon }: RoundCompleteAction, onPress: () => void) => (
-    <View key={icon} style={[styles.button, isLandscape && styles.wide]}>
+    <View style={[styles.button, isLandscape && styles.wide]}>
       <FloatActionButton
         label={label}
         icon={icon}

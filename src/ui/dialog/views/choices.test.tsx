@@ -1,0 +1,58 @@
+// @vitest-environment happy-dom
+import { cleanup, fireEvent, render, screen } from '@testing-library/react';
+import { afterEach, beforeEach, expect, test, vi } from 'vitest';
+import { LanguageTranslations } from '../../../modules/locale/LanguageTranslations';
+import { OffersView } from './OffersView';
+import { RoundCompleteView } from './RoundCompleteView';
+
+const calls: string[] = [];
+const call = (name: string) => () => void calls.push(name);
+const press = (role: string, name: string) => {
+  // A person's pace.
+  vi.advanceTimersByTime(500);
+  fireEvent.click(screen.getByRole(role, { name }));
+};
+
+beforeEach(() => {
+  vi.useFakeTimers();
+  vi.advanceTimersByTime(5000);
+  calls.length = 0;
+  LanguageTranslations.locale = 'en';
+});
+afterEach(() => {
+  cleanup();
+  vi.useRealTimers();
+});
+
+test.each([
+  ['begins with the contract', 7, [], 'offered 7'],
+  ['takes what is pressed, if it can be reached', 7, ['4', '9'], 'offered 4'],
+  ['waits for a choice where the contract is out of reach', 9, [], undefined],
+])('an offer %s', (_, contract, presses, offered) => {
+  render(
+    <OffersView
+      targetContract={contract}
+      offers={[3, 4, 5, 6, 7, 8]}
+      onConfirm={(total) => calls.push(`offered ${total}`)}
+      onClose={call('closed')}
+    />,
+  );
+  for (const total of presses) press('radio', total);
+  press('button', 'OK');
+  expect(calls).toEqual(offered ? [offered, 'closed'] : []);
+});
+
+test('the end of a deal leads on once, however often the log is read', () => {
+  const way = (label: string) => ({ label, icon: 'md-refresh', callback: call(label) }) as const;
+  render(
+    <RoundCompleteView
+      topParam={way('Replay')}
+      middleParam={way('Log')}
+      bottomParam={way('New deal')}
+      table={{ cardHeight: 95 }}
+      close={call('closed')}
+    />,
+  );
+  for (const name of ['Log', 'Log', 'New deal', 'New deal', 'Replay']) press('button', name);
+  expect(calls).toEqual(['Log', 'Log', 'New deal', 'closed']);
+});

@@ -69,8 +69,9 @@ function joinWrites(database: Database): Change {
 
 /** Without waiting for answers: the page may be gone before they come. */
 function commitWrites(): void {
-  writes?.commit();
+  const current = writes;
   writes = undefined;
+  current?.commit();
 }
 
 /** A request that must see what was written before it, and nothing later. */

@@ -52,9 +52,9 @@ function refineAll(round: RoundSnapshot, contract = 6): Promise<RoundResult[]> {
 const LEFT = [`${EIGHT} as is`, `${TEN} as is`, `${EIGHT} as is`];
 
 test.each([
-  ['plays each card in each layout', ['456', '666', '667'], ['10 667', '1 456 good', '3 666']],
-  ['leaves out what is not solved for all', ['456', '6?6', '667'], ['10 67', '1 46 good', '3 66']],
-  ['nor in time', ['456', '666', '6.7'], ['10 67', '1 46 good', '3 66']],
+  ['plays each card in each layout', ['456', '666', '667'], ['1 456 good', '3 666', '10 667']],
+  ['leaves out what is not solved for all', ['456', '6?6', '667'], ['1 46 good', '3 66', '10 67']],
+  ['nor in time', ['456', '666', '6.7'], ['1 46 good', '3 66', '10 67']],
   ['has nothing to say without a solved layout', ['4..', '.6.', '667'], LEFT],
 ])('%s', async (_, [eight, ten, club], verdicts) => {
   solve({ [EIGHT]: eight, [TEN]: ten, [CLUB]: club });
@@ -63,7 +63,19 @@ test.each([
 
 test("counts the trick that a card completes, when it is the declarer's", async () => {
   solve({ [EIGHT]: '555', [TEN]: '555' });
-  expect(print(await refineAll(roundOf('♠9 ♠7', 1)))).toEqual(['1 666', '3 555 good']);
+  expect(print(await refineAll(roundOf('♠9 ♠7', 1)))).toEqual(['3 555 good', '1 666']);
+});
+
+test('of good cards the one that brings more on average comes first', async () => {
+  const [spade, diamond] = cards('♠9 ♦A');
+  const round = playOf('♠A9 ♣AK ♦A ♥AKQJ10', '306', 0, '', {
+    player1: cards('♠K108 ♣987 ♦97 ♥97'),
+    player2: cards('♠QJ7 ♣QJ10 ♦KQJ10'),
+    talon: cards('♦8 ♥8'),
+  });
+  solve({ [spade]: '667', [diamond]: '677' });
+  const layouts = [spade, spade, diamond].map((card, i) => result(round.with({ roundNum: i }), card));
+  expect(print(await refine(round, layouts, []))).toEqual([`${diamond} 677 good`, `${spade} 667 good`]);
 });
 
 test('has nothing to compare where the declarer takes all anyway, or when all name one card', async () => {

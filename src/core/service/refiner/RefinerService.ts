@@ -23,7 +23,8 @@ const LANES = 4;
 /**
  * Plays each candidate card in each sampled layout and compares the tricks it brings. `results` are the layouts
  * with the best card of each, `probes` the candidates by rules of thumb, an empty place for one that is not legal.
- * Answers a result for each candidate, with its verdict; where there is nothing to compare, the results as they are.
+ * Answers a result for each candidate with its verdict, the best on average first, so that the first good one is the
+ * card to play; where there is nothing to compare, the results as they are.
  */
 export async function refine(
   round: RoundSnapshot,
@@ -51,15 +52,24 @@ export async function refine(
   if (moves.length === 1) return leaveAsIs('all results have same solution - nothing to refine');
 
   const sets = await playAll(layouts, moves, options);
+  if (sets.length === 0) return leaveAsIs('all filtered');
   filterContracts(round, sets);
-  const refined = sets.map((set) => {
-    const result = named.find(({ card }) => card === set.move)!;
-    result.setRefinerData({ type: 'APPLIED', with: set });
-    return result;
-  });
-  return refined.length > 0
-    ? [...refined.filter(({ isProbe }) => isProbe), ...refined.filter(({ isProbe }) => !isProbe)]
-    : leaveAsIs('all filtered');
+  const wish = getWish(round);
+  return sets
+    .map((set) => ({ set, result: named.find(({ card }) => card === set.move)! }))
+    .sort(
+      (a, b) => wish * (b.set.average - a.set.average) || Number(b.result.isProbe) - Number(a.result.isProbe),
+    )
+    .map(({ set, result }) => {
+      result.setRefinerData({ type: 'APPLIED', with: set });
+      return result;
+    });
+}
+
+/** Whether the player to move wants many (1) or few (-1) of the tricks that are counted; in all-pass play it varies. */
+function getWish({ is_allpass, is_misere, current, player }: RoundSnapshot): number {
+  if (is_allpass) return 0;
+  return (current === player) === is_misere ? -1 : 1;
 }
 
 /** The first `limit` results when each card gives its weightiest, then each its next one, and so on. */

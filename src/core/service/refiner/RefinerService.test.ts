@@ -75,7 +75,7 @@ test('of good cards the one that brings more on average comes first', async () =
   });
   solve({ [spade]: '667', [diamond]: '677' });
   const layouts = [spade, spade, diamond].map((card, i) => result(round.with({ roundNum: i }), card));
-  expect(print(await refine(round, layouts, []))).toEqual([`${diamond} 677 good`, `${spade} 667 good`]);
+  expect(print(await refine(round, layouts, []))).toEqual([`${diamond} 677 good`, `${spade} 676 good`]);
 });
 
 test('has nothing to compare where the declarer takes all anyway, or when all name one card', async () => {

@@ -90,10 +90,12 @@ test('an alert over a window keeps touch and keyboard to itself, and both answer
   await back();
   await alert.waitFor({ state: 'detached' });
   await page.getByTestId('BUTTON_OVERLAY_CLOSE').tap();
-  await tap('Menu');
+  await page.waitForTimeout(450);
+  await button('Menu').press('Enter');
   await button('Close menu').waitFor();
   await back();
   await button('Close menu').waitFor({ state: 'detached' });
+  expect(await button('Menu').evaluate((menu) => menu === document.activeElement)).toBe(true);
   await back();
   await isHomeAlone();
   expect(await page.evaluate(() => shell.answered)).toEqual(['Window closed']);

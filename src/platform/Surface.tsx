@@ -26,7 +26,8 @@ export function Surface(props: SurfaceProps) {
     const node = ref.current!;
     node.inert = !isReachable;
     if (!isReachable || isPassable) return;
-    const target = focused.current ?? node.querySelector<HTMLElement>('[aria-modal]') ?? node;
+    const last = focused.current?.isConnected ? focused.current : null;
+    const target = last ?? node.querySelector<HTMLElement>('[aria-modal]') ?? node;
     target.focus({ preventScroll: true });
     return () => {
       const { activeElement } = document;

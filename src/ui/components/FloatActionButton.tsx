@@ -18,7 +18,7 @@ const glyphSizes: Partial<Record<GlyphName, number>> = {
   'md-document-sharp': 24,
 };
 
-export interface FloatActionButtonProps {
+interface FloatActionButtonProps {
   readonly label?: string;
   readonly icon: GlyphName;
   readonly color?: string;

@@ -1,5 +1,5 @@
 import { observer } from 'mobx-react-lite';
-import type { StyleProp, ViewStyle } from 'react-native';
+import { type StyleProp, StyleSheet, type ViewStyle } from 'react-native';
 import { Styles } from '../theme/Styles';
 import { Glyph } from './Glyph';
 import { iconLabel } from './iconLabel';
@@ -17,7 +17,7 @@ export const InfoButton = observer(function InfoButton({ subject, onInfo, style 
   const label = iconLabel('info-outline');
   return (
     <PressTarget
-      style={style}
+      style={[styles.target, style]}
       aria-label={subject ? `${label}: ${subject}` : label}
       hitSlop={Styles.hitSlop}
       onPress={onInfo}
@@ -26,3 +26,6 @@ export const InfoButton = observer(function InfoButton({ subject, onInfo, style 
     </PressTarget>
   );
 });
+
+// With the margin around it, as high as a finger needs.
+const styles = StyleSheet.create({ target: { padding: 3 } });

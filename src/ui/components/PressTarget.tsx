@@ -15,7 +15,7 @@ interface Margin {
   readonly right: number;
 }
 
-export interface PressTargetProps extends Omit<PressableProps, 'children' | 'hitSlop' | 'style'> {
+interface PressTargetProps extends Omit<PressableProps, 'children' | 'hitSlop' | 'style'> {
   readonly children?: ReactNode;
   readonly style?: StyleProp<ViewStyle>;
   /** How far around it a touch still counts. What lies there itself comes first. */

@@ -22,6 +22,7 @@ const Link = observer(function Link({ text, address }: { text: string; address: 
   return (
     <PressTarget
       role="link"
+      style={styles.target}
       hitSlop={Styles.hitSlop}
       onPress={() => openLink(`${address}#${LanguageTranslations.locale}`)}
     >
@@ -32,6 +33,7 @@ const Link = observer(function Link({ text, address }: { text: string; address: 
 
 const styles = StyleSheet.create({
   container: { flexDirection: 'row', flexWrap: 'wrap', justifyContent: 'center', alignItems: 'center' },
+  target: { paddingVertical: 8 },
   text: { color: Colors.secondary },
   link: { textDecorationLine: 'underline' },
 });

@@ -34,7 +34,9 @@ export const Toast = observer(function Toast({ content }: { content: ToastConten
     >
       <PressTarget onPress={() => setHidden(true)}>
         {content.type === 'CText' ? (
-          <Text style={[styles.text, Styles.fonts.font_14]}>{content.text}</Text>
+          <Text style={[styles.text, Styles.fonts.font_14, Styles.isBigger && styles.bigger]}>
+            {content.text}
+          </Text>
         ) : (
           content.component
         )}
@@ -53,5 +55,6 @@ const styles = StyleSheet.create({
     boxShadow: '0 4px 16px rgba(0,0,0,0.3)',
   } as ViewStyle,
   text: { color: 'white', margin: 12, paddingRight: 8, lineHeight: 20 },
+  bigger: { lineHeight: 24 },
   close: { position: 'absolute', top: 4, right: 4 },
 });

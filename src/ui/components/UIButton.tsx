@@ -36,7 +36,7 @@ const lookOf = (style: UIButtonStyle, isEnabled: boolean): Look => {
   return style === 'LIGHT' ? disabledLightLook : disabledLook;
 };
 
-export interface UIButtonProps {
+interface UIButtonProps {
   readonly title: string;
   readonly style: UIButtonStyle;
   readonly onPress?: () => void;
@@ -114,7 +114,10 @@ const styles = StyleSheet.create({
     justifyContent: 'center',
   },
   title: { flexShrink: 1, fontWeight: '500', letterSpacing: 0.4 },
-  // White letters need an edge on so light a ground.
-  onAmber: { textShadow: '0 0 2px rgba(120,72,0,0.7)' } as TextStyle,
+  // White letters need weight and an edge on so light a ground.
+  onAmber: {
+    fontWeight: 'bold',
+    textShadow: '0 0 1px #7a4800, 0 0 1px #7a4800, 0 0 1px #7a4800, 0 1px 2px rgba(122,72,0,0.8)',
+  } as TextStyle,
   warning: { marginRight: 12 },
 });

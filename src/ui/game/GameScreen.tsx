@@ -86,7 +86,7 @@ export const GameScreen = observer(function GameScreen(props: GameScreenProps) {
     if (!isRightMenuOpen) rightMenu.current?.pan.setValue({ x: screenWidth, y: 0 });
     const timer = setTimeout(closeDrawers, RESIZE_DELAY);
     return () => clearTimeout(timer);
-  }, [screenWidth]);
+  }, [screenWidth, menuWidth, poolWidth]);
 
   // What has just been rendered stands where the drawers are.
   useLayoutEffect(draw);

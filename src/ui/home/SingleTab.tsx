@@ -141,7 +141,7 @@ const QuestBadge = observer(function QuestBadge({ status, isCompact, onPress }: 
   );
 });
 
-export function questCaption(status: DailyQuestStatus): string {
+function questCaption(status: DailyQuestStatus): string {
   const texts = LanguageTranslations;
   const withTime = (text: string, seconds: number, lead = ''): string =>
     TextUtils.interpolate(text, { time: lead + TimeFormatUtils.HMS(seconds) });

@@ -10,7 +10,7 @@ export const CLIENT_SCREEN: readonly ScreenID[] = [
 ];
 
 /** The screens with a hand of cards along the bottom edge. */
-export const CARDS_SCREEN: readonly ScreenID[] = ['GAME', 'GAME_TUTORIAL', 'DAILY_QUEST_GAME'];
+const CARDS_SCREEN: readonly ScreenID[] = ['GAME', 'GAME_TUTORIAL', 'DAILY_QUEST_GAME'];
 
 /** The windows that cover the screen until they are closed. */
 export const OVERLAY = [
@@ -31,7 +31,7 @@ export const OVERLAY = [
 
 export type OverlayID = (typeof OVERLAY)[number];
 
-export const MODAL: readonly string[] = ['MODAL_ALERT', 'THROBBER', 'TOAST'];
+const MODAL: readonly string[] = ['MODAL_ALERT', 'THROBBER', 'TOAST'];
 
 export const isModal = (name: string): boolean => name.includes('MODAL_ALERT') || MODAL.includes(name);
 

@@ -34,7 +34,7 @@ const fonts_regular = StyleSheet.create({
   input: { ...input, fontSize: 18, fontWeight: '200' },
 });
 
-export type FontTable = Readonly<Record<keyof typeof fonts_regular, TextStyle>>;
+type FontTable = Readonly<Record<keyof typeof fonts_regular, TextStyle>>;
 
 const fonts_bigger = StyleSheet.create({
   font_9: step(11, 'bold'),

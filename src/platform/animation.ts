@@ -86,7 +86,9 @@ export function fill(view: unknown, share: number, timing?: AnimationTiming): vo
   view.style.scale = `${share} 1`;
 }
 
-/** Puts a view before others of its parent: the higher, the nearer. */
-export function stack(view: unknown, depth: number): void {
-  if (view instanceof HTMLElement) view.style.zIndex = String(depth);
+/** Puts a view before others of its parent: the higher, the nearer. A raised one throws a long shadow. */
+export function stack(view: unknown, depth: number, isRaised: boolean): void {
+  if (!(view instanceof HTMLElement)) return;
+  view.style.zIndex = String(depth);
+  view.style.boxShadow = isRaised ? '0 10px 18px rgba(0,0,0,0.4)' : '';
 }

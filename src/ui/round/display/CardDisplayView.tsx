@@ -116,7 +116,10 @@ function move(view: unknown, model: CardDisplayModel): () => void {
   if (model.snapConfig.isTween) hold(view);
   ends.push(
     reaction(() => model.snapConfig, follow, { fireImmediately: true }),
-    autorun(() => stack(view, model.isDragged || model.isSnapping ? HELD_DEPTH : model.depth)),
+    autorun(() => {
+      const isRaised = model.isDragged || model.isSnapping;
+      stack(view, isRaised ? HELD_DEPTH : model.depth, isRaised);
+    }),
   );
   return () => {
     for (const end of ends) end();

@@ -57,11 +57,19 @@ interface TabBarProps {
 export const TabBar = observer(function TabBar({ tabs, display, currentTab, setTab }: TabBarProps) {
   const shown = items.filter((item) => tabs.includes(item.tab));
   if (shown.length < 2) return null;
-  const { isLandscape, deviceType } = DisplayModel;
+  const { isLandscape, deviceType, safeAreaLeft, safeAreaRight } = DisplayModel;
   const isWide = isLandscape || deviceType >= DeviceType.TABLET;
   return (
     // A turned screen has its own bar, which stands in its place at once.
-    <View key={String(isLandscape)} role="tablist" style={[styles.container, placeOf(currentTab, display)]}>
+    <View
+      key={String(isLandscape)}
+      role="tablist"
+      style={[
+        styles.container,
+        { paddingLeft: safeAreaLeft, paddingRight: safeAreaRight },
+        placeOf(currentTab, display),
+      ]}
+    >
       {shown.map(({ tab, title, info, glyph, size }, index) => {
         const isSelected = tab === currentTab;
         const color = isSelected ? Colors.accent : Colors.secondary;
@@ -140,7 +148,14 @@ const styles = StyleSheet.create({
     boxShadow: '0 -2px 8px rgba(0,0,0,0.3)',
     ...MOVING,
   },
-  item: { flex: 1, flexDirection: 'row', alignItems: 'center', paddingVertical: 12, paddingHorizontal: 12 },
+  item: {
+    flex: 1,
+    flexDirection: 'row',
+    alignItems: 'center',
+    paddingVertical: 12,
+    paddingHorizontal: 12,
+    outlineOffset: -3,
+  },
   itemWide: { paddingHorizontal: 24 },
   separated: { borderLeftWidth: StyleSheet.hairlineWidth, borderLeftColor: Colors.hairline },
   texts: { flex: 1, marginLeft: 8 },

@@ -63,6 +63,7 @@ const styles = StyleSheet.create({
     minHeight: 48,
     paddingHorizontal: MARGIN,
     paddingVertical: 8,
+    outlineOffset: -3,
   },
   title: { flex: 1, color: Colors.onDark, fontWeight: '300' },
 });

@@ -60,6 +60,7 @@ export const CardDisplayView = observer(function CardDisplayView(props: CardDisp
 /** Lets a view go where its model is sent, and where fingers take it. The answer ends it. */
 function move(view: unknown, model: CardDisplayModel): () => void {
   const { seat } = model;
+  let isPlaced = false;
   let heldWay = 0;
   const fall = (isBack: boolean) => {
     heldWay = 0;
@@ -109,8 +110,9 @@ function move(view: unknown, model: CardDisplayModel): () => void {
       ...(!preserveRotation && { rotate: rotation * TURN }),
       ...(alpha === 0 && { opacity: 0 }),
     };
-    pose(view, look, seat.animTime);
+    pose(view, look, isTween || isPlaced ? seat.animTime : 0);
     motion.snapTo(point, false);
+    isPlaced = true;
   };
   const ends = [motion.attach(view)];
   if (model.snapConfig.isTween) hold(view);

@@ -4,6 +4,7 @@ import { bind } from '../../core/utils/bind';
 import { join } from '../../core/utils/join';
 import { bindWithOldValue } from '../../core/utils/ObservableUtils';
 import { once } from '../../core/utils/once';
+import { observableCountdown } from '../../core/utils/TimerUtils';
 import { LanguageTranslations, type TextKey } from '../../modules/locale/LanguageTranslations';
 import * as TextUtils from '../../modules/locale/TextUtils';
 import type { GameStateData } from '../../modules/persistence/data/GameStateData';
@@ -58,6 +59,9 @@ const texts = LanguageTranslations;
 /** From the first try of the tutorial until the menu takes the place of the start tab, in ms. */
 const STARTUP_DELAY = 1000;
 
+/** For so long after the start its first tab stands there at once, in seconds. */
+const LAUNCH_TIME = 2;
+
 /** The home screen: what it shows, and with what the app opens. */
 export class HomeScreenContext {
   readonly dependencies: HomeScreenDependencies;
@@ -88,12 +92,13 @@ export class HomeScreenContext {
 
   @once get tabModel(): TabContentModel {
     const { dependencies, tabs } = this;
+    const launch = observableCountdown(LAUNCH_TIME);
     return new TabContentModel(
       join(dependencies, {
         tabs,
         nullTab: <NullTab onPress={this.setSingleTab} />,
         get isJustReturned() {
-          return dependencies.online ? dependencies.online.isJustReturned : false;
+          return dependencies.online ? dependencies.online.isJustReturned : launch.get() > 0;
         },
       }),
     );

@@ -30,6 +30,7 @@ export const Toast = observer(function Toast({ content }: { content: ToastConten
   return (
     <View
       ref={view}
+      role="alert"
       style={[styles.container, Styles.styles.elevation_toast, { maxWidth: `${widest()}vw` as '90%' }]}
     >
       <PressTarget onPress={() => setHidden(true)}>

@@ -1,16 +1,18 @@
+import { observer } from 'mobx-react-lite';
 import { ActivityIndicator, StyleSheet, View } from 'react-native';
+import { LanguageTranslations } from '../../modules/locale/LanguageTranslations';
 import { Styles } from '../theme/Styles';
 
 /** Covers the screen while something slow runs. */
-export function ThrobberOverlay() {
+export const ThrobberOverlay = observer(function ThrobberOverlay() {
   return (
     <View style={styles.container} role="status" aria-busy>
       <View style={styles.bubble}>
-        <ActivityIndicator size="large" color="white" />
+        <ActivityIndicator size="large" color="white" aria-label={LanguageTranslations.LOADING_LABEL} />
       </View>
     </View>
   );
-}
+});
 
 const styles = StyleSheet.create({
   container: { flex: 1, alignItems: 'center', justifyContent: 'center' },

@@ -19,7 +19,7 @@ interface ToastContainerProps {
 export const ToastContainer = observer(function ToastContainer({ toasts }: ToastContainerProps) {
   const bottom = toasts.cardHeight + MARGIN + DisplayModel.safeAreaBottom;
   return (
-    <View style={[styles.container, { paddingBottom: bottom }]} role="status" pointerEvents="box-none">
+    <View style={[styles.container, { paddingBottom: bottom }]} pointerEvents="box-none">
       {toasts.toastData.map(({ key, content }) => (
         <Toast key={key} content={content} />
       ))}

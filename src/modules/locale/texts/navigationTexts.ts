@@ -69,6 +69,7 @@ export const navigationTexts = {
     en: 'No connection, trying to reconnect...',
     ru: 'Нет подключения, пробуем восстановить...',
   },
+  LOADING_LABEL: { en: 'Loading', ru: 'Загрузка' },
   LOADING_LABEL_ERROR: {
     en: 'Could not load data, please try again later',
     ru: 'Не удалось загрузить данные, попробуйте позднее',

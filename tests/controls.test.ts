@@ -18,6 +18,9 @@ const middle = async (name: string) => {
   return { x: x + width / 2, y: y + height / 2, width };
 };
 
+const nameAt = (x: number, y: number) =>
+  page.evaluate(([x, y]) => document.elementFromPoint(x!, y!)?.closest('[role=button]')?.ariaLabel, [x, y]);
+
 test('a card follows the pointer and comes to rest on the table, with nothing rendered', async () => {
   const count = page.getByText(/\d+ renders/);
   const [before] = (await count.textContent())!.match(/\d+ renders/)!;
@@ -48,8 +51,9 @@ test('a small button takes a touch beside it, unless something else lies there',
   const info = await middle('Info');
   await page.mouse.click(info.x + info.width / 2 + 10, info.y);
   await expect.poll(() => page.getByTestId('count').textContent()).toBe('1');
+  const sheet = await middle('Score sheet');
+  expect(await nameAt(sheet.x + sheet.width / 2 - 2, sheet.y)).toBe('Score sheet');
   const cancel = await middle('CANCEL');
-  const atItsEdge = `document.elementFromPoint(${cancel.x + cancel.width / 2 - 2}, ${cancel.y})`;
-  expect(await page.evaluate(`${atItsEdge}.closest('[role=button]').ariaLabel`)).toBe('CANCEL');
+  expect(await nameAt(cancel.x + cancel.width / 2 - 2, cancel.y)).toBe('CANCEL');
   expect(stage.errors).toEqual([]);
 });

@@ -31,7 +31,7 @@ export function PressTarget({ children, style, hitSlop, ...rest }: PressTargetPr
       {...rest}
       style={({ pressed }) => [styles.target, style, pressed && styles.pressed]}
     >
-      {hitSlop && (
+      {hitSlop && !rest.disabled && (
         <View
           style={[
             styles.margin,

@@ -189,6 +189,10 @@ const endTrick = (cards: number, taker: number, left: number, need: number): boo
 const beats = (card: number, other: number): boolean =>
   card > other && ((card ^ other) < 8 || card >= trumpFloor);
 
+/** The card that takes a trick, by the order played; -1 for none. */
+const bestOf = (trick: readonly number[]): number =>
+  trick.reduce((best, card) => (best < 0 || beats(card, best) ? card : best), -1);
+
 function cardsAbove(card: number): number {
   const higher = (0xff << (card & 24)) & ~((2 << card) - 1);
   return trumpFloor < 32 && card < trumpFloor ? higher | 0xff000000 : higher;
@@ -311,7 +315,7 @@ export function search({
         ? playSecond(cards, leader, left, need, card)
         : playThird(cards, leader, left, need, trick[0]!, card);
     }
-    const best = trick.reduce((x, y) => (beats(y, x) ? y : x));
+    const best = bestOf(trick);
     const rest = trick.reduce((set, x) => set & ~(1 << x), cards);
     return endTrick(rest, seats[trick.indexOf(best)]!, left, need);
   };
@@ -322,10 +326,13 @@ export function search({
   // Of cards that do equally well a declarer leads trumps first, and from the top.
   const isDeclarersLead = played.length === 0 && mover === 0 && !avoids;
   const worth = (card: number) => (card & 7) + (card >= trumpFloor ? 8 : 0);
+  // Else people part with the cheapest, or with the most dangerous; the last hand rather takes what it can.
+  const holding = played.length === seats.length - 1 && !avoids ? bestOf(played) : -1;
+  const canTake = holding >= 0 && (seats[played.indexOf(holding)] === 0) !== (mover === 0);
+  const price = (card: number) => (card & 7) - (canTake && beats(card, holding) ? 8 : 0);
   const moves = isDeclarersLead
     ? lows.map((card) => topOfRun(card, cards)).sort((x, y) => worth(y) - worth(x))
-    : // Else people part with the cheapest, or with the most dangerous.
-      lows.sort((x, y) => ((x & 7) - (y & 7)) * (avoids ? -1 : 1));
+    : lows.sort((x, y) => (price(x) - price(y)) * (avoids ? -1 : 1));
   // The card that settled the last question goes first.
   const takes = (need: number): boolean => {
     if (need <= 0 || need > left) return need <= 0;

@@ -113,6 +113,47 @@ test('agrees with playing out every line of small positions', () => {
   }
 });
 
+test.each<[string, Partial<Deal>, number]>([
+  [
+    'a declarer draws trumps from the top',
+    {
+      hands: [
+        [7, 36, 37],
+        [0, 1, 30],
+        [2, 3, 31],
+      ],
+    },
+    37,
+  ],
+  [
+    'the last hand takes what it can',
+    {
+      hands: [
+        [6, 2],
+        [0, 11],
+        [7, 1],
+      ],
+      table: [6, 0],
+    },
+    7,
+  ],
+  [
+    'and leaves it to a partner',
+    {
+      hands: [
+        [4, 2],
+        [5, 11],
+        [7, 1],
+      ],
+      table: [4, 5],
+    },
+    1,
+  ],
+])('of cards that do equally well %s', (_, deal, card) => {
+  const text = write({ hands: [], table: [], trump: 3, leader: 0, player: 0, avoids: false, ...deal });
+  expect(toCard(JSON.parse(solveText(text)).m_best)).toBe(card);
+});
+
 test('a position without cards is solved', () => {
   expect(JSON.parse(solveText(`${'0'.repeat(52)}4120`))).toMatchObject({ m_best: -1, m_playerTricks: 0 });
 });

@@ -6,6 +6,7 @@ import { takeInTurns } from '../../utils/ArrayUtils';
 import { withinTime } from '../../utils/PromiseUtils';
 import * as StateResultUtils from '../../utils/StateResultUtils';
 import * as StateUtils from '../../utils/StateUtils';
+import { winner } from '../../utils/trickRules';
 import type { EvaluationOptions } from '../evolution/EvaluationOptions';
 import { ContractSet } from './ContractSet';
 import { filterContracts } from './filterContracts';
@@ -55,11 +56,12 @@ export async function refine(
   if (sets.length === 0) return leaveAsIs('all filtered');
   filterContracts(round, sets);
   const wish = getWish(round);
+  const isProbeFirst = !isPartnerTaking(round);
+  const preferProbe = (a: RoundResult, b: RoundResult) =>
+    isProbeFirst ? Number(b.isProbe) - Number(a.isProbe) : 0;
   return sets
     .map((set) => ({ set, result: named.find(({ card }) => card === set.move)! }))
-    .sort(
-      (a, b) => wish * (b.set.average - a.set.average) || Number(b.result.isProbe) - Number(a.result.isProbe),
-    )
+    .sort((a, b) => wish * (b.set.average - a.set.average) || preferProbe(a.result, b.result))
     .map(({ set, result }) => {
       result.setRefinerData({ type: 'APPLIED', with: set });
       return result;
@@ -70,6 +72,13 @@ export async function refine(
 function getWish({ is_allpass, is_misere, current, player }: RoundSnapshot): number {
   if (is_allpass) return 0;
   return (current === player) === is_misere ? -1 : 1;
+}
+
+/** Whether a defender's partner has the trick already: rules of thumb would take it from him. */
+function isPartnerTaking({ table_moves, trump, current, player }: RoundSnapshot): boolean {
+  if (table_moves.length < 2 || player === undefined || current === player) return false;
+  const cards = table_moves.map(({ card }) => card);
+  return table_moves[winner(cards, trump)].owner !== player;
 }
 
 /** The first `limit` results when each card gives its weightiest, then each its next one, and so on. */

@@ -33,6 +33,8 @@ export const PoolScoresView = observer(function PoolScoresView({ scores }: { sco
   if (!sides) throw new Error(`numPlayers out of range: ${numPlayers}`);
   const hasDeltaScores = sides.some((side) => lastScoresBySide[side]);
   const { isLandscape } = DisplayModel;
+  // In large type four scores with their changes are too wide for a phone.
+  const isSmall = isLandscape || (Styles.isBigger && numPlayers === 4);
 
   return (
     <View style={styles.container}>
@@ -59,7 +61,7 @@ export const PoolScoresView = observer(function PoolScoresView({ scores }: { sco
                 <ScoreLabel
                   score={score}
                   delta={delta}
-                  isSmall={isLandscape}
+                  isSmall={isSmall}
                   showMode={hasDeltaScores ? 'ALL' : 'SCORES'}
                 />
               </View>

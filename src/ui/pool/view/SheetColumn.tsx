@@ -68,7 +68,8 @@ const styles = StyleSheet.create({
   top: { justifyContent: 'flex-start' },
   center: { justifyContent: 'center' },
   bottom: { justifyContent: 'flex-end' },
-  scroll: { flexGrow: 0 },
+  /** In large type a total may be wider than its field. It is whole nevertheless. */
+  scroll: { flexGrow: 0, alignSelf: 'center', width: '100%', minWidth: 'min-content' } as ViewStyle,
   /** What goes on above its upper edge does not end in half a line. */
   faded: { maskImage: 'linear-gradient(transparent, black 10px)' } as ViewStyle,
   content: { paddingBottom: 10 },

@@ -60,6 +60,7 @@ test('what was changed stands after a restart', async () => {
   await tap('Settings');
   await page.getByRole('heading', { name: 'Настройки' }).waitFor();
   expect(await settings()).toEqual(changed);
+  expect(await page.getAttribute('html', 'lang')).toBe('ru');
   expect(await page.getByRole('textbox', { name: 'Пуля' }).inputValue()).toBe('25');
   expect(stage.errors).toEqual([]);
 });

@@ -2,3 +2,8 @@
 export function deviceLocale(): string | undefined {
   return globalThis.navigator?.languages?.[0]?.replaceAll('-', '_');
 }
+
+/** In which language a screen reader reads the page, and the browser offers no translation of it. */
+export function setPageLanguage(code: string): void {
+  if (globalThis.document) document.documentElement.lang = code;
+}

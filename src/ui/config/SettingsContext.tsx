@@ -17,6 +17,7 @@ import { type SettingsExtraOptions, SettingsModel } from '../../modules/settings
 import * as SettingsUtils from '../../modules/settings/SettingsUtils';
 import { onAppState } from '../../platform/appState';
 import { logEvent } from '../../platform/eventLog';
+import { setPageLanguage } from '../../platform/locale';
 import { nativeRandom, setRandomSource } from '../../platform/random';
 import { DeckPickerView } from '../settings/DeckPickerView';
 import { PickerView } from '../settings/PickerView';
@@ -227,6 +228,7 @@ export class SettingsContext {
 
 const setLocale = action((language: Settings['language']): void => {
   LanguageTranslations.locale = language === 'RUSSIAN' ? 'ru' : 'en';
+  setPageLanguage(LanguageTranslations.locale);
 });
 
 function logSelectedDeck(deck: CardDeck, { options }: SettingsItem): void {

@@ -44,11 +44,11 @@ export class SettingsDataProvider extends ObservableSettings {
     this.#dependencies = dependencies;
     const { navigateToAbout, navigateToChangelog = noop } = dependencies;
     this.navigationItems = {
-      GENERAL: createNavigationItem('SECTIONGENERAL', () => this.goDeep('GENERAL')),
-      CONVENTION: createNavigationItem('SECTIONCONVENTION', () => this.goDeep('CONVENTION')),
-      UI: createNavigationItem('SECTIONUI', () => this.goDeep('UI')),
-      AI_DEALS: createNavigationItem('SECTIONAIDEALS', () => this.goDeep('AI_DEALS')),
-      DEALS: createNavigationItem('SECTIONDEALS', () => this.goDeep('DEALS')),
+      GENERAL: createNavigationItem('SECTIONGENERAL', () => this.#goDeep('GENERAL')),
+      CONVENTION: createNavigationItem('SECTIONCONVENTION', () => this.#goDeep('CONVENTION')),
+      UI: createNavigationItem('SECTIONUI', () => this.#goDeep('UI')),
+      AI_DEALS: createNavigationItem('SECTIONAIDEALS', () => this.#goDeep('AI_DEALS')),
+      DEALS: createNavigationItem('SECTIONDEALS', () => this.#goDeep('DEALS')),
       CHANGELOG: createNavigationItem('CHANGELOG', navigateToChangelog),
       ...(navigateToAbout && { ABOUT: createNavigationItem('ABOUT', navigateToAbout) }),
     };
@@ -103,11 +103,6 @@ export class SettingsDataProvider extends ObservableSettings {
   readonly showStartSection = (): void =>
     this.setCurrentSection(this.layout === 'SINGLE_SCREEN' ? 'ROOT' : 'GENERAL');
 
-  readonly goDeep = (section: SectionID): void => {
-    this.setCurrentSection(section);
-    if (this.layout === 'SINGLE_SCREEN') this.#dependencies.navigateToDeep?.();
-  };
-
   readonly toggleLanguage = (): void =>
     this.update({ language: this.language === 'RUSSIAN' ? 'ENGLISH' : 'RUSSIAN' });
 
@@ -122,4 +117,9 @@ export class SettingsDataProvider extends ObservableSettings {
     const { language, useremail } = this;
     this.update({ ...this.#defaults, language, useremail });
   };
+
+  #goDeep(section: SectionID): void {
+    this.setCurrentSection(section);
+    if (this.layout === 'SINGLE_SCREEN') this.#dependencies.navigateToDeep?.();
+  }
 }

@@ -11,62 +11,46 @@ import type { Settings } from './Settings';
 export const defaultsConvention = (name: Settings['name'] = 'Sochi') =>
   serializeConvention(ConventionConfig.getPreset(name));
 
-export const defaultsGeneral = () =>
-  ({
-    username: LanguageTranslations.SIDE_SOUTH,
-    useremail: '',
-    ratedGame: true,
-    cardDeck: 'DECK_DEFAULT',
-    randomGenerator: 'NATIVE',
-    isPrivate: false,
-    longMissingMargin: 20_000,
-  }) satisfies Partial<Settings>;
-
-export const defaultsUI = () =>
-  ({
-    showScores: true,
-    decimalPlaces: 0,
-    showHint: true,
-    contractConfirm: true,
-    quickAnimations: false,
-    autoMove: true,
-    suitOrder: 'ORDER_0213',
-    cardSorting: 'ASCENDING',
-    contractPanelStyle: 'BUBBLE',
-    onDealComplete: 'SHOW_DEAL',
-    confirmDelay: 'TAP',
-    hapticsResponse: true,
-    showChat: true,
-    biggerFont: false,
-    cardScale: 'DEFAULT',
-    language: getDefaultLanguage(),
-  }) satisfies Partial<Settings>;
-
-export const defaultsAI = () =>
-  ({
-    leftName: LanguageTranslations.SIDE_WEST,
-    crossName: LanguageTranslations.SIDE_NORTH,
-    rightName: LanguageTranslations.SIDE_EAST,
-    leftStyle: 'NORMAL',
-    crossStyle: 'NORMAL',
-    rightStyle: 'NORMAL',
-    misereCather: 'ONLY_PLAYER',
-    botOffers: true,
-  }) satisfies Partial<Settings>;
-
-export const defaultsSpecials = () =>
-  ({
-    dealType: DealSpecialsTools.defaultValue.deal,
-    talonType: DealSpecialsTools.defaultValue.talon,
-  }) satisfies Partial<Settings>;
-
-/** Every setting as it is before the user has changed one. */
+/** Every setting as it is before the user has changed one. Names are in the current language. */
 export const defaults = (name?: Settings['name']): Settings => ({
   ...defaultsConvention(name),
-  ...defaultsGeneral(),
-  ...defaultsUI(),
-  ...defaultsAI(),
-  ...defaultsSpecials(),
+
+  username: LanguageTranslations.SIDE_SOUTH,
+  useremail: '',
+  ratedGame: true,
+  cardDeck: 'DECK_DEFAULT',
+  randomGenerator: 'NATIVE',
+  isPrivate: false,
+  longMissingMargin: 20_000,
+
+  showScores: true,
+  decimalPlaces: 0,
+  showHint: true,
+  contractConfirm: true,
+  quickAnimations: false,
+  autoMove: true,
+  suitOrder: 'ORDER_0213',
+  cardSorting: 'ASCENDING',
+  contractPanelStyle: 'BUBBLE',
+  onDealComplete: 'SHOW_DEAL',
+  confirmDelay: 'TAP',
+  hapticsResponse: true,
+  showChat: true,
+  biggerFont: false,
+  cardScale: 'DEFAULT',
+  language: getDefaultLanguage(),
+
+  leftName: LanguageTranslations.SIDE_WEST,
+  crossName: LanguageTranslations.SIDE_NORTH,
+  rightName: LanguageTranslations.SIDE_EAST,
+  leftStyle: 'NORMAL',
+  crossStyle: 'NORMAL',
+  rightStyle: 'NORMAL',
+  misereCather: 'ONLY_PLAYER',
+  botOffers: true,
+
+  dealType: DealSpecialsTools.defaultValue.deal,
+  talonType: DealSpecialsTools.defaultValue.talon,
 });
 
 /** That of the device; Russian also where it is the more familiar of the two. */

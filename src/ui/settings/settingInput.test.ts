@@ -5,6 +5,7 @@ test.each([
   ['  Anna \u2800', 'Anna'],
   ['\u200b \u180e', ''],
   ['abcdefghijklmnopqrstuvwxyz', 'abcdefghijklmnopqrst'],
+  ['nineteen letters ok and more', 'nineteen letters ok'],
   ['nineteen letters ok😀', 'nineteen letters ok'],
   ['eighteen letters e\u0301e\u0301', 'eighteen letters e\u0301'],
 ])('the name "%s" is kept as "%s"', (typed, name) => {

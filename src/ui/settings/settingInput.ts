@@ -11,7 +11,7 @@ export function sanitiseString(text: string): string {
     if (name.length + sign.length > MAX_NAME_LENGTH) break;
     name += sign;
   }
-  return name;
+  return trimInvisible(name);
 }
 
 /** The number that the text begins with, brought within what a pool can be. */

@@ -1,8 +1,25 @@
-import { type CSSProperties, type ReactNode, useLayoutEffect, useRef } from 'react';
+import { type CSSProperties, type MouseEvent, type ReactNode, useLayoutEffect, useRef } from 'react';
 import { isMotionReduced } from './motion';
+import { isKeyPress } from './touch';
 
 /** How long a surface takes to come or go, in ms. */
 export const SURFACE_TIME = 200;
+
+/** Two clicks so near in time and place are one double click, in ms and points. */
+const DOUBLE_CLICK = { time: 400, distance: 16 };
+
+let lastClick = { surface: null as EventTarget | null, time: 0, x: 0, y: 0 };
+
+/** Whoever clicks twice has not seen yet what the first click has brought under the pointer. */
+function dropStrayClick(event: MouseEvent): void {
+  if (isKeyPress(event)) return;
+  const { currentTarget: surface, timeStamp: time, clientX: x, clientY: y } = event;
+  const isDouble =
+    time - lastClick.time < DOUBLE_CLICK.time &&
+    Math.hypot(x - lastClick.x, y - lastClick.y) < DOUBLE_CLICK.distance;
+  if (isDouble && surface !== lastClick.surface) event.stopPropagation();
+  else lastClick = { surface, time, x, y };
+}
 
 interface SurfaceProps {
   readonly children: ReactNode;
@@ -49,6 +66,7 @@ export function Surface(props: SurfaceProps) {
     <div
       ref={ref}
       tabIndex={-1}
+      onClickCapture={dropStrayClick}
       style={{ ...surface, ...(isCovered && covered), ...(isPassable && passable) }}
     >
       {children}

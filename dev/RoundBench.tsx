@@ -12,6 +12,7 @@ import * as StateTradeUtils from '../src/core/utils/StateTradeUtils';
 import * as StateTurnUtils from '../src/core/utils/StateTurnUtils';
 import { GameRunner } from '../src/modules/game/GameRunner';
 import type { Side } from '../src/modules/game/Side';
+import { LanguageTranslations } from '../src/modules/locale/LanguageTranslations';
 import { AnimationModel } from '../src/modules/round/animation/AnimationModel';
 import { BotInput } from '../src/modules/round/BotInput';
 import type { BotLevel } from '../src/modules/round/BotLevel';
@@ -32,7 +33,7 @@ import { setRandomSource } from '../src/platform/random';
 import type { BackHandler } from '../src/ui/backbutton/BackHandler';
 import { DialogContext } from '../src/ui/config/DialogContext';
 import type { DisplayModel } from '../src/ui/display/DisplayModel';
-import { CardScaleModel } from '../src/ui/round/display/CardScaleModel';
+import { type CardScale, CardScaleModel } from '../src/ui/round/display/CardScaleModel';
 import { MakeDropModel } from '../src/ui/round/display/MakeDropModel';
 import { MakeMoveModel } from '../src/ui/round/display/MakeMoveModel';
 import { RootDisplayModel } from '../src/ui/round/display/RootDisplayModel';
@@ -53,6 +54,7 @@ export interface RoundOptions {
   readonly confirmDelay: ConfirmDelay;
   /** Cards run and bots answer without pauses; from the start only. */
   readonly isQuick: boolean;
+  readonly cardScale: CardScale;
 }
 
 const NAMES: Record<Side, string> = { South: 'You', West: 'Anna', North: 'Boris', East: 'Clara' };
@@ -131,7 +133,7 @@ export class RoundBench {
     } as const;
     this.helper = new RoundStateHelper(common);
     const table = join(common, this.helper);
-    this.scale = new CardScaleModel({ cardScale: 'DEFAULT' });
+    this.scale = new CardScaleModel(options);
 
     this.dialog = new DialogContext(
       join(table, this.scale, {
@@ -283,13 +285,17 @@ export class RoundBench {
     if (reason !== 'PHASE_COMPLETE') return;
     this.dialog.hideAllDialogs();
     this.dialog.showRoundComplete(
-      { label: 'Replay', icon: 'md-refresh', callback: () => void this.replay() },
+      { label: LanguageTranslations.BUTTON_REPLAY, icon: 'md-refresh', callback: () => void this.replay() },
       {
-        label: 'Log',
+        label: LanguageTranslations.BUTTON_LOG,
         icon: 'md-document-sharp',
         callback: () => this.dialog.showRoundLog(this.log.roundLog),
       },
-      { label: 'New deal', icon: 'md-arrow-forward', callback: () => void this.next() },
+      {
+        label: LanguageTranslations.BUTTON_NEXT_ROUND,
+        icon: 'md-arrow-forward',
+        callback: () => void this.next(),
+      },
     );
   }
 

@@ -24,12 +24,17 @@ const defaults: RoundOptions = {
   isWheel: true,
   confirmDelay: 'DELAY',
   isQuick: false,
+  cardScale: 'DEFAULT',
 };
 
-/** Any of the options stands in the address: "/dev/round.html?seed=4&script=pass&isWheel=false&language=en"; "controls=false" leaves the screen to the table. */
+/**
+ * Any of the options stands in the address: "/dev/round.html?seed=4&script=pass&isWheel=false&language=en";
+ * "large=true" is for large type, and "controls=false" leaves the screen to the table.
+ */
 const address = new URLSearchParams(location.search);
 runInAction(() => {
   LanguageTranslations.locale = address.get('language') === 'en' ? 'en' : 'ru';
+  Styles.isBigger = address.get('large') === 'true';
 });
 const given = Object.entries(defaults).map(([name, value]) => {
   const text = address.get(name);

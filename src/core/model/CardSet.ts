@@ -4,11 +4,14 @@ import type { Suit } from './Suit';
 /** Cards of the deck as the 32 bits of a number, eight for each suit. */
 export type CardSet = number;
 
-const bit = (card: Card): CardSet => 1 << (Math.floor(card / 10) * 8 + (card % 10));
+/** The number of a card's bit. */
+const place = (card: Card): number => Math.floor(card / 10) * 8 + (card % 10);
 
 export const CardSet = {
   EMPTY: 0,
-  add: (set: CardSet, card: Card): CardSet => set | bit(card),
-  has: (set: CardSet, card: Card): boolean => (set & bit(card)) !== 0,
+  place,
+  of: (cards: readonly Card[]): CardSet => cards.reduce(CardSet.add, CardSet.EMPTY),
+  add: (set: CardSet, card: Card): CardSet => set | (1 << place(card)),
+  has: (set: CardSet, card: Card): boolean => (set & (1 << place(card))) !== 0,
   hasWholeSuit: (set: CardSet, suit: Suit): boolean => ((set >>> (suit * 8)) & 0xff) === 0xff,
 };

@@ -101,11 +101,6 @@ export class AllPassHand {
     return this.cardWeight.get(card) ?? 0;
   }
 
-  /** Whether another player may have a higher card of the suit. */
-  hasHigherAround(card: Card): boolean {
-    return this.#otherPlayersCards[Card.suit(card)].some((other) => other > card);
-  }
-
   /** The heaviest first; of weights less than a hundredth apart the order of the cards stands. */
   suitCardsByWeight(suit: Suit): Card[] {
     return this.cardsBySuit[suit].toSorted((a, b) => {

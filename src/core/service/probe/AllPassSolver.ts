@@ -160,9 +160,8 @@ export class AllPassSolver {
 
     const byWeight = hand.suitCardsByWeight(suit);
     const topWeight = hand.weightOf(byWeight[0]);
-    if (topWeight !== hand.weightOf(byWeight.at(-1)!)) return hand.weightOf(card) === topWeight;
-    // All are worth the same: the highest goes, but not one that is sure to take.
-    return card === (cards.findLast((own) => hand.hasHigherAround(own)) ?? cards[0]);
+    const isSameWeight = topWeight === hand.weightOf(byWeight.at(-1)!);
+    return isSameWeight ? card === cards.at(-1) : hand.weightOf(card) === topWeight;
   }
 }
 

@@ -4,10 +4,14 @@ import type { RoundSnapshot } from '../../model/RoundSnapshot';
 import { Suit } from '../../model/Suit';
 import * as PlayerUtils from '../../utils/PlayerUtils';
 import { toReadable } from '../../utils/toReadable';
+import { forecast } from './AllPassForecast';
 import { AllPassSolver } from './AllPassSolver';
 import { type Candidate, ProbeProviderBase } from './ProbeProviderBase';
 
-/** All-pass play by what each suit and card is expected to cost. */
+/**
+ * All-pass play by the tricks that each card costs when the deal is played on many times; of equal cards the one goes
+ * first whose suit asks for it.
+ */
 export class ProbeProviderAllPassNew extends ProbeProviderBase {
   readonly #isCheat: boolean;
 
@@ -17,19 +21,22 @@ export class ProbeProviderAllPassNew extends ProbeProviderBase {
   }
 
   calc(): Candidate[] {
-    const solver = this.#solve();
-    const { hand, cardPriority, topCardPriority } = solver;
+    const { hand, cardPriority, topCardPriority } = this.#solve();
+    const tricks = forecast(this.state, this.#isCheat);
     const contract = Math.round(hand.suitSumWeight);
-    return topCardPriority.map((card) => {
-      const suit = Card.suit(card);
-      const priority = cardPriority.get(card);
-      const comment =
-        `${toReadable(hand.suitQuality.suitByQuality[suit])} ${hand.suitWeight[suit]}\n` +
-        `priority: ${toReadable(priority)}\nweight: ${hand.cardWeight.get(card)}\n`;
-      return priority?.type === 'Good'
-        ? this.cardToMove(card, priority.index, comment, true, contract)
-        : this.cardToMove(card, 0, comment, false, contract);
-    });
+    const cards = [...new Set([...topCardPriority, ...cardPriority.keys()])];
+    return cards
+      .sort((a, b) => tricks.get(a)! - tricks.get(b)!)
+      .map((card) => {
+        const suit = Card.suit(card);
+        const priority = cardPriority.get(card)!;
+        const comment =
+          `${toReadable(hand.suitQuality.suitByQuality[suit])} ${hand.suitWeight[suit]}\n` +
+          `priority: ${toReadable(priority)}\nweight: ${hand.cardWeight.get(card)}\ntricks: ${tricks.get(card)}\n`;
+        return priority.type === 'Good'
+          ? this.cardToMove(card, priority.index, comment, true, contract)
+          : this.cardToMove(card, 0, comment, false, contract);
+      });
   }
 
   #solve(): AllPassSolver {

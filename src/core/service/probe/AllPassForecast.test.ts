@@ -1,0 +1,43 @@
+import { expect, test } from 'vitest';
+import { dealAtRandom } from '../../../../tests/support/scriptedSeats';
+import { AllPassModeImpl } from '../../model/AllPassModeImpl';
+import { Bid } from '../../model/Bid';
+import { Convention } from '../../model/Convention';
+import { Player } from '../../model/Player';
+import { MT } from '../../utils/MersenneTwister';
+import * as StateUtils from '../../utils/StateUtils';
+import * as ProbeService from './ProbeService';
+
+const convention = Convention.createDefault('Rostov');
+
+const PASSES = {
+  trade0: Bid.createPass(0),
+  trade1: Bid.createPass(1),
+  trade2: Bid.createPass(2),
+  current_bid: new Bid({ is_pass: true }),
+};
+
+/** The tricks that a player takes a deal, in each seat in turn, from two who play by the simple rules. */
+function play(mode: AllPassModeImpl, deals: number): number {
+  const random = new MT(1);
+  let tricks = 0;
+  for (let deal = 0; deal < deals; deal++) {
+    const dealt = dealAtRandom(convention, () => random.randomFloat(), deal);
+    for (const player of Player.ALL) {
+      let round = StateUtils.evaluate(dealt, PASSES);
+      while (round.remainTricks > 0) {
+        const seatMode = round.current === player ? mode : AllPassModeImpl.Regular;
+        round = round.appendCard(ProbeService.calc(round, seatMode).find(Boolean)!.card);
+      }
+      tricks += round.tricks[player];
+    }
+  }
+  return tricks / (3 * deals);
+}
+
+test('who thinks takes fewer tricks than his share, and who sees all cards fewer still', () => {
+  const honest = play(AllPassModeImpl.Probe(true), 20);
+  const cheating = play(AllPassModeImpl.Cheat(true), 20);
+  expect(honest).toBeLessThan(3.2);
+  expect(cheating).toBeLessThan(honest);
+});

@@ -1,0 +1,144 @@
+import type { Card } from '../../model/Card';
+import { CardSet } from '../../model/CardSet';
+import { Player } from '../../model/Player';
+import type { RoundSnapshot } from '../../model/RoundSnapshot';
+import { isDummy } from '../../utils/PlayerUtils';
+
+/** Who holds what in an all-pass deal from now on, and the talon as it lies. */
+export interface AllPassLayout {
+  readonly hands: readonly CardSet[];
+  readonly talon: readonly Card[];
+}
+
+/** The number of a card's bit in a set: 8 × suit + face. */
+type Place = number;
+
+const ANY = -1;
+
+/** Plays an all-pass deal to its end, as fast as it gets: everybody ducks where he can. */
+export class AllPassPlayout {
+  readonly #round: RoundSnapshot;
+  readonly #table: readonly Place[];
+  readonly #leader: Player;
+  /** For each leader the seats in the order in which they play. */
+  readonly #order: readonly (readonly Player[])[];
+  readonly #carelessness: number;
+  readonly #random: () => number;
+
+  /** With a `carelessness` above 0 such a share of the cards is played at random. */
+  constructor(round: RoundSnapshot, carelessness: number, random: () => number) {
+    this.#round = round;
+    this.#table = round.table_cards.map(CardSet.place);
+    this.#leader = round.table_moves[0]?.owner ?? round.current;
+    this.#order = Player.ALL.map((leader) =>
+      Player.ALL.map((steps) => Player.after(leader, steps)).filter((player) => !isDummy(player, round)),
+    );
+    this.#carelessness = carelessness;
+    this.#random = random;
+  }
+
+  /** The tricks that the player to move takes when he goes on with the card. */
+  play(card: Card, { hands: dealt, talon }: AllPassLayout): number {
+    const { current, turn: start, convention, first_round } = this.#round;
+    const hands = [...dealt];
+    let leader = this.#leader;
+    let tricks = 0;
+    for (let turn = start; turn < 10; turn++) {
+      const isRuled = convention.pass_show_talon && turn < 2;
+      const talonPlace = isRuled ? CardSet.place(talon[turn]) : ANY;
+      let suit = isRuled ? talonPlace >> 3 : ANY;
+      // In a game of four the talon's card plays, too.
+      let best = isRuled && convention.numPlayers === 4 ? talonPlace & 7 : ANY;
+      let taker = best === ANY ? leader : Player.TALON;
+
+      const order = this.#order[leader];
+      const laid = turn === start ? this.#table : [];
+      for (let i = 0; i < order.length; i++) {
+        const player = order[i];
+        let place = laid[i];
+        if (place === undefined) {
+          const isFirst = turn === start && i === laid.length;
+          place = isFirst
+            ? CardSet.place(card)
+            : this.#choose(hands, player, suit, best, i === order.length - 1);
+          hands[player] &= ~(1 << place);
+        }
+        if (suit === ANY) suit = place >> 3;
+        if (place >> 3 !== suit || (place & 7) < best) continue;
+        best = place & 7;
+        taker = player;
+      }
+      if (taker === current) tricks++;
+      leader = isRuled ? first_round : taker;
+    }
+    return tricks;
+  }
+
+  /** `best` is the face that holds the trick so far. */
+  #choose(hands: readonly CardSet[], player: Player, suit: number, best: number, isLast: boolean): Place {
+    const own = hands[player];
+    const followers = suit === ANY ? 0 : ofSuit(own, suit);
+    if (this.#carelessness > 0 && this.#random() < this.#carelessness) {
+      return this.#pickAny(followers === 0 ? own : followers << (8 * suit));
+    }
+    if (followers > 0) {
+      const ducks = followers & ((1 << Math.max(best, 0)) - 1);
+      const isHigh = ducks > 0 || isLast;
+      return 8 * suit + (isHigh ? highest(ducks || followers) : lowest(followers));
+    }
+    const others = hands[Player.after(player)] | hands[Player.after(player, 2)];
+    return suit === ANY ? chooseLead(own, others) : chooseDiscard(own, others);
+  }
+
+  #pickAny(cards: CardSet): Place {
+    let skip = Math.floor(this.#random() * count(cards));
+    let rest = cards;
+    while (skip-- > 0) rest &= rest - 1;
+    return lowest(rest);
+  }
+}
+
+/** The low card of a suit that others are most likely to take. */
+function chooseLead(own: CardSet, others: CardSet): Place {
+  return findBest(own, (suit, cards) => {
+    const face = lowest(cards);
+    const left = ofSuit(others, suit);
+    const higher = count(left >> face);
+    return { face, worth: left === 0 ? -8 : 2 * higher - count(left) };
+  });
+}
+
+/** The high card that most of the others can be put under. */
+function chooseDiscard(own: CardSet, others: CardSet): Place {
+  return findBest(own, (suit, cards) => {
+    const face = highest(cards);
+    return { face, worth: count(ofSuit(others, suit) & ((1 << face) - 1)) };
+  });
+}
+
+function findBest(
+  own: CardSet,
+  judge: (suit: number, cards: number) => { readonly face: number; readonly worth: number },
+): Place {
+  let best = ANY;
+  let most = -Infinity;
+  for (let suit = 0; suit < 4; suit++) {
+    const cards = ofSuit(own, suit);
+    if (cards === 0) continue;
+    const { face, worth } = judge(suit, cards);
+    if (worth <= most) continue;
+    most = worth;
+    best = 8 * suit + face;
+  }
+  return best;
+}
+
+const ofSuit = (cards: CardSet, suit: number): number => (cards >>> (8 * suit)) & 0xff;
+const highest = (cards: number): number => 31 - Math.clz32(cards);
+const lowest = (cards: number): number => highest(cards & -cards);
+
+function count(cards: CardSet): number {
+  let number = 0;
+  for (let rest = cards; rest !== 0; rest &= rest - 1) number++;
+  return number;
+}

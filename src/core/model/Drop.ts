@@ -1,4 +1,5 @@
 import * as LangUtils from '../utils/LangUtils';
+import { roundTo } from '../utils/NumberUtils';
 import { Card } from './Card';
 
 export interface DropInit {
@@ -51,7 +52,7 @@ export class Drop {
   }
 
   print(): string {
-    return LangUtils.prettyPrintList(this.cards) + (this.weight === -1 ? '' : `(${this.weight})`);
+    return LangUtils.prettyPrintList(this.cards) + (this.weight === -1 ? '' : `(${roundTo(this.weight, 3)})`);
   }
 
   toString(): string {

@@ -96,7 +96,6 @@ export class PoolContext {
       : [];
     const leave: HeaderButton = {
       icon: { name: 'md-log-out-sharp', family: 'IONICONS' },
-      label: LanguageTranslations.BUTTON_LEAVE_GAME,
       callback: leaveGame,
     };
     const close: HeaderButton = {

@@ -179,7 +179,8 @@ export const GameScreen = observer(function GameScreen(props: GameScreenProps) {
 const clamp = (value: number, most: number): number => Math.min(Math.max(value, 0), most);
 
 const styles = StyleSheet.create({
-  container: { overflow: 'hidden' },
+  /** The drawers outside cannot be scrolled to. */
+  container: { overflow: 'clip' as 'hidden' },
   fill: { position: 'absolute', top: 0, left: 0, right: 0, bottom: 0 },
   shade: { backgroundColor: 'black' },
   menu: {
@@ -189,7 +190,7 @@ const styles = StyleSheet.create({
     alignItems: 'flex-end',
     backgroundColor: 'rgb(31,48,62)',
   },
-  sheet: { flex: 1, overflow: 'hidden' },
+  sheet: { flex: 1, overflow: 'clip' as 'hidden' },
   poolTicker: {
     position: 'absolute',
     left: 0,

@@ -35,4 +35,4 @@ export const HomeScreen = observer(function HomeScreen({ display, model }: HomeS
   );
 });
 
-const styles = StyleSheet.create({ container: { flex: 1, overflow: 'hidden' } });
+const styles = StyleSheet.create({ container: { flex: 1, overflow: 'clip' as 'hidden' } });

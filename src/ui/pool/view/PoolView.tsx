@@ -105,7 +105,7 @@ const LeaveButton = observer(function LeaveButton({ onPress }: { onPress: () => 
 });
 
 const styles = StyleSheet.create({
-  container: { flex: 1, overflow: 'hidden' },
+  container: { flex: 1, overflow: 'clip' as 'hidden' },
   fill: { position: 'absolute', top: 0, left: 0, width: '100%', height: '100%' },
   area: { flex: 1 },
   areaContent: { flexGrow: 1, alignItems: 'center', justifyContent: 'center' },

@@ -13,6 +13,7 @@ import { DeviceType } from '../../display/DeviceType';
 import { DisplayModel } from '../../display/DisplayModel';
 import { CardDisplayModel, type CardSeat } from './CardDisplayModel';
 import type { CardFlag } from './CardFlag';
+import { CardTooFar } from './CardTooFar';
 import type { HomeLayoutData } from './HomeLayoutData';
 import { LayoutModel } from './LayoutModel';
 import type { RootModel } from './RootModel';
@@ -343,8 +344,12 @@ export class LayoutGroup implements CardSeat {
   @action onTap(card: Card): void {
     const item = this.getItem(card);
     if (!this.isInteractionEnabled || !item) return;
-    if (this.isDropPhase && item.isOnDrop) this.#input.dropModel.onTap(card);
-    this.selectedCard = card === this.selectedCard || item.isOnDrop ? undefined : card;
+    const { dropModel, onCardFailure } = this.#input;
+    if (this.isDropPhase && item.isOnDrop) dropModel.onTap(card);
+    const isSelected = card === this.selectedCard;
+    this.selectedCard = isSelected || item.isOnDrop ? undefined : card;
+    // Whoever taps a card once more, but slowly, expects that it goes to the table.
+    if (isSelected) onCardFailure?.(new CardTooFar());
   }
 
   @action onDoubleTap(card: Card): void {

@@ -115,6 +115,12 @@ test('a thrown card is played when it has got there, and comes back when it may 
   const item = South.getItem(legal)!;
   const home = item.startPoint;
 
+  // Two slow taps are no double tap.
+  item.onTap();
+  expect([item.isSelected, bench.failure]).toEqual([true, '']);
+  item.onTap();
+  expect([item.isSelected, bench.failure]).toEqual([false, 'card drop too far from table']);
+
   const wrong = South.items.find(({ card }) => !availableMoves.includes(card!))!;
   expect(wrong.derivedTargetPoint).toEqual(wrong.startPoint);
   wrong.onDrop(wrong.derivedTargetPoint);

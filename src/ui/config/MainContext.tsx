@@ -93,20 +93,19 @@ export class MainContext {
 
   @once get gameContext(): GameContext {
     const { settingsContext, overlayContext, toastContext, storage, displayModel } = this;
-    return new GameContext(
-      join(this.features, this.navigationContext, this.androidBackButtonContext, {
-        storage,
-        displayModel,
-        get isSettingsLoaded() {
-          return settingsContext.model.isSettingsLoaded;
-        },
-        settings: settingsContext.settings,
-        openSettings: settingsContext.openSettings,
-        alert: overlayContext.alert,
-        showToast: toastContext.simpleToast,
-        hideToast: toastContext.hide,
-      }),
-    );
+    const own = {
+      storage,
+      displayModel,
+      get isSettingsLoaded() {
+        return settingsContext.model.isSettingsLoaded;
+      },
+      settings: settingsContext.settings,
+      openSettings: settingsContext.openSettings,
+      alert: overlayContext.alert,
+      showToast: toastContext.simpleToast,
+      hideToast: toastContext.hide,
+    };
+    return new GameContext(join(own, this.features, this.navigationContext, this.androidBackButtonContext));
   }
 
   /** Keeps the statistics, whether or not anybody looks at them. */
@@ -123,23 +122,19 @@ export class MainContext {
 
   @once get homeScreenContext(): HomeScreenContext {
     const { gameContext, settingsContext, overlayContext, toastContext, storage, displayModel } = this;
-    return new HomeScreenContext(
-      join(
-        { alert: overlayContext.alert, onBackButton: this.androidBackButtonContext.onBackButton },
-        this.features,
-        this.navigationContext,
-        {
-          displayModel,
-          settings: settingsContext.settings,
-          openSettings: settingsContext.openSettings,
-          startGame: gameContext.startGame,
-          loadGame: gameContext.loadGame,
-          storageGameApi: gameContext.storageGameApi,
-          storageLastActivityApi: storage.api(StorageKey.KEY_LAST_ACTIVITY, LastActivity),
-          dismissAllAlerts: overlayContext.dismissAll,
-          showToast: toastContext.simpleToast,
-        },
-      ),
-    );
+    const own = {
+      displayModel,
+      settings: settingsContext.settings,
+      openSettings: settingsContext.openSettings,
+      startGame: gameContext.startGame,
+      loadGame: gameContext.loadGame,
+      storageGameApi: gameContext.storageGameApi,
+      storageLastActivityApi: storage.api(StorageKey.KEY_LAST_ACTIVITY, LastActivity),
+      alert: overlayContext.alert,
+      dismissAllAlerts: overlayContext.dismissAll,
+      showToast: toastContext.simpleToast,
+      onBackButton: this.androidBackButtonContext.onBackButton,
+    };
+    return new HomeScreenContext(join(own, this.features, this.navigationContext));
   }
 }

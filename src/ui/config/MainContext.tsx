@@ -82,7 +82,7 @@ export class MainContext {
             return context.gameContext.isGameInProgress;
           },
           get isStoredGameKnown() {
-            return context.gameContext.isStoredGameKnown;
+            return context.gameContext.keeper.isStoredGameKnown;
           },
           quitGame: () => this.gameContext.quitGame(),
         },
@@ -128,7 +128,7 @@ export class MainContext {
       openSettings: settingsContext.openSettings,
       startGame: gameContext.startGame,
       loadGame: gameContext.loadGame,
-      storageGameApi: gameContext.storageGameApi,
+      storageGameApi: gameContext.keeper.storageGameApi,
       storageLastActivityApi: storage.api(StorageKey.KEY_LAST_ACTIVITY, LastActivity),
       alert: overlayContext.alert,
       dismissAllAlerts: overlayContext.dismissAll,

@@ -1,0 +1,95 @@
+import { action, observableRef, when } from 'mobx';
+import { bind } from '../../core/utils/bind';
+import { onAppState } from '../../platform/appState';
+import { logEvent } from '../../platform/eventLog';
+import { GameStateData, noGame } from '../persistence/data/GameStateData';
+import { readPatiently } from '../persistence/readPatiently';
+import type { StorageApi } from '../persistence/StorageApi';
+import { StorageKey } from '../persistence/StorageKey';
+import type { StorageProxy } from '../persistence/StorageProxy';
+import { StoreError } from '../persistence/StoreError';
+import type { GameRunner } from './GameRunner';
+import * as SavedGame from './SavedGame';
+
+interface GameKeeperDependencies {
+  readonly storage: Pick<StorageProxy, 'api'>;
+  readonly runner: GameRunner;
+  /** A game is restored by the rules of the settings. */
+  readonly isSettingsLoaded: boolean;
+}
+
+/** Keeps the offline game on the device: each answer that is written to its deal is stored at once. */
+export class GameKeeper {
+  readonly dependencies: GameKeeperDependencies;
+  readonly storageGameApi: StorageApi<GameStateData>;
+  /** Whether a game is in progress is certain from then on. */
+  @observableRef accessor isStoredGameKnown = false;
+
+  constructor(dependencies: GameKeeperDependencies) {
+    this.dependencies = dependencies;
+    this.storageGameApi = dependencies.storage.api(StorageKey.KEY_GAME_STATE, GameStateData);
+    const { runner } = dependencies;
+    void this.#loadSilently();
+    bind(
+      () => ({ game: runner.game, history: runner.roundHistory, deal: runner.isReplay || runner.round.now }),
+      () => void this.#save(),
+    );
+    // What could not be stored has another chance.
+    onAppState((state) => state === 'background' && this.#save());
+  }
+
+  /** There is a game in the store. Rejects when that does not tell. */
+  async hasStoredGame(): Promise<boolean> {
+    try {
+      await this.storageGameApi.get();
+      return true;
+    } catch (error) {
+      if (error instanceof StoreError) throw error;
+      return false;
+    }
+  }
+
+  /** Makes the given game the one in progress, or else the one at hand, or the stored one. */
+  async restore(given?: GameStateData): Promise<void> {
+    const { dependencies } = this;
+    const { runner } = dependencies;
+    await when(() => dependencies.isSettingsLoaded);
+    const atHand = runner.isGameInProgress ? SavedGame.create(runner.game) : undefined;
+    runner.loadGame(given ?? atHand ?? (await this.storageGameApi.get()));
+  }
+
+  async forget(): Promise<void> {
+    await this.storageGameApi.set(noGame);
+  }
+
+  /** The stored game is there before anybody asks for it, unless another one has been begun meanwhile. */
+  async #loadSilently(): Promise<void> {
+    const { dependencies } = this;
+    const { runner } = dependencies;
+    await when(() => dependencies.isSettingsLoaded);
+    const record = await readPatiently(this.storageGameApi).catch(() => undefined);
+    try {
+      if (record && !runner.isGameInProgress) runner.loadGame(record);
+    } catch {
+      // It stays in the store until another game takes its place.
+      console.log('== wiping game state due to inconsistencies ==');
+      logEvent('wipe_game_state', {});
+    }
+    this.#setStoredGameKnown();
+  }
+
+  @action #setStoredGameKnown(): void {
+    this.isStoredGameKnown = true;
+  }
+
+  /** A replay is played for its own sake: what is kept is the deal as it was finished. */
+  async #save(): Promise<void> {
+    const { game, isReplay } = this.dependencies.runner;
+    if (game.isDummy || isReplay) return;
+    try {
+      await this.storageGameApi.set(SavedGame.create(game));
+    } catch (error) {
+      console.warn('WARN: the game was not stored', error);
+    }
+  }
+}

@@ -4,6 +4,8 @@ import { LayoutDimensions } from './LayoutDimensions';
 
 /** While a window is being resized the cards wait, in ms. */
 const SETTLE_TIME = 400;
+/** How long they then take to their new places, in ms. */
+const LAYOUT_TIME = 150;
 
 interface RootDisplayModelInput {
   /** What the header covers. */
@@ -20,6 +22,8 @@ export class RootDisplayModel {
   #timer?: ReturnType<typeof setTimeout>;
   /** The whole view, as last measured. */
   @observableRef accessor rootDimensionsBase: LayoutDimensions = LayoutDimensions.DEFAULT;
+  /** The window was turned, and the cards are not yet where they belong. */
+  @observableRef accessor isTurning = false;
 
   constructor(input: RootDisplayModelInput) {
     this.#input = input;
@@ -38,12 +42,20 @@ export class RootDisplayModel {
     return { x: x + (width - cardWidth) / 2, y: y + (height - cardHeight) / 2 - cardHeight / 2 };
   }
 
-  readonly setDimensions = (dimensions: LayoutDimensions): void => {
+  readonly setDimensions = action((dimensions: LayoutDimensions): void => {
     clearTimeout(this.#timer);
+    const { rootDimensionsBase: previous } = this;
+    this.isTurning ||=
+      !LayoutDimensions.isDefault(previous) && LayoutDimensions.isTurned(dimensions, previous);
     this.#timer = setTimeout(() => this.#apply(dimensions), SETTLE_TIME);
-  };
+  });
 
   @action #apply(dimensions: LayoutDimensions): void {
     if (!LayoutDimensions.isEqual(dimensions, this.rootDimensionsBase)) this.rootDimensionsBase = dimensions;
+    if (this.isTurning) this.#timer = setTimeout(() => this.#endTurning(), LAYOUT_TIME);
+  }
+
+  @action #endTurning(): void {
+    this.isTurning = false;
   }
 }

@@ -1,5 +1,7 @@
+import type { Page } from 'playwright-core';
 import { afterAll, beforeAll, expect, test } from 'vitest';
 import { type Stage, startStage } from './support/stage';
+import { TablePlayer } from './support/TablePlayer';
 
 let stage: Stage;
 beforeAll(async () => {
@@ -7,11 +9,37 @@ beforeAll(async () => {
 });
 afterAll(() => stage.close());
 
+/** The first start: the page has been taken into the worker's care. */
+async function install(): Promise<Page> {
+  const page = await stage.open('/');
+  await page.getByRole('button', { name: 'Start game' }).waitFor();
+  await page.evaluate(async () => void (await navigator.serviceWorker.ready));
+  return page;
+}
+
+test('a newer version takes over with the next start, and the game goes on', async () => {
+  const page = await install();
+  await page.getByRole('button', { name: 'Start game' }).tap();
+  const player = new TablePlayer(page);
+  await expect.poll(async () => (await player.hand()).length).toBe(10);
+  const hand = await player.hand();
+
+  await stage.publish('9.9');
+  await page.evaluate(async () => {
+    const registration = await navigator.serviceWorker.ready;
+    await registration.update();
+    while (!registration.waiting) await new Promise((done) => setTimeout(done, 50));
+  });
+  expect(await player.hand(), 'nothing happens at the table').toEqual(hand);
+  await page.reload();
+  await page.getByText('9.9').waitFor({ state: 'attached' });
+  await expect.poll(() => player.hand()).toEqual(hand);
+  expect(stage.errors).toEqual([]);
+});
+
 test('once opened, the app starts and plays without a connection', async () => {
-  const first = await stage.open('/');
+  const first = await install();
   const context = first.context();
-  await first.getByRole('button', { name: 'Start game' }).waitFor();
-  await first.evaluate(async () => void (await navigator.serviceWorker.ready));
   await first.close();
   await stage.disconnect();
 

@@ -1,9 +1,10 @@
-import { existsSync } from 'node:fs';
+import { existsSync, rmSync } from 'node:fs';
 import { fileURLToPath } from 'node:url';
 import { type Browser, type BrowserContextOptions, chromium, type Page } from 'playwright-core';
 import { build, createServer, type PreviewServer, preview, type ViteDevServer } from 'vite';
 
 const root = fileURLToPath(new URL('../..', import.meta.url));
+const outDir = `${root}/.cache/built-${process.pid}`;
 
 /** The sizes in which every screen is looked at. */
 export const devices = {
@@ -23,6 +24,8 @@ export interface Stage {
   /** What the pages threw or logged as an error; a test that ends well has none. */
   readonly errors: string[];
   open(path: string, options?: BrowserContextOptions): Promise<Page>;
+  /** Puts another version in the place of the build. */
+  publish(version: string): Promise<void>;
   /** From now on the pages are without a connection. */
   disconnect(): Promise<void>;
   close(): Promise<void>;
@@ -56,10 +59,12 @@ export async function startStage(kind: 'dev' | 'built' = 'dev'): Promise<Stage> 
       await page.goto(url + path);
       return page;
     },
+    publish: buildApp,
     disconnect: () => server.close(),
     async close() {
       await browser.close();
       await server.close();
+      rmSync(outDir, { recursive: true, force: true });
     },
   };
 }
@@ -76,11 +81,15 @@ async function serveSources(): Promise<ViteDevServer> {
 }
 
 async function serveBuild(): Promise<PreviewServer> {
-  const outDir = `${root}/.cache/built-${process.pid}`;
+  await buildApp();
+  return preview({ root, logLevel: 'error', build: { outDir }, preview: { port: 0, host: 'localhost' } });
+}
+
+async function buildApp(version?: string): Promise<void> {
   // The test runner's own value would make it a build for developers.
   process.env.NODE_ENV = 'production';
-  await build({ root, logLevel: 'error', build: { outDir, emptyOutDir: true } });
-  return preview({ root, logLevel: 'error', build: { outDir }, preview: { port: 0, host: 'localhost' } });
+  const define = version === undefined ? {} : { __APP_VERSION__: JSON.stringify(version) };
+  await build({ root, logLevel: 'error', define, build: { outDir, emptyOutDir: true } });
 }
 
 function findChromium(): string {

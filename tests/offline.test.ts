@@ -37,9 +37,17 @@ test('a newer version takes over with the next start, and the game goes on', asy
   expect(stage.errors).toEqual([]);
 });
 
-test('once opened, the app starts and plays without a connection', async () => {
+test('once opened, the app starts and plays without a connection, with the chosen deck', async () => {
   const first = await install();
   const context = first.context();
+  const isLoaded = context.waitForEvent('response', (response) => response.url().includes('maya_36'));
+  await first.getByRole('button', { name: 'Settings' }).tap();
+  await first.getByRole('button', { name: /^Card deck: / }).tap();
+  await first.getByRole('radio', { name: 'Maya' }).tap();
+  await isLoaded;
+  await first.getByRole('dialog').waitFor({ state: 'detached' });
+  await first.getByRole('button', { name: 'Back' }).tap();
+  await first.getByRole('button', { name: 'Start game' }).waitFor();
   await first.close();
   await stage.disconnect();
 
@@ -49,6 +57,7 @@ test('once opened, the app starts and plays without a connection', async () => {
   await page.getByRole('dialog').getByRole('button', { name: /^Pass/ }).tap();
   // The talon is opened, or all-pass play begins: a bot has answered.
   await page.getByRole('button', { name: 'CONTINUE' }).waitFor();
+  expect(await page.locator('[src*="maya_"], [style*="maya_"]').count()).toBeGreaterThan(0);
   const pictures = await page.evaluate(() =>
     [...document.images].filter((image) => image.complete && image.naturalWidth === 0).map(({ src }) => src),
   );

@@ -8,6 +8,7 @@ import { delay } from '../../core/utils/PromiseUtils';
 import { LanguageTranslations } from '../../modules/locale/LanguageTranslations';
 import { GameStateData } from '../../modules/persistence/data/GameStateData';
 import { StorageProxy } from '../../modules/persistence/StorageProxy';
+import { IllegalMove } from '../../modules/round/IllegalMove';
 import type { RoundStopReason } from '../../modules/round/RoundStopReason';
 import { SettingsDataProvider } from '../../modules/settings/SettingsDataProvider';
 import type { BackHandler } from '../backbutton/BackHandler';
@@ -15,6 +16,8 @@ import { DisplayModel } from '../display/DisplayModel';
 import type { ScreenID } from '../navigation/ScreenID';
 import type { OverlayID } from '../navigation/ScreenKind';
 import type { AlertConfig } from '../overlay/AlertConfig';
+import { CardTooFar } from '../round/display/CardTooFar';
+import type { CardFailure } from '../round/display/MakeMoveModel';
 import { GameContext, type GameDependencies } from './GameContext';
 
 const generator = new MT(8);
@@ -262,4 +265,26 @@ test('Back leaves a finished game from its table and sheet only, with nothing op
   expect([game.isGameInProgress, state.screen]).toEqual([false, 'HOME']);
   await game.startGame();
   expect([alerts, state.screen]).toEqual([[], 'GAME']);
+});
+
+test('a refused card is explained once for the cards on the table', async () => {
+  const game = open();
+  await game.newGame();
+  await settle();
+  calls = [];
+  const { onCardFailure } = game.roundContext;
+  const isTold = (failure: CardFailure) => {
+    const before = calls.length;
+    onCardFailure(failure);
+    return calls.length > before;
+  };
+  const illegal = new IllegalMove(0, [10, 17]);
+  expect([isTold(illegal), isTold(illegal)]).toEqual([true, false]);
+  expect(calls[0]).toContain('♣7,A');
+  for (const round of playAtRandom(game.runner.round, { bid: 0, misere: 0, offer: 0 }, () => 0)) {
+    if (round.table_cards.length === 1) break;
+  }
+  await settle();
+  expect(isTold(illegal)).toBe(true);
+  expect([isTold(new CardTooFar()), isTold(new CardTooFar())]).toEqual([true, false]);
 });

@@ -64,7 +64,7 @@ const read = () =>
       drop: dropModel.dropCards,
       table: helper.table_cards,
       failure,
-      selected: root.layoutGroups.South.selectedCard,
+      selected: root.layoutGroups.South.gestures.selectedCard,
     };
   });
 

@@ -8,6 +8,7 @@ import { isSamePoint } from '../../components/DragMotion';
 import type { CardFlag } from './CardFlag';
 import type { CardLayout } from './CardLayout';
 import { CardPositionID } from './CardPositionID';
+import type { SeatGestures } from './SeatGestures';
 import type { SnapConfig } from './SnapConfig';
 
 /** Requests for a place that come closer together than this move a card once, in ms. */
@@ -15,11 +16,11 @@ const DELAY = 50;
 /** How much longer than its way a thrown card counts as being thrown, in ms. */
 const SNAP_REST = 50;
 
-/** What a card reads of its seat, and whom it tells what a finger does. */
+/** What a card reads of its seat. */
 export interface CardSeat {
   readonly side: Side;
-  readonly selectedCard: Card | undefined;
-  readonly dragCard: Card | undefined;
+  /** Hear what a finger does. */
+  readonly gestures: SeatGestures;
   /** The user is to act with the seat's cards. */
   readonly isEnabled: boolean;
   /** And they lie still. */
@@ -36,12 +37,6 @@ export interface CardSeat {
   readonly isOnlyTalonCard: boolean;
   /** The card beside this one in the hand. */
   getNeighbour(card: Card): CardDisplayModel | undefined;
-  onTap(card: Card): void;
-  onDoubleTap(card: Card): void;
-  onDragStart(card: Card): void;
-  onDragEnd(card: Card): void;
-  /** A thrown card has come to rest. Both points are of the moment when it was let go. */
-  onSnap(card: Card, snapPoint: Point, startPoint: Point): void;
 }
 
 interface CardDisplayModelInput {
@@ -92,11 +87,11 @@ export class CardDisplayModel {
   }
 
   @computed get isSelected(): boolean {
-    return this.#isSeats(this.seat.selectedCard);
+    return this.#isSeats(this.seat.gestures.selectedCard);
   }
 
   @computed get isDragged(): boolean {
-    return this.#isSeats(this.seat.dragCard);
+    return this.#isSeats(this.seat.gestures.dragCard);
   }
 
   get isOnDrop(): boolean {
@@ -156,15 +151,15 @@ export class CardDisplayModel {
   }
 
   readonly onTap = (): void => {
-    if (this.card !== undefined) this.seat.onTap(this.card);
+    if (this.card !== undefined) this.seat.gestures.onTap(this.card);
   };
 
   readonly onDoubleTap = (): void => {
-    if (this.card !== undefined) this.seat.onDoubleTap(this.card);
+    if (this.card !== undefined) this.seat.gestures.onDoubleTap(this.card);
   };
 
   readonly onDragStart = (): void => {
-    if (this.card !== undefined) this.seat.onDragStart(this.card);
+    if (this.card !== undefined) this.seat.gestures.onDragStart(this.card);
   };
 
   /**
@@ -181,9 +176,9 @@ export class CardDisplayModel {
     if (card === undefined) return;
     this.#landingTimer = setTimeout(() => {
       this.#thrownTo = restingPoint;
-      seat.onSnap(card, restingPoint, startPoint);
+      seat.gestures.onSnap(card, restingPoint, startPoint);
     }, animTime);
-    seat.onDragEnd(card);
+    seat.gestures.onDragEnd();
   });
 
   #isSeats(card: Card | undefined): boolean {

@@ -1,22 +1,19 @@
 import { action, compareShallow, computed, observableRef, when } from 'mobx';
 import { Card } from '../../../core/model/Card';
 import { RoundPhase } from '../../../core/model/RoundPhase';
-import { afterStep } from '../../../core/utils/bind';
 import { join } from '../../../core/utils/join';
 import type { Side } from '../../../modules/game/Side';
-import { IllegalMove } from '../../../modules/round/IllegalMove';
 import type { CardDeck } from '../../../modules/settings/CardDeck';
 import { random } from '../../../platform/random';
 import type { Point } from '../../components/AnimatedPoint';
-import { isSamePoint } from '../../components/DragMotion';
 import { DeviceType } from '../../display/DeviceType';
 import { DisplayModel } from '../../display/DisplayModel';
 import { CardDisplayModel, type CardSeat } from './CardDisplayModel';
 import type { CardFlag } from './CardFlag';
-import { CardTooFar } from './CardTooFar';
 import type { HomeLayoutData } from './HomeLayoutData';
 import { LayoutModel } from './LayoutModel';
 import type { RootModel } from './RootModel';
+import { SeatGestures } from './SeatGestures';
 import { SeatSteps } from './SeatSteps';
 import { watchSeat } from './watchSeat';
 
@@ -29,16 +26,13 @@ type SeatMeasures = Pick<LayoutGroup, 'isOpen' | 'isGrouped' | 'groupWidth' | 'g
 export class LayoutGroup implements CardSeat {
   /** A replay shows the hidden cards for a moment. */
   @observableRef accessor isReplayHintMode = false;
-  /** Under the finger. */
-  @observableRef accessor dragCard: Card | undefined;
-  /** Lifted by a tap. */
-  @observableRef accessor selectedCard: Card | undefined;
   /** Of a hand that lies face down, in the order of their places. */
   @observableRef accessor items: readonly CardDisplayModel[] = [];
   /** The cards are to be laid out anew. */
   @observableRef accessor isLayoutChange = false;
 
   readonly steps = new SeatSteps(this);
+  readonly gestures = new SeatGestures(this);
   #layoutTimer?: ReturnType<typeof setTimeout>;
   #layout?: LayoutModel;
 
@@ -115,7 +109,7 @@ export class LayoutGroup implements CardSeat {
 
   /** While cards move, none can be grasped; one that is held already stays in the hand. */
   @computed get isInteractionEnabled(): boolean {
-    return this.isEnabled && (!this.isInTween || this.dragCard !== undefined);
+    return this.isEnabled && (!this.isInTween || this.gestures.dragCard !== undefined);
   }
 
   get targetPoint(): Point | undefined {
@@ -143,8 +137,9 @@ export class LayoutGroup implements CardSeat {
   // Places.
 
   @computed({ equals: compareShallow }) get cardsOutOfHome(): readonly CardDisplayModel[] {
+    const { dragCard } = this.gestures;
     return this.items.filter(
-      (item) => item.isOutOfHome || item.isOnDrop || (item.card !== undefined && item.card === this.dragCard),
+      (item) => item.isOutOfHome || item.isOnDrop || (item.card !== undefined && item.card === dragCard),
     );
   }
 
@@ -269,8 +264,7 @@ export class LayoutGroup implements CardSeat {
 
   @action clear(): void {
     this.isReplayHintMode = false;
-    this.selectedCard = undefined;
-    this.dragCard = undefined;
+    this.gestures.reset();
     this.removeItems(() => true);
   }
 
@@ -337,66 +331,6 @@ export class LayoutGroup implements CardSeat {
       else if (item.card !== undefined && item.card === rightCard) this.layout.setDrop(item, 'RIGHT');
       else this.sendHome(item);
     }
-  }
-
-  // What the user does.
-
-  @action onTap(card: Card): void {
-    const item = this.getItem(card);
-    if (!this.isInteractionEnabled || !item) return;
-    const { dropModel, onCardFailure } = this.#input;
-    if (this.isDropPhase && item.isOnDrop) dropModel.onTap(card);
-    const isSelected = card === this.selectedCard;
-    this.selectedCard = isSelected || item.isOnDrop ? undefined : card;
-    // Whoever taps a card once more, but slowly, expects that it goes to the table.
-    if (isSelected) onCardFailure?.(new CardTooFar());
-  }
-
-  @action onDoubleTap(card: Card): void {
-    if (!this.isInteractionEnabled) return;
-    this.dragCard = undefined;
-    this.selectedCard = undefined;
-    const { dropModel, moveModel, onCardFailure } = this.#input;
-    if (this.isDropPhase) {
-      dropModel.onDoubleTap(card);
-      return;
-    }
-    const failure = moveModel.onDoubleTap(card);
-    if (failure) onCardFailure?.(failure);
-    else void this.steps.animateIn(card);
-  }
-
-  @action onDragStart(card: Card): void {
-    this.selectedCard = undefined;
-    this.dragCard = card;
-    if (this.isDropPhase) this.#input.dropModel.onDragStart(card);
-  }
-
-  @action onDragEnd(): void {
-    this.dragCard = undefined;
-  }
-
-  onSnap(card: Card, snapPoint: Point, startPoint: Point): void {
-    const item = this.getItem(card);
-    if (!item) return;
-    if (!this.isEnabled) {
-      // Something has come between: the card was not played.
-      if (item.layout.id.type === 'HOME') this.sendHome(item);
-      return;
-    }
-    const { dropModel, moveModel, availableMoves, onCardFailure } = this.#input;
-    if (this.isDropPhase) {
-      dropModel.onDrop(card, snapPoint);
-      afterStep(() => this.layOutDrop());
-      return;
-    }
-    const failure = moveModel.onDrop(card, !isSamePoint(snapPoint, startPoint));
-    if (!failure) {
-      this.layout.setTable(item, false);
-      return;
-    }
-    onCardFailure?.(availableMoves.includes(card) ? failure : new IllegalMove(card, availableMoves));
-    this.sendHome(item);
   }
 
   /** Spreads the trick, or stacks it again. */

@@ -23,13 +23,13 @@ export function watchSeat(seat: LayoutGroup): void {
   // Under a finger the hand lies still.
   bind(
     () => seat.cardsOutOfHome,
-    () => seat.dragCard === undefined && layOut(),
+    () => seat.gestures.dragCard === undefined && layOut(),
   );
   bind(() => seat.tableCard, layOut);
   bind(() => expandModel.expandMode[seat.side], layOut);
   bind(
     () => seat.isEnabled,
-    () => seat.onDragEnd(),
+    () => seat.gestures.onDragEnd(),
   );
 
   /** At the end of a deal the seat is dealt anew instead. */

@@ -272,7 +272,7 @@ test('a refused card is explained once for the cards on the table', async () => 
   await game.newGame();
   await settle();
   calls = [];
-  const { onCardFailure } = game.roundContext;
+  const { onCardFailure } = game.roundContext.cardNotices;
   const isTold = (failure: CardFailure) => {
     const before = calls.length;
     onCardFailure(failure);

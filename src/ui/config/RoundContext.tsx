@@ -1,18 +1,13 @@
 import type { ReactNode } from 'react';
-import type { Card } from '../../core/model/Card';
 import { OfferProvider } from '../../core/model/OfferProvider';
 import type { Player } from '../../core/model/Player';
 import { RoundPhase } from '../../core/model/RoundPhase';
 import type { RoundState } from '../../core/model/RoundState';
-import { bind } from '../../core/utils/bind';
 import { join } from '../../core/utils/join';
-import * as LangUtils from '../../core/utils/LangUtils';
 import { once } from '../../core/utils/once';
 import * as StateValidateUtils from '../../core/utils/StateValidateUtils';
 import type { BySide } from '../../modules/game/BySide';
 import type { Side } from '../../modules/game/Side';
-import { LanguageTranslations } from '../../modules/locale/LanguageTranslations';
-import * as TextUtils from '../../modules/locale/TextUtils';
 import { AnimationModel } from '../../modules/round/animation/AnimationModel';
 import { BotInput } from '../../modules/round/BotInput';
 import type { BotLevel } from '../../modules/round/BotLevel';
@@ -36,8 +31,8 @@ import { DeckOnTable } from '../display/DeckOnTable';
 import type { DisplayModel } from '../display/DisplayModel';
 import { BidCalloutContainer } from '../round/BidCalloutContainer';
 import { CalloutContainerModel } from '../round/CalloutContainerModel';
+import { CardNotices } from '../round/CardNotices';
 import { CardScaleModel } from '../round/display/CardScaleModel';
-import { CardTooFar } from '../round/display/CardTooFar';
 import { MakeDropModel } from '../round/display/MakeDropModel';
 import { type CardFailure, MakeMoveModel } from '../round/display/MakeMoveModel';
 import { RootDisplayModel } from '../round/display/RootDisplayModel';
@@ -83,24 +78,20 @@ export interface RoundDependencies {
   readonly hideToast: ToastContext['hide'];
 }
 
-/** How long the cards that may be played blink after one that may not, in ms. */
-const HIGHLIGHT_TIME = 3000;
-
 /**
  * All that plays and shows a deal between the user and bots: the engine with its questions, the card table, the
  * header, the bubbles and the dialogs. They serve every deal, one after the other.
  */
 export class RoundContext {
   readonly dependencies: RoundDependencies;
-  /** Each of these notices has been given, the second one for the cards that lie on the table now. */
-  #isTooFarTold = false;
-  #isIllegalTold = false;
+  readonly cardNotices: CardNotices;
   /** How often a deal was started or stopped. */
   #starts = 0;
 
   constructor(dependencies: RoundDependencies) {
     this.dependencies = dependencies;
-    const { dialog, botInput, roundHelper } = this;
+    const { dialog, botInput, rootModel } = this;
+    this.cardNotices = new CardNotices(join(this.table, { animateHighlight: rootModel.animateHighlight }));
     new ThrobberProgressModel(
       join(this.table, {
         get progress() {
@@ -108,14 +99,6 @@ export class RoundContext {
         },
         toggleThrobber: dialog.toggleThrobber,
       }),
-    );
-    bind(
-      () => roundHelper.table_cards.length,
-      () => {
-        this.rootModel.animateHighlight([]);
-        this.#isIllegalTold = false;
-        dependencies.hideToast();
-      },
     );
   }
 
@@ -233,7 +216,7 @@ export class RoundContext {
         dropModel: this.dropModel,
         moveModel: new MakeMoveModel(this.userInput),
         cardScaleModel: this.cardScaleModel,
-        onCardFailure: this.onCardFailure,
+        onCardFailure: (failure: CardFailure) => this.cardNotices.onCardFailure(failure),
       }),
     );
   }
@@ -454,28 +437,6 @@ export class RoundContext {
   };
 
   readonly toggleLongPress = (isPressed: boolean): void => this.rootModel.toggleLongPress(isPressed);
-
-  readonly highlightCardsOnce = (cards: readonly Card[]): void => {
-    this.rootModel.animateHighlight(cards);
-    setTimeout(() => this.rootModel.animateHighlight([]), HIGHLIGHT_TIME);
-  };
-
-  /** Tells the user why a card went back to the hand. */
-  readonly onCardFailure = (failure: CardFailure): void => {
-    const { showToast } = this.dependencies;
-    if (failure instanceof CardTooFar) {
-      if (!this.#isTooFarTold) showToast(LanguageTranslations.TUTORIAL_CARD_FAR_TABLE);
-      this.#isTooFarTold = true;
-      return;
-    }
-    const { availableMoves } = failure;
-    if (!this.#isIllegalTold) {
-      const cards = LangUtils.prettyPrintList(availableMoves);
-      showToast(TextUtils.interpolate(LanguageTranslations.TUTORIAL_ILLEGAL_MOVE, { cards }));
-    }
-    this.#isIllegalTold = true;
-    this.highlightCardsOnce(availableMoves);
-  };
 
   readonly playerToName = (player: Player): string => {
     const { playerToSide, names } = this.dependencies;

@@ -1,0 +1,57 @@
+import type { Card } from '../../core/model/Card';
+import { bind } from '../../core/utils/bind';
+import * as LangUtils from '../../core/utils/LangUtils';
+import { LanguageTranslations } from '../../modules/locale/LanguageTranslations';
+import * as TextUtils from '../../modules/locale/TextUtils';
+import { CardTooFar } from './display/CardTooFar';
+import type { CardFailure } from './display/MakeMoveModel';
+
+interface CardNoticesInput {
+  /** The trick. */
+  readonly tableCards: readonly Card[];
+  /** Lets cards blink; none ends it. */
+  readonly animateHighlight: (cards: readonly Card[]) => void;
+  readonly showToast: (text: string) => void;
+  readonly hideToast: () => void;
+}
+
+/** How long the cards that may be played blink after one that may not, in ms. */
+const HIGHLIGHT_TIME = 3000;
+
+/** Tells the user why a card went back to the hand, until the next one is played. */
+export class CardNotices {
+  readonly #input: CardNoticesInput;
+  /** This was said once and for all. */
+  #isTooFarTold = false;
+  /** This was said for the cards that lie on the table now. */
+  #isIllegalTold = false;
+
+  constructor(input: CardNoticesInput) {
+    this.#input = input;
+    bind(
+      () => input.tableCards.length,
+      () => {
+        input.animateHighlight([]);
+        this.#isIllegalTold = false;
+        input.hideToast();
+      },
+    );
+  }
+
+  readonly onCardFailure = (failure: CardFailure): void => {
+    const { showToast, animateHighlight } = this.#input;
+    if (failure instanceof CardTooFar) {
+      if (!this.#isTooFarTold) showToast(LanguageTranslations.TUTORIAL_CARD_FAR_TABLE);
+      this.#isTooFarTold = true;
+      return;
+    }
+    const { availableMoves } = failure;
+    if (!this.#isIllegalTold) {
+      const cards = LangUtils.prettyPrintList(availableMoves);
+      showToast(TextUtils.interpolate(LanguageTranslations.TUTORIAL_ILLEGAL_MOVE, { cards }));
+    }
+    this.#isIllegalTold = true;
+    animateHighlight(availableMoves);
+    setTimeout(() => animateHighlight([]), HIGHLIGHT_TIME);
+  };
+}

@@ -34,7 +34,7 @@ import { ThrobberOverlay } from '../overlay/ThrobberOverlay';
 /** What the Back button closes. */
 const CLOSED_BY_BACK = ['PANEL_OFFERS', 'WINDOW', 'ROUND_LOG_PANEL_MODAL'];
 
-export interface DialogDependencies extends TradePanelModelInput {
+interface DialogDependencies extends TradePanelModelInput {
   /** The bidding panel is a wheel, or else a table. */
   readonly isTradePanelCircle: boolean;
   readonly cardWidth: number;

@@ -52,7 +52,7 @@ import { DialogContext } from './DialogContext';
 import type { OverlayContext } from './OverlayContext';
 import type { ToastContext } from './ToastContext';
 
-export interface RoundDependencies {
+interface RoundDependencies {
   /** The deal in play. Whatever is shown and asked follows it. */
   readonly round: RoundState;
   /** It is played once more, for its own sake. */

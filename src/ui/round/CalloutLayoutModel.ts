@@ -4,7 +4,7 @@ import { DeviceType } from '../display/DeviceType';
 import { DisplayModel } from '../display/DisplayModel';
 import type { CalloutAlign } from './CalloutAlign';
 
-export interface CalloutLayoutInput {
+interface CalloutLayoutInput {
   readonly side: Side;
   readonly numPlayers: number;
   readonly cardWidth: number;
@@ -18,7 +18,7 @@ export interface CalloutLayoutInput {
 }
 
 /** Distances from the edges of the layer, in points. */
-export interface CalloutBox {
+interface CalloutBox {
   readonly top?: number;
   readonly left?: number;
   readonly bottom?: number;

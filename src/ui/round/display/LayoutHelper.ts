@@ -10,7 +10,7 @@ import type { LayoutDimensions } from './LayoutDimensions';
 import type { LayoutGroupExpandMode } from './LayoutGroupExpandMode';
 
 /** Where a seat's played card lies. */
-export type CardCell = 'LEFT' | 'RIGHT' | 'CENTER' | 'TALON' | 'LEFT_TWO' | 'RIGHT_TWO';
+type CardCell = 'LEFT' | 'RIGHT' | 'CENTER' | 'TALON' | 'LEFT_TWO' | 'RIGHT_TWO';
 
 export interface LayoutHelperInput {
   readonly side: Side;

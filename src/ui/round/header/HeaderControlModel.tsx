@@ -43,7 +43,7 @@ export interface HeaderControlInput {
   readonly openChat?: (() => void) | undefined;
 }
 
-export interface HeaderConfig {
+interface HeaderConfig {
   readonly title: HeaderTitle;
   readonly titleSecondary?: HeaderTitle | undefined;
   readonly left: readonly HeaderButton[];

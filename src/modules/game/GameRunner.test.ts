@@ -100,6 +100,20 @@ test('a deal is played again and the finished one comes back', () => {
   expect([runner.isReplay, StateUtils.serialize(runner.round)]).toEqual([false, finished]);
 });
 
+test('an all-pass deal keeps its place in the series when it is finished, and when it is played again', () => {
+  const { runner } = open();
+  const place = () => runner.allPassRules.passRound;
+  runner.newGame();
+  play(runner, 1);
+  for (const _ of playAtRandom(runner.round, { bid: 0, misere: 0, offer: 0 }, random));
+  runner.appendHistory(runner.round);
+  expect(place()).toBe(2);
+  runner.newReplayRound();
+  expect(place()).toBe(2);
+  runner.newRound();
+  expect(place()).toBe(3);
+});
+
 const reopen = (runner: GameRunner) =>
   GameStateData.parse(GameStateData.write(SavedGame.create(runner.game)));
 

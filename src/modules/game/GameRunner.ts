@@ -30,9 +30,15 @@ export class GameRunner {
 
   constructor(private readonly dependencies: GameRunnerDependencies) {}
 
-  /** What the series of all-pass deals makes of the coming deal. */
+  /** What the series of all-pass deals makes of the one in play, also once it is finished and played again. */
   @computed get allPassRules(): AllPassRules {
-    return new AllPassRules(this.game);
+    const { convention, roundHistory } = this.game;
+    return new AllPassRules({ convention, roundHistory: roundHistory.slice(0, this.roundNum) });
+  }
+
+  /** Each card makes a new deal of it, but this stays. */
+  @computed private get roundNum(): number {
+    return this.game.roundNum;
   }
 
   get isGameInProgress(): boolean {

@@ -1,4 +1,4 @@
-import { countCards } from './cardSet';
+import { countBits } from '../core/utils/BitUtils';
 
 /** A deal to be solved, as cards in sets: bit 8 × suit + face stands for a card, the seven being face 0. */
 export interface Position {
@@ -59,7 +59,7 @@ function readDigit(text: string, place: number, least: number, most: number): nu
 }
 
 function checkCounts(hands: readonly number[]): void {
-  const counts = hands.map(countCards);
+  const counts = hands.map(countBits);
   const most = Math.max(...counts);
   if (most > HAND) throw new Error(`A hand holds at most ${HAND} cards, not ${most}`);
   if (counts.some((count) => count !== 0 && count !== most)) {

@@ -1,4 +1,4 @@
-import { countCards, highest, lowest } from './cardSet';
+import { countBits, highest, lowest } from '../core/utils/BitUtils';
 import type { Position } from './Position';
 import { CASHES, CAUGHT, DUCKS, EXIT, factsOfAvoiding, factsOfTaking, LENGTH, SURE } from './suitFacts';
 import { createSuitTables, fillSuitTables, SUITS } from './suitTables';
@@ -304,7 +304,7 @@ export function search({
   const leader = seats[0]!;
   const played = table.map((card) => highest(moveTrumps(1 << card, trump)));
   const mover = seats[played.length]!;
-  const left = countCards(hands[mover]!);
+  const left = countBits(hands[mover]!);
   const wanted = (mover === 0) !== avoids;
 
   /** Whether the player takes so many tricks once the card is played. */
@@ -367,5 +367,5 @@ function estimate(cards: number, leader: number): number {
   }
   if (avoids) return 0.3 + 0.7 * sum - (leader === 0 ? 0.6 : 0);
   if (trumpFloor === 32) return sum - (leader === 0 ? 0 : 1);
-  return 0.75 * sum + countCards(hands[0]! >>> 24) - (leader === 0 ? 1.25 : 1.65);
+  return 0.75 * sum + countBits(hands[0]! >>> 24) - (leader === 0 ? 1.25 : 1.65);
 }

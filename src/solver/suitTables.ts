@@ -1,4 +1,4 @@
-import { highest, lowest } from './cardSet';
+import { highest, lowest } from '../core/utils/BitUtils';
 import { HOLDER_BITS } from './suitFacts';
 
 /*

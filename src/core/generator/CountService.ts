@@ -1,6 +1,7 @@
 import { monotonicNow } from '../../platform/clock';
 import { Card } from '../model/Card';
 import type { Face } from '../model/Face';
+import { countBits } from '../utils/BitUtils';
 import { delay } from '../utils/PromiseUtils';
 import { toReadable } from '../utils/toReadable';
 import * as SimpleAB from './SimpleAB';
@@ -118,7 +119,7 @@ function createRecord(length: number, take: readonly number[], drop: readonly nu
 const trim = (weight: number) => Number(weight.toPrecision(13));
 
 function calcRecord(own: Faces, out: Faces, first: boolean): SuitStatistics {
-  const length = count(own);
+  const length = countBits(own);
   const take = Array<number>(9).fill(0);
   const drop = Array<number>(9).fill(0);
   const missing = ALL_FACES & ~own & ~out;
@@ -127,10 +128,10 @@ function calcRecord(own: Faces, out: Faces, first: boolean): SuitStatistics {
     // Nobody else can lead the suit.
     if (first) drop[length] = 1;
   } else if (length > 0) {
-    const chances = possibilities(length, count(out));
+    const chances = possibilities(length, countBits(out));
     for (const next of subsets(missing)) {
-      const held = count(next);
-      const weight = chances[held] / combs(held, count(missing));
+      const held = countBits(next);
+      const weight = chances[held] / combs(held, countBits(missing));
       const tricks = getTricks(own, next, missing & ~next, first);
       take[tricks.take] += weight;
       drop[tricks.drop] += weight;
@@ -174,9 +175,3 @@ function getTricks(own: Faces, next: Faces, last: Faces, first: boolean): Tricks
 }
 
 const toFaces = (faces: Faces): Face[] => Card.FACES.filter((face) => faces & (1 << face));
-
-function count(faces: Faces): number {
-  let number = 0;
-  for (let rest = faces; rest > 0; rest &= rest - 1) number++;
-  return number;
-}

@@ -1,3 +1,5 @@
+import { countBits } from '../utils/BitUtils';
+
 /** How a suit, played out between three hands, ends for the first of them. */
 export interface SuitPlay {
   readonly tricks: number;
@@ -106,7 +108,7 @@ class Search {
   /** The winner of a trick leads the next one, unless his cards run out. */
   #leader(winner: number, own: number, next: number, last: number): number {
     if (this.#isTake) {
-      const isShort = winner !== 0 && count(winner === 1 ? next : last) < count(own);
+      const isShort = winner !== 0 && countBits(winner === 1 ? next : last) < countBits(own);
       return isShort ? 0 : winner;
     }
     const leader = winner === 2 && last === 0 ? 1 : winner;
@@ -114,19 +116,13 @@ class Search {
   }
 
   #endValue({ own, tricks }: Position): number {
-    return this.#isTake ? tricks : count(own) - tricks;
+    return this.#isTake ? tricks : countBits(own) - tricks;
   }
 
   /** The holder's last cards win when he takes tricks, and when he cannot help leading them. */
   #end({ own, leader, tricks, firstMoveCard }: Position): SuitPlay {
-    return { tricks: tricks + (this.#isTake || leader === 0 ? count(own) : 0), firstMoveCard };
+    return { tricks: tricks + (this.#isTake || leader === 0 ? countBits(own) : 0), firstMoveCard };
   }
 }
 
 const isOver = ({ own, next, last }: Position) => own === 0 || (next | last) === 0;
-
-function count(places: number): number {
-  let number = 0;
-  for (let rest = places; rest > 0; rest &= rest - 1) number++;
-  return number;
-}

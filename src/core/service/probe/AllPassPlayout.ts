@@ -2,6 +2,7 @@ import type { Card } from '../../model/Card';
 import { CardSet } from '../../model/CardSet';
 import { Player } from '../../model/Player';
 import type { RoundSnapshot } from '../../model/RoundSnapshot';
+import { countBits, highest, lowest } from '../../utils/BitUtils';
 import { isDummy } from '../../utils/PlayerUtils';
 
 /** Who holds what in an all-pass deal from now on, and the talon as it lies. */
@@ -91,7 +92,7 @@ export class AllPassPlayout {
   }
 
   #pickAny(cards: CardSet): Place {
-    let skip = Math.floor(this.#random() * count(cards));
+    let skip = Math.floor(this.#random() * countBits(cards));
     let rest = cards;
     while (skip-- > 0) rest &= rest - 1;
     return lowest(rest);
@@ -103,8 +104,8 @@ function chooseLead(own: CardSet, others: CardSet): Place {
   return findBest(own, (suit, cards) => {
     const face = lowest(cards);
     const left = ofSuit(others, suit);
-    const higher = count(left >> face);
-    return { face, worth: left === 0 ? -8 : 2 * higher - count(left) };
+    const higher = countBits(left >> face);
+    return { face, worth: left === 0 ? -8 : 2 * higher - countBits(left) };
   });
 }
 
@@ -112,7 +113,7 @@ function chooseLead(own: CardSet, others: CardSet): Place {
 function chooseDiscard(own: CardSet, others: CardSet): Place {
   return findBest(own, (suit, cards) => {
     const face = highest(cards);
-    return { face, worth: count(ofSuit(others, suit) & ((1 << face) - 1)) };
+    return { face, worth: countBits(ofSuit(others, suit) & ((1 << face) - 1)) };
   });
 }
 
@@ -134,11 +135,3 @@ function findBest(
 }
 
 const ofSuit = (cards: CardSet, suit: number): number => (cards >>> (8 * suit)) & 0xff;
-const highest = (cards: number): number => 31 - Math.clz32(cards);
-const lowest = (cards: number): number => highest(cards & -cards);
-
-function count(cards: CardSet): number {
-  let number = 0;
-  for (let rest = cards; rest !== 0; rest &= rest - 1) number++;
-  return number;
-}

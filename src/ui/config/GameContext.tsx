@@ -68,6 +68,8 @@ export interface GameDependencies
 const texts = LanguageTranslations;
 
 const NO_ENERGY = 402;
+/** What is loaded within so many ms shows no busy layer. */
+const PATIENCE = 200;
 /** From the end of a deal until the score sheet comes out by itself, in ms. */
 const POOL_DELAY = 400;
 
@@ -302,7 +304,7 @@ export class GameContext {
   /** Goes on with the given game, with the one at hand, or else with the stored one. */
   readonly loadGame = async (given?: GameStateData): Promise<void> => {
     const { dependencies } = this;
-    throbberShow();
+    const busy = setTimeout(throbberShow, PATIENCE);
     try {
       this.#endReplay();
       await this.keeper.restore(given);
@@ -316,9 +318,11 @@ export class GameContext {
       }
       return;
     } finally {
+      clearTimeout(busy);
       throbberHide();
     }
-    await dependencies.navigateTo('GAME');
+    // The app opens at the table where it was left.
+    await dependencies.navigateTo('GAME', given !== undefined);
     void this.startRound();
   };
 

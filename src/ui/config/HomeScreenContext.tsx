@@ -138,7 +138,8 @@ export class HomeScreenContext {
       return undefined;
     });
     if (this.#startup.signal.aborted) return;
-    if (game) void loadGame(game);
+    // The menu does not flash up on the way to the table.
+    if (game) await loadGame(game);
     setTab(game ? 'SINGLE' : tab);
   };
 

@@ -13,6 +13,7 @@ import { GameRunner } from '../../modules/game/GameRunner';
 import { Side } from '../../modules/game/Side';
 import { LanguageTranslations } from '../../modules/locale/LanguageTranslations';
 import type { GameStateData } from '../../modules/persistence/data/GameStateData';
+import { SettingsData } from '../../modules/persistence/data/SettingsData';
 import { bool } from '../../modules/persistence/json/kinds';
 import type { StorageApi } from '../../modules/persistence/StorageApi';
 import { StorageKey } from '../../modules/persistence/StorageKey';
@@ -22,6 +23,7 @@ import type { PoolModel } from '../../modules/pool/PoolModel';
 import type { RoundStopReason } from '../../modules/round/RoundStopReason';
 import type { Settings } from '../../modules/settings/Settings';
 import type { SettingsDataProvider } from '../../modules/settings/SettingsDataProvider';
+import * as SettingsUtils from '../../modules/settings/SettingsUtils';
 import { crashReporter } from '../../platform/crashReporter';
 import type { DisplayModel } from '../display/DisplayModel';
 import { DrawerModel } from '../game/DrawerModel';
@@ -92,7 +94,11 @@ export class GameContext {
     dependencies.registerComponent('GAME', <this.Screen />);
     bindWithOldValue(
       () => dependencies.currentScreen,
-      (screen, previous) => screen === 'HOME' && screen !== previous && this.#leaveTable(),
+      (screen, previous) => {
+        if (screen === previous) return;
+        if (screen === 'HOME') this.#leaveTable();
+        if (screen === 'GAME') this.#prepareCrashReport();
+      },
     );
   }
 
@@ -438,6 +444,13 @@ export class GameContext {
         return 'TERMINATED';
       }
     }
+  }
+
+  #prepareCrashReport(): void {
+    // Who plays is nobody else's business.
+    const settings = { ...SettingsUtils.serialize(this.dependencies.settings), useremail: undefined };
+    crashReporter().setAttribute('settings', SettingsData.write(settings));
+    crashReporter().setAttribute('roomId', '');
   }
 
   /** The deal waits behind the home screen, as it stands. */

@@ -3,6 +3,7 @@ import { encodePng } from './png';
 
 /** A colour and the strokes that give it: every closed field which a stroke touches is filled. */
 export interface Tint {
+  /** "none" keeps a field open. */
   readonly color: string;
   /** Polylines in the units of the drawing: x, y, x, y, ... */
   readonly strokes: readonly (readonly number[])[];
@@ -10,9 +11,15 @@ export interface Tint {
 
 /**
  * Colours the fields that a line drawing leaves open, as one would with a brush: the result is a picture to
- * lay under the drawing, of the same width and height.
+ * lay under the drawing, of the same width and height. Fields that no stroke touches get the color `rest`.
  */
-export function tint(drawing: string, width: number, height: number, tints: readonly Tint[]): string {
+export function tint(
+  drawing: string,
+  width: number,
+  height: number,
+  tints: readonly Tint[],
+  rest = 'none',
+): string {
   const scale = 0.5;
   const svg = `<svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 ${width} ${height}">${drawing}</svg>`;
   const {
@@ -30,11 +37,20 @@ export function tint(drawing: string, width: number, height: number, tints: read
         flood(indexes, across, x + y * across, position + 1, inked);
     }
   }
+  const colors = ['none', ...tints.map(({ color }) => color), rest];
   const png = encodePng({
     width: across,
     height: down,
-    indexes: widen(widen(indexes, across), across),
-    palette: [[0, 0, 0, 0], ...tints.map(({ color }) => [...Buffer.from(color.slice(1), 'hex'), 255])],
+    indexes: widen(
+      widen(
+        indexes.map((value, index) => value || (inked(index) ? 0 : colors.length - 1)),
+        across,
+      ),
+      across,
+    ),
+    palette: colors.map((color) =>
+      color === 'none' ? [0, 0, 0, 0] : [...Buffer.from(color.slice(1), 'hex'), 255],
+    ),
   });
   return `<image width="${width}" height="${height}" href="data:image/png;base64,${png.toString('base64')}"/>`;
 }

@@ -1,13 +1,13 @@
 import { type Card, type Deck, HEIGHT, sheet, WIDTH } from '../card';
 import { engraving } from '../engravings';
 import { letters, RANKS } from '../letters';
-import { SPOTS } from '../spots';
+import { SPOTS, STEPPED_SPOTS } from '../spots';
 import { type Pips, pip, type Suit } from '../suits';
 import { circle, line, mirrored, path, place, round, twice } from '../svg';
 
 /** The classic court deck: engraved double figures in a frame on glazed paper. */
 const PAPER = '#FCF5E6';
-const SIGN_INKS: Readonly<Record<Suit, string>> = ['#2A2320', '#1D4B5E', '#CB5A20', '#AC2427'];
+const SIGN_INKS: Readonly<Record<Suit, string>> = ['#2A2320', '#1C5F7C', '#D66C1C', '#A41D2A'];
 const INKS = {
   gold: '#DDA84A',
   red: '#B9382F',
@@ -26,7 +26,7 @@ const PIPS: Pips = [
 ];
 
 /** The court figures stand so that the corner with the index is free. */
-const TURNED: Readonly<Record<Suit, readonly number[]>> = [[4, 5], [4, 5], [4, 5], [4]];
+const TURNED: Readonly<Record<Suit, readonly number[]>> = [[5], [4, 5], [4, 5], [4]];
 
 export function satin(isOriginal: boolean): Deck {
   const field = isOriginal ? { x: 38, y: 30, width: 184 } : { x: 13, y: 13, width: 234 };
@@ -37,23 +37,23 @@ export function satin(isOriginal: boolean): Deck {
     const look = `fill="${SIGN_INKS[suit]}"`;
     return isOriginal
       ? letters('didone', RANKS[face]!, x, 46, size, 28, look) + pip(PIPS, suit, x, 64, 24, SIGN_INKS[suit])
-      : letters('didone', RANKS[face]!, x, 86, size, 58, look) + pip(PIPS, suit, x, 121, 50, SIGN_INKS[suit]);
+      : letters('didone', RANKS[face]!, x, 86, size, 58, look) + pip(PIPS, suit, x, 118, 50, SIGN_INKS[suit]);
   }
 
   function picture({ suit, face }: Card): string {
-    const { drawing } = engraving(suit, face, INKS, true);
+    const { drawing } = engraving(suit, face, INKS, 'none', true);
     const turned = TURNED[suit].includes(face);
     const figure = `<g transform="translate(${field.x} ${field.y}) scale(${field.width / 1300} ${height / 2000})${turned ? ' matrix(-1 0 0 1 1300 0)' : ''}">${drawing}</g>`;
     const frame = `<rect x="${field.x}" y="${field.y}" width="${field.width}" height="${height}"`;
     const corner = isOriginal
       ? pip(PIPS, suit, field.x + 32, field.y + 36, 50, SIGN_INKS[suit])
-      : `<path d="M0 0H76V136Q76 146 66 146H0Z" fill="${PAPER}"/>${line('M76 13V136Q76 146 66 146H13', INKS.line, 2)}`;
+      : `<path d="M0 0H76V138Q76 148 66 148H0Z" fill="${PAPER}"/>${line('M76 13V138Q76 148 66 148H13', INKS.line, 2)}`;
     return `<clipPath id="field">${frame}/></clipPath><g clip-path="url(#field)">${figure}</g>${frame} fill="none" stroke="${INKS.line}" stroke-width="2"/>${twice(corner, WIDTH / 2, HEIGHT / 2)}`;
   }
 
   function number({ suit, face }: Card): string {
-    const [across, top, size] = isOriginal ? [50, 62, 58] : [32, 46, 43];
-    return SPOTS[face]!.map(([x, y]) =>
+    const [spots, across, top, size] = isOriginal ? [SPOTS, 52, 60, 51] : [STEPPED_SPOTS, 40, 42, 42];
+    return spots[face]!.map(([x, y]) =>
       pip(
         PIPS,
         suit,

@@ -2,10 +2,11 @@ import { type Card, type Deck, HEIGHT, sheet, WIDTH } from '../card';
 import { engraving } from '../engravings';
 import { letters, RANKS } from '../letters';
 import { SPOTS } from '../spots';
-import { pip, ROUND_PIPS, SUITS, type Suit } from '../suits';
+import { pip, ROUND_PIPS, type Suit } from '../suits';
 import { around, circle, line, mirrored, path, place } from '../svg';
 
-const INKS: Readonly<Record<Suit, string>> = ['#171B26', '#0C5C46', '#E8502A', '#C8102E'];
+/** Told apart at arm's length, by weak eyes for red and green too. */
+export const INKS: Readonly<Record<Suit, string>> = ['#171B26', '#00705A', '#F0641E', '#C00D30'];
 const GROUNDS: Readonly<Record<Suit, string>> = ['#D5E1EF', '#D6E8D2', '#FCE3BF', '#FAD6D3'];
 const GOLD = '#F2B83B';
 const PAPER = '#FFFEFB';
@@ -62,26 +63,27 @@ export function engravedSign(suit: Suit): string {
 function portrait({ suit, face: rank }: Card): string {
   const ink = '#1B2130';
   const inks = { gold: GOLD, red: '#D2263C', blue: '#2B5FAE', black: ink, line: ink, weight: 8 };
-  const { drawing, head } = engraving(suit, rank, inks);
+  const { drawing, head } = engraving(suit, rank, inks, PAPER);
   const scale = 0.35;
   return `<clipPath id="window"><path d="${WINDOW}"/></clipPath><g clip-path="url(#window)"><rect width="${WIDTH}" height="${HEIGHT}" fill="${GROUNDS[suit]}"/>${place(drawing, 172 - head * scale, 0, scale)}</g><path d="${WINDOW}" fill="none" stroke="${ink}" stroke-width="3"/>`;
 }
 
-/** A lattice of flowers in a frame, with the four suits in the middle. */
+/** A lattice of flowers in a frame, and the suits in a ring: the same when it is turned upside down. */
 function back(): string {
   const ground = '#23498F';
   const light = '#F6EBD2';
-  const flower = around(4, path('M0 0C6-4 6-12 0-17C-6-12-6-4 0 0Z', light)) + circle(0, 0, 3, GOLD);
+  const flowerOf = (color: string) => around(4, path('M0 0C6-4 6-12 0-17C-6-12-6-4 0 0Z', color));
+  const flower = flowerOf(light) + circle(0, 0, 3, GOLD);
   const lattice: string[] = [];
-  for (let row = -7; row <= 7; row++) {
-    for (let column = -4; column <= 4; column++) {
-      const [x, y] = [column * 28, row * 28];
+  for (let row = -5; row <= 5; row++) {
+    for (let column = -3; column <= 3; column++) {
+      const [x, y] = [column * 31, row * 31];
       if (Math.hypot(x, y) < 82) continue;
       lattice.push((row + column) % 2 === 0 ? place(flower, x, y, 0.8) : circle(x, y, 3.4, GOLD));
     }
   }
-  const signs = SUITS.map((suit) =>
-    place(pip(ROUND_PIPS, suit, 0, -30, 34, suit < 2 ? ground : INKS[3]), 0, 0, 1, [0, 180, 90, 270][suit]),
+  const ring = ([0, 3, 1, 2, 0, 3, 1, 2] as const).map((suit, item) =>
+    place(pip(ROUND_PIPS, suit, 0, -42, 26, suit < 2 ? ground : INKS[3]), 0, 0, 1, item * 45),
   );
   return sheet(
     light,
@@ -90,7 +92,7 @@ function back(): string {
 <rect x="12" y="12" width="236" height="356" rx="10" fill="${ground}"/>
 <g clip-path="url(#field)">${place(lattice.join(''), 130, 190)}</g>
 <rect x="18" y="18" width="224" height="344" rx="7" fill="none" stroke="${GOLD}" stroke-width="3"/>
-${place(circle(0, 0, 72, ground) + circle(0, 0, 66, GOLD) + circle(0, 0, 62, light) + signs.join('') + circle(0, 0, 5, GOLD), 130, 190)}`,
+${place(circle(0, 0, 72, ground) + circle(0, 0, 66, GOLD) + circle(0, 0, 62, light) + ring.join('') + flowerOf(GOLD), 130, 190)}`,
   );
 }
 

@@ -8,7 +8,7 @@ import { around, circle, line, mirrored, path, place, round, twice } from '../sv
  * Folk prints: the lines cut in wood, the colours dabbed on by hand beside them, the paper worn. The jacks are
  * the animals of the fair with their music.
  */
-const INKS: Readonly<Record<Suit, string>> = ['#2A211C', '#2C6144', '#D4641C', '#B4231F'];
+const INKS: Readonly<Record<Suit, string>> = ['#2A211C', '#2F6F4C', '#DA7420', '#AE1F22'];
 const PAPER = '#F4E7C8';
 const LINE = '#2A211C';
 const [RED, YELLOW, GREEN, BLUE, PINK, CREAM, BROWN, GREY] = [
@@ -519,8 +519,8 @@ function back(): string {
   const middle = place(
     around(10, cut('M-10-34L0-60L10-34Z', YELLOW, 3.2)) +
       disc(0, 0, 36, '#F0A83A') +
-      mirrored(circle(12, -6, 3.6, LINE) + circle(18, 8, 6, RED, 'opacity="0.8"')) +
-      carve('M-10 14C-4 20 4 20 10 14M0-4V6', 3),
+      around(8, cut('M0-8C8-14 8-22 0-29C-8-22-8-14 0-8Z', RED, 2.6)) +
+      disc(0, 0, 8, GREEN, 3),
     130,
     190,
   );

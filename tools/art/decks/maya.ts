@@ -105,32 +105,123 @@ function beast(kind: number, color: string): string {
     'M26-40V-84C10-98-22-98-38-84L-62-80C-70-76-70-66-62-64H-40L-36-56L-30-64L-24-56L-18-64V-40Z',
     'M26-40V-82C10-96-16-98-32-86C-50-92-72-86-70-72C-58-74-52-70-46-64L-40-54L-34-64L-26-56L-18-62V-40Z',
     'M26-40V-84C10-100-20-100-34-86C-54-88-70-70-62-52C-54-58-44-62-34-62H-18V-40Z',
-  ][kind % 3]!;
+    'M26-40V-82C22-92 12-96 2-94C-14-100-36-96-46-86C-62-86-74-78-70-68C-66-62-58-62-50-62L-46-50L-38-62H-30L-25-52L-18-62V-40Z',
+  ][kind]!;
   const extra = [
     [0, 1, 2, 3].map((spot) => circle(-2 + spot * 7, -78 + (spot % 2) * 12, 3, LINE)).join(''),
-    line('M-70-70C-84-70-88-62-96-64M-84-69C-88-74-92-74-96-76', CINNABAR, 3.4),
+    shape(
+      'M-34-86C-34-106-16-114 2-108C-4-103 2-101 14-103C8-98 16-94 26-94V-80C10-92-16-94-34-86Z',
+      CINNABAR,
+      2.2,
+    ),
     line('M-60-56C-52-68-42-72-34-72', LINE, 2),
-  ][kind % 3]!;
+    stone(8, -94, 9, color) +
+      circle(8, -94, 4, CINNABAR) +
+      path('M-71-76C-66-82-60-82-56-78C-60-72-66-70-71-70Z', LINE) +
+      [
+        [-8, -82],
+        [4, -74],
+        [16, -80],
+        [-4, -66],
+        [14, -62],
+      ]
+        .map(([x, y]) => circle(x!, y!, 4, 'none', `stroke="${LINE}" stroke-width="2.6"`))
+        .join(''),
+  ][kind]!;
   return shape(jaw, color) + extra + stone(-24, -79, 7, BONE) + circle(-26, -79, 3, LINE);
 }
+
+/** What the warriors carry on a pole. */
+const WEAPONS: Readonly<Record<Suit, string>> = [
+  shape('M0-190L13-160L0-140L-13-160Z', '#3A4250') + line('M-8-140H8M-8-130H8', CINNABAR, 4),
+  // A standard of quetzal feathers.
+  [-14, 30, 8]
+    .map((turn) => place(shape('M0 0C-8-16-10-44 0-62C10-44 8-16 0 0Z', JADE, 2.2), 0, -128, 0.9, turn))
+    .join('') + stone(0, -126, 8, MAIZE),
+  // A banner.
+  shape('M2-186H36V-140L28-130L20-140L12-130L2-140Z', CINNABAR) +
+    line('M0-186V-130', CLAY, 7) +
+    stone(20, -164, 9, MAIZE) +
+    line('M3-148H36', MAIZE, 3) +
+    stone(0, -190, 6, JADE),
+  // An axe of jade.
+  shape('M-8-166H8L26-180C36-164 36-144 26-128L8-142H-8Z', JADE) +
+    line('M-5-170L5-138M5-170L-5-138', MAIZE, 4),
+];
+
+/** What the ladies wear in their hair, around 28, -72. */
+const JEWELS: Readonly<Record<Suit, string>> = [
+  // A water lily.
+  [-62, 62, -32, 32, 0]
+    .map((turn) =>
+      place(
+        shape('M0 0C-12-14-11-34 0-48C11-34 12-14 0 0Z', BONE) +
+          path('M-5-32L0-48L5-32C3-26-3-26-5-32Z', BLUE),
+        26,
+        -54,
+        1,
+        turn,
+      ),
+    )
+    .join('') + stone(26, -60, 7, MAIZE),
+  // A butterfly.
+  place(
+    shape('M2 0C-4-30-34-44-40-30C-44-16-26-2 2 0ZM2 0C-16 2-28 12-22 20C-14 26 0 14 2 0Z', MAIZE) +
+      shape('M2 0C8-30 38-44 44-30C48-16 30-2 2 0ZM2 0C20 2 32 12 26 20C18 26 4 14 2 0Z', MAIZE) +
+      [-27, 31].map((x) => circle(x, -25, 6, CINNABAR)).join('') +
+      shape('M-1-12H5L4 16H0Z', LINE, 1) +
+      line('M1-12C-2-22-6-26-10-26M3-12C6-22 10-26 14-26', LINE, 2),
+    26,
+    -74,
+  ),
+  // Ears of maize.
+  [-26, 34, 4]
+    .map((turn) =>
+      place(
+        shape('M0 0C-11-10-12-34 0-50C12-34 11-10 0 0Z', MAIZE) +
+          line('M-7-12H7M-8-20H8M-8-28H8M-6-36H6M0-6V-44', '#B9741A', 1.8) +
+          shape('M0 4C-16-2-20-18-14-30C-10-18-6-10 0-4C6-10 10-18 14-30C20-18 16-2 0 4Z', JADE, 2.2),
+        24 + turn / 2,
+        -56,
+        1,
+        turn,
+      ),
+    )
+    .join(''),
+  [
+    [2, -66, CINNABAR],
+    [28, -78, BONE],
+    [54, -56, JADE],
+  ]
+    .map(([x, y, color]) =>
+      place(
+        around(5, shape('M0 0C-9-6-8-17 0-19C8-17 9-6 0 0Z', color as string, 1.8)) + stone(0, 0, 4.5, MAIZE),
+        x as number,
+        y as number,
+      ),
+    )
+    .join(''),
+];
 
 interface Noble {
   readonly skin: string;
   readonly feathers: readonly [string, string, string];
   readonly cloak: string;
   readonly trim: string;
+  /** Of the broad collar. */
+  readonly jewels: string;
 }
 
 const NOBLES: Readonly<Record<Suit, Noble>> = [
-  { skin: '#B9714A', feathers: [BLUE, '#24455E', BONE], cloak: '#2B5A78', trim: BLUE },
-  { skin: '#C37F55', feathers: [JADE, DEEP_JADE, MAIZE], cloak: DEEP_JADE, trim: JADE },
-  { skin: '#AE663E', feathers: [MAIZE, '#D5750C', BONE], cloak: '#C2661A', trim: MAIZE },
-  { skin: '#BF7850', feathers: [CINNABAR, '#8C1E18', JADE], cloak: '#A32A1E', trim: MAIZE },
+  { skin: '#B9714A', feathers: [BLUE, '#24455E', BONE], cloak: '#2B5A78', trim: BLUE, jewels: JADE },
+  { skin: '#C37F55', feathers: [JADE, DEEP_JADE, MAIZE], cloak: DEEP_JADE, trim: JADE, jewels: BONE },
+  { skin: '#AE663E', feathers: [MAIZE, '#D5750C', BONE], cloak: '#C2661A', trim: MAIZE, jewels: JADE },
+  { skin: '#BF7850', feathers: [CINNABAR, '#8C1E18', JADE], cloak: '#A32A1E', trim: MAIZE, jewels: BLUE },
 ];
 
 /** A noble in profile; the eye is near the origin. */
 function noble(suit: Suit, face: number): string {
-  const { skin, feathers, cloak, trim } = NOBLES[suit];
+  const { skin, feathers, cloak, trim, jewels } = NOBLES[suit];
   const [first, second, third] = feathers;
   const shoulders = shape('M-30 84C-66 92-92 108-104 136V300H110V124C96 100 70 88 42 84Z', cloak);
   const fret =
@@ -138,7 +229,7 @@ function noble(suit: Suit, face: number): string {
       place(path('M0 0H24V6H8V18H16V10H22V24H2V0Z', trim), -96 + item * 34, 160),
     ).join('') + line('M-100 152H108M-100 192H108', trim, 4);
   const collar =
-    shape('M-34 78C-50 86-60 96-64 108C-24 132 42 130 72 104C66 92 54 82 40 78Z', JADE) +
+    shape('M-34 78C-50 86-60 96-64 108C-24 132 42 130 72 104C66 92 54 82 40 78Z', jewels) +
     [-52, -36, -19, -1, 17, 35, 52]
       .map((x, item) => stone(x, [106, 114, 118, 120, 118, 113, 104][item]!, 7, item % 2 ? BONE : MAIZE))
       .join('') +
@@ -186,7 +277,7 @@ function noble(suit: Suit, face: number): string {
       paint +
       shape('M40-54C58-40 60 10 50 50C46 60 40 60 38 50V-54Z', LINE) +
       earring +
-      beast(suit === 3 ? 0 : suit, third === BONE ? trim : third) +
+      beast(suit, suit === 3 ? MAIZE : trim) +
       band
     );
   }
@@ -196,12 +287,6 @@ function noble(suit: Suit, face: number): string {
         'M-10-54C-14-86 26-100 48-84C72-70 66-44 52-34C72-10 70 60 62 112C50 122 40 116 38 100V-40Z',
         '#2B1C1A',
       ) + line('M50-30C58 10 58 60 54 104M44-36C48 10 48 60 46 108', '#5A3D34', 2);
-    const flower = (x: number, y: number, color: string) =>
-      place(
-        around(5, shape('M0 0C-9-6-8-17 0-19C8-17 9-6 0 0Z', color, 1.8)) + stone(0, 0, 4.5, MAIZE),
-        x,
-        y,
-      );
     const wrap = line('M-8-62C10-74 34-78 58-66M0-78C18-88 40-88 54-78', trim, 7);
     return (
       fan(20, 96, 5, 100, first, third) +
@@ -215,22 +300,20 @@ function noble(suit: Suit, face: number): string {
       earring +
       wrap +
       band +
-      flower(2, -66, CINNABAR) +
-      flower(28, -78, BONE) +
-      flower(54, -56, third === BONE ? BLUE : third)
+      JEWELS[suit]
     );
   }
-  const spear = place(
-    line('M0-150V220', CLAY, 7) +
-      shape('M0-190L13-160L0-140L-13-160Z', '#3A4250') +
-      line('M-8-140H8M-8-130H8', CINNABAR, 4),
-    -70,
-    40,
-  );
+  const weapon = place(line('M0-150V220', CLAY, 7) + WEAPONS[suit], -66, 44);
+  const [from, to, count, length] = [
+    [4, 78, 4, 112],
+    [-24, 40, 6, 92],
+    [-12, 14, 3, 124],
+    [30, 100, 6, 104],
+  ][suit]!;
   const hair = shape('M-10-54C-8-74 22-78 40-64C58-50 56 10 50 56L38 60V-40Z', '#2B1C1A');
   return (
-    fan(4, 78, 4, 112, first, third) +
-    spear +
+    fan(from!, to!, count!, length!, first, third) +
+    weapon +
     shoulders +
     fret +
     hair +

@@ -85,8 +85,8 @@ const PATTERNS: Readonly<Record<Suit, (light: string) => string>> = [
 function bust(suit: Suit, face: number): string {
   const { skin, hair } = PEOPLE[`${face}-${suit}`]!;
   const [ink, ground] = [INKS[suit], GROUNDS[suit]];
-  const shoulders = 'M0 66C54 66 96 88 104 132V300H-104V132C-96 88-54 66 0 66Z';
-  const coat = `<clipPath id="coat"><path d="${shoulders}"/></clipPath><g clip-path="url(#coat)"><rect x="-110" y="60" width="220" height="260" fill="${ink}"/>${PATTERNS[suit](ground)}</g>`;
+  const shoulders = 'M0 64C74 64 138 84 150 130V300H-150V130C-138 84-74 64 0 64Z';
+  const coat = `<clipPath id="coat"><path d="${shoulders}"/></clipPath><g clip-path="url(#coat)"><rect x="-150" y="60" width="300" height="260" fill="${ink}"/><svg width="150" height="300">${PATTERNS[suit](ground)}</svg></g>`;
   const neck = path('M-18 30H18V66A18 18 0 0 1-18 66Z', skin[1]);
   const head =
     path('M-42-46H0V52A42 42 0 0 1-42 10Z', skin[0]) + path('M42-46H0V52A42 42 0 0 0 42 10Z', skin[1]);
@@ -120,7 +120,9 @@ function bust(suit: Suit, face: number): string {
     const long =
       path('M-62 96V-10A62 62 0 0 1 62-10V96Z', hair) +
       path('M0-72A62 62 0 0 1 62-10V96H0Z', NIGHT, 'opacity="0.16"');
-    const fringe = path('M-44-12V-48H44V-12A44 34 0 0 0 0-46A44 34 0 0 0-44-12Z', hair);
+    const fringe =
+      path('M-44-12V-48H44V-12A44 34 0 0 0 0-46A44 34 0 0 0-44-12Z', hair) +
+      path('M0-48H44V-12A44 34 0 0 0 0-46Z', NIGHT, 'opacity="0.16"');
     const crown =
       [-22, 0, 22].map((x, index) => place(TIPS[suit], x, -76 - (index === 1 ? 8 : 0), 0.72)).join('') +
       path('M-36-72H36V-56H-36Z', SUN);
@@ -137,12 +139,13 @@ function bust(suit: Suit, face: number): string {
   const feather = place(
     path('M0 0C-14-24-10-56 14-74C24-48 20-20 0 0Z', SNOW) +
       path('M0 0C2-28 6-52 14-74C24-48 20-20 0 0Z', ground),
-    34,
-    -44,
-    0.82,
-    18,
+    26,
+    -40,
+    0.86,
+    24,
   );
-  return coat + neck + head + bob + features + mouth + feather + cap;
+  const collar = mirrored(path('M0 84L-8 62L-22 58L-46 72L-24 98Z', SNOW));
+  return coat + neck + collar + head + bob + features + mouth + cap + feather;
 }
 
 export function plain(isOriginal: boolean): Deck {
@@ -171,8 +174,8 @@ export function plain(isOriginal: boolean): Deck {
     if (!isOriginal) {
       return `<rect x="80" width="180" height="${HEIGHT}" fill="${GROUNDS[suit]}"/><clipPath id="field"><rect x="80" width="180" height="${HEIGHT}"/></clipPath><g clip-path="url(#field)">${place(bust(suit, face), 172, 166, 1.32)}</g>`;
     }
-    const half = `<clipPath id="half"><rect x="42" y="24" width="176" height="166"/></clipPath><g clip-path="url(#half)"><rect width="260" height="380" fill="${GROUNDS[suit]}"/>${place(bust(suit, face), 130, 108, 0.72)}${pip(PIPS, suit, 64, 50, 32, INKS[suit])}</g>`;
-    return corner(half);
+    const half = `<clipPath id="half"><rect x="42" y="24" width="176" height="166"/></clipPath><g clip-path="url(#half)"><rect width="260" height="380" fill="${GROUNDS[suit]}"/>${place(bust(suit, face), 130, 94, 0.59)}${pip(PIPS, suit, 64, 50, 32, INKS[suit])}</g>`;
+    return `${corner(half)}<rect x="42" y="184" width="176" height="12" fill="${SUN}"/>`;
   }
 
   function number({ suit, face }: Card): string {

@@ -377,7 +377,7 @@ function hero(suit: Suit, face: number, gold: string): string {
     circle(220, 178, 6.5, look.skin, `stroke="${LINE}" stroke-width="1"`);
   const hair = path(
     isWoman
-      ? 'M-38-30C-52 10-50 60-64 130H64C50 60 52 10 38-30Z'
+      ? 'M-38-30C-52 6-54 48-48 92C-45 124-36 150-28 168H28C36 150 45 124 48 92C54 48 52 6 38-30Z'
       : 'M-36-30C-48-6-46 22-40 40H40C46 22 48-6 36-30Z',
     look.hair,
   );
@@ -398,8 +398,6 @@ export function lacquer(isWhite: boolean): Deck {
     circle(18, 4, 1.8, gold) +
     circle(56, 0, 2.2, gold);
   const border = `<rect x="7" y="7" width="${WIDTH - 14}" height="${HEIGHT - 14}" rx="11" fill="none" stroke="${gold}" stroke-width="1.6"/>`;
-  const corner =
-    place(scroll, 76, 356, 1, 180) + place(`<g transform="scale(1 -1)">${scroll}</g>`, 24, 304, 0.9, -90);
 
   function index({ suit, face }: Card): string {
     return (
@@ -477,9 +475,18 @@ export function lacquer(isWhite: boolean): Deck {
     return `<g opacity="0.26">${pictures[face]}${land}</g>`;
   }
 
+  /** On black a tree in the suit's color stands below the index. */
+  function grove(suit: Suit): string {
+    const silk = ([BLUE, GREEN, GOLDEN, RED] as const)[suit];
+    const hill =
+      path('M-44 16C-34-4 26-12 46 16Z', silk[0]) +
+      line('M-40 12C-28-2 22-8 42 12M-22 12C-10 4 14 2 28 12', thread, 1.4);
+    return place(tree(silk, thread), 52, 340, 0.96) + place(hill, 54, 345, 0.92);
+  }
+
   function number({ suit, face }: Card): string {
     const signs = SPOTS[face]!.map(([x, y]) => pip(PIPS, suit, 170 + 43 * x, 52 + 276 * y, 52, inks[suit]));
-    return (isWhite ? scene(face, suit) : corner) + border + signs.join('');
+    return (isWhite ? scene(face, suit) : grove(suit)) + border + signs.join('');
   }
 
   function ace({ suit }: Card): string {

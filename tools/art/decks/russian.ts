@@ -1,7 +1,7 @@
 import { type Card, type Deck, HEIGHT, sheet, WIDTH } from '../card';
 import { letters, RANKS } from '../letters';
 import { type Beard, beads, head, type Look, pearls } from '../person';
-import { SPOTS } from '../spots';
+import { SPOTS, STEPPED_SPOTS } from '../spots';
 import { type Pips, pip, type Suit } from '../suits';
 import { around, circle, line, mirrored, path, place, twice } from '../svg';
 
@@ -312,6 +312,10 @@ function features(look: Look, isWoman: boolean, beard: Beard, weight: number): s
   return mirrored(eye) + line('M3-4C3 4 5 10 6 14C3 17-1 17-3 15', look.line, weight * 0.8) + mouth;
 }
 
+/** The sleeve of the raised arm, from the cuff to the elbow. */
+const SLEEVE =
+  'M80 132C100 150 122 186 126 224C128 250 104 264 88 250C76 238 74 212 66 190C62 176 56 164 48 152Z';
+
 function guest(suit: Suit, face: number): string {
   const {
     look: own,
@@ -334,12 +338,13 @@ function guest(suit: Suit, face: number): string {
   };
   const woven = (d: string) => path(d, cloth[0]) + shape(d, 'url(#brocade)');
   const coat =
-    mirrored(woven('M66 80C112 92 138 140 150 230L120 320L92 150Z')) +
+    mirrored(woven('M66 80C112 92 138 140 150 230L104 320L92 150Z')) +
     woven('M-18 60C-60 66-88 84-98 118L-104 300H104L98 118C88 84 60 66 18 60Z') +
     mirrored(line('M60 108C66 150 62 220 56 290', LINE, 1.8));
   const arm =
     held &&
-    woven('M112 214C108 176 96 150 80 132L48 152C62 172 70 196 72 226Z') +
+    path(SLEEVE, LINE, 'opacity="0.3" transform="translate(-7 7)"') +
+      woven(SLEEVE) +
       held +
       shape('M82 128L46 152L42 142L76 118Z', GOLD) +
       beads('M48 145L76 126', PEARL, 4, 7) +
@@ -381,6 +386,11 @@ const filigree =
     1.8,
   ) + circle(0, 0, 3.4, GOLD);
 
+/** The hangings of the ballroom. */
+const WALL =
+  `<rect width="${WIDTH}" height="${HEIGHT}" fill="#F7EEDB"/>` +
+  line([42, 86, 130, 174, 218, 262].map((x) => `M${x} -9V${HEIGHT + 9}`).join(''), '#EFE2C6', 16);
+
 export function ball(isOriginal: boolean): Deck {
   function index({ suit, face }: Card): string {
     const ink = INKS[suit];
@@ -392,7 +402,7 @@ export function ball(isOriginal: boolean): Deck {
   /** As they once were printed: a framed double figure. */
   function doubled({ suit, face }: Card): string {
     const seam = `M40 ${HEIGHT / 2}H220`;
-    const half = `<clipPath id="half"><rect x="40" y="22" width="180" height="168"/></clipPath><g clip-path="url(#half)"><rect width="260" height="380" fill="#F6EBD3"/>${place(guest(suit, face), 130, 104, 0.62)}</g>`;
+    const half = `<clipPath id="half"><rect x="40" y="22" width="180" height="168"/></clipPath><g clip-path="url(#half)">${WALL}${place(guest(suit, face), 130, 100, 0.57)}</g>`;
     const sash =
       line(seam, LINE, 13) +
       line(seam, INKS[suit], 10.5) +
@@ -403,18 +413,17 @@ export function ball(isOriginal: boolean): Deck {
   }
 
   function picture({ suit, face }: Card): string {
-    const wall = [40, 84, 128, 172, 216, 260].map((x) => line(`M${x} 0V${HEIGHT}`, '#EFE2C6', 16)).join('');
     const corner = `<path d="M0 0H82V148Q82 160 70 160H0Z" fill="${PAPER}"/>`;
-    return `<rect width="260" height="380" fill="#F7EEDB"/>${wall}${corner}${place(guest(suit, face), 162, 128, 0.94)}`;
+    return `${WALL}${corner}${place(guest(suit, face), 162, 128, 0.94)}`;
   }
 
   function number({ suit, face }: Card): string {
-    const [across, top, size] = isOriginal ? [48, 62, 54] : [32, 46, 43];
-    const signs = SPOTS[face]!.map(([x, y]) =>
+    const [spots, across, top, size] = isOriginal ? [SPOTS, 51, 60, 49] : [STEPPED_SPOTS, 40, 42, 42];
+    const signs = spots[face]!.map(([x, y]) =>
       pip(PIPS, suit, 130 + across * x, top + (HEIGHT - 2 * top) * y, size, INKS[suit], y > 0.5 ? 180 : 0),
     );
     return (
-      signs.join('') + twice(place(filigree, 246, 14, isOriginal ? 0.6 : 0.95, 90), WIDTH / 2, HEIGHT / 2)
+      signs.join('') + (isOriginal ? twice(place(filigree, 246, 14, 0.6, 90), WIDTH / 2, HEIGHT / 2) : '')
     );
   }
 
@@ -455,13 +464,13 @@ function back(): string {
         path('M34 8C44 0 44-12 36-20C30-12 28-2 34 8Z', thread),
     ) + path('M0-30C-4-38-4-46 0-54C4-46 4-38 0-30Z', thread);
   const tiles: string[] = [];
-  for (let row = -4; row <= 4; row++)
+  for (let row = 0; row < 5; row++)
     for (let column = -2; column <= 2; column++)
-      tiles.push(place(motif, 130 + column * 72 + (row % 2 ? 36 : 0), 196 + row * 46, 0.74));
+      tiles.push(place(motif, 130 + column * 72 + (row % 2 ? 36 : 0), 165 - row * 46, 0.74));
   return sheet(
     PAPER,
     EDGE,
-    `<clipPath id="field"><rect x="12" y="12" width="236" height="356" rx="8"/></clipPath><g clip-path="url(#field)"><rect width="260" height="380" fill="${ground}"/>${tiles.join('')}</g>
+    `<clipPath id="field"><rect x="12" y="12" width="236" height="356" rx="8"/></clipPath><g clip-path="url(#field)"><rect width="260" height="380" fill="${ground}"/>${twice(tiles.join(''), WIDTH / 2, HEIGHT / 2)}</g>
 <rect x="19" y="19" width="222" height="342" rx="5" fill="none" stroke="${ground}" stroke-width="14"/><rect x="20" y="20" width="220" height="340" rx="5" fill="none" stroke="${thread}" stroke-width="2.5"/><rect x="26" y="26" width="208" height="328" rx="3" fill="none" stroke="${thread}" stroke-width="1.2"/>`,
   );
 }

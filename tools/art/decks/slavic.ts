@@ -7,7 +7,7 @@ import type { Suit } from '../suits';
 import { circle, line, mirrored, path, place } from '../svg';
 
 /** Costumes of old Rus: embroidered linen, one large figure to a card, so that a small screen shows it. */
-const INKS: Readonly<Record<Suit, string>> = ['#1E1B24', '#12604A', '#DE5B1C', '#BF1628'];
+const INKS: Readonly<Record<Suit, string>> = ['#1E1B24', '#0F6E52', '#E66A1A', '#B81228'];
 const LINEN = '#FCF8EE';
 const LINE = '#2A1A1C';
 const [RED, BLUE, GREEN, GOLD, CREAM, FUR] = [

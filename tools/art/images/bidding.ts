@@ -1,8 +1,8 @@
+import { INKS } from '../decks/default';
 import { canvas, type Picture } from '../picture';
 import { ROUND_PIPS, SUITS } from '../suits';
 import { around, circle, line, path, place } from '../svg';
 
-const INKS = ['#171B26', '#0C5C46', '#E8502A', '#C8102E'];
 const LIGHT = '#FFFFFF';
 const GOLD = '#F2B83B';
 
@@ -14,7 +14,7 @@ function sign(suit: (typeof SUITS)[number]): string {
   return canvas(
     124,
     124,
-    place(line(ROUND_PIPS[suit], LIGHT, 7) + path(ROUND_PIPS[suit], INKS[suit]!), 62, 62, 1.08),
+    place(line(ROUND_PIPS[suit], LIGHT, 7) + path(ROUND_PIPS[suit], INKS[suit]), 62, 62, 1.08),
   );
 }
 
@@ -33,17 +33,17 @@ function noTrump(): string {
   return canvas(124, 124, place(line(seal, LIGHT, 7) + path(seal, '#3D4E8A') + signs.join(''), 62, 62, 1.08));
 }
 
-const [DISC, RIM] = [186, 6];
+const DISC = 186;
+/** Where the chosen bid stands on the disc. */
+const MIDDLE = 95;
 
 /** The disc on which the contracts turn sideways and the suits up and down. */
 function underlay(): string {
-  const radius = DISC / 2 - RIM;
-  const middle = DISC / 2;
   return canvas(
     DISC,
     DISC,
-    `<radialGradient id="disc"><stop offset="0" stop-color="#5E93A6"/><stop offset="0.55" stop-color="#477B8F"/><stop offset="1" stop-color="#2C5467"/></radialGradient>
-<clipPath id="round"><circle cx="${middle}" cy="${middle}" r="${radius}"/></clipPath>
+    `<radialGradient id="disc" gradientUnits="userSpaceOnUse" cx="${MIDDLE}" cy="${MIDDLE}" r="88"><stop offset="0" stop-color="#5E93A6"/><stop offset="0.55" stop-color="#477B8F"/><stop offset="1" stop-color="#2C5467"/></radialGradient>
+<clipPath id="round"><circle cx="${MIDDLE}" cy="${MIDDLE}" r="88"/></clipPath>
 <g clip-path="url(#round)"><rect width="${DISC}" height="${DISC}" fill="url(#disc)"/>
 <rect x="60" width="70" height="${DISC}" fill="#FFFFFF" opacity="0.1"/><rect y="60" width="${DISC}" height="70" fill="#0E2B3A" opacity="0.16"/></g>`,
   );
@@ -54,20 +54,20 @@ const [COVER_WIDTH, COVER_HEIGHT] = [207, 206];
 /** The ring around the disc with its shadow, and the frame of the chosen bid. */
 function overlay(): string {
   // The cover lies 8 to the left of the disc's corner and 3 above it.
-  const [x, y] = [DISC / 2 + 8, DISC / 2 + 3];
-  const notch = path('M0-81L7-92H-7Z', GOLD);
+  const [x, y] = [MIDDLE + 8, MIDDLE + 3];
+  const notch = path('M0-84L6.5-92.5H-6.5Z', GOLD);
   return canvas(
     COVER_WIDTH,
     COVER_HEIGHT,
     `<radialGradient id="depth" gradientUnits="userSpaceOnUse" cx="${x}" cy="${y}" r="87"><stop offset="0.62" stop-color="#071C28" stop-opacity="0"/><stop offset="1" stop-color="#071C28" stop-opacity="0.62"/></radialGradient>
-<radialGradient id="shadow" gradientUnits="userSpaceOnUse" cx="${x + 1}" cy="${y + 6}" r="103"><stop offset="0.86" stop-color="#000" stop-opacity="0.42"/><stop offset="1" stop-color="#000" stop-opacity="0"/></radialGradient>
+<radialGradient id="shadow" gradientUnits="userSpaceOnUse" cx="${x}" cy="${y + 5}" r="102"><stop offset="0.86" stop-color="#000" stop-opacity="0.42"/><stop offset="1" stop-color="#000" stop-opacity="0"/></radialGradient>
 <linearGradient id="metal" x1="0" y1="0" x2="0" y2="1"><stop offset="0" stop-color="#FFFFFF"/><stop offset="1" stop-color="#C9D3D8"/></linearGradient>
 <path fill-rule="evenodd" fill="url(#shadow)" d="M0 0H${COVER_WIDTH}V${COVER_HEIGHT}H0ZM${x - 90} ${y}a90 90 0 1 0 180 0a90 90 0 1 0-180 0Z"/>
 ${circle(x, y, 87, 'url(#depth)')}
 ${circle(x, y, 89.5, 'none', 'stroke="url(#metal)" stroke-width="8"')}
 ${circle(x, y, 85.4, 'none', 'stroke="#1F3040" stroke-width="1" opacity="0.6"')}
 ${place(around(4, notch), x, y)}
-${circle(x + 2, y + 2, 36, 'none', `stroke="${GOLD}" stroke-width="2.6"`)}`,
+${circle(x, y, 36, 'none', `stroke="${GOLD}" stroke-width="2.6"`)}`,
   );
 }
 

@@ -114,7 +114,7 @@ export const pictures: readonly Picture[] = [
   { key: 'reward_energy_1', svg: prize(heart(100, 40, 0.6) + heart(60, 51, 0.7)), width: 474, colors: 48 },
   {
     key: 'reward_energy_2',
-    svg: prize(heart(79, 46, 0.84) + place(endless, 79, 42, 0.7)),
+    svg: prize(heart(79, 45, 0.8) + place(endless, 79, 41, 0.67)),
     width: 474,
     colors: 48,
   },

@@ -39,6 +39,14 @@ const PEOPLE: Readonly<Record<string, Person>> = {
   '6-3': { skin: ['#FAD9B8', '#E9B78F'], hair: '#F1EEEA' },
 };
 
+/** Round, pointed, soft and tall. */
+const CAPS: Readonly<Record<Suit, string>> = [
+  'M-58-40A58 50 0 0 1 58-40Z',
+  'M-58-40L-12-98L58-40Z',
+  'M-58-40C-82-58-60-90-16-90H16C60-90 82-58 58-40Z',
+  'M-46-40L-52-96H52L46-40Z',
+];
+
 /** What the suit's own shape is in a crown and on a coat. */
 const TIPS: Readonly<Record<Suit, string>> = [
   path('M0-26L13 12H-13Z', SUN),
@@ -133,12 +141,12 @@ function bust(suit: Suit, face: number): string {
   const bob =
     path('M-54 40V-20A54 54 0 0 1 54-20V40H40V-20H-40V40Z', hair) + path('M-42-20V-46H42V-34L-30-20Z', hair);
   const cap =
-    path('M-58-40A58 50 0 0 1 58-40Z', ink) +
-    path('M0-90A58 50 0 0 1 58-40H0Z', NIGHT, 'opacity="0.22"') +
+    `<clipPath id="shade"><rect y="-120" width="90" height="100"/></clipPath>${path(CAPS[suit], ink)}` +
+    path(CAPS[suit], NIGHT, 'opacity="0.22" clip-path="url(#shade)"') +
     path('M-62-46H62V-32H-62Z', SUN);
   const feather = place(
     path('M0 0C-14-24-10-56 14-74C24-48 20-20 0 0Z', SNOW) +
-      path('M0 0C2-28 6-52 14-74C24-48 20-20 0 0Z', ground),
+      path('M0 0C2-28 6-52 14-74C24-48 20-20 0 0Z', '#D3DAE6'),
     26,
     -40,
     0.86,

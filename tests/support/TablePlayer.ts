@@ -67,7 +67,7 @@ export class TablePlayer {
         const name = element.ariaLabel ?? element.textContent.trim();
         // Its neighbours leave a card this part.
         const point = /^[♠♣♦♥]/.test(name)
-          ? { x: x + 12, y: y + 40 }
+          ? { x: x + 12, y: y + 20 }
           : { x: x + width / 2, y: y + height / 2 };
         const top = document.elementFromPoint(point.x, point.y);
         if (!top || !(element.contains(top) || top.contains(element))) return [];

@@ -13,7 +13,6 @@ const offline = VitePWA({
   // The app registers its worker itself, and takes a newer version when it starts.
   injectRegister: false,
   manifest: {
-    id: './',
     start_url: './',
     scope: './',
     name: 'Dravik Pro',

@@ -8,7 +8,10 @@ type Joined<Sources extends readonly object[]> = Sources extends readonly [
   ? Readable<First> & Omit<Joined<Rest>, keyof First>
   : object;
 
-/** One record out of several: a value is read from the first that has it, each time it is asked for. */
+/**
+ * One record out of several: a value is read from the first that has it, each time it is asked for. Its members are
+ * read by name; they cannot be listed or spread.
+ */
 export function join<const Sources extends readonly object[]>(...sources: Sources): Joined<Sources> {
   const find = (name: PropertyKey) => sources.find((source) => name in source) ?? {};
   return new Proxy({} as Joined<Sources>, {

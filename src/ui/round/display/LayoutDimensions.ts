@@ -14,8 +14,4 @@ export const LayoutDimensions = {
 
   isEqual: (a: LayoutDimensions, b: LayoutDimensions): boolean =>
     a.width === b.width && a.height === b.height && a.x === b.x && a.y === b.y,
-
-  /** Of a window that was turned, not resized. */
-  isTurned: (a: LayoutDimensions, b: LayoutDimensions): boolean =>
-    (a.width - b.width) * (a.height - b.height) < 0,
 };

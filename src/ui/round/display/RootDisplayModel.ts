@@ -7,6 +7,8 @@ const SETTLE_TIME = 400;
 /** How long they then take to their new places, in ms. */
 const LAYOUT_TIME = 150;
 
+const isWide = ({ width, height }: LayoutDimensions): boolean => width > height;
+
 interface RootDisplayModelInput {
   /** What the header covers. */
   readonly headerTotalHeight: number;
@@ -45,8 +47,7 @@ export class RootDisplayModel {
   readonly setDimensions = action((dimensions: LayoutDimensions): void => {
     clearTimeout(this.#timer);
     const { rootDimensionsBase: previous } = this;
-    this.isTurning ||=
-      !LayoutDimensions.isDefault(previous) && LayoutDimensions.isTurned(dimensions, previous);
+    this.isTurning ||= !LayoutDimensions.isDefault(previous) && isWide(previous) !== isWide(dimensions);
     this.#timer = setTimeout(() => this.#apply(dimensions), SETTLE_TIME);
   });
 

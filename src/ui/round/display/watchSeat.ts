@@ -2,11 +2,15 @@ import { action } from 'mobx';
 import { RoundPhase } from '../../../core/model/RoundPhase';
 import { bind } from '../../../core/utils/bind';
 import { bindWithOldValue } from '../../../core/utils/ObservableUtils';
-import { LayoutDimensions } from './LayoutDimensions';
+import type { LayoutDimensions } from './LayoutDimensions';
 import type { LayoutGroup } from './LayoutGroup';
 
 const DEALT = 10;
 const WITH_TALON = 12;
+
+/** A window that was turned, not resized: the cards are at their new places at once. */
+const isTurned = (a: LayoutDimensions, b: LayoutDimensions): boolean =>
+  (a.width - b.width) * (a.height - b.height) < 0;
 
 /** Keeps a seat's cards as the deal, the table and the user want them. */
 export function watchSeat(seat: LayoutGroup): void {
@@ -17,8 +21,7 @@ export function watchSeat(seat: LayoutGroup): void {
   bind(() => cardScaleModel.cardHeight, layOut);
   bindWithOldValue(
     () => input.rootDimensions,
-    // In a window that was turned the cards are at their new places at once.
-    (area, previous) => seat.recalculateLayout(!LayoutDimensions.isTurned(area, previous)),
+    (area, previous) => seat.recalculateLayout(!isTurned(area, previous)),
   );
   // Under a finger the hand lies still.
   bind(

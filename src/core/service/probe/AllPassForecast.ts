@@ -22,7 +22,7 @@ export function forecast(round: RoundSnapshot, isCheat: boolean): ReadonlyMap<Ca
   const mt = new MT(SEED);
   const random = () => mt.randomFloat();
   const playout = new AllPassPlayout(round, isCheat ? CARELESSNESS : 0, random);
-  const nextLayout = isCheat ? () => readLayout(round) : createDealer(round, random);
+  const nextLayout = isCheat ? createOpenDealer(round) : createDealer(round, random);
   const moves = round.availableMoves;
   const tricks = moves.map(() => 0);
   for (let i = 0; i < PLAYOUTS; i++) {
@@ -34,10 +34,12 @@ export function forecast(round: RoundSnapshot, isCheat: boolean): ReadonlyMap<Ca
   return new Map(moves.map((card, place) => [card, tricks[place] / PLAYOUTS]));
 }
 
-const readLayout = (round: RoundSnapshot): AllPassLayout => ({
-  hands: round.hands.map(({ hand }) => CardSet.of(hand.filter((card) => !round.table_cards.includes(card)))),
-  talon: round.talon,
-});
+/** Always the deal as it lies. */
+function createOpenDealer({ hands, table_cards, talon }: RoundSnapshot): () => AllPassLayout {
+  const isHeld = (card: Card) => !table_cards.includes(card);
+  const layout = { hands: hands.map(({ hand }) => CardSet.of(hand.filter(isHeld))), talon };
+  return () => layout;
+}
 
 /** Deals the cards that the player to move does not see to the seats that can hold them, the rest to the talon. */
 function createDealer(round: RoundSnapshot, random: () => number): () => AllPassLayout {
@@ -55,7 +57,8 @@ function createDealer(round: RoundSnapshot, random: () => number): () => AllPass
   // Cards with the fewest places go first, so that all find one.
   const cards = unseen.toSorted((a, b) => options(a).length - options(b).length);
   const holders = cards.map((card) => {
-    const [player = Player.TALON] = options(card);
+    const player = options(card).at(0);
+    if (player === undefined) return Player.TALON;
     room[player]--;
     return player;
   });

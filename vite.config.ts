@@ -10,7 +10,7 @@ const imageNames = readdirSync(new URL('resources/images', import.meta.url)).map
 
 /** What makes the app one that can be installed and opens without a connection. */
 const offline = VitePWA({
-  // The app registers its worker itself, and takes a newer version when it starts.
+  // The app registers its worker itself, and says when a newer version may take over.
   injectRegister: false,
   manifest: {
     start_url: './',

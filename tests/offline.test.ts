@@ -17,7 +17,7 @@ async function install(): Promise<Page> {
   return page;
 }
 
-test('a newer version takes over with the next start, and the game goes on', async () => {
+test('a newer version takes over in the background, and the game goes on', async () => {
   const page = await install();
   await page.getByRole('button', { name: 'Start game' }).tap();
   const player = new TablePlayer(page);
@@ -31,7 +31,7 @@ test('a newer version takes over with the next start, and the game goes on', asy
     while (!registration.waiting) await new Promise((done) => setTimeout(done, 50));
   });
   expect(await player.hand(), 'nothing happens at the table').toEqual(hand);
-  await page.reload();
+  await page.evaluate(() => void dispatchEvent(new Event('pagehide')));
   await page.getByText('9.9').waitFor({ state: 'attached' });
   await expect.poll(() => player.hand()).toEqual(hand);
   expect(stage.errors).toEqual([]);

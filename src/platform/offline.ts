@@ -2,19 +2,23 @@ import { onAppState } from './appState';
 
 /**
  * Keeps the app on the device, so that it opens without a connection. A newer version is fetched while the app is
- * used, and takes over when the app is started the next time: never in the middle of a game.
+ * used, and takes over once nobody looks: when the app is closed, or in the background, from where it goes on with
+ * the stored game.
  */
 export async function keepOffline(): Promise<void> {
   if (!import.meta.env.PROD || !('serviceWorker' in navigator)) return;
+  const workers = navigator.serviceWorker;
+  let isOlder = workers.controller !== null;
+  workers.addEventListener('controllerchange', () => {
+    // The files of this page are gone.
+    if (isOlder) location.reload();
+    isOlder = true;
+  });
   // The first start has better things to fetch.
   if (document.readyState !== 'complete') await new Promise((done) => addEventListener('load', done));
-  const workers = navigator.serviceWorker;
   const registration = await workers.register('sw.js');
-  if (registration.waiting && workers.controller) {
-    workers.addEventListener('controllerchange', () => location.reload(), { once: true });
-    registration.waiting.postMessage({ type: 'SKIP_WAITING' });
-  }
   onAppState((state) => {
     if (state === 'active') registration.update().catch(() => {});
+    else registration.waiting?.postMessage({ type: 'SKIP_WAITING' });
   });
 }

@@ -1,21 +1,5 @@
 import { type IReactionDisposer, reaction } from 'mobx';
-
-/**
- * Runs a task when the current event and all its promise continuations are over. Unlike a frame or a timer
- * it does not wait in a hidden tab.
- */
-export const afterStep: (task: () => void) => void =
-  typeof setImmediate === 'function' ? (task) => void setImmediate(task) : byMessage();
-
-function byMessage(): (task: () => void) => void {
-  const waiting: (() => void)[] = [];
-  const { port1, port2 } = new MessageChannel();
-  port1.onmessage = () => waiting.shift()?.();
-  return (task) => {
-    waiting.push(task);
-    port2.postMessage(null);
-  };
-}
+import { afterStep } from '../../platform/afterStep';
 
 /** Hands `apply` the value now, and again after each step that has changed it. */
 export function bind<T>(read: () => T, apply: (value: T) => void): IReactionDisposer {

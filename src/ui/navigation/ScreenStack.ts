@@ -1,7 +1,7 @@
 import { observableRef, runInAction } from 'mobx';
 import type { ReactNode } from 'react';
-import { afterStep } from '../../core/utils/bind';
 import { Signal } from '../../core/utils/Signal';
+import { afterStep } from '../../platform/afterStep';
 import { isMotionReduced } from '../../platform/motion';
 import { SURFACE_TIME } from '../../platform/Surface';
 import type { Pane } from './Pane';

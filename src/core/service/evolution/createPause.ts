@@ -1,5 +1,5 @@
+import { afterStep } from '../../../platform/afterStep';
 import { monotonicNow } from '../../../platform/clock';
-import { afterStep } from '../../utils/bind';
 
 /** Work goes on for so long, in ms, before other events get their turn. */
 const SLICE = 5;

@@ -2,33 +2,3 @@
 export function setReachable(view: unknown, isReachable: boolean): void {
   if (view instanceof HTMLElement) view.inert = !isReachable;
 }
-
-/** What holds the focus now, and where it was before the first of them took it. */
-const holders = new Set<HTMLElement>();
-let home: Element | null = null;
-
-const isHeld = (node: Element | null): boolean => [...holders].some((holder) => holder.contains(node));
-
-/**
- * Moves the keyboard's focus to what a view marks with `data-focus`, or to the view itself. The answer gives it back to
- * where it was, unless the user has gone on elsewhere.
- */
-export function holdFocus(view: unknown): () => void {
-  if (!(view instanceof HTMLElement)) return () => {};
-  const before = document.activeElement;
-  if (before !== document.body && !isHeld(before)) home = before;
-  holders.add(view);
-  const target = view.querySelector<HTMLElement>('[data-focus]') ?? view;
-  target.focus({ preventScroll: true });
-  return () => {
-    holders.delete(view);
-    // Once what it covered can be reached again.
-    queueMicrotask(() => {
-      for (const place of [before, home]) {
-        const { activeElement, body } = document;
-        const isFree = !activeElement || activeElement === body || view.contains(activeElement);
-        if (isFree && place instanceof HTMLElement) place.focus({ preventScroll: true });
-      }
-    });
-  };
-}

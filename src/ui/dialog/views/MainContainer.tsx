@@ -2,7 +2,8 @@ import { observer } from 'mobx-react-lite';
 import { type ComponentRef, useEffect, useLayoutEffect, useRef, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { animate } from '../../../platform/animation';
-import { holdFocus, setReachable } from '../../../platform/reach';
+import { holdFocus } from '../../../platform/focus';
+import { setReachable } from '../../../platform/reach';
 import { type DialogFrame, LEAVE_TIME } from '../DialogFrame';
 
 const APPEAR_TIME = 400;

@@ -20,24 +20,37 @@ import { PoolView } from '../src/ui/pool/view/PoolView';
 import { Colors } from '../src/ui/theme/Colors';
 import { Styles } from '../src/ui/theme/Styles';
 import { BotGame } from '../tools/support/BotGame';
+import { addressOptions } from './support/addressOptions';
 
-/** Any of the options stands in the address: "/dev/pool.html?rules=Leningrad&players=4&pool=50&deals=12&drawer=true". */
-const address = new URLSearchParams(location.search);
-const option = (name: string, value: string) => address.get(name) ?? value;
-const rules = ConventionName.ALL.find((name) => name === option('rules', 'Sochi'))!;
-const generator = new MT(Number(option('seed', '7')));
+const options = addressOptions({
+  rules: 'Sochi',
+  seed: 7,
+  players: 3,
+  pool: 10,
+  /** So many deals are played at once; else the whole game. */
+  deals: Number.POSITIVE_INFINITY,
+  language: 'ru',
+  /** Large type. */
+  large: false,
+  scores: true,
+  loading: false,
+  /** The sheet is drawn in from the edge of a table. */
+  drawer: false,
+});
+const rules = ConventionName.ALL.find((name) => name === options.rules)!;
+const generator = new MT(options.seed);
 setRandomSource(() => generator.randomFloat());
 runInAction(() => {
-  LanguageTranslations.locale = option('language', 'ru') === 'en' ? 'en' : 'ru';
-  Styles.isBigger = option('big', 'false') === 'true';
+  LanguageTranslations.locale = options.language === 'en' ? 'en' : 'ru';
+  Styles.isBigger = options.large;
 });
 
 const display = new DisplayModel();
 const game = new BotGame(
   new Convention({
     ...Convention.createDefault(rules),
-    numPlayers: Number(option('players', '3')),
-    pool: Number(option('pool', '10')),
+    numPlayers: options.players,
+    pool: options.pool,
   }),
   'EASY',
 );
@@ -87,7 +100,7 @@ const view = (
     pool={{
       header: <Header />,
       poolScores: <PoolScoresView scores={scores} />,
-      showScores: option('scores', 'true') === 'true',
+      showScores: options.scores,
       numPlayers,
       poolLength,
       isLeningrad: name === 'Leningrad',
@@ -100,7 +113,7 @@ const view = (
       get screenMin() {
         return display.screenMin;
       },
-      isLoading: option('loading', 'false') === 'true',
+      isLoading: options.loading,
       get isGameComplete() {
         return pool.isGameComplete ?? false;
       },
@@ -136,6 +149,5 @@ const styles = StyleSheet.create({
   table: { flex: 1, justifyContent: 'center', gap: 12, padding: 24 },
 });
 
-const deals = Number(option('deals', 'Infinity'));
-while (!pool.isGameComplete && pool.resultsByRound.size < deals) await game.playDeal();
-createRoot(document.getElementById('root')!).render(option('drawer', 'false') === 'true' ? <Table /> : view);
+while (!pool.isGameComplete && pool.resultsByRound.size < options.deals) await game.playDeal();
+createRoot(document.getElementById('root')!).render(options.drawer ? <Table /> : view);

@@ -8,29 +8,25 @@ import { RootView } from '../src/ui/round/display/RootView';
 import { Colors } from '../src/ui/theme/Colors';
 import { Styles } from '../src/ui/theme/Styles';
 import { TableBench, type TableOptions } from '../tests/support/TableBench';
+import { addressOptions } from './support/addressOptions';
 
 const display = new DisplayModel();
 
-const defaults: TableOptions = {
-  players: 3,
-  deal: 0,
-  script: 'South',
-  isManual: true,
-  isQuick: false,
-  isReplay: false,
-  pace: 400,
-  scale: 'DEFAULT',
-  sorting: 'ASCENDING',
-  order: 'ORDER_0213',
-  deck: 'DECK_DEFAULT',
-};
-
-/** Any of the options stands in the address: "/dev/table.html?players=4&isManual=false&script=pass". */
-const given = [...new URLSearchParams(location.search)].map(([name, value]) => {
-  const isText = typeof defaults[name as keyof TableOptions] === 'string';
-  return [name, isText ? value : JSON.parse(value)];
-});
-const bench = new TableBench({ ...defaults, ...Object.fromEntries(given) });
+const bench = new TableBench(
+  addressOptions<TableOptions>({
+    players: 3,
+    deal: 0,
+    script: 'South',
+    isManual: true,
+    isQuick: false,
+    isReplay: false,
+    pace: 400,
+    scale: 'DEFAULT',
+    sorting: 'ASCENDING',
+    order: 'ORDER_0213',
+    deck: 'DECK_DEFAULT',
+  }),
+);
 /** For tests and the console; `renders` counts how often the table has been rendered. */
 const watch = { bench, renders: 0 };
 Object.assign(globalThis, { watch });

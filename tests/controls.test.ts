@@ -7,7 +7,7 @@ let page: Page;
 
 beforeAll(async () => {
   stage = await startStage('dev');
-  page = await stage.open('/dev/controls.html', { viewport: { width: 1280, height: 800 } });
+  page = await stage.open('/dev/?page=controls', { viewport: { width: 1280, height: 800 } });
 });
 afterAll(() => stage.close());
 

@@ -9,7 +9,7 @@ afterAll(() => stage.close());
 
 test('the seats come in with the play; under a finger, wherever it wanders, they tell their scores', async () => {
   const options = 'language=en&controls=false&level=EASY&confirmDelay=IMMEDIATE&isQuick=true&script=pass';
-  const page = await stage.open(`/dev/round.html?${options}`, devices.phone);
+  const page = await stage.open(`/dev/?page=round&${options}`, devices.phone);
   const seat = page.getByRole('group', { name: /^You/ });
   await page.getByRole('button', { name: 'Pass - 1' }).tap({ timeout: 30_000 });
   await seat.waitFor();

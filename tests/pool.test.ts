@@ -21,7 +21,7 @@ test.each([
   [3, { poolW: [80, 182.5, 80, 330], whistNextE: [560, 347.5, 80, 250], whistPrevS: [320, 605, 240, 190] }],
   [4, { whistPrevN: [80, -100, 140, 190], whistCrossW: [0, 220, 80, 255], heapS: [225, 440, 190, 80] }],
 ])('on the sheet for %i the totals stand in their fields', async (players, fields) => {
-  const page = await stage.open(`/dev/pool.html?deals=1&players=${players}`, devices.tablet);
+  const page = await stage.open(`/dev/?page=pool&deals=1&players=${players}`, devices.tablet);
   await page.getByTestId('gamePool').waitFor();
   for (const [field, expected] of Object.entries(fields)) {
     const place = await placeOf(page, field);
@@ -31,7 +31,7 @@ test.each([
 });
 
 test('drawn in from the edge, the sheet of a long game shows the newest totals; a finger finds the first', async () => {
-  const page = await stage.open('/dev/pool.html?players=4&pool=40&drawer=true', devices.smallPhone);
+  const page = await stage.open('/dev/?page=pool&players=4&pool=40&drawer=true', devices.smallPhone);
   await page.getByRole('button', { name: 'Next deal' }).waitFor();
   await page.mouse.move(355, 300);
   await page.mouse.down();

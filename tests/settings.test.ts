@@ -32,7 +32,7 @@ const settings = () =>
   });
 
 test('what was changed stands after a restart', async () => {
-  page = await stage.open('/dev/settings.html', devices.smallPhone);
+  page = await stage.open('/dev/?page=settings', devices.smallPhone);
   await tap('Settings');
   await page.getByRole('textbox', { name: 'Your name' }).fill('  Anna ');
   await page.getByRole('textbox', { name: 'Pool' }).fill('25 deals');
@@ -69,7 +69,7 @@ test('what was changed stands after a restart', async () => {
 });
 
 test('a game in progress ends with a change of its rules, and only after a question', async () => {
-  page = await stage.open('/dev/settings.html', devices.phoneSideways);
+  page = await stage.open('/dev/?page=settings', devices.phoneSideways);
   const isInProgress = () => page.evaluate(() => context.dependencies.isGameInProgress);
   await tap('Play');
   await tap('Menu');
@@ -92,7 +92,7 @@ test('a game in progress ends with a change of its rules, and only after a quest
 });
 
 test('a section that is open finds its place beside the list when the phone is turned', async () => {
-  page = await stage.open('/dev/settings.html', devices.phone);
+  page = await stage.open('/dev/?page=settings', devices.phone);
   await tap('Settings');
   await tap('UI');
   await page.getByRole('heading', { name: 'UI' }).waitFor();

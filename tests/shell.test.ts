@@ -28,7 +28,7 @@ afterAll(() => stage.close());
 afterEach(() => page.context().close());
 
 const open = async (device: BrowserContextOptions = devices.phone) => {
-  page = await stage.open('/dev/shell.html', device);
+  page = await stage.open('/dev/?page=shell', device);
   await button('Play').waitFor();
 };
 const button = (name: string) => page.getByRole('button', { name, exact: true });

@@ -17,7 +17,7 @@ const positions = Array.from({ length: 24 }, (_, i) => {
 });
 
 test('workers solve a list in its order, and forget what is called off', async () => {
-  const page = await stage.open('/dev/solver.html');
+  const page = await stage.open('/dev/?page=solver');
   const answers = await page.evaluate(async (list) => {
     const controller = new AbortController();
     const abandoned = list.map((text) => solver.solvePosition(text, { signal: controller.signal }));

@@ -8,7 +8,7 @@ beforeAll(async () => {
 });
 afterAll(() => stage.close());
 
-const PAGE = '/dev/storage.html';
+const PAGE = '/dev/?page=storage';
 
 const isElsewhere = (page: Page) => page.evaluate(() => holder.claimed.then(() => holder.isElsewhere));
 

@@ -16,7 +16,7 @@ afterAll(() => stage.close());
 
 /** The user has declared and is to lay two cards away. */
 beforeEach(async () => {
-  page = await stage.open('/dev/table.html?pace=100', devices.phone);
+  page = await stage.open('/dev/?page=table&pace=100', devices.phone);
   fingers = await page.context().newCDPSession(page);
   await waitFor('DROP');
 });

@@ -75,7 +75,7 @@ async function serveSources(): Promise<ViteDevServer> {
     logLevel: 'error',
     // A page under test is never loaded anew: not for an edited file, nor for a package found late.
     server: { port: 0, host: 'localhost', hmr: false, watch: null },
-    optimizeDeps: { entries: ['index.html', 'dev/*.html'] },
+    optimizeDeps: { entries: ['index.html', 'dev/*.{ts,tsx}'] },
   });
   return server.listen();
 }

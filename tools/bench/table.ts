@@ -23,7 +23,7 @@ export async function run(): Promise<void> {
   try {
     const rows: Record<string, object> = {};
     for (const device of ['phone', 'phoneSideways'] as const) {
-      const page = await stage.open('/dev/table.html?pace=100', devices[device]);
+      const page = await stage.open('/dev/?page=table&pace=100', devices[device]);
       const session = await page.context().newCDPSession(page);
       await session.send('Emulation.setCPUThrottlingRate', { rate: SLOWDOWN });
       await page.waitForFunction(() => watch.bench.user.enabledFor.type === 'DROP');

@@ -1,0 +1,9 @@
+/** Each option as the page's address has it, "?page=table&players=4&isManual=false", or else as given here. */
+export function addressOptions<Options extends object>(defaults: Options): Options {
+  const address = new URLSearchParams(location.search);
+  const options = Object.entries(defaults).map(([name, value]) => {
+    const text = address.get(name);
+    return [name, text === null || typeof value === 'string' ? (text ?? value) : JSON.parse(text)];
+  });
+  return Object.fromEntries(options);
+}

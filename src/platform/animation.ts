@@ -10,7 +10,7 @@ export interface AnimationFrame {
   readonly transform?: string;
 }
 
-export interface AnimationTiming {
+interface AnimationTiming {
   /** In ms. */
   readonly duration: number;
   /** A CSS timing function; "ease" when absent. */

@@ -1,5 +1,5 @@
 /** In the background the page may be stopped at any moment without a further word. */
-export type AppState = 'active' | 'background';
+type AppState = 'active' | 'background';
 
 type Listener = (state: AppState) => void;
 

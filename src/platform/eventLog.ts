@@ -1,4 +1,4 @@
-export type EventSink = (name: string, params: Readonly<Record<string, unknown>>) => void;
+type EventSink = (name: string, params: Readonly<Record<string, unknown>>) => void;
 
 let sink: EventSink = () => {};
 

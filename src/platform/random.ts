@@ -1,5 +1,5 @@
 /** Where chance comes from: a number in [0, 1). */
-export type RandomSource = () => number;
+type RandomSource = () => number;
 
 /** The platform's own generator. */
 export const nativeRandom: RandomSource = Math.random;

@@ -67,7 +67,7 @@ export function safeAreaInsets(): SafeAreaInsets {
   };
 }
 
-export type DeviceKind = 'phone' | 'tablet' | 'desktop';
+type DeviceKind = 'phone' | 'tablet' | 'desktop';
 
 export interface Device {
   readonly kind: DeviceKind;

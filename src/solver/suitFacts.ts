@@ -20,7 +20,7 @@ export const DUCKS = 0;
 export const EXIT = 4;
 /** Cards with which he can be caught. */
 export const CAUGHT = 8;
-export const EVER = 15;
+const EVER = 15;
 
 /** Worked out when a suit is first met; the upper bit tells the known from the unknown. */
 const taking = new Int32Array(0x10000);

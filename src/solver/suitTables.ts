@@ -8,7 +8,7 @@ import { HOLDER_BITS } from './suitFacts';
 
 export const SUITS = 4 << 8;
 
-export interface SuitTables {
+interface SuitTables {
   readonly facts: Int32Array;
   /** Two sets of cards have one name when the same seats hold them in the same order. */
   readonly names: Uint8Array;

@@ -1,7 +1,7 @@
 import { round } from './svg';
 import glyphs from './type/glyphs.json';
 
-export type Typeface = keyof typeof glyphs;
+type Typeface = keyof typeof glyphs;
 
 interface Glyph {
   readonly d: string;

@@ -15,7 +15,7 @@ export type Beard = 'none' | 'moustache' | 'short' | 'full' | 'long';
 const FACE =
   'M-34-12C-34-52 34-52 34-12C34 10 30 24 20 36C12 45 6 48 0 48C-6 48-12 45-20 36C-30 24-34 10-34-12Z';
 
-export interface HeadOptions {
+interface HeadOptions {
   readonly isWoman?: boolean;
   readonly beard?: Beard;
   readonly turn?: number;

@@ -14,7 +14,7 @@ type Faces = number;
 const ALL_FACES: Faces = 255;
 
 /** How the faces of a suit lie in the three hands. */
-export type SuitLayout = readonly [readonly Face[], readonly Face[], readonly Face[]];
+type SuitLayout = readonly [readonly Face[], readonly Face[], readonly Face[]];
 
 /** Work ahead takes so many ms at a time, and leaves the next ones to the start of the game. */
 const SLICE = 4;

@@ -2,7 +2,7 @@ import type { BidType } from './BidType';
 import type { Player } from './Player';
 import { Suit } from './Suit';
 
-export interface BidInit {
+interface BidInit {
   readonly is_pass?: boolean;
   readonly is_misere?: boolean;
   readonly bs?: Suit;

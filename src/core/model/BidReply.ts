@@ -1,6 +1,6 @@
 import type { Player } from './Player';
 
-export interface BidReplyInit {
+interface BidReplyInit {
   readonly is_pass?: boolean;
   readonly is_whist?: boolean;
   readonly is_halfwhist?: boolean;

@@ -15,7 +15,7 @@ import {
 } from './convention/ConventionOptions';
 
 /** A value for each contract: 0 stands for misère, 6 to 10 for the trick contracts. */
-export type ContractMap = Readonly<Record<number, number>>;
+type ContractMap = Readonly<Record<number, number>>;
 
 /** The rules of a game: the players' options, and the scores of the preset that they started from. */
 export class Convention implements ConventionOptions, ConventionScores {

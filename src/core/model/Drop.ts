@@ -2,7 +2,7 @@ import * as LangUtils from '../utils/LangUtils';
 import { roundTo } from '../utils/NumberUtils';
 import { Card } from './Card';
 
-export interface DropInit {
+interface DropInit {
   readonly cards: readonly Card[];
   readonly weight?: number;
   readonly misere_force?: boolean;

@@ -2,7 +2,7 @@ import type { OfferSerialized } from '../object/OfferSerialized';
 import { AppError } from '../utils/AppError';
 import type { Player } from './Player';
 
-export interface OfferInit {
+interface OfferInit {
   readonly isGiveUp?: boolean;
   readonly turn: number;
   readonly contract: number;

@@ -9,7 +9,7 @@ export interface SolveTask {
   readonly comment?: EvaluationComment;
 }
 
-export interface SolveManyOptions extends BridgeService.SolveOptions {
+interface SolveManyOptions extends BridgeService.SolveOptions {
   readonly onProgress?: (solved: number, total: number) => void;
 }
 

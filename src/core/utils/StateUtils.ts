@@ -57,7 +57,7 @@ function read(record: RoundStateSerialized, convention: Convention): RoundInit {
 }
 
 /** What a copy may hold in place of the deal's own; each latest bid belongs to its seat. */
-export interface RoundChanges {
+interface RoundChanges {
   readonly player0?: readonly Card[];
   readonly player1?: readonly Card[];
   readonly player2?: readonly Card[];

@@ -2,7 +2,7 @@ import { computed, createAtom } from 'mobx';
 import { monotonicNow } from '../../platform/clock';
 
 /** An observable value that stands alone. */
-export interface ObservableValue<T> {
+interface ObservableValue<T> {
   get(): T;
 }
 

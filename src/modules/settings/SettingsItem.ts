@@ -16,7 +16,7 @@ export interface SettingsInfo {
 
 export type SettingValue = Settings[keyof Settings];
 
-export interface SettingsOption {
+interface SettingsOption {
   readonly value: SettingValue;
   readonly label: string;
 }

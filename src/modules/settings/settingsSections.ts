@@ -5,7 +5,7 @@ import type { NavigationItem, SettingsItem } from './SettingsItem';
 import type { SettingsLayout } from './SettingsLayout';
 import type { SectionID, SettingsGroup, SettingsSection } from './SettingsSection';
 
-export type NavigationTarget = Exclude<SectionID, 'ROOT'> | 'ABOUT' | 'CHANGELOG';
+type NavigationTarget = Exclude<SectionID, 'ROOT'> | 'ABOUT' | 'CHANGELOG';
 
 interface SectionSource {
   readonly displayMode: SettingsDisplayMode;

@@ -8,7 +8,7 @@ import type { GlyphName } from './IconConfig';
 import { iconLabel } from './iconLabel';
 import { PressTarget } from './PressTarget';
 
-export type LabelPosition = 'LEFT' | 'RIGHT' | 'BOTTOM';
+type LabelPosition = 'LEFT' | 'RIGHT' | 'BOTTOM';
 
 const DIAMETER = 60;
 const GLYPH_SIZE = 30;

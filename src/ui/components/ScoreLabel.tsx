@@ -3,7 +3,7 @@ import { StyleSheet, Text, View } from 'react-native';
 import { Styles } from '../theme/Styles';
 import { Glyph } from './Glyph';
 
-export type ShowMode = 'ALL' | 'SCORES' | 'DELTA';
+type ShowMode = 'ALL' | 'SCORES' | 'DELTA';
 
 interface ScoreLabelProps {
   readonly score?: number;

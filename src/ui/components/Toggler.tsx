@@ -7,7 +7,7 @@ import { PressTarget } from './PressTarget';
 /** The ground that the toggle stands on is the other way round. */
 export type TogglerTheme = 'LIGHT' | 'DARK';
 
-export interface TogglerItem {
+interface TogglerItem {
   readonly label: string;
   readonly onPress: () => void;
 }

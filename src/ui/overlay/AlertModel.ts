@@ -3,7 +3,7 @@ import type { WindowButton } from '../components/WindowContainer';
 import type { ModalID } from '../navigation/ModalID';
 import type { AlertButton, AlertConfig } from './AlertConfig';
 
-export interface ShownAlert {
+interface ShownAlert {
   readonly id: ModalID;
   readonly config: AlertConfig;
   readonly buttons: readonly Required<WindowButton>[];

@@ -8,4 +8,4 @@ export interface SettingsActions {
 }
 
 /** Whether the item may be changed now: true at once, or the answer to a question. */
-export type RequestChange = (item: SettingsItem) => true | Promise<boolean>;
+type RequestChange = (item: SettingsItem) => true | Promise<boolean>;

@@ -45,7 +45,7 @@ export async function calc(request: BSRequest, options: SolveOptions = {}): Prom
 }
 
 /** The first legal card, marked as unsolved. */
-export function fallbackResult({ state }: BSRequest): BSResult {
+function fallbackResult({ state }: BSRequest): BSResult {
   return { card: state.availableMoves[0] ?? Card.NONE, contract: 0, current_take: 0, isUnsolved: true };
 }
 

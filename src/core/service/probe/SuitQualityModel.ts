@@ -9,7 +9,7 @@ import type { SuitQuality } from './SuitQuality';
 /** The cards dealt to the seats 0 to 2, and the talon's. */
 export type Deal = readonly (readonly Card[])[];
 
-export interface SuitQualityInput {
+interface SuitQualityInput {
   /** The hand, ascending. */
   readonly cards: readonly Card[];
   /** Cards that nobody holds any more. */

@@ -11,7 +11,7 @@ import type { EvaluationOptions } from '../evolution/EvaluationOptions';
 import { ContractSet } from './ContractSet';
 import { filterContracts } from './filterContracts';
 
-export interface RefineOptions extends EvaluationOptions {
+interface RefineOptions extends EvaluationOptions {
   /** In ms. Then only the layouts count that are solved for every card. */
   readonly timeLimit?: number;
 }

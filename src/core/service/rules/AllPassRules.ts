@@ -5,7 +5,7 @@ import type { Round } from '../../model/Round';
 import type { RoundStateSerialized } from '../../object/RoundStateSerialized';
 import * as StateUtils from '../../utils/StateUtils';
 
-export interface AllPassRulesInput {
+interface AllPassRulesInput {
   readonly convention: Convention;
   /** The finished deals of the game, oldest first. */
   readonly roundHistory: readonly RoundStateSerialized[];

@@ -1,7 +1,7 @@
 import { AppError } from '../../../core/utils/AppError';
 import { RecordReader } from './RecordReader';
 
-export type Outcome<T> =
+type Outcome<T> =
   | { readonly value: T; readonly error?: undefined }
   | { readonly value?: undefined; readonly error: AppError };
 

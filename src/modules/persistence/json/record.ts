@@ -1,7 +1,7 @@
 import { type JsonType, jsonType, type ValueOf } from './JsonType';
 
 /** A field that is left out when it holds no value. */
-export interface OptionalField<T> {
+interface OptionalField<T> {
   readonly optional: JsonType<T>;
   /** Whether null stands for no value too. */
   readonly takesNull: boolean;

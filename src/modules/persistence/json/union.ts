@@ -5,7 +5,7 @@ import { type FieldTable, optional, type RecordOf, record } from './record';
 
 type Constructors = Readonly<Record<string, FieldTable>>;
 
-export type UnionOf<Table extends Constructors> = {
+type UnionOf<Table extends Constructors> = {
   readonly [Name in keyof Table & string]: { readonly type: Name } & RecordOf<Table[Name]>;
 }[keyof Table & string];
 

@@ -9,7 +9,7 @@ import { Colors } from '../../theme/Colors';
 import { Styles } from '../../theme/Styles';
 
 /** The scores of a game. They may change at any time. */
-export interface PoolScores {
+interface PoolScores {
   readonly numPlayers: number;
   readonly nameBySide: BySide<string>;
   /** What the last deal has changed. */

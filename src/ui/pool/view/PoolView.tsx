@@ -13,7 +13,7 @@ import { ThreePlayersView } from './ThreePlayersView';
 import { TwoPlayersView } from './TwoPlayersView';
 
 /** What the score sheet shows. Its values may change at any time. */
-export interface PoolInput extends SheetInput {
+interface PoolInput extends SheetInput {
   readonly header: ReactNode;
   /** How the players stand, above the sheet. */
   readonly poolScores: ReactNode;

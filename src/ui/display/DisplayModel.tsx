@@ -54,10 +54,6 @@ export class DisplayModel {
     return inches >= LARGE_PHONE_INCHES && !DisplayModel.isSquare ? DeviceType.PHONE_LARGE : DeviceType.PHONE;
   }
 
-  static get isDesktop(): boolean {
-    return DisplayModel.device.kind === 'desktop';
-  }
-
   /** A phone in landscape has no height to spare. */
   static get isHeaderHidden(): boolean {
     return DisplayModel.isLandscape && DisplayModel.deviceType < DeviceType.TABLET;
@@ -112,10 +108,6 @@ export class DisplayModel {
 
   get screenMin(): number {
     return Math.min(this.screenWidth, this.screenHeight);
-  }
-
-  get screenMax(): number {
-    return Math.max(this.screenWidth, this.screenHeight);
   }
 
   get isKeyboardOpen(): boolean {

@@ -60,7 +60,6 @@ const layer = (elevation: number, zIndex = elevation) => ({ elevation, zIndex })
 
 const styles = StyleSheet.create({
   shadow: { boxShadow: '2px 2px 4px rgba(0,0,0,0.4)' },
-  shadowLight: { boxShadow: '2px 2px 2px rgba(0,0,0,0.2)' },
   /** Reaches past both sides of its parent. */
   divider: {
     position: 'absolute',
@@ -69,9 +68,6 @@ const styles = StyleSheet.create({
     height: StyleSheet.hairlineWidth,
     backgroundColor: Colors.hairline,
   },
-  elevation_header: layer(4),
-  elevation_fab: layer(5),
-  elevation_dialog: layer(5),
   elevation_tutorial: layer(6, 6000),
   elevation_side_menu: layer(7, 7000),
   elevation_alert: layer(8),

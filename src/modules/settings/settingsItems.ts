@@ -1,5 +1,6 @@
 import { PASS_EXITS, PASS_PROGRESSIONS, STALINGRADS } from '../../core/model/convention/ConventionOptions';
 import { LanguageTranslations, type TextKey } from '../locale/LanguageTranslations';
+import { CARD_DECKS } from '../persistence/data/SettingsData';
 import type { SettingName, Settings } from './Settings';
 import type { NavigationItem, SettingsItem, SettingValue } from './SettingsItem';
 
@@ -46,21 +47,7 @@ const controls: { readonly [Name in SettingName]: Control<Settings[Name]> } = {
   username: text,
   useremail: text,
   ratedGame: bound(toggle),
-  cardDeck: picker(
-    'DECK_DEFAULT',
-    'DECK_ATLASNIE',
-    'DECK_ATLASNIE_N',
-    'DECK_LUBOK',
-    'DECK_MAYA',
-    'DECK_MODERN',
-    'DECK_MODERN_N',
-    'DECK_PALEKH',
-    'DECK_PALEKH_WHITE',
-    'DECK_RUSSIAN',
-    'DECK_RUSSIAN_N',
-    'DECK_SEASONS',
-    'DECK_SLAVIC',
-  ),
+  cardDeck: picker(...CARD_DECKS),
   randomGenerator: bound(picker('NATIVE', 'MERSENNE')),
   isPrivate: bound(toggle),
   longMissingMargin: bound(

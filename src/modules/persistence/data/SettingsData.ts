@@ -5,6 +5,22 @@ import { conventionFields } from './ConventionData';
 
 const botLevel = oneOf(text, ['NORMAL', 'EASY', 'HARD', 'CHEATER']);
 
+export const CARD_DECKS = [
+  'DECK_DEFAULT',
+  'DECK_ATLASNIE',
+  'DECK_ATLASNIE_N',
+  'DECK_LUBOK',
+  'DECK_MAYA',
+  'DECK_MODERN',
+  'DECK_MODERN_N',
+  'DECK_PALEKH',
+  'DECK_PALEKH_WHITE',
+  'DECK_RUSSIAN',
+  'DECK_RUSSIAN_N',
+  'DECK_SEASONS',
+  'DECK_SLAVIC',
+] as const;
+
 /** The user's settings with the convention of the offline game. A field without a value means the default. */
 export const SettingsData = record({
   ...conventionFields,
@@ -14,23 +30,7 @@ export const SettingsData = record({
   ratedGame: optional(bool),
   /** An online table of the user's is entered with a code. */
   isPrivate: optional(bool),
-  cardDeck: optional(
-    oneOf(text, [
-      'DECK_DEFAULT',
-      'DECK_ATLASNIE',
-      'DECK_ATLASNIE_N',
-      'DECK_LUBOK',
-      'DECK_MAYA',
-      'DECK_MODERN',
-      'DECK_MODERN_N',
-      'DECK_PALEKH',
-      'DECK_PALEKH_WHITE',
-      'DECK_RUSSIAN',
-      'DECK_RUSSIAN_N',
-      'DECK_SEASONS',
-      'DECK_SLAVIC',
-    ]),
-  ),
+  cardDeck: optional(oneOf(text, CARD_DECKS)),
   randomGenerator: optional(oneOf(text, ['NATIVE', 'MERSENNE'])),
   /** Milliseconds after which a bot takes a missing player's seat at an online table; 0 for never. */
   longMissingMargin: optional(oneOf<number>(float, [0, 20000, 180000, 600000])),

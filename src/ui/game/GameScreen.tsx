@@ -9,6 +9,7 @@ import {
   useState,
 } from 'react';
 import { Pressable, StyleSheet, View } from 'react-native';
+import { clamp } from '../../core/utils/NumberUtils';
 import { fade, shift } from '../../platform/animation';
 import { setReachable } from '../../platform/reach';
 import type { DragMotion } from '../components/DragMotion';
@@ -65,14 +66,14 @@ export const GameScreen = observer(function GameScreen(props: GameScreenProps) {
   const outside = useCallback(() => {
     const left = leftMenu.current ? leftMenu.current.pan.value.x + screenWidth : 0;
     const right = rightMenu.current ? screenWidth - rightMenu.current.pan.value.x : 0;
-    return { left: clamp(left, menuWidth), right: clamp(right, poolWidth) };
+    return { left: clamp(left, 0, menuWidth), right: clamp(right, 0, poolWidth) };
   }, [screenWidth, menuWidth, poolWidth]);
 
   const draw = useCallback(() => {
     const { left, right } = outside();
     fade(shade.current, DARKNESS * Math.max(left / menuWidth, right / poolWidth));
     shift(table.current, (-TABLE_SHIFT * right) / poolWidth, 0);
-    shift(ticker.current, -clamp(poolWidth - right, TICKER_WIDTH), 0);
+    shift(ticker.current, -clamp(poolWidth - right, 0, TICKER_WIDTH), 0);
   }, [outside, menuWidth, poolWidth]);
 
   const closeDrawers = useCallback(() => {
@@ -175,8 +176,6 @@ export const GameScreen = observer(function GameScreen(props: GameScreenProps) {
     </View>
   );
 });
-
-const clamp = (value: number, most: number): number => Math.min(Math.max(value, 0), most);
 
 const styles = StyleSheet.create({
   /** The drawers outside cannot be scrolled to. */

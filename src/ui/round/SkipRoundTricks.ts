@@ -1,4 +1,5 @@
 import { Player } from '../../core/model/Player';
+import { clamp } from '../../core/utils/NumberUtils';
 
 /**
  * Shares out the tricks that remain of an all-pass deal, in proportion to what each of the three hands is thought to
@@ -20,7 +21,7 @@ export function shareWithDefenders(
   declarer: Player,
   estimate: number,
 ): readonly number[] {
-  const own = Math.min(Math.max(Math.round(estimate), 0), remainTricks);
+  const own = clamp(Math.round(estimate), 0, remainTricks);
   const rest = remainTricks - own;
   return Player.ALL.map((player) => {
     if (player === declarer) return own;

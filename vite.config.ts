@@ -58,7 +58,8 @@ export default defineConfig({
   publicDir: 'resources/public',
   resolve: { alias: { 'react-native': 'react-native-web' } },
   worker: { format: 'es' },
-  build: { target: 'es2022' },
+  // One script carries the whole game; `npm run bench app` watches its size.
+  build: { target: 'es2022', chunkSizeWarningLimit: 1500 },
   test: {
     projects: [
       {

@@ -6,6 +6,7 @@ import { createRoot } from 'react-dom/client';
 import { ScrollView, StyleSheet, Text, View } from 'react-native';
 import { delay } from '../src/core/utils/PromiseUtils';
 import { Signal } from '../src/core/utils/Signal';
+import { Draggable } from '../src/ui/components/Draggable';
 import { HeaderGroup } from '../src/ui/components/HeaderGroup';
 import { UIButton } from '../src/ui/components/UIButton';
 import { AndroidBackButtonContext } from '../src/ui/config/AndroidBackButtonContext';
@@ -48,6 +49,7 @@ const styles = StyleSheet.create({
   menu: { padding: 24, gap: 12 },
   tab: { flex: 1, alignItems: 'center', justifyContent: 'center', gap: 12 },
   header: { backgroundColor: 'rgb(31,48,62)' },
+  card: { position: 'absolute', top: 0, left: 0, width: 20, height: 40, backgroundColor: 'white' },
 });
 
 const LONG_TEXT = 'Whoever plays the hand must take as many tricks as the contract names. '.repeat(12);
@@ -183,6 +185,7 @@ const Table = observer(() => (
       <Menu>
         <UIButton title="Menu" style="DARK" onPress={menu.toggle} />
         <UIButton title="Score sheet" style="DARK" onPress={sheet.toggle} />
+        <Draggable label="Card" startPoint={{ x: 0, y: 250 }} style={styles.card} />
       </Menu>
     }
     sideMenuView={

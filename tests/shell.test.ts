@@ -151,6 +151,18 @@ test('a finger draws the drawers in and out', async () => {
   expect(stage.errors).toEqual([]);
 });
 
+test('a card at the edge, where a finger finds the drawer, is dragged itself', async () => {
+  await open(devices.phoneSideways);
+  await tap('Play');
+  await page.waitForTimeout(300);
+  await page.mouse.move(5, 260);
+  await page.mouse.down();
+  await page.mouse.move(205, 260, { steps: 8 });
+  expect(await button('Card').boundingBox()).toMatchObject({ x: 200 });
+  await page.mouse.up();
+  expect(await button('Close menu').count()).toBe(0);
+});
+
 async function drag(from: number, to: number): Promise<void> {
   await page.mouse.move(from, 200);
   await page.mouse.down();

@@ -87,6 +87,20 @@ export function watchTouches(view: unknown, listener: TouchListener): () => void
   };
 }
 
+/** A touch that begins on the view over a button goes to that button. The answer ends it. */
+export function yieldToButtons(view: unknown): () => void {
+  if (!(view instanceof HTMLElement)) return () => {};
+  const pass = (event: PointerEvent) => {
+    const elements = document.elementsFromPoint(event.clientX, event.clientY);
+    const beneath = elements.find((each) => !each.contains(view));
+    if (!beneath?.closest('button:not([tabindex="-1"])')) return;
+    event.stopPropagation();
+    beneath.dispatchEvent(new PointerEvent(event.type, event));
+  };
+  view.addEventListener('pointerdown', pass);
+  return () => view.removeEventListener('pointerdown', pass);
+}
+
 /** The end of a drag presses nothing that the pointer happens to be on. */
 function swallowClick(): void {
   const swallow = (event: Event) => event.stopPropagation();

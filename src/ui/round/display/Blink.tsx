@@ -29,5 +29,5 @@ export function Blink({ children }: { readonly children: ReactNode }) {
 
 const styles = StyleSheet.create({
   /** As it stays where the user wants no motion. */
-  light: { position: 'absolute', opacity: OPACITY },
+  light: { position: 'absolute', opacity: OPACITY, mixBlendMode: 'multiply' },
 });

@@ -56,5 +56,6 @@ export const CardContentView = memo(function CardContentView(props: CardContentV
 });
 
 const styles = StyleSheet.create({
-  tint: { position: 'absolute', opacity: 0.4 },
+  /** It colors the paper, not the print: a red heart stays apart from an orange diamond. */
+  tint: { position: 'absolute', opacity: 0.4, mixBlendMode: 'multiply' },
 });

@@ -19,7 +19,7 @@ import { PoolScoresView } from '../src/ui/pool/view/PoolScoresView';
 import { PoolView } from '../src/ui/pool/view/PoolView';
 import { Colors } from '../src/ui/theme/Colors';
 import { Styles } from '../src/ui/theme/Styles';
-import { BotGame } from '../tools/support/BotGame';
+import { BotGame } from '../tests/support/BotGame';
 import { addressOptions } from './support/addressOptions';
 
 const options = addressOptions({

@@ -8,7 +8,7 @@ import type { PoolColumn } from '../src/modules/pool/PoolSideResult';
 import * as PoolUtils from '../src/modules/pool/PoolUtils';
 import type { BotLevel } from '../src/modules/round/BotLevel';
 import { setRandomSource } from '../src/platform/random';
-import { BotGame } from './support/BotGame';
+import { BotGame } from '../tests/support/BotGame';
 
 /**
  * Has bots play a whole game and prints its deals and its score sheet:

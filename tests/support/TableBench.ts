@@ -24,7 +24,8 @@ import { MakeDropModel } from '../../src/ui/round/display/MakeDropModel';
 import { MakeMoveModel } from '../../src/ui/round/display/MakeMoveModel';
 import { RootDisplayModel } from '../../src/ui/round/display/RootDisplayModel';
 import { RootModel, type RootModelInput } from '../../src/ui/round/display/RootModel';
-import { dealAtRandom, scriptSeats } from './scriptedSeats';
+import { dealAtRandom } from './dealAtRandom';
+import { scriptSeats } from './scriptedSeats';
 
 /** What a deal comes to. "South" and "West" declare against open or closed whist. */
 export type Script = 'South' | 'West' | 'West open' | 'pass';

@@ -1,16 +1,16 @@
 import { Bid } from '../../src/core/model/Bid';
 import { BidReply, type BidReplyValue } from '../../src/core/model/BidReply';
-import { Card } from '../../src/core/model/Card';
 import type { Convention } from '../../src/core/model/Convention';
 import { Drop } from '../../src/core/model/Drop';
 import { Offer } from '../../src/core/model/Offer';
 import { Player } from '../../src/core/model/Player';
 import { RoundPhase } from '../../src/core/model/RoundPhase';
-import { RoundState } from '../../src/core/model/RoundState';
+import type { RoundState } from '../../src/core/model/RoundState';
 import * as PlayerUtils from '../../src/core/utils/PlayerUtils';
 import * as StateOfferUtils from '../../src/core/utils/StateOfferUtils';
 import * as StatePlayerUtils from '../../src/core/utils/StatePlayerUtils';
 import * as StateTradeUtils from '../../src/core/utils/StateTradeUtils';
+import { dealAtRandom } from './dealAtRandom';
 
 /** How often the players do what ends a deal early or changes its course, 0 to 1. */
 export interface Habits {
@@ -28,17 +28,8 @@ export function playRandomDeal(
   random: () => number,
 ): Generator<RoundState, void> {
   const pick = <T>(items: readonly T[]): T => items[Math.floor(random() * items.length)];
-  const deck = [...Card.CARDS];
-  const deal = (count: number) =>
-    Array.from({ length: count }, () => deck.splice(Math.floor(random() * deck.length), 1)[0]);
   const roundNum = pick([0, 1]);
-  const round = new RoundState({
-    convention,
-    roundNum,
-    player0: deal(10),
-    player1: deal(10),
-    player2: deal(10),
-    talon: deal(2),
+  const round = dealAtRandom(convention, random, roundNum, {
     first_round: convention.numPlayers === 2 ? roundNum : pick(Player.ALL),
     start_bid: Bid.create(pick(['006', '007', '008'])),
   });

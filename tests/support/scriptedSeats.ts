@@ -1,33 +1,14 @@
 import { Bid } from '../../src/core/model/Bid';
 import { BidReply } from '../../src/core/model/BidReply';
-import { Card } from '../../src/core/model/Card';
-import type { Convention } from '../../src/core/model/Convention';
 import { Drop } from '../../src/core/model/Drop';
 import type { Offer } from '../../src/core/model/Offer';
 import type { Round } from '../../src/core/model/Round';
-import { RoundState } from '../../src/core/model/RoundState';
 import * as PlayerUtils from '../../src/core/utils/PlayerUtils';
 import { Signal } from '../../src/core/utils/Signal';
 import * as StatePlayerUtils from '../../src/core/utils/StatePlayerUtils';
 import * as StateTradeUtils from '../../src/core/utils/StateTradeUtils';
 import type { IPlayerProvider } from '../../src/modules/round/provider/IPlayerProvider';
 import { RulesGuard } from '../../src/modules/round/provider/RulesGuard';
-
-/** A new deal of a game with these rules. */
-export function dealAtRandom(convention: Convention, random: () => number, roundNum = 0): RoundState {
-  const deck = [...Card.CARDS];
-  const deal = (count: number) =>
-    Array.from({ length: count }, () => deck.splice(Math.floor(random() * deck.length), 1)[0]);
-  return new RoundState({
-    convention,
-    roundNum,
-    player0: deal(10),
-    player1: deal(10),
-    player2: deal(10),
-    talon: deal(2),
-    first_round: roundNum % (convention.numPlayers === 2 ? 2 : 3),
-  });
-}
 
 /** Seats that answer at once by chance and within the rules; `bids` tells how often they bid and whist, 0 to 1. */
 export function scriptSeats(table: { readonly round: Round }, random: () => number, bids = 0.5) {

@@ -3,8 +3,8 @@ import { RoundPhase } from '../../src/core/model/RoundPhase';
 import { setTiming } from '../../src/core/utils/AnalyticsUtils';
 import { MT } from '../../src/core/utils/MersenneTwister';
 import type { BotLevel } from '../../src/modules/round/BotLevel';
-import { dealAtRandom } from '../../tests/support/scriptedSeats';
-import { playDeal } from '../support/playDeal';
+import { dealAtRandom } from '../../tests/support/dealAtRandom';
+import { playDeal } from '../../tests/support/playDeal';
 
 const DEALS = Array.from({ length: 48 }, (_, number) => number);
 /** Misères are rare: in these the first hand bids one. */

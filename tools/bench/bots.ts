@@ -2,7 +2,7 @@ import { fork } from 'node:child_process';
 import { availableParallelism } from 'node:os';
 import { join } from 'node:path';
 import type { BotLevel } from '../../src/modules/round/BotLevel';
-import type { BotsResult, BotsTask } from '../support/botsWorker';
+import type { BotsResult, BotsTask } from './bots.worker';
 
 const DEALS = 200;
 const LEVELS: readonly BotLevel[] = ['EASY', 'NORMAL', 'HARD', 'CHEATER'];
@@ -36,7 +36,7 @@ async function playAll(tasks: readonly BotsTask[]): Promise<BotsResult[]> {
       { length: availableParallelism() },
       () =>
         new Promise<void>((resolve, reject) => {
-          const worker = fork(join(import.meta.dirname, '../support/botsWorker.ts'), {
+          const worker = fork(join(import.meta.dirname, 'bots.worker.ts'), {
             execArgv: ['--import', 'tsx'],
           });
           const next = () => {

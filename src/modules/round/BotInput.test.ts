@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest';
-import { dealAtRandom } from '../../../tests/support/scriptedSeats';
-import { playDeal } from '../../../tools/support/playDeal';
+import { dealAtRandom } from '../../../tests/support/dealAtRandom';
+import { playDeal } from '../../../tests/support/playDeal';
 import { Convention } from '../../core/model/Convention';
 import { RoundPhase } from '../../core/model/RoundPhase';
 import { setTiming } from '../../core/utils/AnalyticsUtils';

@@ -1,6 +1,7 @@
 import { reaction, when } from 'mobx';
 import { beforeEach, expect, test, vi } from 'vitest';
-import { dealAtRandom, scriptSeats } from '../../../tests/support/scriptedSeats';
+import { dealAtRandom } from '../../../tests/support/dealAtRandom';
+import { scriptSeats } from '../../../tests/support/scriptedSeats';
 import type { AnimationID } from '../../core/model/AnimationID';
 import { Bid } from '../../core/model/Bid';
 import { Convention } from '../../core/model/Convention';

@@ -1,6 +1,6 @@
 import { observable, runInAction } from 'mobx';
 import { expect, test, vi } from 'vitest';
-import { dealAtRandom } from '../../../tests/support/scriptedSeats';
+import { dealAtRandom } from '../../../tests/support/dealAtRandom';
 import { Bid } from '../../core/model/Bid';
 import { Convention } from '../../core/model/Convention';
 import { Offer } from '../../core/model/Offer';

@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import { dealAtRandom } from '../../../../tests/support/scriptedSeats';
+import { dealAtRandom } from '../../../../tests/support/dealAtRandom';
 import { AllPassModeImpl } from '../../model/AllPassModeImpl';
 import { Bid } from '../../model/Bid';
 import { Convention } from '../../model/Convention';

@@ -1,7 +1,7 @@
 // @vitest-environment happy-dom
 import { act, cleanup, render, screen } from '@testing-library/react';
 import { afterEach, expect, test } from 'vitest';
-import { BotGame } from '../../../../tools/support/BotGame';
+import { BotGame } from '../../../../tests/support/BotGame';
 import { Convention } from '../../../core/model/Convention';
 import { ConventionName } from '../../../core/model/ConventionName';
 import { setTiming } from '../../../core/utils/AnalyticsUtils';

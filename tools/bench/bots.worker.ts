@@ -5,8 +5,8 @@ import { Side } from '../../src/modules/game/Side';
 import { PoolRoundResult } from '../../src/modules/pool/PoolRoundResult';
 import * as ScoreSheetConfigBuilder from '../../src/modules/pool/ScoreSheetConfigBuilder';
 import type { BotLevel } from '../../src/modules/round/BotLevel';
-import { dealAtRandom } from '../../tests/support/scriptedSeats';
-import { playDeal } from './playDeal';
+import { dealAtRandom } from '../../tests/support/dealAtRandom';
+import { playDeal } from '../../tests/support/playDeal';
 
 /** A deal to play: a bot of the level, in South's seat, against two of the opponents' level. */
 export interface BotsTask {

@@ -61,6 +61,7 @@ export default defineConfig({
   // One script carries the whole game; `npm run bench app` watches its size.
   build: { target: 'es2022', chunkSizeWarningLimit: 1500 },
   test: {
+    silent: 'passed-only',
     projects: [
       {
         extends: true,

@@ -1,5 +1,5 @@
 import { observable, runInAction, when } from 'mobx';
-import { expect, test } from 'vitest';
+import { beforeEach, expect, test } from 'vitest';
 import { playAtRandom } from '../../../tests/support/randomDeal';
 import { Convention } from '../../core/model/Convention';
 import { ConventionName } from '../../core/model/ConventionName';
@@ -7,10 +7,15 @@ import { getPreset } from '../../core/model/convention/ConventionConfig';
 import { PASS_EXITS, PASS_PROGRESSIONS } from '../../core/model/convention/ConventionOptions';
 import type { RoundStateSerialized } from '../../core/object/RoundStateSerialized';
 import { MT } from '../../core/utils/MersenneTwister';
-import { setRandomSource } from '../../platform/random';
+import { random, setRandomSource } from '../../platform/random';
 import { GameRunner } from '../game/GameRunner';
 import * as SavedGame from '../game/SavedGame';
 import { PoolModel } from './PoolModel';
+
+beforeEach(() => {
+  const generator = new MT(3);
+  setRandomSource(() => generator.randomFloat());
+});
 
 function startGame(convention: Convention) {
   const runner = new GameRunner({
@@ -38,9 +43,6 @@ const tables = ConventionName.ALL.flatMap((name) => [2, 3, 4].map((numPlayers) =
 test.each(tables)(
   'games of $name for $numPlayers close their pool, and score alike when loaded',
   async (table) => {
-    const generator = new MT(table.numPlayers);
-    const random = () => generator.randomFloat();
-    setRandomSource(random);
     const pick = <T>(items: readonly T[]): T => items[Math.floor(random() * items.length)];
     for (let i = 0; i < 3; i++) {
       const convention = new Convention({
@@ -91,7 +93,7 @@ function gameOf(history: readonly RoundStateSerialized[]) {
 function playDeals(count: number): RoundStateSerialized[] {
   const runner = startGame(Convention.createDefault('Sochi'));
   for (let i = 0; i < count; i++) {
-    for (const _ of playAtRandom(runner.round, { bid: 0.5, misere: 0, offer: 0 }, Math.random));
+    for (const _ of playAtRandom(runner.round, { bid: 0.5, misere: 0, offer: 0 }, random));
     runner.appendHistory(runner.round);
     runner.newRound();
   }

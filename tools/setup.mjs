@@ -28,7 +28,8 @@ export function installPackages() {
 
 const chromiumNames = ['chromium', 'chromium-browser', 'google-chrome', 'google-chrome-stable', 'chrome'];
 
-function findChromium() {
+/** The path of a Chromium, if there is one. */
+export function findChromium() {
   if (process.env.CHROMIUM) return process.env.CHROMIUM;
   for (const name of chromiumNames) {
     try {

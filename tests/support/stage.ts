@@ -1,7 +1,8 @@
-import { existsSync, rmSync } from 'node:fs';
+import { rmSync } from 'node:fs';
 import { fileURLToPath } from 'node:url';
 import { type Browser, type BrowserContextOptions, chromium, type Page } from 'playwright-core';
 import { build, createServer, type PreviewServer, preview, type ViteDevServer } from 'vite';
+import { findChromium } from '../../tools/setup.mjs';
 
 const root = fileURLToPath(new URL('../..', import.meta.url));
 const outDir = `${root}/.cache/built-${process.pid}`;
@@ -36,12 +37,14 @@ export interface Stage {
  * build as users get it.
  */
 export async function startStage(kind: 'dev' | 'built' = 'dev'): Promise<Stage> {
+  const executablePath = findChromium();
+  if (!executablePath) throw new Error('No Chromium: `npm test` tells how to get one');
   const server = kind === 'dev' ? await serveSources() : await serveBuild();
   const address = server.httpServer!.address();
   if (address === null || typeof address === 'string') throw new Error('The server has no port');
   const url = `http://localhost:${address.port}`;
   const browser = await chromium.launch({
-    executablePath: findChromium(),
+    executablePath,
     args: ['--disable-background-networking', '--disable-component-update', '--disable-sync'],
   });
   const errors: string[] = [];
@@ -90,11 +93,4 @@ async function buildApp(version?: string): Promise<void> {
   process.env.NODE_ENV = 'production';
   const define = version === undefined ? {} : { __APP_VERSION__: JSON.stringify(version) };
   await build({ root, logLevel: 'error', define, build: { outDir, emptyOutDir: true } });
-}
-
-function findChromium(): string {
-  const places = [process.env.CHROMIUM, '/usr/bin/chromium', '/usr/bin/google-chrome'];
-  const found = places.find((place) => place && existsSync(place));
-  if (!found) throw new Error('No Chromium: set CHROMIUM to the path of its program');
-  return found;
 }

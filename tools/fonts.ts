@@ -13,7 +13,6 @@ const icons: Record<string, { font: string; names: string[] }> = {
     names: [
       'alert-sharp',
       'arrow-back-circle-outline',
-      'arrow-down-circle-outline',
       'arrow-forward-circle-outline',
       'arrow-redo',
       'arrow-undo',

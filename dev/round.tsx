@@ -7,12 +7,9 @@ import { LanguageTranslations } from '../src/modules/locale/LanguageTranslations
 import { onBackPress } from '../src/platform/backButton';
 import { UIButton } from '../src/ui/components/UIButton';
 import { DisplayModel } from '../src/ui/display/DisplayModel';
-import { RootView } from '../src/ui/round/display/RootView';
-import { RoundView } from '../src/ui/round/RoundView';
 import { Colors } from '../src/ui/theme/Colors';
 import { Styles } from '../src/ui/theme/Styles';
 import { RoundBench, type RoundOptions } from './RoundBench';
-import { createTopViews } from './RoundTop';
 
 const display = new DisplayModel();
 
@@ -43,6 +40,7 @@ const given = Object.entries(defaults).map(([name, value]) => {
 const bench = new RoundBench(Object.fromEntries(given), display);
 onBackPress(() => bench.backHandlers.some((handler) => handler()));
 Object.assign(globalThis, { bench });
+const { context } = bench;
 
 /** The next one of a list, in a circle. */
 const next = <T,>(list: readonly T[], value: T): T => list[(list.indexOf(value) + 1) % list.length];
@@ -66,14 +64,14 @@ const Controls = observer(() => {
       () => bench.start({ confirmDelay: next(['TAP', 'IMMEDIATE', 'DELAY', 'LONG_DELAY'], confirmDelay) }),
     ],
     [LanguageTranslations.locale, toggleLanguage],
-    ['hint', bench.hint.show],
+    ['hint', () => context.hintModel.show()],
     ['last trick', bench.showLastTurn],
-    ['log', () => bench.dialog.showRoundLog(bench.log.roundLog)],
-    ['take back', bench.top.takeBack.takeBack],
-    ['misere log', () => bench.dialog.showMisereLog(bench.log.misereLog)],
-    ...bench.offerProvider.offers.map((choice): [string, () => unknown] => [
+    ['log', context.showRoundLog],
+    ['take back', () => context.takeBackModel.takeBack()],
+    ['misere log', () => context.dialog.showMisereLog(context.roundLogModel.misereLog)],
+    ...context.offerProvider.offers.map((choice): [string, () => unknown] => [
       choice.title,
-      () => bench.userInput.makeOffer(choice),
+      () => context.userInput.makeOffer(choice),
     ]),
   ];
   return (
@@ -96,12 +94,7 @@ const Stage = observer(() => (
 const Page = () => (
   <View style={styles.page}>
     {display.mainBackground}
-    <RoundView
-      round={bench.helper}
-      dialogs={bench.dialog}
-      {...createTopViews(bench)}
-      rootView={<RootView root={bench.root} display={bench.area} dialogs={bench.dialog} />}
-    />
+    {context.view}
     {address.get('controls') !== 'false' && <Controls />}
     <Stage />
   </View>

@@ -20,12 +20,12 @@ const button = (name: string) => page.getByRole('button', { name, exact: true })
 const slider = (name: string) => page.getByRole('slider', { name });
 /** The deal waits for one of these from the user. */
 const waitFor = (...actions: string[]) =>
-  page.waitForFunction((types) => types.includes(bench.userInput.enabledFor.type), actions);
+  page.waitForFunction((types) => types.includes(bench.context.userInput.enabledFor.type), actions);
 const contract = () => page.evaluate(() => bench.game.round.current_bid.print());
 
 /** The names of the cards that may be played. */
 const legalCards = async () => {
-  const cards = await page.evaluate(() => bench.helper.availableMoves);
+  const cards = await page.evaluate(() => bench.context.roundHelper.availableMoves);
   return cards.map(
     (card) => `${'♠♣♦♥'[Math.floor(card / 10)]}${['7', '8', '9', '10', 'J', 'Q', 'K', 'A'][card % 10]}`,
   );
@@ -41,7 +41,7 @@ const doubleTap = async (card: string) => {
 /** Plays the first legal card whenever it is the user's turn, and settles for nothing, until the deal is over. */
 const playOut = async (press: (name: string) => Promise<void>) => {
   while (!(await button('New deal').isVisible())) {
-    const question = await page.evaluate(() => bench.userInput.enabledFor.type);
+    const question = await page.evaluate(() => bench.context.userInput.enabledFor.type);
     if (question === 'MOVE') await press((await legalCards())[0]);
     if (question === 'OFFER_RESPONSE') await press('DECLINE');
     await page.waitForTimeout(100);
@@ -64,7 +64,7 @@ test('a deal is bid and played with the thumb', { timeout: 120_000 }, async () =
   await page.mouse.up();
   await page.touchscreen.tap(x, y + 62);
   await page.waitForTimeout(300);
-  expect(await page.evaluate(() => bench.dialog.selectedBid.print())).toBe('♦ 7');
+  expect(await page.evaluate(() => bench.context.dialog.selectedBid.print())).toBe('♦ 7');
   await button('OK').tap();
 
   await waitFor('DROP');

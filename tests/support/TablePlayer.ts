@@ -11,7 +11,17 @@ interface Control {
 }
 
 /** What the user answers, by what the buttons say; the first that is on the screen is pressed. */
-const ANSWERS = [/^CONTINUE$/, /^SKIP/i, /^WHIST$/, /^OPEN$/, /^AGREE$/, /^Pass/, /^OK$/, /^New deal$/];
+const ANSWERS = [
+  /^CONTINUE$/,
+  /^SKIP/i,
+  /^WHIST$/,
+  /^OPEN$/,
+  /^AGREE$/,
+  /^COMPUTE$/,
+  /^Pass/,
+  /^OK$/,
+  /^New deal$/,
+];
 
 const isCard = ({ name }: Control): boolean => /^[♠♣♦♥]/.test(name);
 

@@ -1,0 +1,165 @@
+import { computed, observableRef, runInAction } from 'mobx';
+import { Bid } from '../src/core/model/Bid';
+import { BidReply } from '../src/core/model/BidReply';
+import { join } from '../src/core/utils/join';
+import { MT } from '../src/core/utils/MersenneTwister';
+import { delay } from '../src/core/utils/PromiseUtils';
+import * as StateTradeUtils from '../src/core/utils/StateTradeUtils';
+import * as StateTurnUtils from '../src/core/utils/StateTurnUtils';
+import { GameRunner } from '../src/modules/game/GameRunner';
+import type { Side } from '../src/modules/game/Side';
+import { LanguageTranslations } from '../src/modules/locale/LanguageTranslations';
+import { PoolModel } from '../src/modules/pool/PoolModel';
+import type { BotLevel } from '../src/modules/round/BotLevel';
+import type { ConfirmDelay } from '../src/modules/round/UserInput';
+import { SettingsDataProvider } from '../src/modules/settings/SettingsDataProvider';
+import { setRandomSource } from '../src/platform/random';
+import type { BackHandler } from '../src/ui/backbutton/BackHandler';
+import { RoundContext } from '../src/ui/config/RoundContext';
+import type { DisplayModel } from '../src/ui/display/DisplayModel';
+import type { CardScale } from '../src/ui/round/display/CardScaleModel';
+
+/** How the other seats bid: as bots do, or so that the deal comes to what is to be seen. */
+export type Script = 'bots' | 'user declares' | 'West declares' | 'West misere' | 'pass';
+
+export interface RoundOptions {
+  readonly players: number;
+  /** The same number gives the same cards. */
+  readonly seed: number;
+  readonly script: Script;
+  readonly level: BotLevel;
+  readonly isWheel: boolean;
+  readonly confirmDelay: ConfirmDelay;
+  readonly isQuick: boolean;
+  readonly cardScale: CardScale;
+}
+
+const NAMES: Record<Side, string> = { South: 'You', West: 'Anna', North: 'Boris', East: 'Clara' };
+
+/** Whole deals between the user and bots on the real table, without the app around them. */
+export class RoundBench {
+  @observableRef accessor options: RoundOptions;
+  readonly backHandlers: BackHandler[] = [];
+  readonly settings = new SettingsDataProvider(
+    { layout: 'SINGLE_SCREEN', displayMode: 'DISPLAY_SINGLE_DEFAULT' },
+    { give_up: true, misereCather: 'TOGETHER' },
+  );
+  readonly game: GameRunner;
+  readonly context: RoundContext;
+
+  constructor(options: RoundOptions, displayModel: DisplayModel) {
+    this.options = options;
+    const { settings } = this;
+    const game = new GameRunner({
+      get convention() {
+        return settings.convention;
+      },
+      isBot: { West: true, North: true, East: true },
+      misereDefenderControlByUser: ['South'],
+      dealSpecials: { deal: 0, talon: 0 },
+    });
+    this.game = game;
+    const table = {
+      settings,
+      displayModel,
+      names: NAMES,
+      get passRound() {
+        return game.allPassRules.passRound;
+      },
+      get passMultiplier() {
+        return game.allPassRules.multiplier;
+      },
+      toggleMenu: () => this.context.showRoundLog(),
+      togglePool: () => this.showLastTurn(),
+      onBackButton: (handler: BackHandler) => void this.backHandlers.push(handler),
+      alert: () => {},
+      showToast: (text: string) => console.log(text),
+      hideToast: () => {},
+    };
+    this.context = new RoundContext(join(table, new PoolModel(game), game));
+    this.#followScript();
+  }
+
+  /** The seat that the deal waits for, and what for. */
+  @computed get stage(): string {
+    const { roundHelper, userInput, playerToName } = this.context;
+    return `${roundHelper.phase} ${playerToName(roundHelper.current)} ${userInput.enabledFor.type}`;
+  }
+
+  /** Another deal, or the same cards with other options. */
+  readonly start = async (options: Partial<RoundOptions> = {}): Promise<void> => {
+    runInAction(() => {
+      this.options = { ...this.options, ...options };
+    });
+    const { players, level, isWheel, isQuick, confirmDelay, cardScale, seed } = this.options;
+    this.settings.update({
+      numPlayers: players,
+      leftStyle: level,
+      crossStyle: level,
+      rightStyle: level,
+      contractPanelStyle: isWheel ? 'BUBBLE' : 'PANEL',
+      quickAnimations: isQuick,
+      confirmDelay,
+      cardScale,
+    });
+    const generator = new MT(seed);
+    setRandomSource(() => generator.randomFloat());
+    this.game.newGame();
+    await this.#play();
+  };
+
+  readonly next = async (): Promise<void> => {
+    this.game.appendHistory(this.game.round);
+    this.game.newRound();
+    await this.#play();
+  };
+
+  readonly replay = async (): Promise<void> => {
+    this.game.newReplayRound();
+    await this.#play();
+  };
+
+  readonly showLastTurn = (): void => {
+    const turn = StateTurnUtils.lastDisplayTurn(this.game.round);
+    if (turn) this.context.dialog.showTurnInfo(turn);
+  };
+
+  async #play(): Promise<void> {
+    const { dialog, start, showRoundLog } = this.context;
+    if ((await start()) !== 'PHASE_COMPLETE') return;
+    dialog.hideAllDialogs();
+    dialog.showRoundComplete(
+      { label: LanguageTranslations.BUTTON_REPLAY, icon: 'md-refresh', callback: () => void this.replay() },
+      { label: LanguageTranslations.BUTTON_LOG, icon: 'md-document-sharp', callback: showRoundLog },
+      {
+        label: LanguageTranslations.BUTTON_NEXT_ROUND,
+        icon: 'md-arrow-forward',
+        callback: () => void this.next(),
+      },
+    );
+  }
+
+  /** The bots play as ever, but bid so that the deal comes to what is to be seen. */
+  #followScript(): void {
+    const { provider } = this.context.botInput;
+    const { provideBid, provideBidReply } = provider;
+    const { game } = this;
+    Object.assign(provider, {
+      provideBid: async (signal: AbortSignal) => {
+        const { script } = this.options;
+        if (script === 'bots') return provideBid(signal);
+        await delay(600);
+        const { round } = game;
+        const isFirst = !round.trade[round.current].is_active;
+        if (game.playerToSide(round.current) !== 'West' || !isFirst) return Bid.createPass(round.current);
+        if (script === 'West declares') return StateTradeUtils.createNextBid(round);
+        return script === 'West misere' ? Bid.createMisere(round.current) : Bid.createPass(round.current);
+      },
+      provideBidReply: async (signal: AbortSignal) => {
+        if (this.options.script !== 'user declares') return provideBidReply(signal);
+        await delay(600);
+        return BidReply.create('whist', game.round.current);
+      },
+    });
+  }
+}

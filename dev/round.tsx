@@ -10,34 +10,34 @@ import { DisplayModel } from '../src/ui/display/DisplayModel';
 import { Colors } from '../src/ui/theme/Colors';
 import { Styles } from '../src/ui/theme/Styles';
 import { RoundBench, type RoundOptions } from './RoundBench';
+import { addressOptions } from './support/addressOptions';
 
 const display = new DisplayModel();
 
-const defaults: RoundOptions = {
-  players: 3,
-  seed: 1,
-  script: 'bots',
-  level: 'NORMAL',
-  isWheel: true,
-  confirmDelay: 'DELAY',
-  isQuick: false,
-  cardScale: 'DEFAULT',
-};
-
-/**
- * Any of the options stands in the address: "/dev/round.html?seed=4&script=pass&isWheel=false&language=en";
- * "large=true" is for large type, and "controls=false" leaves the screen to the table.
- */
-const address = new URLSearchParams(location.search);
+const { language, large, controls } = addressOptions({
+  language: 'ru',
+  /** Large type. */
+  large: false,
+  /** Else the table has the whole screen. */
+  controls: true,
+});
 runInAction(() => {
-  LanguageTranslations.locale = address.get('language') === 'en' ? 'en' : 'ru';
-  Styles.isBigger = address.get('large') === 'true';
+  LanguageTranslations.locale = language === 'en' ? 'en' : 'ru';
+  Styles.isBigger = large;
 });
-const given = Object.entries(defaults).map(([name, value]) => {
-  const text = address.get(name);
-  return [name, text === null ? value : typeof value === 'string' ? text : JSON.parse(text)];
-});
-const bench = new RoundBench(Object.fromEntries(given), display);
+const bench = new RoundBench(
+  addressOptions<RoundOptions>({
+    players: 3,
+    seed: 1,
+    script: 'bots',
+    level: 'NORMAL',
+    isWheel: true,
+    confirmDelay: 'DELAY',
+    isQuick: false,
+    cardScale: 'DEFAULT',
+  }),
+  display,
+);
 onBackPress(() => bench.backHandlers.some((handler) => handler()));
 Object.assign(globalThis, { bench });
 const { context } = bench;
@@ -95,7 +95,7 @@ const Page = () => (
   <View style={styles.page}>
     {display.mainBackground}
     {context.view}
-    {address.get('controls') !== 'false' && <Controls />}
+    {controls && <Controls />}
     <Stage />
   </View>
 );

@@ -5,7 +5,7 @@ import { devices, type Stage, startStage } from './support/stage';
 
 declare const bench: RoundBench;
 
-const DEAL = '/dev/round.html?language=en&controls=false&level=EASY&confirmDelay=IMMEDIATE&isQuick=true';
+const DEAL = '/dev/?page=round&language=en&controls=false&level=EASY&confirmDelay=IMMEDIATE&isQuick=true';
 
 let stage: Stage;
 let page: Page;
@@ -63,8 +63,7 @@ test('a deal is bid and played with the thumb', { timeout: 120_000 }, async () =
   await page.waitForTimeout(150);
   await page.mouse.up();
   await page.touchscreen.tap(x, y + 62);
-  await page.waitForTimeout(300);
-  expect(await page.evaluate(() => bench.context.dialog.selectedBid.print())).toBe('♦ 7');
+  await expect.poll(() => page.evaluate(() => bench.context.dialog.selectedBid.print())).toBe('♦ 7');
   await button('OK').tap();
 
   await waitFor('DROP');

@@ -9,7 +9,7 @@ import { UIButton } from '../src/ui/components/UIButton';
 import { DisplayModel } from '../src/ui/display/DisplayModel';
 import { Colors } from '../src/ui/theme/Colors';
 import { Styles } from '../src/ui/theme/Styles';
-import { RoundBench, type RoundOptions } from './RoundBench';
+import { RoundBench, type RoundOptions } from '../tests/support/RoundBench';
 import { addressOptions } from './support/addressOptions';
 
 const display = new DisplayModel();

@@ -1,6 +1,6 @@
 import type { Page } from 'playwright-core';
 import { afterAll, afterEach, beforeAll, expect, test } from 'vitest';
-import type { RoundBench } from '../dev/RoundBench';
+import type { RoundBench } from './support/RoundBench';
 import { devices, type Stage, startStage } from './support/stage';
 
 declare const bench: RoundBench;

@@ -16,6 +16,8 @@ interface GameKeeperDependencies {
   readonly runner: GameRunner;
   /** A game is restored by the rules of the settings. */
   readonly isSettingsLoaded: boolean;
+  /** What is played from now on may be lost. */
+  readonly onSaveFailed: () => void;
 }
 
 /** Keeps the offline game on the device: each answer that is written to its deal is stored at once. */
@@ -24,6 +26,8 @@ export class GameKeeper {
   readonly storageGameApi: StorageApi<GameStateData>;
   /** Whether a game is in progress is certain from then on. */
   @observableRef accessor isStoredGameKnown = false;
+  /** The store refuses, and the user knows it. */
+  #isFailureTold = false;
 
   constructor(dependencies: GameKeeperDependencies) {
     this.dependencies = dependencies;
@@ -88,8 +92,12 @@ export class GameKeeper {
     if (game.isDummy || isReplay) return;
     try {
       await this.storageGameApi.set(SavedGame.create(game));
+      this.#isFailureTold = false;
     } catch (error) {
       console.warn('WARN: the game was not stored', error);
+      if (this.#isFailureTold || !(error instanceof StoreError)) return;
+      this.#isFailureTold = true;
+      this.dependencies.onSaveFailed();
     }
   }
 }

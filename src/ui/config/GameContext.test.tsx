@@ -222,6 +222,18 @@ test('a store that does not answer costs no game: the user decides', async () =>
   expect(stored().id).toBe(game.runner.game.id);
 });
 
+test('who plays on without being saved is told so once', async () => {
+  const game = open();
+  await game.newGame();
+  await settle();
+  state.isStoreDown = true;
+  for (const round of playAtRandom(game.runner.round, { bid: 0, misere: 0, offer: 0 }, () => 0)) {
+    await settle();
+    if (round.turn === 1) break;
+  }
+  expect(alerts.map(({ title }) => title)).toEqual([LanguageTranslations.ALERT_NOT_SAVED_HEADER]);
+});
+
 test('an unreadable game gives way to a new one, for free', async () => {
   texts.set(KEY, '{"id":"1","history":[],"round":{}}');
   const game = open();

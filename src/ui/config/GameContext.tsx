@@ -30,7 +30,7 @@ import { DrawerModel } from '../game/DrawerModel';
 import { GameScreen } from '../game/GameScreen';
 import { throbberHide, throbberShow } from '../utils/ThrobberUtils';
 import type { AndroidBackButtonContext } from './AndroidBackButtonContext';
-import { continueOrNew, gameFailed, specialDeals, storeFailed } from './gameAlerts';
+import { continueOrNew, gameFailed, notSaved, specialDeals, storeFailed } from './gameAlerts';
 import type { NavigationContext } from './NavigationContext';
 import type { OverlayContext } from './OverlayContext';
 import { PoolContext } from './PoolContext';
@@ -123,7 +123,8 @@ export class GameContext {
   }
 
   @once get keeper(): GameKeeper {
-    return new GameKeeper(join({ runner: this.runner }, this.dependencies));
+    const onSaveFailed = () => this.dependencies.alert(notSaved());
+    return new GameKeeper(join({ runner: this.runner, onSaveFailed }, this.dependencies));
   }
 
   /** Everybody at the table, the hand that nobody plays included. */

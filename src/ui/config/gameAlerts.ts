@@ -37,6 +37,9 @@ export const specialDeals = (onContinue: () => void): AlertConfig =>
 export const gameFailed = (): AlertConfig =>
   alert('ALERT_GAME_FAILED_HEADER', 'ALERT_GAME_FAILED_TEXT', { okButton: button('BUTTON_OK') });
 
+export const notSaved = (): AlertConfig =>
+  alert('ALERT_NOT_SAVED_HEADER', 'ALERT_NOT_SAVED_TEXT', { okButton: button('BUTTON_OK') });
+
 /** Nobody knows what is stored: the user alone decides to give it up. */
 export const storeFailed = (onRetry: () => void, onNew: () => void): AlertConfig =>
   alert('ALERT_STORE_FAILED_HEADER', 'ALERT_STORE_FAILED_TEXT', {

@@ -51,6 +51,11 @@ export const alertTexts = {
     en: 'The game saved on this device cannot be read right now. You can try again or start a new game, which will replace the saved one.',
     ru: 'Сейчас не удаётся прочитать игру, сохранённую на устройстве. Можно попытаться снова или начать новую игру, которая её заменит.',
   },
+  ALERT_NOT_SAVED_HEADER: { en: 'Game not saved', ru: 'Игра не сохраняется' },
+  ALERT_NOT_SAVED_TEXT: {
+    en: 'The game cannot be saved on this device right now. Perhaps there is no free space left. You can play on, but what you play may be lost when the app is closed.',
+    ru: 'Сейчас не удаётся сохранять игру на устройстве. Возможно, на нём не осталось места. Можно играть дальше, но при закрытии приложения сыгранное может пропасть.',
+  },
   ALERT_GAME_FAILED_HEADER: { en: 'The game could not go on', ru: 'Игру не удалось продолжить' },
   ALERT_GAME_FAILED_TEXT: {
     en: 'Something went wrong at the table. Your game has been saved, and you can continue it from the main menu.',

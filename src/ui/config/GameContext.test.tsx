@@ -164,7 +164,7 @@ test('a deal that fails is resumed once, then replaced once; then the game waits
 test.each<[string, (game: GameContext) => unknown]>([
   ['home', () => go('HOME')],
   ['on with the stored game', (game) => game.loadGame()],
-  ['back to the result', (game) => game.stopReplay()],
+  ['back to the result', (game) => game.rounds.stopReplay()],
 ])('a replay ends with the way %s: the finished deal is back, and stored', async (_, leave) => {
   let play = playOut;
   const game = open((context) => play(context));
@@ -172,7 +172,7 @@ test.each<[string, (game: GameContext) => unknown]>([
   await settle();
   const finished = asJson(game);
   play = wait;
-  game.replayRound();
+  game.rounds.replayRound();
   game.runner.round.appendBid(Bid.createPass(game.runner.round.current));
   await settle();
   expect(stored().round).toEqual(stored().history[0]);
@@ -181,7 +181,7 @@ test.each<[string, (game: GameContext) => unknown]>([
   await settle();
   expect([game.runner.isReplay, game.runner.roundHistory.length]).toEqual([false, 1]);
   expect(asJson(game)).toEqual(finished);
-  game.nextRound();
+  game.rounds.nextRound();
   await settle();
   expect([stored().history.length, stored().round?.round_num]).toEqual([1, 1]);
 });

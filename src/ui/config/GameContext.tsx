@@ -15,12 +15,10 @@ import { LanguageTranslations } from '../../modules/locale/LanguageTranslations'
 import type { GameStateData } from '../../modules/persistence/data/GameStateData';
 import { SettingsData } from '../../modules/persistence/data/SettingsData';
 import { bool } from '../../modules/persistence/json/kinds';
-import type { StorageApi } from '../../modules/persistence/StorageApi';
 import { StorageKey } from '../../modules/persistence/StorageKey';
 import type { StorageProxy } from '../../modules/persistence/StorageProxy';
 import { StoreError } from '../../modules/persistence/StoreError';
 import type { PoolModel } from '../../modules/pool/PoolModel';
-import type { RoundStopReason } from '../../modules/round/RoundStopReason';
 import type { Settings } from '../../modules/settings/Settings';
 import type { SettingsDataProvider } from '../../modules/settings/SettingsDataProvider';
 import * as SettingsUtils from '../../modules/settings/SettingsUtils';
@@ -30,6 +28,7 @@ import { DrawerModel } from '../game/DrawerModel';
 import { GameScreen } from '../game/GameScreen';
 import { throbberHide, throbberShow } from '../utils/ThrobberUtils';
 import type { AndroidBackButtonContext } from './AndroidBackButtonContext';
+import { GameRounds } from './GameRounds';
 import { continueOrNew, gameFailed, notSaved, specialDeals, storeFailed } from './gameAlerts';
 import type { NavigationContext } from './NavigationContext';
 import type { OverlayContext } from './OverlayContext';
@@ -72,8 +71,6 @@ const texts = LanguageTranslations;
 const NO_ENERGY = 402;
 /** What is loaded within so many ms shows no busy layer. */
 const PATIENCE = 200;
-/** From the end of a deal until the score sheet comes out by itself, in ms. */
-const POOL_DELAY = 400;
 
 const MISERE_DEFENCE: Readonly<Record<Settings['misereCather'], readonly Side[]>> = {
   ONLY_BOT: [],
@@ -100,10 +97,6 @@ export class GameContext {
         if (screen === 'GAME') this.#prepareCrashReport();
       },
     );
-  }
-
-  @once get storageBotExplainApi(): StorageApi<boolean> {
-    return this.dependencies.storage.api(StorageKey.KEY_BOT_LEVEL_EXPLAIN, bool);
   }
 
   @once get runner(): GameRunner {
@@ -199,6 +192,21 @@ export class GameContext {
     );
   }
 
+  @once get rounds(): GameRounds {
+    const { runner, roundContext, poolContext, dependencies } = this;
+    const { model: pool, drawerHandler } = poolContext;
+    return new GameRounds(
+      join(dependencies, {
+        runner,
+        roundContext,
+        pool,
+        openPool: () => drawerHandler.signal.emit('OPEN'),
+        storageBotExplainApi: dependencies.storage.api(StorageKey.KEY_BOT_LEVEL_EXPLAIN, bool),
+        tellFailure: this.#tellFailure,
+      }),
+    );
+  }
+
   @once get sideMenuContext(): SideMenuContext {
     const { runner, roundContext, dependencies } = this;
     const { dialog, userInput, takeBackModel, offerProvider } = roundContext;
@@ -210,7 +218,7 @@ export class GameContext {
         showTurnInfo: dialog.showTurnInfo,
         showRoundLog: roundContext.showRoundLog,
         takeBack: () => void takeBackModel.takeBack(),
-        stopReplay: () => this.stopReplay(),
+        stopReplay: () => this.rounds.stopReplay(),
         get offerList() {
           return offerProvider.offers;
         },
@@ -305,7 +313,7 @@ export class GameContext {
     }
     logAnalytics?.({ type: 'SINGLE_GAME_STARTED' });
     if (!isFree) energy?.consumeEnergy().catch(noop);
-    void this.startRound();
+    void this.rounds.startRound();
   };
 
   /** Goes on with the given game, with the one at hand, or else with the stored one. */
@@ -330,75 +338,7 @@ export class GameContext {
     }
     // The app opens at the table where it was left.
     await dependencies.navigateTo('GAME', given !== undefined);
-    void this.startRound();
-  };
-
-  // How it goes on.
-
-  /** Plays the deal at hand to its end and puts it on the score sheet. */
-  readonly startRound = async (): Promise<void> => {
-    const { runner } = this;
-    if ((await this.#playRound()) === 'TERMINATED') return;
-    const isNew = !runner.isReplay && !runner.isCurrentRoundAddedToHistory;
-    if (runner.isReplay) runner.stopReplayRound();
-    else if (isNew) runner.appendHistory(runner.round);
-    await this.onRoundComplete(isNew);
-  };
-
-  readonly nextRound = (): void => {
-    this.runner.newRound();
-    void this.startRound();
-  };
-
-  readonly replayRound = (): void => {
-    this.runner.newReplayRound();
-    void this.startRound();
-  };
-
-  /** Returns to the finished deal and what can be done with it. */
-  readonly stopReplay = (): void => {
-    if (!this.runner.isReplay) throw new Error('round is not in replay state');
-    this.runner.stopReplayRound();
-    void this.startRound();
-  };
-
-  /** Offers what can be done with a finished deal. */
-  readonly onRoundComplete = async (isNew: boolean): Promise<void> => {
-    const { runner, roundContext, dependencies } = this;
-    const { round } = runner;
-    const { dialog, showRoundLog } = roundContext;
-    dialog.hideAllDialogs();
-    if (this.isGameComplete === undefined) await when(() => this.isGameComplete !== undefined);
-    if (runner.round !== round) return;
-
-    const isComplete = this.isGameComplete === true;
-    if (isComplete && isNew) this.#onGameComplete();
-    dialog.showRoundComplete(
-      {
-        get label() {
-          return texts.BUTTON_REPLAY;
-        },
-        icon: 'md-refresh',
-        callback: this.replayRound,
-      },
-      {
-        get label() {
-          return texts.BUTTON_LOG;
-        },
-        icon: 'md-document-sharp',
-        callback: showRoundLog,
-      },
-      {
-        get label() {
-          return isComplete ? texts.BUTTON_QUIT : texts.BUTTON_NEXT_ROUND;
-        },
-        icon: 'md-arrow-forward',
-        callback: isComplete ? () => void dependencies.navigateTo('POOL') : this.nextRound,
-      },
-    );
-    const { onDealComplete } = dependencies.settings;
-    if (onDealComplete === 'OPEN_LOG') showRoundLog();
-    if (onDealComplete === 'SHOW_POOL') setTimeout(() => this.#showPool(round), POOL_DELAY);
+    void this.rounds.startRound();
   };
 
   // How it ends.
@@ -415,36 +355,10 @@ export class GameContext {
     await this.dependencies.popScreen('HOME');
   };
 
-  /** The user's score at the table. */
-  get #userScore(): number {
-    return this.poolContext.model.sumScoresBySide.South ?? 0;
-  }
-
   /** Rejects when the store does not tell. */
   async #hasUnfinishedGame(): Promise<boolean> {
     if (this.isGameComplete === undefined) await when(() => this.isGameComplete !== undefined);
     return this.isGameInProgress ? !this.isGameComplete : this.keeper.hasStoredGame();
-  }
-
-  /** A deal that fails goes on once from where it stands; then another one takes its place, once. */
-  async #playRound(): Promise<RoundStopReason> {
-    const { runner, roundContext, dependencies } = this;
-    for (let failures = 0; ; failures++) {
-      try {
-        return await roundContext.start();
-      } catch (error) {
-        crashReporter().recordError(error);
-        console.warn('WARN: the deal has failed', error);
-        if (failures === 1) {
-          if (runner.isReplay) runner.stopReplayRound();
-          else runner.newRound();
-        }
-        if (failures < 2) continue;
-        this.#tellFailure(error);
-        await dependencies.popScreen('HOME');
-        return 'TERMINATED';
-      }
-    }
   }
 
   #prepareCrashReport(): void {
@@ -465,31 +379,10 @@ export class GameContext {
     if (this.runner.isReplay) this.runner.stopReplayRound();
   }
 
-  #onGameComplete(): void {
-    this.dependencies.logAnalytics?.({ type: 'SINGLE_GAME_COMPLETE', scores: this.#userScore });
-    void this.botLevelTooltip();
-  }
-
-  /** Tells a losing user once that the bots can be made easier. */
-  readonly botLevelTooltip = async (): Promise<void> => {
-    const { settings, showToast } = this.dependencies;
-    const { leftStyle, rightStyle, crossStyle } = settings;
-    const isAdviceNeeded = this.#userScore < 0 && ![leftStyle, rightStyle, crossStyle].includes('EASY');
-    const isTold = await this.storageBotExplainApi.get().catch(() => false);
-    if (isTold || !isAdviceNeeded) return;
-    showToast(texts.TOAST_BOT_LEVEL_ADVICE);
-    await this.storageBotExplainApi.set(true).catch(noop);
-  };
-
-  #showPool(round: GameRunner['round']): void {
-    const isInSight = this.dependencies.currentScreen === 'GAME' && this.runner.round === round;
-    if (isInSight) this.poolContext.drawerHandler.signal.emit('OPEN');
-  }
-
-  #tellFailure(error: unknown): void {
+  readonly #tellFailure = (error: unknown): void => {
     console.warn('WARN: the game could not go on', error);
     this.dependencies.alert(gameFailed());
-  }
+  };
 
   #tellStoreFailure(retry: () => Promise<void>): void {
     const startAnew = () => {

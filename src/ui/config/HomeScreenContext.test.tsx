@@ -32,7 +32,7 @@ test.each([
 
 interface Given {
   activity?: LastActivity;
-  game?: GameStateData | Error;
+  game?: GameStateData | Error | Promise<GameStateData>;
   features?: 'all' | 'none';
   room?: string;
   online?: Partial<HomeOnline>;
@@ -116,6 +116,13 @@ beforeEach(() => {
   alerts = [];
   calls = [];
   LanguageTranslations.locale = 'en';
+});
+
+test('a game that is read late takes nobody away from what he has begun in the menu', async () => {
+  await open({ game: delay(60).then(() => savedGame) });
+  setTab('SINGLE');
+  await delay(60);
+  expect(calls).toEqual([]);
 });
 
 test.each<[string, Given, TabID, string[]]>([

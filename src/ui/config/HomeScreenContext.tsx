@@ -132,12 +132,13 @@ export class HomeScreenContext {
 
   /** Goes on with the stored game, or where there is none opens the tab. */
   readonly tryStartLocal = async (tab: TabID): Promise<void> => {
-    const { storageGameApi, setTab, loadGame, showToast } = this.dependencies;
+    const { storageGameApi, currentTab, setTab, loadGame, showToast } = this.dependencies;
     const game = await storageGameApi.get().catch((error) => {
       if (error instanceof StoreError) showToast(texts.TOAST_STORE_FAILED);
       return undefined;
     });
-    if (this.#startup.signal.aborted) return;
+    // Who did not wait for it is in the menu, and may have begun another game.
+    if (this.#startup.signal.aborted || this.dependencies.currentTab !== currentTab) return;
     // The menu does not flash up on the way to the table.
     if (game) await loadGame(game);
     setTab(game ? 'SINGLE' : tab);

@@ -183,7 +183,7 @@ const styles = StyleSheet.create({
   topTablet: { padding: 72 },
   corner: { transformOrigin: 'top right' },
   cornerHigh: { alignItems: 'flex-end', gap: 8, paddingTop: 12 },
-  cornerCompact: { flexDirection: 'row-reverse', gap: 8 },
+  cornerCompact: { flexDirection: 'row', gap: 8 },
   small: { transform: [{ scale: 0.75 }] },
   middle: {
     position: 'absolute',

@@ -30,6 +30,7 @@ export interface RoundOptions {
   readonly level: BotLevel;
   readonly isWheel: boolean;
   readonly confirmDelay: ConfirmDelay;
+  /** Cards run and bots answer without pauses; from the start only. */
   readonly isQuick: boolean;
   readonly cardScale: CardScale;
 }
@@ -63,6 +64,7 @@ export class RoundBench {
       settings,
       displayModel,
       names: NAMES,
+      isHurried: options.isQuick,
       get passRound() {
         return game.allPassRules.passRound;
       },

@@ -59,6 +59,8 @@ interface RoundDependencies {
   readonly isReplay: boolean;
   /** A bot plays the seat to act. */
   readonly isBotInControl: boolean;
+  /** Bots answer without pauses. */
+  readonly isHurried?: boolean;
   /** All-pass deals in a row, and what their scores are multiplied by. */
   readonly passRound: number;
   readonly passMultiplier: number;

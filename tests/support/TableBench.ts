@@ -5,6 +5,7 @@ import type { Card } from '../../src/core/model/Card';
 import { Convention } from '../../src/core/model/Convention';
 import type { Player } from '../../src/core/model/Player';
 import { RoundPhase } from '../../src/core/model/RoundPhase';
+import { join } from '../../src/core/utils/join';
 import { MT } from '../../src/core/utils/MersenneTwister';
 import { delay } from '../../src/core/utils/PromiseUtils';
 import * as StateTradeUtils from '../../src/core/utils/StateTradeUtils';
@@ -21,7 +22,7 @@ import { RoundRunner } from '../../src/modules/round/RoundRunner';
 import { RoundStateHelper } from '../../src/modules/round/RoundStateHelper';
 import { CardScaleModel } from '../../src/ui/round/display/CardScaleModel';
 import { MakeDropModel } from '../../src/ui/round/display/MakeDropModel';
-import { MakeMoveModel } from '../../src/ui/round/display/MakeMoveModel';
+import { type CardFailure, MakeMoveModel } from '../../src/ui/round/display/MakeMoveModel';
 import { RootDisplayModel } from '../../src/ui/round/display/RootDisplayModel';
 import { RootModel, type RootModelInput } from '../../src/ui/round/display/RootModel';
 import { dealAtRandom } from './dealAtRandom';
@@ -76,29 +77,10 @@ export class TableBench {
         return bench.options.scale;
       },
     });
-    const { cardScaleModel } = this;
-    this.display = new RootDisplayModel({
-      headerTotalHeight: 40,
-      panelDialogBump: 0,
-      get cardWidth() {
-        return cardScaleModel.cardWidth;
-      },
-      get cardHeight() {
-        return cardScaleModel.cardHeight;
-      },
-    });
-    const { display } = this;
-    this.dropModel = new MakeDropModel({
-      get centerPoint() {
-        return display.centerPoint;
-      },
-      get cardWidth() {
-        return cardScaleModel.cardWidth;
-      },
-      get cardHeight() {
-        return cardScaleModel.cardHeight;
-      },
-    });
+    this.display = new RootDisplayModel(
+      join({ headerTotalHeight: 40, panelDialogBump: 0 }, this.cardScaleModel),
+    );
+    this.dropModel = new MakeDropModel(join(this.cardScaleModel, this.display));
     this.helper = new RoundStateHelper({
       get round() {
         return bench.round;
@@ -185,12 +167,12 @@ export class TableBench {
   #createRoot(): RootModel {
     const bench = this;
     const { helper, user, display, dropModel, cardScaleModel } = this;
-    return new RootModel({
+    const own = {
       dropModel,
       cardScaleModel,
       moveModel: new MakeMoveModel({ makeMove: this.makeMove }),
       playerToSide: this.#toSide,
-      onCardFailure: ({ message }) => {
+      onCardFailure: ({ message }: CardFailure) => {
         runInAction(() => {
           this.failure = message;
         });
@@ -201,35 +183,14 @@ export class TableBench {
       get hasDialogOpen() {
         return bench.isDropAsked;
       },
-      get hand() {
-        return helper.hand;
-      },
-      get replay_hand() {
-        return helper.replay_hand;
-      },
-      get hand_length() {
-        return helper.hand_length;
-      },
-      get tableCardsBySide() {
-        return helper.tableCardsBySide;
-      },
       get tableCards() {
         return helper.table_cards;
       },
       get userEnabledFor() {
         return user.enabledFor;
       },
-      get roundCompleteData() {
-        return helper.roundCompleteData;
-      },
       get isReplay() {
         return bench.options.isReplay;
-      },
-      get isTwoPlayers() {
-        return helper.isTwoPlayers;
-      },
-      get availableMoves() {
-        return helper.availableMoves;
       },
       get suitOrder() {
         return bench.options.order;
@@ -246,22 +207,8 @@ export class TableBench {
       get isBotInControl() {
         return !bench.isUsersTurn;
       },
-      get phase() {
-        return helper.phase;
-      },
-      get current() {
-        return helper.current;
-      },
-      get rootDimensions() {
-        return display.rootDimensions;
-      },
-      get centerPoint() {
-        return display.centerPoint;
-      },
-      get hasActiveOffer() {
-        return helper.hasActiveOffer;
-      },
-    });
+    };
+    return new RootModel(join(own, display, helper));
   }
 
   #createRunner(): RoundRunner {
@@ -284,19 +231,14 @@ export class TableBench {
       }).playAnimation,
       provideOfferResponses: [seats.provideOfferResponse],
     };
-    return new RoundRunner({
-      get round() {
-        return bench.round;
-      },
-      get isBotInControl() {
-        return !bench.isUsersTurn;
-      },
-      isBotCheater: false,
-      providerSwitcher: seats,
-      roundProvider: new RoundProvider(table),
-      runnerProcessor: new RunnerProcessor(table),
-      offerProcessor: new OfferProcessor(table),
-    });
+    return new RoundRunner(
+      join(table, {
+        providerSwitcher: seats,
+        roundProvider: new RoundProvider(table),
+        runnerProcessor: new RunnerProcessor(table),
+        offerProcessor: new OfferProcessor(table),
+      }),
+    );
   }
 
   readonly #confirm = async (): Promise<void> => {

@@ -14,7 +14,6 @@ import { SettingsDataProvider } from '../../modules/settings/SettingsDataProvide
 import type { BackHandler } from '../backbutton/BackHandler';
 import { DisplayModel } from '../display/DisplayModel';
 import type { ScreenID } from '../navigation/ScreenID';
-import type { OverlayID } from '../navigation/ScreenKind';
 import type { AlertConfig } from '../overlay/AlertConfig';
 import { CardTooFar } from '../round/display/CardTooFar';
 import type { CardFailure } from '../round/display/MakeMoveModel';
@@ -24,7 +23,7 @@ const generator = new MT(8);
 const KEY = 'dravik:game';
 
 let texts: Map<string, string>;
-let state: { screen: ScreenID | null; overlay: OverlayID | null; isStoreDown: boolean };
+let state: { screen: ScreenID | null; isStoreDown: boolean };
 let alerts: AlertConfig[];
 let calls: string[];
 let backHandlers: BackHandler[];
@@ -75,9 +74,6 @@ function open(play: Play = wait, given: Partial<GameDependencies> = {}): GameCon
     get currentScreen() {
       return state.screen;
     },
-    get topOverlayID() {
-      return state.overlay;
-    },
     registerComponent: () => {},
     navigateTo: async (screen) => go(screen),
     popScreen: async (screen) => go(screen!),
@@ -109,7 +105,7 @@ const asJson = (game: GameContext) => JSON.parse(JSON.stringify(game.runner.roun
 
 beforeEach(() => {
   texts = new Map();
-  state = observable({ screen: 'HOME', overlay: null, isStoreDown: false });
+  state = observable({ screen: 'HOME', isStoreDown: false });
   alerts = [];
   calls = [];
   LanguageTranslations.locale = 'en';
@@ -256,7 +252,7 @@ test('the deal stops behind the home screen, whatever becomes of its record', as
   expect(calls).toEqual(['spent', 'stopped']);
 });
 
-test('Back leaves a finished game from its table and sheet only, with nothing open above them', async () => {
+test('Back leaves a finished game from its table and sheet only', async () => {
   const settings = new SettingsDataProvider(
     { layout: 'SINGLE_SCREEN', displayMode: 'DISPLAY_SINGLE_DEFAULT' },
     { pool: 0 },
@@ -269,9 +265,6 @@ test('Back leaves a finished game from its table and sheet only, with nothing op
   go('SETTINGS');
   expect(pressBack()).toBe(false);
   go('POOL');
-  action(() => (state.overlay = 'OVERLAY_PICKER'))();
-  expect(pressBack()).toBe(false);
-  action(() => (state.overlay = null))();
   expect(pressBack()).toBe(true);
   await settle();
   expect([game.isGameInProgress, state.screen]).toEqual([false, 'HOME']);

@@ -46,10 +46,7 @@ export interface Energy {
 }
 
 export interface GameDependencies
-  extends Pick<
-    NavigationContext,
-    'currentScreen' | 'topOverlayID' | 'registerComponent' | 'navigateTo' | 'popScreen'
-  > {
+  extends Pick<NavigationContext, 'currentScreen' | 'registerComponent' | 'navigateTo' | 'popScreen'> {
   readonly storage: Pick<StorageProxy, 'api'>;
   readonly isSettingsLoaded: boolean;
   readonly settings: SettingsDataProvider;
@@ -58,6 +55,7 @@ export interface GameDependencies
   readonly showToast: ToastContext['simpleToast'];
   readonly hideToast: ToastContext['hide'];
   readonly openSettings: SettingsContext['openSettings'];
+  /** Its handlers are asked only while nothing covers the screen. */
   readonly onBackButton: AndroidBackButtonContext['onBackButton'];
   /** Without it games are free. */
   readonly energy?: Energy | undefined;

@@ -1,6 +1,7 @@
 // @vitest-environment happy-dom
 import 'fake-indexeddb/auto';
 import { expect, test } from 'vitest';
+import { delay } from '../../core/utils/PromiseUtils';
 import { MainContext } from './MainContext';
 
 test('a notice of the game and of the home screen is shown with its text', () => {
@@ -11,4 +12,16 @@ test('a notice of the game and of the home screen is shown with its text', () =>
     { type: 'CText', text: 'one' },
     { type: 'CText', text: 'two' },
   ]);
+});
+
+test('Back answers an alert before it reaches the game beneath', async () => {
+  const { gameContext, overlayContext, androidBackButtonContext } = new MainContext();
+  const taken: string[] = [];
+  gameContext.dependencies.onBackButton(() => taken.push('game') > 0);
+  overlayContext.alert({ okButton: { label: 'OK', callback: () => void taken.push('alert') } });
+  for (let presses = 0; presses < 2; presses++) {
+    androidBackButtonContext.model.applyCallbacks();
+    await delay(20);
+  }
+  expect(taken).toEqual(['alert', 'game']);
 });

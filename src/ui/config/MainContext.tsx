@@ -5,6 +5,7 @@ import { StorageKey } from '../../modules/persistence/StorageKey';
 import { StorageProxy } from '../../modules/persistence/StorageProxy';
 import { TabHolder } from '../../modules/persistence/TabHolder';
 import { storage as store } from '../../platform/storage';
+import type { BackHandler } from '../backbutton/BackHandler';
 import { DisplayModel } from '../display/DisplayModel';
 import type { HomeFeatures } from '../home/HomeFeatures';
 import { StatsModel } from '../stats/StatsModel';
@@ -92,7 +93,8 @@ export class MainContext {
   }
 
   @once get gameContext(): GameContext {
-    const { settingsContext, overlayContext, toastContext, storage, displayModel } = this;
+    const { settingsContext, overlayContext, toastContext, storage, displayModel, androidBackButtonContext } =
+      this;
     const own = {
       storage,
       displayModel,
@@ -104,8 +106,11 @@ export class MainContext {
       alert: overlayContext.alert,
       showToast: toastContext.simpleToast,
       hideToast: toastContext.hide,
+      // What lies above the table goes first.
+      onBackButton: (handler: BackHandler) =>
+        androidBackButtonContext.onBackButton(() => !overlayContext.isOpen && handler()),
     };
-    return new GameContext(join(own, this.features, this.navigationContext, this.androidBackButtonContext));
+    return new GameContext(join(own, this.features, this.navigationContext));
   }
 
   /** Keeps the statistics, whether or not anybody looks at them. */

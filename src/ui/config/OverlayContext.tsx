@@ -55,6 +55,11 @@ export class OverlayContext {
     return new AlertModel({ dismissOverlay: this.dependencies.dismissOverlay });
   }
 
+  /** An alert or a window covers the screen. */
+  get isOpen(): boolean {
+    return this.alertModel.topAlert !== undefined || this.dependencies.topOverlayID !== null;
+  }
+
   readonly alert = (config: AlertConfig): void => {
     const alert = this.alertModel.append(config);
     const view = <AlertView alertConfig={config} buttons={alert.buttons} />;
@@ -88,9 +93,8 @@ export class OverlayContext {
   };
 
   #onBackButton(): boolean {
-    const { topAlert } = this.alertModel;
-    if (!topAlert && !this.dependencies.topOverlayID) return false;
-    if (topAlert?.config.androidCloseOnBack) this.#closeAll();
+    if (!this.isOpen) return false;
+    if (this.alertModel.topAlert?.config.androidCloseOnBack) this.#closeAll();
     else this.dismiss();
     return true;
   }

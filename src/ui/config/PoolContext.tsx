@@ -14,7 +14,7 @@ import { Colors } from '../theme/Colors';
 import type { AndroidBackButtonContext } from './AndroidBackButtonContext';
 import type { NavigationContext } from './NavigationContext';
 
-interface PoolDependencies extends Pick<NavigationContext, 'currentScreen' | 'topOverlayID'> {
+interface PoolDependencies extends Pick<NavigationContext, 'currentScreen'> {
   readonly game: GameState;
   readonly names: BySide<string>;
   readonly screenMin: number;
@@ -35,9 +35,9 @@ export class PoolContext {
   constructor(dependencies: PoolDependencies) {
     this.dependencies = dependencies;
     dependencies.onBackButton(() => {
-      const { currentScreen, topOverlayID, leaveGame } = dependencies;
+      const { currentScreen, leaveGame } = dependencies;
       const isInSight = currentScreen === 'GAME' || currentScreen === 'POOL';
-      if (!this.model.isGameComplete || !isInSight || topOverlayID) return false;
+      if (!this.model.isGameComplete || !isInSight) return false;
       leaveGame();
       return true;
     });

@@ -80,8 +80,6 @@ test('the user lays two cards away and plays, by drags and taps', async () => {
   await waitFor('DROP');
   await drag('♦7', 300);
   await expect.poll(read).toMatchObject({ drop: [0, 20] });
-  // The browser takes a tap right after a throw for the end of a scroll.
-  await page.waitForTimeout(500);
   await page.getByRole('button', { name: 'lay away' }).tap();
 
   await waitFor('MOVE');

@@ -29,6 +29,7 @@ export function watchTouches(view: unknown, listener: TouchListener): () => void
   if (!(view instanceof HTMLElement)) return () => {};
   const watch = new AbortController();
   let gesture: AbortController | undefined;
+  let mayScroll = false;
 
   const down = (first: PointerEvent) => {
     if (gesture || !first.isPrimary || first.button !== 0 || taken.has(first)) return;
@@ -36,6 +37,7 @@ export function watchTouches(view: unknown, listener: TouchListener): () => void
     if (!listener.start({ x: first.clientX - left, y: first.clientY - top })) return;
     taken.add(first);
     gesture = new AbortController();
+    mayScroll = getComputedStyle(view).touchAction !== 'none';
     const { signal } = gesture;
     let last = first;
     let vx = 0;
@@ -69,6 +71,10 @@ export function watchTouches(view: unknown, listener: TouchListener): () => void
     addEventListener('pointerup', end, { signal });
     addEventListener('pointercancel', end, { signal });
   };
+  // The browser would take a throw for the start of a scroll, and the next tap for its end.
+  const keepFromScrolling = (event: TouchEvent) => {
+    if (gesture && !mayScroll && event.cancelable) event.preventDefault();
+  };
   const key = (event: KeyboardEvent) => {
     if (event.target !== view || (event.key !== 'Enter' && event.key !== ' ')) return;
     event.preventDefault();
@@ -77,6 +83,7 @@ export function watchTouches(view: unknown, listener: TouchListener): () => void
 
   const { signal } = watch;
   view.addEventListener('pointerdown', down, { signal });
+  view.addEventListener('touchmove', keepFromScrolling, { signal, passive: false });
   view.addEventListener('keydown', key, { signal });
   // A long press or a pulled picture would take the touch away.
   view.addEventListener('contextmenu', (event) => event.preventDefault(), { signal });

@@ -365,7 +365,11 @@ export class RoundContext {
         get isHintEnabled() {
           return hintModel.isEnabled;
         },
-        showHint: () => void hintModel.show(),
+        showHint: () => {
+          // The notice on a refused card would lie over the hint's button.
+          dependencies.hideToast();
+          void hintModel.show();
+        },
         showMisereLog: () => this.dialog.showMisereLog(this.roundLogModel.misereLog),
       }),
     );

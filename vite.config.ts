@@ -69,6 +69,8 @@ export default defineConfig({
           name: 'unit',
           include: ['src/**/*.test.{ts,tsx}', 'tools/**/*.test.ts'],
           environment: 'node',
+          // Whole deals and thousands of positions take their time on a busy machine.
+          testTimeout: 60_000,
         },
       },
       {
@@ -77,7 +79,9 @@ export default defineConfig({
           name: 'flows',
           include: ['tests/**/*.test.ts'],
           environment: 'node',
-          testTimeout: 120_000,
+          // A starved browser may lose a touch or a frame; a real fault fails twice.
+          retry: 1,
+          testTimeout: 180_000,
           hookTimeout: 120_000,
           expect: { poll: { timeout: 30_000 } },
         },

@@ -43,7 +43,9 @@ test('drawn in from the edge, the sheet of a long game shows the newest totals; 
   await expect.poll(async () => (await hidden())[0]).toBeGreaterThan(20);
   await expect.poll(async () => (await hidden())[0] - (await hidden())[1]).toBeCloseTo(0, 0);
 
-  // The fields of South and North lie over those of West, and let the finger through beside them.
+  // Once the drawer has come to rest: the fields of South and North lie over those of West, and let the finger
+  // through beside them.
+  await (await pool.elementHandle())!.waitForElementState('stable');
   const { x, y, width, height } = (await pool.boundingBox())!;
   const touch = await page.context().newCDPSession(page);
   const move = (type: 'touchStart' | 'touchMove', distance: number) =>

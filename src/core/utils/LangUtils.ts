@@ -11,7 +11,7 @@ export function prettyPrint(cards: Card[]): string {
   const suits = [...new Set(cards.map(Card.suit))];
   return suits
     .map((suit) => {
-      const faces = cards.filter((card) => Card.suit(card) === suit).map((card) => faceText(Card.face(card)));
+      const faces = Card.ofSuit(cards, suit).map((card) => faceText(Card.face(card)));
       return `${suit === Suit.NO_TRUMP ? LanguageTranslations.SUIT_NT : Suit.toString(suit)}${faces.join(',')} `;
     })
     .join('');

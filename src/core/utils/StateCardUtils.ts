@@ -11,5 +11,5 @@ export function getOutCards(round: Round, suit?: Suit): Card[] {
   const shown = isTalonShown ? round.talon.slice(0, round.turn === 0 ? 1 : 2) : [];
   const out = [...new Set([...moved, ...shown])];
   if (suit === undefined) return out;
-  return out.filter((card) => Card.suit(card) === suit).sort((a, b) => a - b);
+  return Card.ofSuit(out, suit).sort((a, b) => a - b);
 }

@@ -8,5 +8,5 @@ export const getRequiredAccept = (round: Round): Player[] =>
 
 export const isGiveUpAllowed = (round: Round): boolean => round.convention.give_up && !round.is_misere;
 
-export const isPlayerMadeOffer = (round: Round, player: Player): boolean =>
+export const isPlayerMadeOffer = (round: Round, player: Player | undefined): boolean =>
   round.offers.some((offer) => offer.owner === player);

@@ -6,6 +6,7 @@ import { Player, type Seats } from '../model/Player';
 import type { Round } from '../model/Round';
 import { RoundPhase } from '../model/RoundPhase';
 import { isDummy } from './PlayerUtils';
+import { isPlayerMadeOffer } from './StateOfferUtils';
 import * as StateTradeUtils from './StateTradeUtils';
 
 /** The cards dealt to a seat. */
@@ -56,8 +57,7 @@ export function getHandCardsLength(round: Round, player: Player): number {
   if (isOutOfPlay(round, player)) return 0;
   const onTable = round.table_moves.some((move) => move.owner === player) ? 1 : 0;
   const holdsTalon =
-    round.phase === RoundPhase.TRADE_CYCLE_COMPLETE_TALON_VERIFIED &&
-    StateTradeUtils.getHighestBid(round).owner === player;
+    round.phase === RoundPhase.TRADE_CYCLE_COMPLETE_TALON_VERIFIED && hasTalon(round, player);
   return 10 - round.turn - onTable + (holdsTalon ? 2 : 0);
 }
 
@@ -69,7 +69,7 @@ export function getDisplayTalonCardsNum(round: Round): number {
 
 /** Whether everybody sees a seat's cards. Who has made an offer has laid them open. */
 export function isCardsOpen(round: Round, player: Player): boolean {
-  if (isEndShown(round) || round.offers.some((offer) => offer.owner === player)) return true;
+  if (isEndShown(round) || isPlayerMadeOffer(round, player)) return true;
   return round.is_cards_open && player !== round.player;
 }
 
@@ -84,7 +84,7 @@ export function hasTalon(round: Round, player: Player): boolean {
 
 /** Whether a seat may see the drop: the declarer, and all once the declarer has made an offer. */
 export const knowsDrop = (round: Round, player: Player): boolean =>
-  round.offers.some((offer) => offer.owner === round.player) || hasTalon(round, player);
+  isPlayerMadeOffer(round, round.player) || hasTalon(round, player);
 
 /** Whether a seat takes part in confirming the play. In open whist a defender who passed does not. */
 export function requiresConfirm(round: Round, player: Player): boolean {

@@ -75,11 +75,8 @@ export function createNextBid(round: Round): Bid {
 /** Seats whose last bid is a pass. */
 const getNumPass = (round: Round): number => round.trade.filter((bid) => bid.is_pass).length;
 
-/** Seats that have not bid yet. */
-const getNumActive = (round: Round): number => round.trade.filter((bid) => !bid.is_active).length;
-
 export function isTradeComplete(round: Round): boolean {
-  return getNumPass(round) >= 2 && getNumActive(round) === 0;
+  return getNumPass(round) >= 2 && round.trade.every((bid) => bid.is_active);
 }
 
 export const isTradeCompleteAllPass = (round: Round): boolean => getNumPass(round) === 3;

@@ -3,8 +3,6 @@ import type { Round } from '../model/Round';
 import type { Suit } from '../model/Suit';
 import type { Turn } from '../model/Turn';
 
-export { listAvailableMoves } from './moveRules';
-
 /** The last trick that was taken. */
 export function lastDisplayTurn(round: Round | undefined): Turn | undefined {
   if (!round) return undefined;

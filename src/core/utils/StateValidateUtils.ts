@@ -10,8 +10,6 @@ import { isDummy } from './PlayerUtils';
 import { hasTalon } from './StatePlayerUtils';
 import { defenders, getHighestBid, isEqual, isGreater, isWhistOpenForced } from './StateTradeUtils';
 
-export { validateMove } from './moveRules';
-
 /** Why a deal that was built from outside cannot be played on, if so. */
 export const validateCreated = (round: Round): AppError | undefined =>
   validate(round, [checkFirstPlayer, checkPhase, checkDeal, checkOpenHands, checkBids, checkTricks]);
@@ -196,7 +194,7 @@ function checkDeal(round: Round): Fault {
     if (seat !== player) return cards;
     return cards.length > 0 && talon.length > 0 ? [...cards, ...talon] : [];
   });
-  const sets = known.map((cards) => cards.reduce(CardSet.add, CardSet.EMPTY));
+  const sets = known.map(CardSet.of);
   if (drop && player !== undefined && known[player].length > 0) {
     const isForeign = (card: Card) => card !== Card.HIDDEN && !CardSet.has(sets[player], card);
     if (drop.cards.some(isForeign)) return "'Drop cards should belong to player or talon hands'";

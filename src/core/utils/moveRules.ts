@@ -4,13 +4,14 @@ import { RoundPhase } from '../model/RoundPhase';
 import { Suit } from '../model/Suit';
 import { AppError } from './AppError';
 import { getHand } from './StatePlayerUtils';
+import { getMoveSuit } from './StateTurnUtils';
 
 /** The cards that the seat to act may play. */
 export function listAvailableMoves(round: Round): readonly Card[] {
   if (round.isDummy || !isPlay(round)) return [];
   const { hand } = getHand(round, round.current);
   const owed = findOwedSuit(round, hand);
-  return owed === undefined ? hand : hand.filter((card) => Card.suit(card) === owed);
+  return owed === undefined ? hand : Card.ofSuit(hand, owed);
 }
 
 /**
@@ -31,9 +32,9 @@ export function validateMove(round: Round, card: Card): AppError | undefined {
       'All pass, 1-2 move, trump show - move suit must match current talon card if have cards of this suit',
     );
   }
-  const ledSuit = findLedSuit(round);
+  const ledSuit = getMoveSuit(round);
   if (owed === ledSuit) {
-    const followers = hand.filter((held) => Card.suit(held) === ledSuit);
+    const followers = Card.ofSuit(hand, owed);
     return refuse(
       `Not same suit and has move suit. Move card: ${Card.toString(card)}, suit cards: [${followers}]`,
     );
@@ -48,19 +49,9 @@ const isPlay = ({ phase }: Round): boolean =>
 
 /** The suit that a hand must play: that of the talon's card or the one led, else trumps; none when it is free. */
 function findOwedSuit(round: Round, hand: readonly Card[]): Suit | undefined {
-  if (round.is_allpass_talon_phase) {
-    const talonSuit = Card.suit(round.talon[round.turn]);
-    return hasSuit(hand, talonSuit) ? talonSuit : undefined;
-  }
-  const ledSuit = findLedSuit(round);
-  if (ledSuit === undefined || hasSuit(hand, ledSuit)) return ledSuit;
+  const moveSuit = getMoveSuit(round);
+  if (moveSuit === undefined || hasSuit(hand, moveSuit)) return moveSuit;
   return round.trump < Suit.NO_TRUMP && hasSuit(hand, round.trump) ? round.trump : undefined;
-}
-
-/** The suit of the trick in progress. */
-function findLedSuit(round: Round): Suit | undefined {
-  const trick = round.turn_history.at(-1);
-  return trick && trick.take === undefined ? Card.suit(trick.moves[0].card) : undefined;
 }
 
 const hasSuit = (hand: readonly Card[], suit: Suit): boolean => hand.some((card) => Card.suit(card) === suit);

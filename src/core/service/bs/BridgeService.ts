@@ -19,7 +19,6 @@ const LIMIT = 10;
 const CACHE_LIMIT = 1000;
 
 const cache = new Map<string, BSResult>();
-let cacheLength = 0;
 
 /** Positions on their way: within one decision each is solved once. */
 const asked = new Map<string, { readonly answer: Promise<BSResult>; readonly signal?: AbortSignal }>();
@@ -66,7 +65,7 @@ function ask(key: string, request: BSRequest, options: SolveOptions): Promise<BS
 
     solvePosition(key, { ...options, onStart })
       .then((reply) => {
-        const raw = receive(reply);
+        const raw = readRawResult(reply);
         logTime(elapsed(), key);
         resolve(accept(key, raw) ?? fallbackResult(request));
       })
@@ -76,14 +75,6 @@ function ask(key: string, request: BSRequest, options: SolveOptions): Promise<BS
       })
       .finally(() => clearTimeout(timer));
   });
-}
-
-function receive(reply: string): BSRawResult {
-  if (cacheLength > CACHE_LIMIT) {
-    cacheLength = 0;
-    cache.clear();
-  }
-  return readRawResult(reply);
 }
 
 function logTime(time: number, param: string): void {
@@ -98,8 +89,8 @@ function accept(key: string, raw: BSRawResult): BSResult | undefined {
     return undefined;
   }
   const result = BSResult.fromRaw(raw);
+  if (cache.size > CACHE_LIMIT) cache.clear();
   cache.set(key, result);
-  cacheLength++;
   total++;
   return result;
 }

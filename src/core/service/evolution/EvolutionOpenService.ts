@@ -56,7 +56,7 @@ function listDrops(round: RoundSnapshot, declarer: Player): SolveTask[] {
         round: StateUtils.evaluate(known, { drop }),
         comment: { weight: calcWeight(drop, drops, is_misere), drop, hand: deal },
       }))
-      .filter((task) => task.round.isValidEvaluated && task.round.isValidFinal);
+      .filter((task) => task.round.isValidFinal);
   const likely = listPossible(service.filter_drop(all, is_misere, twelve, false));
   return likely.length > 0 ? likely : listPossible(all);
 }

@@ -143,7 +143,7 @@ export class ProbeTools {
 
   /** The cards of a suit that are not out, ascending. */
   #left(suit: Suit): readonly Card[] {
-    return Card.FACES.map((face) => suit * 10 + face).filter((card) => !this.#out[suit].includes(card));
+    return Card.ofSuit(Card.CARDS, suit).filter((card) => !this.#out[suit].includes(card));
   }
 
   /** Those of them that the hand does not hold. */

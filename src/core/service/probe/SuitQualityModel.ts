@@ -114,7 +114,7 @@ export class SuitQualityModel {
     const cards = Card.ofSuit(this.#input.cards, suit);
     const onTable = Card.ofSuit(tableCards, suit);
     const excluded = [...Card.ofSuit(outCards, suit), ...onTable];
-    const lowest = Card.FACES.map((face) => suit * 10 + face).find((card) => !excluded.includes(card));
+    const lowest = Card.ofSuit(Card.CARDS, suit).find((card) => !excluded.includes(card));
     return {
       suit,
       length: cards.length,

@@ -1,8 +1,8 @@
 import { computed } from 'mobx';
 import type { Convention } from '../../model/Convention';
-import { Player } from '../../model/Player';
 import type { Round } from '../../model/Round';
 import type { RoundStateSerialized } from '../../object/RoundStateSerialized';
+import * as StateTradeUtils from '../../utils/StateTradeUtils';
 import * as StateUtils from '../../utils/StateUtils';
 
 interface AllPassRulesInput {
@@ -80,7 +80,7 @@ export class AllPassRules {
     const declarer = round.player ?? 0;
     const taken = round.tricks[declarer];
     const isMade = round.is_misere ? taken === 0 : taken >= round.current_bid.bc;
-    const isWhisted = [1, 2].some((steps) => round.trade_reply[Player.after(declarer, steps)].is_whist);
+    const isWhisted = StateTradeUtils.defenders(round).some((player) => round.trade_reply[player].is_whist);
     return isMade || !isWhisted || pass_exit_on_lost;
   }
 }

@@ -3,6 +3,7 @@ import type { BySide } from '../../modules/game/BySide';
 import { Side } from '../../modules/game/Side';
 import { LanguageTranslations } from '../../modules/locale/LanguageTranslations';
 import * as TextUtils from '../../modules/locale/TextUtils';
+import { getWhistColumn } from '../../modules/pool/PoolRoundResultUtil';
 import type { PoolColumn, PoolSideResult } from '../../modules/pool/PoolSideResult';
 import * as PoolUtils from '../../modules/pool/PoolUtils';
 import { DeviceType } from '../display/DeviceType';
@@ -93,7 +94,7 @@ export class SheetModel {
       .replaceAll('.', ', ');
     return TextUtils.interpolate(spokenForm(column), {
       name: this.getName(side),
-      other: this.#getNeighbour(side, column),
+      other: this.#getOther(side, column),
       totals,
     });
   }
@@ -104,12 +105,12 @@ export class SheetModel {
   }
 
   /** Whom a column of whists is written on. */
-  #getNeighbour(side: Side, column: PoolColumn): string {
+  #getOther(side: Side, column: PoolColumn): string {
     const { numPlayers } = this.input;
-    if (column === 'whistCross') return this.getName(Side.opposite(side));
-    const sides = Side.ofTable(numPlayers);
-    const step = column === 'whistNext' ? 1 : -1;
-    return this.getName(sides[(sides.indexOf(side) + step + sides.length) % sides.length]);
+    const other = Side.ofTable(numPlayers).find(
+      (on) => on !== side && getWhistColumn(side, on, numPlayers) === column,
+    );
+    return other ? this.getName(other) : '';
   }
 }
 

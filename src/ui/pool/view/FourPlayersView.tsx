@@ -4,34 +4,14 @@ import { groupStyles, OVERHANG } from './groupStyles';
 import { SheetBox, type SheetProps } from './SheetBox';
 import { SheetColumn } from './SheetColumn';
 import { SheetName } from './SheetName';
+import { SidePlayers } from './SidePlayers';
 
 /** The sheet for four. Each field of whists lies beside the player whom they are written on. */
 export const FourPlayersView = observer(function FourPlayersView({ sheet }: SheetProps) {
   const overhang = OVERHANG * sheet.scaleFactor;
   return (
     <SheetBox sheet={sheet} lineup="pool_lineup_4">
-      <View style={[groupStyles.layer, groupStyles.row]}>
-        <View style={groupStyles.West}>
-          <View>
-            <SheetColumn sheet={sheet} side="West" column="whistNext" width={80} height={155} />
-            <SheetColumn sheet={sheet} side="West" column="whistCross" width={80} height={255} />
-            <SheetColumn sheet={sheet} side="West" column="whistPrev" width={80} height={155} />
-          </View>
-          <SheetColumn sheet={sheet} side="West" column="pool" width={80} height={330} />
-          <SheetColumn sheet={sheet} side="West" column="heap" width={75} height={190} />
-          <SheetName sheet={sheet} side="West" />
-        </View>
-        <View style={groupStyles.East}>
-          <SheetName sheet={sheet} side="East" />
-          <SheetColumn sheet={sheet} side="East" column="heap" width={75} height={190} />
-          <SheetColumn sheet={sheet} side="East" column="pool" width={80} height={330} />
-          <View>
-            <SheetColumn sheet={sheet} side="East" column="whistPrev" width={80} height={155} />
-            <SheetColumn sheet={sheet} side="East" column="whistCross" width={80} height={255} />
-            <SheetColumn sheet={sheet} side="East" column="whistNext" width={80} height={155} />
-          </View>
-        </View>
-      </View>
+      <SidePlayers sheet={sheet} whistHeight={155} crossHeight={255} />
       <View style={groupStyles.layer}>
         <View style={[groupStyles.North, { top: -overhang }]}>
           <View style={groupStyles.row}>

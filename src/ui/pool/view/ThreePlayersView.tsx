@@ -4,31 +4,13 @@ import { groupStyles, OVERHANG } from './groupStyles';
 import { SheetBox, type SheetProps } from './SheetBox';
 import { SheetColumn } from './SheetColumn';
 import { SheetName } from './SheetName';
+import { SidePlayers } from './SidePlayers';
 
 /** The sheet for three. Each field of whists lies beside the player whom they are written on. */
 export const ThreePlayersView = observer(function ThreePlayersView({ sheet }: SheetProps) {
   return (
     <SheetBox sheet={sheet} lineup="pool_lineup_3">
-      <View style={[groupStyles.layer, groupStyles.row]}>
-        <View style={groupStyles.West}>
-          <View>
-            <SheetColumn sheet={sheet} side="West" column="whistNext" width={80} height={250} />
-            <SheetColumn sheet={sheet} side="West" column="whistPrev" width={80} height={250} />
-          </View>
-          <SheetColumn sheet={sheet} side="West" column="pool" width={80} height={330} />
-          <SheetColumn sheet={sheet} side="West" column="heap" width={75} height={190} />
-          <SheetName sheet={sheet} side="West" />
-        </View>
-        <View style={groupStyles.East}>
-          <SheetName sheet={sheet} side="East" />
-          <SheetColumn sheet={sheet} side="East" column="heap" width={75} height={190} />
-          <SheetColumn sheet={sheet} side="East" column="pool" width={80} height={330} />
-          <View>
-            <SheetColumn sheet={sheet} side="East" column="whistPrev" width={80} height={250} />
-            <SheetColumn sheet={sheet} side="East" column="whistNext" width={80} height={250} />
-          </View>
-        </View>
-      </View>
+      <SidePlayers sheet={sheet} whistHeight={250} />
       <View style={[groupStyles.layer, { top: OVERHANG * sheet.scaleFactor }]}>
         <View style={groupStyles.South}>
           <SheetName sheet={sheet} side="South" />

@@ -73,6 +73,12 @@ export class TradePanelModel {
     );
   }
 
+  @computed get suitNameList(): readonly string[] {
+    return suitList.map((suit) =>
+      suit === Suit.NO_TRUMP ? LanguageTranslations.SUIT_NT : Suit.toString(suit),
+    );
+  }
+
   @computedStruct get enabledContracts(): readonly number[] {
     const { nextBid } = this;
     if (nextBid.is_pass) return [];

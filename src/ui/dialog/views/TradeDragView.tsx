@@ -134,7 +134,7 @@ export const TradeDragView = observer(function TradeDragView({ model }: { model:
       <View style={[styles.handle, styles.columnHandle]}>
         <Slider
           label={LanguageTranslations.LABEL_SUIT}
-          values={['♠', '♣', '♦', '♥', LanguageTranslations.SUIT_NT]}
+          values={model.suitNameList}
           index={suit}
           onChange={(index) => turnTo(contract, index)}
           isVertical

@@ -1,8 +1,8 @@
 import { observer } from 'mobx-react-lite';
 import { type ReactNode, useEffect } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
+import { Suit } from '../../../core/model/Suit';
 import { bind } from '../../../core/utils/bind';
-import { LanguageTranslations } from '../../../modules/locale/LanguageTranslations';
 import type { TradePanelConfig } from '../../../modules/round/TradePanelConfig';
 import { Picture } from '../../../platform/Picture';
 import { PressTarget } from '../../components/PressTarget';
@@ -53,21 +53,20 @@ export const TradeTableView = observer(function TradeTableView({
         ))}
       </View>
       <View style={styles.row}>
-        {suitList.map((suit, i) => {
-          const isNoTrump = i === suitList.length - 1;
-          return (
-            <Choice
-              key={suit}
-              label={isNoTrump ? LanguageTranslations.SUIT_NT : '♠♣♦♥'[i]}
-              isWide
-              isEnabled={model.enabledSuits.includes(suit)}
-              isSelected={selectedBid.bs === suit}
-              onPress={() => model.onBidChange(model.toBid(selectedBid.bc, suit))}
-            >
-              {!isNoTrump && <Picture uri={URI.get(suitLabelList[i])?.uri ?? ''} width={32} height={32} />}
-            </Choice>
-          );
-        })}
+        {suitList.map((suit, i) => (
+          <Choice
+            key={suit}
+            label={model.suitNameList[i]}
+            isWide
+            isEnabled={model.enabledSuits.includes(suit)}
+            isSelected={selectedBid.bs === suit}
+            onPress={() => model.onBidChange(model.toBid(selectedBid.bc, suit))}
+          >
+            {suit !== Suit.NO_TRUMP && (
+              <Picture uri={URI.get(suitLabelList[i])?.uri ?? ''} width={32} height={32} />
+            )}
+          </Choice>
+        ))}
       </View>
       <View style={styles.row}>
         <View style={styles.action}>

@@ -11,13 +11,16 @@ const TRUMP_VALUE = 2;
 export class DropService {
   readonly #trump: Suit;
   readonly #tableCards: readonly Card[];
-  readonly #isRoundStarted: boolean;
+  readonly #isBeforePlay: boolean;
 
-  /** `trump` is 4 on a misère as well. Cards of the table are in no drop. */
-  constructor(trump: Suit, tableCards: readonly Card[], isRoundStarted: boolean) {
+  /**
+   * `trump` is 4 on a misère as well. Cards of the table are in no drop. Drops from a suit that cannot get better are
+   * marked before play only.
+   */
+  constructor(trump: Suit, tableCards: readonly Card[], isBeforePlay: boolean) {
     this.#trump = trump;
     this.#tableCards = tableCards;
-    this.#isRoundStarted = isRoundStarted;
+    this.#isBeforePlay = isBeforePlay;
   }
 
   /**
@@ -43,7 +46,7 @@ export class DropService {
       misere ? drop_mean : take_mean + (suit === this.#trump ? TRUMP_VALUE : 0),
     );
     const isMaxed = statistics.map(
-      ({ length }, suit) => this.#isRoundStarted && tricksOf[suit] === (misere ? 0 : length),
+      ({ length }, suit) => this.#isBeforePlay && tricksOf[suit] === (misere ? 0 : length),
     );
     const before = tricksOf.map((tricks) => roundTo(tricks, 5));
     /** The tricks of the suit of the first card without the given ones. */

@@ -12,12 +12,15 @@ export function prettyPrint(cards: Card[]): string {
   return suits
     .map((suit) => {
       const faces = Card.ofSuit(cards, suit).map((card) => faceText(Card.face(card)));
-      return `${suit === Suit.NO_TRUMP ? LanguageTranslations.SUIT_NT : Suit.toString(suit)}${faces.join(',')} `;
+      return `${suitText(suit)}${faces.join(',')} `;
     })
     .join('');
 }
 
 export const prettyPrintList = (cards: readonly Card[]): string => prettyPrint([...cards]);
+
+const suitText = (suit: Suit): string =>
+  suit === Suit.NO_TRUMP ? LanguageTranslations.SUIT_NT : Suit.toString(suit);
 
 export function faceText(face: Face): string {
   switch (face) {
@@ -44,7 +47,7 @@ export function bidToString(bid: Bid): string | undefined {
   if (!bid.is_active) return undefined;
   if (bid.is_pass) return LanguageTranslations.CONTRACT_PASS_CALLOUT;
   if (bid.is_misere) return LanguageTranslations.CONTRACT_MISERE;
-  return `${bid.bs === Suit.NO_TRUMP ? LanguageTranslations.SUIT_NT : Suit.toString(bid.bs)} ${bid.bc}`;
+  return `${suitText(bid.bs)} ${bid.bc}`;
 }
 
 /** What a defender says; none while he has not answered. */

@@ -37,6 +37,6 @@ test('a verdict is that of the moment', () => {
   const set = new ContractSet({ move: 7 });
   const text = () => TranslateUtils.toStringRefinerData({ type: 'APPLIED', with: set }).split('\n')[0];
   expect(text()).toBe('Good result');
-  set.filter({ type: 'FILTERED', reason: 310, comment: 'too low' });
+  set.filter(310, 'too low');
   expect(text()).toBe('Filtered with reason 310: too low');
 });

@@ -25,7 +25,7 @@ export class ProbeProviderAllPass extends ProbeProviderBase {
     if (explicit) return [explicit];
     const { moveSuit } = this;
     if (moveSuit === undefined) return this.#newMove();
-    return this.#ofSuit(moveSuit).length > 0 ? [this.#replyMove(moveSuit)] : this.#dropMove(moveSuit);
+    return this.ofSuit(moveSuit).length > 0 ? [this.#replyMove(moveSuit)] : this.#dropMove(moveSuit);
   }
 
   #getExplicitMove(): Candidate {
@@ -36,7 +36,7 @@ export class ProbeProviderAllPass extends ProbeProviderBase {
     if (cards_player.length === 1) return propose(cards_player[0], 10, 'single card at hand - use it');
     if (moveSuit === undefined) return undefined;
 
-    const followers = this.#ofSuit(moveSuit);
+    const followers = this.ofSuit(moveSuit);
     const numTableCards = state.table_cards.length;
     if (followers.length === 0) {
       if (!state.is_allpass_talon_phase) return undefined;
@@ -74,7 +74,7 @@ export class ProbeProviderAllPass extends ProbeProviderBase {
   /** For a hand without the suit to follow. */
   #dropMove(moveSuit: Suit): Candidate[] {
     const suits = Suit.ALL.filter((suit) => suit !== moveSuit && this.tools.numSuitOutCards(suit) < 8).map(
-      (suit) => this.#ofSuit(suit),
+      (suit) => this.ofSuit(suit),
     );
 
     const single = suits.filter((cards) => cards.length === 1 && Card.face(cards[0]) >= NINE);
@@ -101,15 +101,15 @@ export class ProbeProviderAllPass extends ProbeProviderBase {
   #newMove(): Candidate[] {
     const { tools, state } = this;
     const { goodAll, noProblemAll, problemAll, badAll } = this.#quality;
-    const held = Suit.ALL.filter((suit) => this.#ofSuit(suit).length > 0);
+    const held = Suit.ALL.filter((suit) => this.ofSuit(suit).length > 0);
     const unseen = (suit: Suit) => 8 - tools.numSuitOutCards(suit);
     const voids = (suit: Suit) =>
       tools.getNeighbours().filter((player) => tools.isPlayerSuitOut(player, suit)).length;
-    const lowest = (suit: Suit) => this.#ofSuit(suit)[0];
+    const lowest = (suit: Suit) => this.ofSuit(suit)[0];
     const highest = (suit: Suit) => tools.getHighestCardBySuit(suit);
 
     const singles = held.filter(
-      (suit) => this.#ofSuit(suit).length === 1 && Card.face(lowest(suit)) >= TEN && unseen(suit) >= 3,
+      (suit) => this.ofSuit(suit).length === 1 && Card.face(lowest(suit)) >= TEN && unseen(suit) >= 3,
     );
     if (singles.length > 0) {
       const comment = 'Take singlet higher 9; gonna take it any way around.';
@@ -144,7 +144,7 @@ export class ProbeProviderAllPass extends ProbeProviderBase {
   #closeOrGiveAway(suit: Suit, label: string): Candidate {
     const hole = this.tools.shouldCloseHoleInSuit(suit) ? this.tools.getProblemSuitHole(suit) : undefined;
     return hole === undefined
-      ? this.cardToMove(this.#ofSuit(suit)[0], 4, `${label}: give away move`)
+      ? this.cardToMove(this.ofSuit(suit)[0], 4, `${label}: give away move`)
       : this.cardToMove(hole, 4, `${label}: close hole`);
   }
 
@@ -160,9 +160,5 @@ export class ProbeProviderAllPass extends ProbeProviderBase {
 
   #highestOfWorstSuit(): Card | undefined {
     return this.tools.getHighestCardBySuit(this.#getWorstSuit());
-  }
-
-  #ofSuit(suit: Suit): Card[] {
-    return Card.ofSuit(this.cards_player, suit);
   }
 }

@@ -1,4 +1,4 @@
-import type { Card } from '../../model/Card';
+import { Card } from '../../model/Card';
 import type { Player } from '../../model/Player';
 import { RoundResult } from '../../model/RoundResult';
 import type { RoundSnapshot } from '../../model/RoundSnapshot';
@@ -30,6 +30,11 @@ export abstract class ProbeProviderBase {
 
   /** The candidates, best first. */
   abstract calc(): Candidate[];
+
+  /** The player's cards of a suit, ascending. */
+  protected ofSuit(suit: Suit): Card[] {
+    return Card.ofSuit(this.cards_player, suit);
+  }
 
   /** `reason` numbers the rule; an explicit one needs no other opinion. */
   protected cardToMove(

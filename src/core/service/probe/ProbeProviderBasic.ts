@@ -12,14 +12,14 @@ export class ProbeProviderBasic extends ProbeProviderBase {
   }
 
   #getBasicMove(): Candidate[] {
-    const { state, moveSuit, cards_player } = this;
+    const { state, moveSuit } = this;
     const { trump } = state;
     if (state.is_misere || state.is_allpass) {
       return [this.cardToMove(state.availableMoves.at(0), 5, 'Misere or all pass base probe')];
     }
 
     if (moveSuit !== undefined) {
-      const followers = Card.ofSuit(cards_player, moveSuit);
+      const followers = this.ofSuit(moveSuit);
       if (followers.length > 0) {
         const isTrumpHole =
           this.current === state.player &&
@@ -28,7 +28,7 @@ export class ProbeProviderBasic extends ProbeProviderBase {
         const comment = 'Have no holes in move suit cards - force pick lowest, else put highest';
         return [this.cardToMove(followers.at(isTrumpHole ? -1 : 0), 1, comment)];
       }
-      const trumps = Card.ofSuit(cards_player, trump);
+      const trumps = this.ofSuit(trump);
       if (trumps.length > 0) return [this.cardToMove(trumps[0], 5, 'Use lowest trump')];
       return this.#getLowestCards().map((card) =>
         this.cardToMove(card, 2, 'Drop lowest from available suits'),
@@ -43,7 +43,7 @@ export class ProbeProviderBasic extends ProbeProviderBase {
 
   /** The lowest card of each suit in the hand. */
   #getLowestCards(): Card[] {
-    return Suit.ALL.flatMap((suit) => Card.ofSuit(this.cards_player, suit).slice(0, 1));
+    return Suit.ALL.flatMap((suit) => this.ofSuit(suit).slice(0, 1));
   }
 
   /** The highest card of each suit but trumps: first from short suits with a gap, aces last. */
@@ -52,10 +52,10 @@ export class ProbeProviderBasic extends ProbeProviderBase {
       const suit = Card.suit(card);
       if (Card.face(card) === 7) return -10;
       const hasHole = this.tools.getProblemSuitHole(suit) !== undefined;
-      return hasHole ? 8 - Card.ofSuit(this.cards_player, suit).length : -1;
+      return hasHole ? 8 - this.ofSuit(suit).length : -1;
     };
     return Suit.ALL.filter((suit) => suit !== this.state.trump)
-      .flatMap((suit) => Card.ofSuit(this.cards_player, suit).slice(-1))
+      .flatMap((suit) => this.ofSuit(suit).slice(-1))
       .sort((a, b) => score(b) - score(a));
   }
 }

@@ -20,18 +20,18 @@ export class ProbeProviderClosed extends ProbeProviderBase {
       return state.trump === Suit.NO_TRUMP ? this.#leadNoTrump() : this.#leadTrump();
     if (state.table_cards.length < 2) return undefined;
 
-    const followers = this.#ofSuit(moveSuit);
+    const followers = this.ofSuit(moveSuit);
     if (followers.length > 0) {
       return this.cardToMove(this.#getThirdCard(followers), 113, 'Try to take or put weakest', true);
     }
-    const trumps = this.#ofSuit(state.trump);
+    const trumps = this.ofSuit(state.trump);
     if (trumps.length === 0) return undefined;
     return this.cardToMove(this.#getThirdCard(trumps), 114, 'Use minimal trump', true);
   }
 
   #leadTrump(): Candidate {
     const { state, current } = this;
-    const trumps = this.#ofSuit(state.trump);
+    const trumps = this.ofSuit(state.trump);
     const [top, second] = trumps.toReversed();
     if (trumps.length > 2 && isAce(top) && isKing(second)) {
       const comment = 'has both A && K of trump - move with any - OK for game start';
@@ -51,13 +51,13 @@ export class ProbeProviderClosed extends ProbeProviderBase {
   #calcWhist(): Candidate {
     const { state, moveSuit } = this;
     if (moveSuit !== undefined) {
-      const followers = this.#ofSuit(moveSuit);
+      const followers = this.ofSuit(moveSuit);
       if (followers.length === 0) return undefined;
       return this.cardToMove(this.#getThirdCard(followers), 113, 'Try to take or put weakest');
     }
 
     const isFirstTrick = state.turn === 0;
-    const suits = Suit.ALL.map((suit) => this.#ofSuit(suit));
+    const suits = Suit.ALL.map((suit) => this.ofSuit(suit));
     const single = suits.findLast((cards, suit) => cards.length === 1 && suit !== state.trump);
     if (single) {
       return this.cardToMove(single[0], 116, 'Use single card in suit for first turn', isFirstTrick);
@@ -69,10 +69,6 @@ export class ProbeProviderClosed extends ProbeProviderBase {
   /** The lowest of the given cards that would win the trick, else the lowest. */
   #getThirdCard(cards: readonly Card[]): Card {
     return cards.find((card) => this.tools.wins(card)) ?? cards[0];
-  }
-
-  #ofSuit(suit: Suit): Card[] {
-    return Card.ofSuit(this.cards_player, suit);
   }
 }
 

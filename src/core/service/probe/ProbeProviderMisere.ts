@@ -13,24 +13,22 @@ export class ProbeProviderMisere extends ProbeProviderBase {
   }
 
   #getMisereFirstMovePlayer(): Candidate {
-    const { moveSuit, cards_player } = this;
+    const { moveSuit } = this;
     if (moveSuit === undefined) return this.#lead();
-    if (Card.ofSuit(cards_player, moveSuit).length > 0) return undefined;
+    if (this.ofSuit(moveSuit).length > 0) return undefined;
     return this.cardToMove(this.#worstCard(), 21, 'drop', true);
   }
 
   /** All that the declarer may follow with. */
   #getMisereComplexCheckPlayer(): Candidate[] {
     if (this.moveSuit === undefined) return [];
-    return Card.ofSuit(this.cards_player, this.moveSuit).map((card) =>
-      this.cardToMove(card, 31, 'all move suits'),
-    );
+    return this.ofSuit(this.moveSuit).map((card) => this.cardToMove(card, 31, 'all move suits'));
   }
 
   #lead(): Candidate {
     const { cards_player, state } = this;
     const dropped = state.drop?.cards ?? [];
-    const suits = Suit.ALL.map((suit) => Card.ofSuit(cards_player, suit));
+    const suits = Suit.ALL.map((suit) => this.ofSuit(suit));
 
     if (this.#countDrops([...cards_player, ...dropped]) <= 2) {
       const single = (face: number) =>

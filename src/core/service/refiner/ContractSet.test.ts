@@ -17,7 +17,7 @@ test('a card tells its tricks over the layouts, and the verdict on them', () => 
   const verdicts = [300, 320].map((reason) => {
     first.setRefinerData({ type: 'APPLIED', with: set });
     const isGood = first.isRefined;
-    set.filter({ type: 'FILTERED', reason, comment: '' });
+    set.filter(reason, '');
     return [isGood, first.isRefined, first.isHardFiltered];
   });
   expect(verdicts).toEqual([

@@ -42,8 +42,9 @@ export class ContractSet {
     return getMedian(this.contracts);
   }
 
-  filter(status: ContractSetStatus): void {
-    this.status = status;
+  /** Turns the card down. */
+  filter(reason: number, comment: string): void {
+    this.status = { type: 'FILTERED', reason, comment };
   }
 
   addResult(result: RoundResult): void {

@@ -53,7 +53,7 @@ export function applyRules(
   const all = summarize(cards);
   sets.forEach((set, i) => {
     const rule = Object.entries(getRules(set)).find(([, isTurnedDown]) => isTurnedDown(cards[i], all, round));
-    if (rule) set.filter({ type: 'FILTERED', reason: Number(rule[0]), comment });
+    if (rule) set.filter(Number(rule[0]), comment);
   });
 }
 

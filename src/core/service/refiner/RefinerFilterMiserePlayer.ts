@@ -23,7 +23,7 @@ export function execute(round: RoundSnapshot, sets: readonly ContractSet[]): voi
   const taking = good.filter(({ move }) => takesCurrentTrick(move, round.table_cards));
   if (taking.length === good.length) return;
   const comment = 'filter good result that can take in favor of one that doesnt take';
-  for (const set of taking) set.filter({ type: 'FILTERED', reason: 34, comment });
+  for (const set of taking) set.filter(34, comment);
 }
 
 /** Whether a card takes over one of the cards on the table. */

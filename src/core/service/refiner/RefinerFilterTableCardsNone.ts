@@ -4,14 +4,14 @@ import { RoundPhase } from '../../model/RoundPhase';
 import type { RoundSnapshot } from '../../model/RoundSnapshot';
 import { getHand } from '../../utils/StatePlayerUtils';
 import type { ContractSet } from './ContractSet';
-import { mark, mayOthersHold } from './RefinerFilterTableCardsBase';
+import { mayOthersHold } from './mayOthersHold';
 
 /** Leads that a defender, or anybody in all-pass play, had better not make. */
 export function execute(round: RoundSnapshot, sets: readonly ContractSet[]): void {
   if (round.is_cards_open) return;
   for (const set of sets) {
     if (round.phase === RoundPhase.PASSOUT) {
-      if (isNobodyElses(round, Card.suit(set.move))) mark(set, 700, 'removed suit that is out');
+      if (isNobodyElses(round, Card.suit(set.move))) set.filter(700, 'removed suit that is out');
     } else if (sets.some((other) => other !== set && other.status.type === 'GOOD')) {
       filterWhist(round, set);
     }
@@ -28,9 +28,9 @@ function filterWhist(round: RoundSnapshot, set: ContractSet): void {
 
   if (isAceIntoDeclarer) {
     const hasKing = getHand(round, current).hand.includes(move - 1);
-    if (!hasKing) mark(set, 600, 'remove ace if next is player');
+    if (!hasKing) set.filter(600, 'remove ace if next is player');
   } else if (suit === trump && mayOthersHold(round, move, suit * 10 + 8)) {
-    mark(set, 610, 'remove trump for whist if not highest trump');
+    set.filter(610, 'remove trump for whist if not highest trump');
   }
 }
 

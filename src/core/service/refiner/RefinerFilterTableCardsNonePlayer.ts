@@ -3,7 +3,7 @@ import { RoundPhase } from '../../model/RoundPhase';
 import type { RoundSnapshot } from '../../model/RoundSnapshot';
 import { getHand } from '../../utils/StatePlayerUtils';
 import type { ContractSet } from './ContractSet';
-import { mark, mayOthersHold } from './RefinerFilterTableCardsBase';
+import { mayOthersHold } from './mayOthersHold';
 
 /** A declarer who leads trumps leads his highest, or one that is worth the same: the king below the ace. */
 export function execute(round: RoundSnapshot, sets: readonly ContractSet[]): void {
@@ -13,7 +13,7 @@ export function execute(round: RoundSnapshot, sets: readonly ContractSet[]): voi
   const highest = Math.max(...Card.ofSuit(getHand(round, round.current).hand, trump));
   for (const set of sets) {
     if (Card.suit(set.move) === trump && mayOthersHold(round, set.move, highest)) {
-      mark(set, 710, 'remove low trump for player');
+      set.filter(710, 'remove low trump for player');
     }
   }
 }

@@ -26,7 +26,7 @@ export function execute(round: RoundSnapshot, sets: readonly ContractSet[]): voi
   const findReason = round.phase === RoundPhase.PASSOUT ? calcAllPass(round, sets) : calcWhist(round, sets);
   for (const set of sets) {
     const reason = findReason(set.move);
-    if (reason) set.filter({ type: 'FILTERED', reason, comment: COMMENTS[reason] });
+    if (reason) set.filter(reason, COMMENTS[reason]);
   }
 }
 

@@ -1,10 +1,6 @@
 import type { Card } from '../../model/Card';
 import type { RoundSnapshot } from '../../model/RoundSnapshot';
 import { getHand } from '../../utils/StatePlayerUtils';
-import type { ContractSet } from './ContractSet';
-
-export const mark = (set: ContractSet, reason: number, comment: string): void =>
-  set.filter({ type: 'FILTERED', reason, comment });
 
 /** Whether another player than the one to move may hold a card of one suit between two others. */
 export function mayOthersHold(round: RoundSnapshot, above: Card, below: Card): boolean {

@@ -1,5 +1,6 @@
 import { action, computed, observableRef } from 'mobx';
 import { Player } from '../../core/model/Player';
+import { join } from '../../core/utils/join';
 import { delay } from '../../core/utils/PromiseUtils';
 import type { Side } from '../../modules/game/Side';
 import { CalloutLayoutModel } from './CalloutLayoutModel';
@@ -24,8 +25,8 @@ export class CalloutContainerModel {
 
   constructor(input: CalloutContainerInput) {
     this.#input = input;
-    this.bidLayoutModels = this.#createLayouts(true);
-    this.offerLayoutModels = this.#createLayouts(false);
+    this.bidLayoutModels = this.#createLayouts(this);
+    this.offerLayoutModels = this.#createLayouts({ isTradeDialogShow: false });
   }
 
   get numPlayers(): number {
@@ -58,28 +59,9 @@ export class CalloutContainerModel {
     await delay(200);
   };
 
-  #createLayouts(yieldsToWheel: boolean): Layouts {
-    const getTalonSide = () => this.talonSide;
-    const input = this.#input;
+  #createLayouts(dialogs: { readonly isTradeDialogShow: boolean }): Layouts {
     const create = (side: Side) =>
-      new CalloutLayoutModel({
-        side,
-        get numPlayers() {
-          return input.numPlayers;
-        },
-        get cardWidth() {
-          return input.cardWidth;
-        },
-        get cardHeight() {
-          return input.cardHeight;
-        },
-        get talonSide() {
-          return getTalonSide();
-        },
-        get isTradeDialogShow() {
-          return yieldsToWheel && input.isTradeDialogShow;
-        },
-      });
+      new CalloutLayoutModel(join({ side }, dialogs, this as CalloutContainerModel, this.#input));
     return { South: create('South'), West: create('West'), North: create('North'), East: create('East') };
   }
 }

@@ -50,7 +50,7 @@ export const MainContainer = observer(function MainContainer({ frame }: { frame:
   return (
     <View
       style={[
-        styles.layer,
+        StyleSheet.absoluteFill,
         isPanel && styles.atBottom,
         { zIndex: depth, pointerEvents: isModal ? 'auto' : 'box-none' },
         id === 'WINDOW' && styles.dimmed,
@@ -68,7 +68,6 @@ export const MainContainer = observer(function MainContainer({ frame }: { frame:
 });
 
 const styles = StyleSheet.create({
-  layer: { position: 'absolute', top: 0, left: 0, right: 0, bottom: 0 },
   atBottom: { justifyContent: 'flex-end' },
   /** It has the focus only until the user presses a key: no ring. */
   content: { maxHeight: '100%', pointerEvents: 'box-none', outlineWidth: 0 },

@@ -1,5 +1,3 @@
-import { LanguageTranslations } from '../../../modules/locale/LanguageTranslations';
-import * as TextUtils from '../../../modules/locale/TextUtils';
 import { Bid } from '../../model/Bid';
 import { Card } from '../../model/Card';
 import { Player } from '../../model/Player';
@@ -11,31 +9,23 @@ import * as StatePlayerUtils from '../../utils/StatePlayerUtils';
 import * as StateUtils from '../../utils/StateUtils';
 import * as TradeTools from '../trade/TradeTools';
 import { combineSequences, type GuessedHand } from './calcclosed/GuessedHand';
+import { LONGEST, MAX_CANDIDATES_LENGTH, MAX_GUESSES } from './calcclosed/guessLimits';
 import { SuitSequenceBuilder } from './calcclosed/SuitSequenceBuilder';
 import { createPause } from './createPause';
 import type { EvaluationOptions } from './EvaluationOptions';
-import { MAX_CANDIDATES_LENGTH } from './EvolutionClosedService';
-import { solveLayouts } from './solveLayouts';
+import { type GuessedLayout, solveGuesses } from './solveGuesses';
 
-/** The most guesses that are looked into. */
-const MAX_GUESSES = 900;
 /** Pairs of unseen cards that may lie in the talon, before the search is relaxed. */
 const MAX_TALONS = 6;
 
 /** The longest sequences guessed at first, by the tricks of the lowest bid that the hand could have made. */
 const MAX_STRONG: Record<number, number> = { 6: 3, 7: 3, 8: 4 };
 const MAX_WEAK: Record<number, number> = { 6: 4, 7: 5, 8: 5 };
-const LONGEST = 8;
 
 /** How long the sequences of a search are; the second search goes on from where the first one ended. */
 interface Limits {
   maxStrong: number;
   maxWeak: number;
-}
-
-interface Layout {
-  readonly round: RoundSnapshot;
-  readonly hand: GuessedHand;
 }
 
 /**
@@ -55,14 +45,10 @@ export async function calc(
   const limits = { maxStrong: MAX_STRONG[bc], maxWeak: MAX_WEAK[bc] };
   const search = async (vsPlayer: Player, done: number) => {
     const layouts = await guessLayouts(round, vsPlayer, limits, signal);
-    const comment = TextUtils.interpolate(LanguageTranslations.HINT_COMMENT_CLOSED, { vsPlayer });
-    return solveLayouts(
-      layouts.map(({ round, hand }) => ({
-        round,
-        comment: { hand: hand.cards, weight: hand.weight, comment },
-      })),
-      { signal, onProgress: (share) => onProgress?.(done + share / 2) },
-    );
+    return solveGuesses(layouts, vsPlayer, {
+      signal,
+      onProgress: (share) => onProgress?.(done + share / 2),
+    });
   };
   const next = await search(Player.after(round.current), 0);
   const prev = await search(Player.after(round.current, 2), 0.5);
@@ -88,7 +74,7 @@ async function guessLayouts(
   vsPlayer: Player,
   limits: Limits,
   signal?: AbortSignal,
-): Promise<Layout[]> {
+): Promise<GuessedLayout[]> {
   let isRelaxed = false;
   for (;;) {
     const layouts = await collectLayouts(round, vsPlayer, limits, isRelaxed, signal);
@@ -112,7 +98,7 @@ async function collectLayouts(
   { maxStrong, maxWeak }: Limits,
   isRelaxed: boolean,
   signal?: AbortSignal,
-): Promise<Layout[]> {
+): Promise<GuessedLayout[]> {
   const { current, turn, start_bid, convention } = round;
   const most = MAX_CANDIDATES_LENGTH[turn];
   const otherPlayer = Player.ALL.find((player) => player !== current && player !== vsPlayer)!;
@@ -124,7 +110,7 @@ async function collectLayouts(
   ]);
 
   const pause = createPause(signal);
-  const layouts: Layout[] = [];
+  const layouts: GuessedLayout[] = [];
   const guesses = [...combineSequences(suits)];
   const isLight = ({ weight }: GuessedHand) => isRelaxed || weight < start_bid.bc - 1;
   const light = guesses.slice(0, MAX_GUESSES).filter(isLight);

@@ -1,5 +1,3 @@
-import { LanguageTranslations } from '../../../modules/locale/LanguageTranslations';
-import * as TextUtils from '../../../modules/locale/TextUtils';
 import type { Bid } from '../../model/Bid';
 import { Card } from '../../model/Card';
 import type { Drop } from '../../model/Drop';
@@ -13,21 +11,15 @@ import * as StatePlayerUtils from '../../utils/StatePlayerUtils';
 import * as StateUtils from '../../utils/StateUtils';
 import { DropService } from '../DropService';
 import { combineSequences, type GuessedHand, takeMean } from './calcclosed/GuessedHand';
+import { LONGEST, MAX_CANDIDATES_LENGTH, MAX_GUESSES } from './calcclosed/guessLimits';
 import { SuitSequenceBuilder } from './calcclosed/SuitSequenceBuilder';
 import { createPause } from './createPause';
 import type { EvaluationOptions } from './EvaluationOptions';
-import { solveLayouts } from './solveLayouts';
-
-/** The most layouts solved for one card, by the tricks played. */
-export const MAX_CANDIDATES_LENGTH = [40, 70, 100, 130, 160, 170, 170, 170, 170, 170];
-
-/** The most guesses that are looked into. */
-const MAX_GUESSES = 900;
+import { type GuessedLayout, solveGuesses } from './solveGuesses';
 
 /** The longest sequences guessed at first, by the tricks bid: -1 for a pass, 0 for a misère. */
 const MAX_STRONG: Record<number, number> = { [-1]: 3, 0: 3, 6: 4, 7: 4, 8: 5, 9: 5, 10: 5 };
 const MAX_WEAK: Record<number, number> = { [-1]: 4, 0: 4, 6: 5, 7: 6, 8: 6, 9: 7, 10: 8 };
-const LONGEST = 8;
 
 /** How far a guess may be from what the bidding tells: 0 to 3, where anything goes. */
 type RelaxLevel = number;
@@ -42,9 +34,7 @@ interface Target {
   readonly vsContractStart: Bid;
 }
 
-interface Layout {
-  readonly round: RoundSnapshot;
-  readonly hand: GuessedHand;
+interface Layout extends GuessedLayout {
   readonly drop: Drop;
 }
 
@@ -64,16 +54,7 @@ export async function calc(round: RoundSnapshot, options: EvaluationOptions = {}
   }
   const target = chooseTarget(round);
   const layouts = await guessLayouts(target, options.signal);
-  const comment = TextUtils.interpolate(LanguageTranslations.HINT_COMMENT_CLOSED, {
-    vsPlayer: target.vsPlayer,
-  });
-  return solveLayouts(
-    layouts.map(({ round, hand }) => ({
-      round,
-      comment: { hand: hand.cards, weight: hand.weight, comment },
-    })),
-    options,
-  );
+  return solveGuesses(layouts, target.vsPlayer, options);
 }
 
 /** Defenders guess the declarer's hand; he guesses that of the defender who has shown more. */

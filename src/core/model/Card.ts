@@ -8,7 +8,6 @@ const FACES: readonly Face[] = [0, 1, 2, 3, 4, 5, 6, 7];
 
 export const Card = {
   FACES,
-  SUITS: [...Suit.ALL] as readonly Suit[],
   /** The deck, suit by suit. */
   CARDS: Suit.ALL.flatMap((suit) => FACES.map((face) => suit * 10 + face)) as readonly Card[],
   /** A card of the drop that is not shown. */

@@ -1,7 +1,7 @@
 import * as CountService from '../generator/CountService';
 import { Card } from '../model/Card';
 import { Drop } from '../model/Drop';
-import type { Suit } from '../model/Suit';
+import { Suit } from '../model/Suit';
 import { clamp, roundTo } from '../utils/NumberUtils';
 
 /** What a trump is worth beyond the tricks of its suit. */
@@ -39,7 +39,7 @@ export class DropService {
   }
 
   #weigh(pairs: readonly (readonly [Card, Card])[], cards: readonly Card[], misere: boolean): Drop[] {
-    const suits = Card.SUITS.map((suit) => Card.ofSuit(cards, suit));
+    const suits = Suit.ALL.map((suit) => Card.ofSuit(cards, suit));
     const statistics = suits.map((suit) => CountService.calc_suit(suit, [], !misere));
     const forcedTricks = statistics.reduce((sum, suit) => sum + suit.drop_mean, 0);
     const tricksOf = statistics.map(({ drop_mean, take_mean }, suit) =>

@@ -22,7 +22,7 @@ export async function calc(
   comment: EvaluationComment = {},
   options?: BridgeService.SolveOptions,
 ): Promise<RoundResult> {
-  const { card, contract, isUnsolved } = await BridgeService.calc(BSRequest.fromState(round), options);
+  const { card, contract, isUnsolved } = await BridgeService.calc(new BSRequest(round), options);
   return new RoundResult({
     state: round,
     card,

@@ -1,5 +1,6 @@
 import { beforeEach, expect, test } from 'vitest';
 import { Card } from '../../core/model/Card';
+import { Suit } from '../../core/model/Suit';
 import * as TradeTools from '../../core/service/trade/TradeTools';
 import { MT } from '../../core/utils/MersenneTwister';
 import { setRandomSource } from '../../platform/random';
@@ -21,7 +22,7 @@ test('every order of a shuffled list is equally likely', () => {
   for (const count of counts.values()) expect(Math.abs(count - 10_000)).toBeLessThan(460);
 });
 
-const suitLengths = (hand: readonly Card[]) => Card.SUITS.map((suit) => Card.ofSuit(hand, suit).length);
+const suitLengths = (hand: readonly Card[]) => Suit.ALL.map((suit) => Card.ofSuit(hand, suit).length);
 const faces = (cards: readonly Card[]) => cards.map(Card.face);
 const strongest = (hands: readonly (readonly Card[])[]) =>
   Math.max(...hands.map((hand) => TradeTools.calcHandWeight(hand, true).take_mean));

@@ -1,6 +1,6 @@
 import * as CountService from '../../core/generator/CountService';
 import { Card } from '../../core/model/Card';
-import type { Suit } from '../../core/model/Suit';
+import { Suit } from '../../core/model/Suit';
 import * as TradeTools from '../../core/service/trade/TradeTools';
 import { random } from '../../platform/random';
 import type { DealSpecials } from './DealSpecialsTools';
@@ -34,7 +34,7 @@ export function shuffle<T>(items: T[]): T[] {
 export class DealService {
   /** The cards not dealt yet, in the order in which they come. */
   #cards = shuffle([...Card.CARDS]);
-  readonly #suits = shuffle([...Card.SUITS]);
+  readonly #suits = shuffle([...Suit.ALL]);
 
   deal({ deal, talon: talonType }: DealSpecials): Deal {
     const talon = this.#takeTalon(talonType);

@@ -100,7 +100,7 @@ export class ValidateModel {
   #isTrumpWeak(suit: Suit, expected: Suit): boolean {
     if (suit === expected) return false;
     if (suit === Suit.NO_TRUMP) return true;
-    const tricks = Card.SUITS.map((each) => {
+    const tricks = Suit.ALL.map((each) => {
       const cards = Card.ofSuit(this.#input.selfCards, each).sort((a, b) => a - b);
       return cards.length > 0 ? CountService.calc_suit(cards, [], true).take_mean : 0;
     });

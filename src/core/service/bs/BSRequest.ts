@@ -38,10 +38,6 @@ export class BSRequest {
     this.current = current;
   }
 
-  static fromState(state: RoundSnapshot): BSRequest {
-    return new BSRequest(state);
-  }
-
   /**
    * The position as text, by which it is also cached: a digit for each card, by suits of 13 from the ace down
    * (its holder's seat + 1, and 4 more on the table), then trump, leader, player and the misère flag.

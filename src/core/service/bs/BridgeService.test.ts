@@ -48,7 +48,7 @@ function answerAfter(seconds: number, respond: (text: string) => string = reply)
 }
 
 async function solve(round: RoundSnapshot, wait = 20): Promise<BSResult> {
-  const answer = BridgeService.calc(BSRequest.fromState(round));
+  const answer = BridgeService.calc(new BSRequest(round));
   await vi.advanceTimersByTimeAsync(wait * 1000);
   return answer;
 }
@@ -75,7 +75,7 @@ test.each([
     `${digits('13000002', '20000001', '3')}4121`,
   ],
 ])('writes the position %s', (_, fields, text) => {
-  expect(BSRequest.fromState(createRound({ hands, ...fields })).bsArgument).toBe(text);
+  expect(new BSRequest(createRound({ hands, ...fields })).bsArgument).toBe(text);
 });
 
 test.each([
@@ -157,7 +157,7 @@ test('a question that is called off rejects', async () => {
     (_, options) =>
       new Promise((_, reject) => options!.signal!.addEventListener('abort', () => reject('off'))),
   );
-  const answer = BridgeService.calc(BSRequest.fromState(createRound()), { signal: controller.signal });
+  const answer = BridgeService.calc(new BSRequest(createRound()), { signal: controller.signal });
   controller.abort();
   await expect(answer).rejects.toBe('off');
   expect(events).not.toHaveBeenCalled();

@@ -34,7 +34,7 @@ export function getContract(weight: HandWeight, cards: readonly Card[], trump: S
   let spare = trump === Suit.NO_TRUMP ? 0 : trumps.length - weight.suits[trump].take_mean;
   let tricks = 0;
 
-  for (const suit of Card.SUITS) {
+  for (const suit of Suit.ALL) {
     const statistics = weight.suits[suit];
     if (suit === trump) {
       tricks += statistics.take_mean;
@@ -68,7 +68,7 @@ export function getTrump({ suits }: HandWeight): Suit {
   const longest = Math.max(...suits.map((suit) => suit.length));
   let best = -1;
   let trump: Suit | undefined;
-  for (const suit of Card.SUITS) {
+  for (const suit of Suit.ALL) {
     const { length, take_mean } = suits[suit];
     if (length === longest && take_mean >= best) trump = suit;
     best = Math.max(best, take_mean);
@@ -80,7 +80,7 @@ export function getTrump({ suits }: HandWeight): Suit {
 
 /** The tricks that a hand takes at no trump from the top, whatever the others hold. */
 export function getContractNT(cards: readonly Card[]): number {
-  return Card.SUITS.reduce((sum, suit) => sum + countSure(Card.ofSuit(cards, suit).map(Card.face)), 0);
+  return Suit.ALL.reduce((sum, suit) => sum + countSure(Card.ofSuit(cards, suit).map(Card.face)), 0);
 }
 
 /** Each sure trick draws the lowest missing card at least. */

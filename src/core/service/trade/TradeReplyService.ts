@@ -4,6 +4,7 @@ import { BidReply } from '../../model/BidReply';
 import { Card } from '../../model/Card';
 import { Player } from '../../model/Player';
 import type { Round } from '../../model/Round';
+import { Suit } from '../../model/Suit';
 import { roundTo } from '../../utils/NumberUtils';
 import { isDummy } from '../../utils/PlayerUtils';
 import * as StatePlayerUtils from '../../utils/StatePlayerUtils';
@@ -227,7 +228,7 @@ function calcIsOpen(round: Round): PhaseOpenEstimate {
 
   const cards = StatePlayerUtils.getHandCards(round, round.current);
   const trumps = Card.ofSuit(cards, trump).length;
-  const sides = Card.SUITS.filter((suit) => suit !== trump).map((suit) => Card.ofSuit(cards, suit).length);
+  const sides = Suit.ALL.filter((suit) => suit !== trump).map((suit) => Card.ofSuit(cards, suit).length);
   if (Math.min(...sides) <= 1 && trumps > 0 && gentlemen && round.first_round !== round.player) {
     return { value: false, reason: 'CLOSED_NON_TRUMP_EMPTY' };
   }

@@ -1,6 +1,7 @@
 import * as CountService from '../../generator/CountService';
 import { Card } from '../../model/Card';
 import type { Convention } from '../../model/Convention';
+import { Suit } from '../../model/Suit';
 import type { HandWeight } from './HandWeight';
 
 const ACES: readonly Card[] = [7, 17, 27, 37];
@@ -9,7 +10,7 @@ export const hasAllAces = (cards: readonly Card[]): boolean => ACES.every((ace) 
 
 /** The two statistics of a hand summed over its suits; `first` when it leads them. */
 export function calcHandWeight(cards: readonly Card[], first: boolean): HandWeight {
-  const suits = Card.SUITS.map((suit) => CountService.calc_suit(Card.ofSuit(cards, suit), [], first));
+  const suits = Suit.ALL.map((suit) => CountService.calc_suit(Card.ofSuit(cards, suit), [], first));
   return {
     take_mean: suits.reduce((sum, suit) => sum + suit.take_mean, 0),
     drop_mean: suits.reduce((sum, suit) => sum + suit.drop_mean, 0),
@@ -21,7 +22,7 @@ export function calcHandWeight(cards: readonly Card[], first: boolean): HandWeig
 export function getTalonWeight(cards: readonly Card[], first: boolean): number {
   const take = (suit: readonly Card[]) => CountService.calc_suit(suit, [], first).take_mean;
   const unseen = Card.CARDS.filter((card) => !cards.includes(card));
-  const suits = Card.SUITS.map((suit) => Card.ofSuit(cards, suit));
+  const suits = Suit.ALL.map((suit) => Card.ofSuit(cards, suit));
   const bases = suits.map(take);
   const gain = unseen.reduce((sum, card) => {
     const suit = Card.suit(card);
@@ -33,7 +34,7 @@ export function getTalonWeight(cards: readonly Card[], first: boolean): number {
 /** Whether a hand can avoid all tricks but `limit`, and holds the seven of each suit of two cards or more. */
 export function isCleanMisere(cards: readonly Card[], limit = 0, first = false): boolean {
   let tricks = 0;
-  for (const suit of Card.SUITS) {
+  for (const suit of Suit.ALL) {
     const held = Card.ofSuit(cards, suit);
     if (held.length > 1 && Card.face(Math.min(...held)) > 0) return false;
     tricks += CountService.calc_suit(held, [], first).drop_mean;

@@ -1,6 +1,7 @@
 import { observer } from 'mobx-react-lite';
 import { StyleSheet, View } from 'react-native';
 import { Card } from '../../../core/model/Card';
+import { Suit } from '../../../core/model/Suit';
 import { prettyPrintList } from '../../../core/utils/LangUtils';
 import type { MisereLogData } from '../../../modules/round/MisereLogData';
 import type { CardDeck } from '../../../modules/settings/CardDeck';
@@ -25,7 +26,7 @@ export const MisereLogView = observer(function MisereLogView({
   const { total_cards, removed_cards } = data ?? { total_cards: [], removed_cards: [] };
   return (
     <View style={styles.container}>
-      {Card.SUITS.map((suit) => {
+      {Suit.ALL.map((suit) => {
         const cards = Card.ofSuit(total_cards, suit).sort((a, b) => a - b);
         const held = cards.filter((card) => !removed_cards.includes(card));
         return (

@@ -1,5 +1,6 @@
 import { computed } from 'mobx';
 import type { RoundState } from '../../core/model/RoundState';
+import { join } from '../../core/utils/join';
 import type { BotLevel } from './BotLevel';
 import { BotProvider } from './provider/BotProvider';
 import type { CheatHintProvider } from './provider/CheatHintProvider';
@@ -26,24 +27,17 @@ export class BotInput {
 
   constructor(input: BotInputInput) {
     this.#input = input;
-    const getLevel = () => this.botLevel;
-    this.provider = new BotProvider({
-      get round() {
-        return input.round;
-      },
-      hintProvider: input.hintProvider,
-      cheatProvider: input.cheatProvider,
-      get isBotPlayer() {
-        return input.isBotPlayer;
-      },
-      get botLevel() {
-        return getLevel();
-      },
-      get botOffers() {
-        return input.botOffers;
-      },
-      isHurried: input.isHurried,
-    });
+    const bots = this;
+    this.provider = new BotProvider(
+      join(
+        {
+          get botLevel() {
+            return bots.botLevel;
+          },
+        },
+        input,
+      ),
+    );
   }
 
   /** Of the seat to act. */

@@ -8,9 +8,10 @@ import * as StatePlayerUtils from '../../core/utils/StatePlayerUtils';
 import * as StateTradeUtils from '../../core/utils/StateTradeUtils';
 import { BySide } from '../game/BySide';
 import { Side } from '../game/Side';
-import type { SettingsData } from '../persistence/data/SettingsData';
+import type { Settings } from '../settings/Settings';
 import { SuitOrder } from '../settings/SuitOrder';
 import type { MisereLogData } from './MisereLogData';
+import { printPassRound } from './printPassRound';
 import type { CardsBySuit, RoundLogData } from './RoundLogData';
 
 interface RoundLogInput {
@@ -23,7 +24,7 @@ interface RoundLogInput {
   readonly passRound: number;
   readonly passMultiplier: number;
   readonly suitOrder: SuitOrder;
-  readonly cardSorting: NonNullable<SettingsData['cardSorting']>;
+  readonly cardSorting: Settings['cardSorting'];
   /** 3 for the talon's side. */
   readonly sideToPlayer: (side: Side) => Player;
   readonly playerToSide: (player: Player) => Side | undefined;
@@ -62,7 +63,7 @@ export class RoundLogModel {
       name: this.namesAdjusted,
       scoresBySide: isComplete ? lastScoresBySide : undefined,
       playerToSide,
-      passLabel: passMultiplier > 1 ? `${passRound}, x${passMultiplier}` : `${passRound}`,
+      passLabel: printPassRound(passRound, passMultiplier),
       playersOrder: [Player.TALON, first_round, Player.after(first_round), Player.after(first_round, 2)],
       hand: BySide.create(Side.ALL, (side) => {
         if (this.isTalon(side)) return this.toSorted(this.displayTalon);

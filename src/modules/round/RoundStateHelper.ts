@@ -70,10 +70,6 @@ export class RoundStateHelper {
     return this.#round.first_round;
   }
 
-  get start_bid(): Bid {
-    return this.#round.start_bid;
-  }
-
   get current_bid(): Bid {
     return this.#round.current_bid;
   }
@@ -97,10 +93,6 @@ export class RoundStateHelper {
 
   get activeOffer(): Offer | undefined {
     return this.#round.activeOffer;
-  }
-
-  @computed get is_drop_set(): boolean {
-    return this.#round.is_drop_set;
   }
 
   @computedStruct get table_cards(): readonly Card[] {

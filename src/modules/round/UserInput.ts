@@ -11,8 +11,10 @@ import { bind } from '../../core/utils/bind';
 import { bindWithOldValue } from '../../core/utils/ObservableUtils';
 import { LanguageTranslations } from '../locale/LanguageTranslations';
 import * as TextUtils from '../locale/TextUtils';
+import type { Settings } from '../settings/Settings';
 import { IllegalMove } from './IllegalMove';
 import type { PanelConfig } from './PanelConfig';
+import { printPassRound } from './printPassRound';
 import type { RulesGuard } from './provider/RulesGuard';
 import { UserProvider } from './provider/UserProvider';
 import type { TradePanelConfig } from './TradePanelConfig';
@@ -21,7 +23,7 @@ const TRADE_PANEL = 'TRADE_PANEL';
 const DROP_CONFIRM = 'DROP_CONFIRM';
 
 /** When a confirmation gives itself: only by a tap, or also after a while. */
-export type ConfirmDelay = 'TAP' | 'IMMEDIATE' | 'DELAY' | 'LONG_DELAY';
+export type ConfirmDelay = Settings['confirmDelay'];
 
 /** In ms, before the play and in it; 0 waits for the tap. */
 const CONFIRM_DELAYS: Readonly<Record<ConfirmDelay, readonly [number, number]>> = {
@@ -197,7 +199,7 @@ export class UserInput {
   #showBidPanel(): void {
     const { phase, selfBid, passRound, passMultiplier } = this.#input;
     if (phase !== RoundPhase.TRADE_START || selfBid.is_pass) return;
-    const numPass = passMultiplier > 1 ? `${passRound}, x${passMultiplier}` : passRound;
+    const numPass = printPassRound(passRound, passMultiplier);
     this.#showTradePanel(this.#onBid, {
       get label() {
         return TextUtils.interpolate(LanguageTranslations.CONTRACT_PASS, { numPass });

@@ -1,12 +1,8 @@
 import { observer } from 'mobx-react-lite';
-import { StyleSheet, Text } from 'react-native';
 import type { OverlayConfig } from '../overlay/OverlayConfig';
-import { Colors } from '../theme/Colors';
-import { Styles } from '../theme/Styles';
-import { Glyph } from './Glyph';
 import { OverlayPickerView } from './OverlayPickerView';
+import { PickerButton } from './PickerButton';
 import type { PickerOption } from './PickerOption';
-import { PressTarget } from './PressTarget';
 
 interface InlinePickerProps<Value> {
   readonly options: readonly PickerOption<Value>[];
@@ -40,23 +36,5 @@ export const InlinePicker = observer(function InlinePicker<Value>({
         />
       ),
     });
-  return (
-    <PressTarget style={styles.container} aria-label={`${title}: ${selectedLabel}`} onPress={open}>
-      <Text numberOfLines={1} style={[styles.label, Styles.fonts.font_18]}>
-        {selectedLabel.toUpperCase()}
-      </Text>
-      <Glyph family="MATERIALICONS" name="arrow-drop-down" size={22} color={Colors.secondary} />
-    </PressTarget>
-  );
-});
-
-const styles = StyleSheet.create({
-  container: {
-    flexDirection: 'row',
-    alignItems: 'center',
-    minHeight: 44,
-    borderBottomWidth: StyleSheet.hairlineWidth,
-    borderBottomColor: Colors.secondary,
-  },
-  label: { flex: 1, color: Colors.secondary, fontWeight: '300' },
+  return <PickerButton subject={title} choice={selectedLabel} onPress={open} />;
 });

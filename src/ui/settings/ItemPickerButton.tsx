@@ -1,10 +1,7 @@
 import { observer } from 'mobx-react-lite';
-import { StyleSheet, Text } from 'react-native';
+import { StyleSheet } from 'react-native';
 import type { SettingsItem } from '../../modules/settings/SettingsItem';
-import { Glyph } from '../components/Glyph';
-import { PressTarget } from '../components/PressTarget';
-import { Colors } from '../theme/Colors';
-import { Styles } from '../theme/Styles';
+import { PickerButton } from '../components/PickerButton';
 import { chosenLabel } from './chosenLabel';
 import type { SettingsActions } from './SettingsActions';
 
@@ -17,28 +14,14 @@ export const ItemPickerButton = observer(function ItemPickerButton({
   item,
   showPicker,
 }: ItemPickerButtonProps) {
-  const title = chosenLabel(item);
   return (
-    <PressTarget
-      style={styles.container}
-      aria-label={`${item.label}: ${title}`}
+    <PickerButton
+      subject={item.label}
+      choice={chosenLabel(item)}
       onPress={() => showPicker(item)}
-    >
-      <Text style={[styles.title, Styles.fonts.font_18]}>{title.toUpperCase()}</Text>
-      <Glyph family="MATERIALICONS" name="arrow-drop-down" size={22} color={Colors.secondary} />
-    </PressTarget>
+      style={styles.container}
+    />
   );
 });
 
-const styles = StyleSheet.create({
-  container: {
-    flex: 1,
-    flexDirection: 'row',
-    alignItems: 'center',
-    minHeight: 44,
-    paddingVertical: 4,
-    borderBottomWidth: StyleSheet.hairlineWidth,
-    borderBottomColor: Colors.secondary,
-  },
-  title: { flex: 1, color: Colors.secondary, fontWeight: '300' },
-});
+const styles = StyleSheet.create({ container: { flex: 1 } });

@@ -1,6 +1,7 @@
 import { observableRef, runInAction } from 'mobx';
 import { bind } from '../../core/utils/bind';
 import { noop } from '../../core/utils/CallbackUtils';
+import { join } from '../../core/utils/join';
 import type { BySide } from '../../modules/game/BySide';
 import type { GameStats } from '../../modules/persistence/data/GameStats';
 import type { BotLevel } from '../../modules/round/BotLevel';
@@ -60,21 +61,8 @@ export class StatsModel {
     const { dependencies, currentStats: previous } = this;
     // The deal that it was left in may be recorded already.
     if (previous && previous.game.id !== game.id) previous.onGameSwitch().catch(noop);
-    const stats = this;
     runInAction(() => {
-      this.currentStats = new StatsGameModel({
-        game,
-        storage: dependencies.storage,
-        get isGameComplete() {
-          return dependencies.isGameComplete;
-        },
-        get resultsByRound() {
-          return dependencies.resultsByRound;
-        },
-        get ratingBySide() {
-          return stats.ratingBySide;
-        },
-      });
+      this.currentStats = new StatsGameModel(join({ game }, this as StatsModel, dependencies));
     });
   }
 }

@@ -3,13 +3,6 @@ import type glyphs from './glyphs.json';
 /** The fonts that icons come from. */
 export type IconFamily = 'IONICONS' | 'MATERIALICONS' | 'MATERIALCOMMUNITYICONS' | 'ENTYPO';
 
-export const IconFamily = {
-  IONICONS: 'IONICONS',
-  MATERIALICONS: 'MATERIALICONS',
-  MATERIALCOMMUNITYICONS: 'MATERIALCOMMUNITYICONS',
-  ENTYPO: 'ENTYPO',
-} as const;
-
 type Glyphs = typeof glyphs;
 
 /** The icons that the app ships. `tools/fonts.ts` adds one. */

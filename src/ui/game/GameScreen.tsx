@@ -129,14 +129,14 @@ export const GameScreen = observer(function GameScreen(props: GameScreenProps) {
   return (
     <View style={[styles.container, { width: screenWidth, height: screenHeight }]}>
       {isGameInProgress && (
-        <View ref={table} style={styles.fill}>
+        <View ref={table} style={StyleSheet.absoluteFill}>
           {mainBackground}
           {roundView}
         </View>
       )}
       {isAnyOpen && (
-        <Pressable style={styles.fill} onPress={closeDrawers} tabIndex={-1} aria-hidden>
-          <View ref={shade} style={[styles.fill, styles.shade]} />
+        <Pressable style={StyleSheet.absoluteFill} onPress={closeDrawers} tabIndex={-1} aria-hidden>
+          <View ref={shade} style={[StyleSheet.absoluteFill, styles.shade]} />
         </Pressable>
       )}
       <Drawer
@@ -180,7 +180,6 @@ export const GameScreen = observer(function GameScreen(props: GameScreenProps) {
 const styles = StyleSheet.create({
   /** The drawers outside cannot be scrolled to. */
   container: { overflow: 'clip' as 'hidden' },
-  fill: { position: 'absolute', top: 0, left: 0, right: 0, bottom: 0 },
   shade: { backgroundColor: 'black' },
   menu: {
     position: 'absolute',

@@ -28,8 +28,7 @@ export interface SingleTabInput
 /** The main menu: the offline game, and whatever else the app has. Its values may change at any time. */
 export const SingleTab = observer(function SingleTab({ menu }: { menu: SingleTabInput }) {
   const { quest, reward, energyView, showKnowledge, navStats } = menu;
-  const { isLandscape, deviceType } = DisplayModel;
-  const isCompact = isLandscape && deviceType < DeviceType.TABLET;
+  const { isHeaderHidden: isCompact, deviceType } = DisplayModel;
   const isSmall = deviceType === DeviceType.PHONE;
   const isTablet = deviceType >= DeviceType.TABLET;
   const rows = isCompact ? styles.row : styles.column;

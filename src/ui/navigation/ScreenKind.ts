@@ -31,9 +31,8 @@ export const OVERLAY = [
 
 export type OverlayID = (typeof OVERLAY)[number];
 
-const MODAL: readonly string[] = ['MODAL_ALERT', 'THROBBER', 'TOAST'];
-
-export const isModal = (name: string): boolean => name.includes('MODAL_ALERT') || MODAL.includes(name);
+export const isModal = (name: string): boolean =>
+  name.startsWith('MODAL_ALERT') || name === 'THROBBER' || name === 'TOAST';
 
 export const isOverlay = (name: string): name is OverlayID => OVERLAY.includes(name as OverlayID);
 

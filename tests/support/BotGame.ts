@@ -37,7 +37,7 @@ export class BotGame {
     const { runner, level } = this;
     if (runner.isRoundComplete) runner.newRound();
     const { round } = runner;
-    await playDeal(round, [level, level, level], { passMultiplier: runner.allPassRules.multiplier });
+    await playDeal(round, [level, level, level], { passMultiplier: runner.passMultiplier });
     runner.appendHistory(round);
     return round;
   }

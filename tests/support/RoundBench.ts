@@ -65,12 +65,6 @@ export class RoundBench {
       displayModel,
       names: NAMES,
       isHurried: options.isQuick,
-      get passRound() {
-        return game.allPassRules.passRound;
-      },
-      get passMultiplier() {
-        return game.allPassRules.multiplier;
-      },
       toggleMenu: () => this.context.showRoundLog(),
       togglePool: () => this.showLastTurn(),
       onBackButton: (handler: BackHandler) => void this.backHandlers.push(handler),

@@ -36,6 +36,15 @@ export class GameRunner {
     return new AllPassRules({ convention, roundHistory: roundHistory.slice(0, this.roundNum) });
   }
 
+  /** All-pass deals in a row, and what their scores are multiplied by. */
+  get passRound(): number {
+    return this.allPassRules.passRound;
+  }
+
+  get passMultiplier(): number {
+    return this.allPassRules.multiplier;
+  }
+
   /** Each card makes a new deal of it, but this stays. */
   @computed private get roundNum(): number {
     return this.game.roundNum;

@@ -133,32 +133,12 @@ export class GameContext {
   /** The game as its parts see it. */
   @once private get table() {
     const context = this;
-    const { runner } = this;
-    return join(this.dependencies, {
+    const own = {
       get names() {
         return context.names;
       },
-      get game() {
-        return runner.game;
-      },
-      get round() {
-        return runner.round;
-      },
-      get isReplay() {
-        return runner.isReplay;
-      },
-      get isBotInControl() {
-        return runner.isBotInControl;
-      },
-      get passRound() {
-        return runner.allPassRules.passRound;
-      },
-      get passMultiplier() {
-        return runner.allPassRules.multiplier;
-      },
-      playerToSide: runner.playerToSide,
-      sideToPlayer: runner.sideToPlayer,
-    });
+    };
+    return join(this.dependencies, own, this.runner);
   }
 
   @once get poolContext(): PoolContext {

@@ -99,7 +99,8 @@ test('a section that is open finds its place beside the list when the phone is t
   const { width, height } = devices.phone.viewport!;
   await page.setViewportSize({ width: height, height: width });
   await page.getByRole('heading', { name: 'Settings' }).waitFor();
-  await toggle('Show hint').waitFor();
+  // For a moment the screen that goes still shows it as well.
+  await expect.poll(() => toggle('Show hint').count()).toBe(1);
   await tap('Back');
   await tap('Play');
   expect(stage.errors).toEqual([]);

@@ -25,6 +25,7 @@ export class CardNotices {
   #isTooFarTold = false;
   /** This was said for the cards that lie on the table now. */
   #isIllegalTold = false;
+  #highlight: ReturnType<typeof setTimeout> | undefined;
 
   constructor(input: CardNoticesInput) {
     this.#input = input;
@@ -52,6 +53,7 @@ export class CardNotices {
     }
     this.#isIllegalTold = true;
     animateHighlight(availableMoves);
-    setTimeout(() => animateHighlight([]), HIGHLIGHT_TIME);
+    clearTimeout(this.#highlight);
+    this.#highlight = setTimeout(() => animateHighlight([]), HIGHLIGHT_TIME);
   };
 }

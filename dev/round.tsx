@@ -2,15 +2,15 @@
 import { runInAction } from 'mobx';
 import { observer } from 'mobx-react-lite';
 import { createRoot } from 'react-dom/client';
-import { ScrollView, StyleSheet, Text, View } from 'react-native';
+import { StyleSheet, Text, View } from 'react-native';
 import { LanguageTranslations } from '../src/modules/locale/LanguageTranslations';
 import { onBackPress } from '../src/platform/backButton';
-import { UIButton } from '../src/ui/components/UIButton';
 import { DisplayModel } from '../src/ui/display/DisplayModel';
 import { Colors } from '../src/ui/theme/Colors';
 import { Styles } from '../src/ui/theme/Styles';
 import { RoundBench, type RoundOptions } from '../tests/support/RoundBench';
 import { addressOptions } from './support/addressOptions';
+import { type BarButton, ButtonBar, next } from './support/ButtonBar';
 
 const display = new DisplayModel();
 
@@ -42,9 +42,6 @@ onBackPress(() => bench.backHandlers.some((handler) => handler()));
 Object.assign(globalThis, { bench });
 const { context } = bench;
 
-/** The next one of a list, in a circle. */
-const next = <T,>(list: readonly T[], value: T): T => list[(list.indexOf(value) + 1) % list.length];
-
 const toggleLanguage = () =>
   runInAction(() => {
     LanguageTranslations.locale = LanguageTranslations.locale === 'ru' ? 'en' : 'ru';
@@ -53,7 +50,7 @@ const toggleLanguage = () =>
 const Controls = observer(() => {
   const { players, seed, script, level, isWheel, confirmDelay } = bench.options;
   const scripts = ['bots', 'user declares', 'West declares', 'West misere', 'pass'] as const;
-  const buttons: [string, () => unknown][] = [
+  const buttons: BarButton[] = [
     [`deal ${seed}`, () => bench.start({ seed: seed + 1 })],
     [script, () => bench.start({ script: next(scripts, script) })],
     [`${players} players`, () => bench.start({ players: next([2, 3, 4], players) })],
@@ -69,18 +66,13 @@ const Controls = observer(() => {
     ['log', context.showRoundLog],
     ['take back', () => context.takeBackModel.takeBack()],
     ['misere log', () => context.dialog.showMisereLog(context.roundLogModel.misereLog)],
-    ...context.offerProvider.offers.map((choice): [string, () => unknown] => [
-      choice.title,
-      () => context.userInput.makeOffer(choice),
-    ]),
+    ...context.offerProvider.offers.map(
+      (choice): BarButton => [choice.title, () => context.userInput.makeOffer(choice)],
+    ),
   ];
   return (
     <View style={styles.controls}>
-      <ScrollView horizontal>
-        {buttons.map(([title, onPress]) => (
-          <UIButton key={title} style="PLAIN" title={title} debounceTime={0} onPress={() => void onPress()} />
-        ))}
-      </ScrollView>
+      <ButtonBar buttons={buttons} />
     </View>
   );
 });

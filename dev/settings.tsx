@@ -2,14 +2,12 @@
 import { action, observable } from 'mobx';
 import { createRoot } from 'react-dom/client';
 import { StyleSheet, View } from 'react-native';
+import { join } from '../src/core/utils/join';
 import { LanguageTranslations } from '../src/modules/locale/LanguageTranslations';
 import { StorageProxy } from '../src/modules/persistence/StorageProxy';
 import { TabHolder } from '../src/modules/persistence/TabHolder';
 import { storage as store } from '../src/platform/storage';
 import { UIButton } from '../src/ui/components/UIButton';
-import { AndroidBackButtonContext } from '../src/ui/config/AndroidBackButtonContext';
-import { NavigationContext } from '../src/ui/config/NavigationContext';
-import { OverlayContext } from '../src/ui/config/OverlayContext';
 import { SettingsContext } from '../src/ui/config/SettingsContext';
 import { DisplayModel } from '../src/ui/display/DisplayModel';
 import { DrawerHandler } from '../src/ui/game/DrawerHandler';
@@ -18,50 +16,36 @@ import { GameScreen } from '../src/ui/game/GameScreen';
 import { ScreenStackView } from '../src/ui/navigation/ScreenStackView';
 import { SideMenuModel } from '../src/ui/sidemenu/SideMenuModel';
 import { SideMenuView } from '../src/ui/sidemenu/SideMenuView';
+import { backButton, navigation, overlays } from './support/shellContexts';
 
 const display = new DisplayModel();
-const backButton = new AndroidBackButtonContext({ popByBackButton: () => navigation.popByBackButton() });
-const navigation = new NavigationContext({ primeDebounce: backButton.primeDebounce });
-const overlays = new OverlayContext({
-  ...navigation,
-  get topOverlayID() {
-    return navigation.topOverlayID;
-  },
-  modalDismissed: navigation.modalDismissed,
-  onBackButton: backButton.onBackButton,
-});
 
 const game = observable({ isInProgress: false });
 const setGame = action((isInProgress: boolean) => {
   game.isInProgress = isInProgress;
 });
 
-const context = new SettingsContext({
-  ...navigation,
-  get currentScreen() {
-    return navigation.currentScreen;
-  },
-  storage: new StorageProxy({ store, holder: new TabHolder() }),
-  alert: overlays.alert,
-  showOverlay: overlays.overlay,
-  dismissOverlay: overlays.dismiss,
-  get isGameInProgress() {
-    return game.isInProgress;
-  },
-  navigateToAbout: () => void navigation.navigateTo('ABOUT'),
-  isStoredGameKnown: true,
-  quitGame: async () => setGame(false),
-});
+const context = new SettingsContext(
+  join(
+    {
+      storage: new StorageProxy({ store, holder: new TabHolder() }),
+      alert: overlays.alert,
+      showOverlay: overlays.overlay,
+      dismissOverlay: overlays.dismiss,
+      get isGameInProgress() {
+        return game.isInProgress;
+      },
+      navigateToAbout: () => void navigation.navigateTo('ABOUT'),
+      isStoredGameKnown: true,
+      quitGame: async () => setGame(false),
+    },
+    navigation,
+  ),
+);
 const { openSettings } = context;
 
 const drawer = new DrawerHandler();
-const drawers = new DrawerModel({
-  get currentScreen() {
-    return navigation.currentScreen;
-  },
-  leftSignal: drawer.signal,
-  onBackButton: backButton.onBackButton,
-});
+const drawers = new DrawerModel(join({ leftSignal: drawer.signal }, navigation, backButton));
 const tell = (title: string) => () => overlays.alert({ title, okButton: { label: 'OK' } });
 const menu = new SideMenuModel({
   lastTurn: undefined,

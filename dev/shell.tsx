@@ -4,14 +4,12 @@ import { observer } from 'mobx-react-lite';
 import type { ReactNode } from 'react';
 import { createRoot } from 'react-dom/client';
 import { ScrollView, StyleSheet, Text, View } from 'react-native';
+import { join } from '../src/core/utils/join';
 import { delay } from '../src/core/utils/PromiseUtils';
 import { Signal } from '../src/core/utils/Signal';
 import { Draggable } from '../src/ui/components/Draggable';
 import { HeaderGroup } from '../src/ui/components/HeaderGroup';
 import { UIButton } from '../src/ui/components/UIButton';
-import { AndroidBackButtonContext } from '../src/ui/config/AndroidBackButtonContext';
-import { NavigationContext } from '../src/ui/config/NavigationContext';
-import { OverlayContext } from '../src/ui/config/OverlayContext';
 import { ToastContext } from '../src/ui/config/ToastContext';
 import { DisplayModel } from '../src/ui/display/DisplayModel';
 import { DrawerHandler } from '../src/ui/game/DrawerHandler';
@@ -24,25 +22,10 @@ import { StartupTab } from '../src/ui/home/StartupTab';
 import { TabContentModel } from '../src/ui/home/TabContentModel';
 import { ScreenStackView } from '../src/ui/navigation/ScreenStackView';
 import * as ThrobberUtils from '../src/ui/utils/ThrobberUtils';
+import { backButton, navigation, overlays } from './support/shellContexts';
 
 const display = new DisplayModel();
-const backButton = new AndroidBackButtonContext({ popByBackButton: () => navigation.popByBackButton() });
-const navigation = new NavigationContext({ primeDebounce: backButton.primeDebounce });
-const overlays = new OverlayContext({
-  ...navigation,
-  get topOverlayID() {
-    return navigation.topOverlayID;
-  },
-  modalDismissed: navigation.modalDismissed,
-  onBackButton: backButton.onBackButton,
-});
-const toasts = new ToastContext({
-  ...navigation,
-  get currentScreen() {
-    return navigation.currentScreen;
-  },
-  cardHeight: 95,
-});
+const toasts = new ToastContext(join(navigation, { cardHeight: 95 }));
 
 const styles = StyleSheet.create({
   page: { flex: 1, backgroundColor: 'white' },
@@ -141,40 +124,33 @@ const singleTab = (
   </View>
 );
 
-const tabs = new TabContentModel({
-  get currentScreen() {
-    return navigation.currentScreen;
-  },
-  get currentTab() {
-    return navigation.currentTab;
-  },
-  setTab: navigation.setTab,
-  isJustReturned: false,
-  tabs: {
-    STARTUP: (
-      <StartupTab
-        onStartTutorial={answer('Tutorial')}
-        settings={{ language: 'ENGLISH', toggleLanguage: answer('Language') }}
-      />
-    ),
-    SINGLE: singleTab,
-    MULTIPLAYER: <Menu />,
-  },
-  nullTab: <NullTab onPress={() => navigation.setTab('SINGLE')} />,
-  online: { isLobbyAccessible: true, tryAuth: () => delay(300), enterLobby: () => delay(300) },
-  storageLastActivityApi: { set: async () => {} },
-});
+const tabs = new TabContentModel(
+  join(
+    {
+      isJustReturned: false,
+      tabs: {
+        STARTUP: (
+          <StartupTab
+            onStartTutorial={answer('Tutorial')}
+            settings={{ language: 'ENGLISH', toggleLanguage: answer('Language') }}
+          />
+        ),
+        SINGLE: singleTab,
+        MULTIPLAYER: <Menu />,
+      },
+      nullTab: <NullTab onPress={() => navigation.setTab('SINGLE')} />,
+      online: { isLobbyAccessible: true, tryAuth: () => delay(300), enterLobby: () => delay(300) },
+      storageLastActivityApi: { set: async () => {} },
+    },
+    navigation,
+  ),
+);
 
 const menu = new DrawerHandler();
 const sheet = new DrawerHandler();
-const drawers = new DrawerModel({
-  get currentScreen() {
-    return navigation.currentScreen;
-  },
-  leftSignal: menu.signal,
-  rightSignal: sheet.signal,
-  onBackButton: backButton.onBackButton,
-});
+const drawers = new DrawerModel(
+  join({ leftSignal: menu.signal, rightSignal: sheet.signal }, navigation, backButton),
+);
 
 const Table = observer(() => (
   <GameScreen

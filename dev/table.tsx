@@ -1,7 +1,7 @@
 import { observer } from 'mobx-react-lite';
 import { Profiler } from 'react';
 import { createRoot } from 'react-dom/client';
-import { ScrollView, StyleSheet, Text, View } from 'react-native';
+import { StyleSheet, Text, View } from 'react-native';
 import { UIButton } from '../src/ui/components/UIButton';
 import { DisplayModel } from '../src/ui/display/DisplayModel';
 import { RootView } from '../src/ui/round/display/RootView';
@@ -9,6 +9,7 @@ import { Colors } from '../src/ui/theme/Colors';
 import { Styles } from '../src/ui/theme/Styles';
 import { TableBench, type TableOptions } from '../tests/support/TableBench';
 import { addressOptions } from './support/addressOptions';
+import { type BarButton, ButtonBar, next } from './support/ButtonBar';
 
 const display = new DisplayModel();
 
@@ -31,13 +32,10 @@ const bench = new TableBench(
 const watch = { bench, renders: 0 };
 Object.assign(globalThis, { watch });
 
-/** The next one of a list, in a circle. */
-const next = <T,>(list: readonly T[], value: T): T => list[(list.indexOf(value) + 1) % list.length];
-
 const Controls = observer(() => {
   const { players, deal, script, isManual, isQuick, isReplay, scale, sorting } = bench.options;
   const scales = ['SMALL', 'DEFAULT', 'MEDIUM', 'LARGE'] as const;
-  const buttons: [string, () => unknown][] = [
+  const buttons: BarButton[] = [
     [`deal ${deal}`, () => bench.start({ deal: deal + 1 })],
     [`${players} players`, () => bench.start({ players: next([2, 3, 4], players) })],
     [script, () => bench.start({ script: next(['South', 'West', 'West open', 'pass'], script) })],
@@ -50,11 +48,7 @@ const Controls = observer(() => {
   ];
   return (
     <View style={styles.controls}>
-      <ScrollView horizontal>
-        {buttons.map(([title, onPress]) => (
-          <UIButton key={title} style="PLAIN" title={title} debounceTime={0} onPress={() => void onPress()} />
-        ))}
-      </ScrollView>
+      <ButtonBar buttons={buttons} />
     </View>
   );
 });

@@ -1,0 +1,11 @@
+import { join } from '../../src/core/utils/join';
+import { AndroidBackButtonContext } from '../../src/ui/config/AndroidBackButtonContext';
+import { NavigationContext } from '../../src/ui/config/NavigationContext';
+import { OverlayContext } from '../../src/ui/config/OverlayContext';
+
+/** Screens, windows and the Back button, wired as in the app. */
+export const backButton = new AndroidBackButtonContext({
+  popByBackButton: () => navigation.popByBackButton(),
+});
+export const navigation: NavigationContext = new NavigationContext(backButton);
+export const overlays = new OverlayContext(join(navigation, backButton));

@@ -38,8 +38,7 @@ const options = addressOptions({
   drawer: false,
 });
 const rules = ConventionName.ALL.find((name) => name === options.rules)!;
-const generator = new MT(options.seed);
-setRandomSource(() => generator.randomFloat());
+setRandomSource(new MT(options.seed).randomFloat);
 runInAction(() => {
   LanguageTranslations.locale = options.language === 'en' ? 'en' : 'ru';
   Styles.isBigger = options.large;

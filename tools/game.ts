@@ -32,8 +32,7 @@ if (!level) throw new Error(`Unknown level: ${values.level}`);
 
 setTiming((operation) => operation);
 if (values.seed) {
-  const generator = new MT(Number(values.seed));
-  setRandomSource(() => generator.randomFloat());
+  setRandomSource(new MT(Number(values.seed)).randomFloat);
 }
 
 const game = new BotGame(

@@ -98,8 +98,7 @@ export class RoundBench {
       confirmDelay,
       cardScale,
     });
-    const generator = new MT(seed);
-    setRandomSource(() => generator.randomFloat());
+    setRandomSource(new MT(seed).randomFloat);
     this.game.newGame();
     await this.#play();
   };

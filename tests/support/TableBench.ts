@@ -159,9 +159,9 @@ export class TableBench {
 
   #deal() {
     const { players, deal } = this.options;
-    const generator = new MT(deal + 11);
+    const random = new MT(deal + 11).randomFloat;
     const convention = new Convention({ ...Convention.createDefault('Sochi'), numPlayers: players });
-    return dealAtRandom(convention, () => generator.randomFloat(), deal);
+    return dealAtRandom(convention, random, deal);
   }
 
   #createRoot(): RootModel {
@@ -250,8 +250,8 @@ export class TableBench {
 
   #createSeats(): IPlayerProvider {
     const { user } = this;
-    const generator = new MT(5);
-    const seats = scriptSeats(this, () => generator.randomFloat());
+    const random = new MT(5).randomFloat;
+    const seats = scriptSeats(this, random);
     const isDeclarer = () => this.options.script.startsWith(this.#toSide(this.round.current) ?? '-');
     const think = <T>(answer: () => Promise<T>) => delay(this.options.pace).then(answer);
     return {

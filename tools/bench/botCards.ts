@@ -46,8 +46,8 @@ async function timeCards(level: BotLevel, deals: readonly number[]): Promise<Map
     return value;
   });
   for (const number of deals) {
-    const random = new MT(number);
-    const round = dealAtRandom(Convention.createDefault('Sochi'), () => random.randomFloat(), number);
+    const random = new MT(number).randomFloat;
+    const round = dealAtRandom(Convention.createDefault('Sochi'), random, number);
     await playDeal(round, [level, level, level], { botOffers: false });
   }
   return times;

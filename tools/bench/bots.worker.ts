@@ -29,8 +29,8 @@ const sides = Side.ofTable(3);
 setTiming((operation) => operation);
 
 async function play({ number, level, opponents }: BotsTask): Promise<number> {
-  const random = new MT(number);
-  const round = dealAtRandom(convention, () => random.randomFloat(), number);
+  const random = new MT(number).randomFloat;
+  const round = dealAtRandom(convention, random, number);
   await playDeal(round, [level, opponents, opponents]);
   const players = [0, 1, 2];
   const { results } = new PoolRoundResult({

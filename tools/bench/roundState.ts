@@ -49,12 +49,10 @@ function measure(
 
 function playedPositions(bid: number): RoundSnapshot[] {
   const convention = Convention.createDefault('Sochi');
-  const generator = new MT(1);
+  const random = new MT(1).randomFloat;
   const positions: RoundSnapshot[] = [];
   for (let i = 0; i < DEALS; i++) {
-    for (const round of playRandomDeal(convention, { bid, misere: 0, offer: 0 }, () =>
-      generator.randomFloat(),
-    )) {
+    for (const round of playRandomDeal(convention, { bid, misere: 0, offer: 0 }, random)) {
       if (round.availableMoves.length > 0 && !round.isLastTurnRequiresConfirm) positions.push(round.now);
     }
   }

@@ -21,8 +21,7 @@ const tables = ConventionName.ALL.flatMap((name) => [2, 3, 4].map((numPlayers) =
 test.each(tables)(
   'deals of $name for $numPlayers end, and read back from their record at each step',
   (table) => {
-    const generator = new MT(table.numPlayers);
-    const random = () => generator.randomFloat();
+    const random = new MT(table.numPlayers).randomFloat;
     const phases = new Set<number>();
 
     for (let i = 0; i < 60; i++) {

@@ -34,11 +34,11 @@ export class MT {
   }
 
   /** A number in [0, 1) of 53 random bits. */
-  randomFloat(): number {
+  readonly randomFloat = (): number => {
     const high = this.randomUInt() >>> 5;
     const low = this.randomUInt() >>> 6;
     return (high * 2 ** 26 + low) * 2 ** -53;
-  }
+  };
 
   #renew(): void {
     const words = this.#words;
@@ -51,6 +51,4 @@ export class MT {
 }
 
 /** The generator that the whole program shares when the settings choose it. */
-const mt = new MT();
-
-export const random = (): number => mt.randomFloat();
+export const random = new MT().randomFloat;

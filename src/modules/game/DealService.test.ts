@@ -7,8 +7,7 @@ import { setRandomSource } from '../../platform/random';
 import { type Deal, DealService, shuffle } from './DealService';
 
 beforeEach(() => {
-  const generator = new MT(1);
-  setRandomSource(() => generator.randomFloat());
+  setRandomSource(new MT(1).randomFloat);
 });
 
 test('every order of a shuffled list is equally likely', () => {

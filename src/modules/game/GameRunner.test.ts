@@ -12,8 +12,7 @@ import { GameRunner } from './GameRunner';
 import { GameState } from './GameState';
 import * as SavedGame from './SavedGame';
 
-const generator = new MT(5);
-const random = () => generator.randomFloat();
+const random = new MT(5).randomFloat;
 beforeEach(() => setRandomSource(random));
 
 const rules = (options: Partial<ConventionOptions>) => new Convention({ ...getPreset('Sochi'), ...options });

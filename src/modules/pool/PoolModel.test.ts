@@ -13,8 +13,7 @@ import * as SavedGame from '../game/SavedGame';
 import { PoolModel } from './PoolModel';
 
 beforeEach(() => {
-  const generator = new MT(3);
-  setRandomSource(() => generator.randomFloat());
+  setRandomSource(new MT(3).randomFloat);
 });
 
 function startGame(convention: Convention) {

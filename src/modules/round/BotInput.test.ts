@@ -15,9 +15,9 @@ test.each([
   ['CHEATER', 2],
 ] as const)('bots of level %s play whole deals of %i players', async (level, numPlayers) => {
   const convention = new Convention({ ...Convention.createDefault('Sochi'), numPlayers });
-  const generator = new MT(11);
+  const random = new MT(11).randomFloat;
   for (let number = 0; number < 4; number++) {
-    const round = dealAtRandom(convention, () => generator.randomFloat(), number);
+    const round = dealAtRandom(convention, random, number);
     await playDeal(round, [level, level, level]);
     expect([round.phase, round.isCompleteConfirmed]).toEqual([RoundPhase.COMPLETE, true]);
   }

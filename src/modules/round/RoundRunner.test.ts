@@ -25,8 +25,7 @@ const sochi = new Convention({ ...Convention.createDefault('Sochi'), give_up: tr
 const never = () => new Promise<never>(() => {});
 
 /** A table whose seats answer by chance, each part of which a test may replace. */
-function sit(round: RoundState, bids = 0.5, generator = new MT(7)) {
-  const random = () => generator.randomFloat();
+function sit(round: RoundState, bids = 0.5, random = new MT(7).randomFloat) {
   const shown: AnimationID['type'][] = [];
   const table = {
     round,
@@ -46,7 +45,7 @@ function sit(round: RoundState, bids = 0.5, generator = new MT(7)) {
       offerProcessor: new OfferProcessor(table),
     }),
   );
-  return { table, seats, runner, shown, random };
+  return { table, seats, runner, shown };
 }
 
 /** A deal in play. */
@@ -79,10 +78,10 @@ test.each([
   async (name, numPlayers) => {
     const convention = new Convention({ ...Convention.createDefault(name), numPlayers, give_up: true });
     const seen = new Set<RoundPhase>();
-    const generator = new MT(numPlayers);
+    const random = new MT(numPlayers).randomFloat;
     for (let number = 0; number < 60; number++) {
-      const round = dealAtRandom(convention, () => generator.randomFloat(), number);
-      const { table, seats, runner, random } = sit(round, 0.6, generator);
+      const round = dealAtRandom(convention, random, number);
+      const { table, seats, runner } = sit(round, 0.6, random);
       table.playAnimation = async () => {
         const { current, phase } = table.round;
         if (random() < 0.03 && phase > RoundPhase.TRADE_COMPLETE) {

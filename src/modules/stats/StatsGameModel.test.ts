@@ -21,8 +21,7 @@ import { PoolSideResult } from '../pool/PoolSideResult';
 import { StatsGameModel } from './StatsGameModel';
 
 const storage = new StorageProxy({ store, holder: { claimed: Promise.resolve(), isElsewhere: false } });
-const generator = new MT(3);
-const random = () => generator.randomFloat();
+const random = new MT(3).randomFloat;
 
 function startGame(numPlayers: number) {
   setRandomSource(random);

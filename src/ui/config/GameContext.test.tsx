@@ -19,7 +19,7 @@ import { CardTooFar } from '../round/display/CardTooFar';
 import type { CardFailure } from '../round/display/MakeMoveModel';
 import { GameContext, type GameDependencies } from './GameContext';
 
-const generator = new MT(8);
+const random = new MT(8).randomFloat;
 const KEY = 'dravik:game';
 
 let texts: Map<string, string>;
@@ -37,7 +37,6 @@ const settle = () => delay(30);
 /** What a deal does when it is started: it plays to its end, or stands still. */
 type Play = (game: GameContext) => Promise<RoundStopReason>;
 const playOut: Play = async ({ runner }) => {
-  const random = () => generator.randomFloat();
   for (const _ of playAtRandom(runner.round, { bid: 0, misere: 0, offer: 0 }, random));
   return 'PHASE_COMPLETE';
 };

@@ -19,10 +19,10 @@ const PASSES = {
 
 /** The tricks that a player takes a deal, in each seat in turn, from two who play by the simple rules. */
 function play(mode: AllPassModeImpl, deals: number): number {
-  const random = new MT(1);
+  const random = new MT(1).randomFloat;
   let tricks = 0;
   for (let deal = 0; deal < deals; deal++) {
-    const dealt = dealAtRandom(convention, () => random.randomFloat(), deal);
+    const dealt = dealAtRandom(convention, random, deal);
     for (const player of Player.ALL) {
       let round = StateUtils.evaluate(dealt, PASSES);
       while (round.remainTricks > 0) {

@@ -19,8 +19,7 @@ const SEED = 1;
  * times: as it lies for who may see it, otherwise with the hidden cards dealt anew each time.
  */
 export function forecast(round: RoundSnapshot, isCheat: boolean): ReadonlyMap<Card, number> {
-  const mt = new MT(SEED);
-  const random = () => mt.randomFloat();
+  const random = new MT(SEED).randomFloat;
   const playout = new AllPassPlayout(round, isCheat ? CARELESSNESS : 0, random);
   const nextLayout = isCheat ? createOpenDealer(round) : createDealer(round, random);
   const moves = round.availableMoves;

@@ -62,8 +62,7 @@ afterEach(cleanup);
 test.each(ConventionName.ALL.flatMap((name) => [2, 3, 4].map((numPlayers) => [name, numPlayers] as const)))(
   'settled as on paper, the sheet of a whole game gives its scores: %s, %i players',
   async (name, numPlayers) => {
-    const generator = new MT(1);
-    setRandomSource(() => generator.randomFloat());
+    setRandomSource(new MT(1).randomFloat);
     const convention = new Convention({ ...Convention.createDefault(name), numPlayers, pool: 6 });
     const game = new BotGame(convention, 'EASY');
     show(game);

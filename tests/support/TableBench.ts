@@ -26,7 +26,7 @@ import { type CardFailure, MakeMoveModel } from '../../src/ui/round/display/Make
 import { RootDisplayModel } from '../../src/ui/round/display/RootDisplayModel';
 import { RootModel, type RootModelInput } from '../../src/ui/round/display/RootModel';
 import { dealAtRandom } from './dealAtRandom';
-import { scriptSeats } from './scriptedSeats';
+import { randomSeats } from './randomSeats';
 
 /** What a deal comes to. "South" and "West" declare against open or closed whist. */
 export type Script = 'South' | 'West' | 'West open' | 'pass';
@@ -251,7 +251,7 @@ export class TableBench {
   #createSeats(): IPlayerProvider {
     const { user } = this;
     const random = new MT(5).randomFloat;
-    const seats = scriptSeats(this, random);
+    const seats = randomSeats(this, random);
     const isDeclarer = () => this.options.script.startsWith(this.#toSide(this.round.current) ?? '-');
     const think = <T>(answer: () => Promise<T>) => delay(this.options.pace).then(answer);
     return {

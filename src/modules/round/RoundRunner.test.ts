@@ -1,7 +1,7 @@
 import { reaction, when } from 'mobx';
 import { beforeEach, expect, test, vi } from 'vitest';
 import { dealAtRandom } from '../../../tests/support/dealAtRandom';
-import { scriptSeats } from '../../../tests/support/scriptedSeats';
+import { randomSeats } from '../../../tests/support/randomSeats';
 import type { AnimationID } from '../../core/model/AnimationID';
 import { Bid } from '../../core/model/Bid';
 import { Convention } from '../../core/model/Convention';
@@ -36,7 +36,7 @@ function sit(round: RoundState, bids = 0.5, random = new MT(7).randomFloat) {
     playAnimation: async ({ type }: AnimationID) => void shown.push(type),
     provideOfferResponses: [(offer: Offer) => seats.provideOfferResponse(offer)],
   };
-  const seats = scriptSeats(table, random, bids);
+  const seats = randomSeats(table, random, bids);
   const runner = new RoundRunner(
     Object.assign(table, {
       providerSwitcher: seats,
@@ -92,7 +92,7 @@ test.each([
         if (random() < 0.01) table.round.setSkipRoundTricks([table.round.remainTricks, 0, 0]);
       };
       seats.provideDrop = async () => {
-        if (random() > 0.1) return scriptSeats(table, random).provideDrop();
+        if (random() > 0.1) return randomSeats(table, random).provideDrop();
         setTimeout(() => seats.makeOffer(Offer.createGiveUp(table.round.current)));
         return never();
       };

@@ -11,7 +11,7 @@ import type { IPlayerProvider } from '../../src/modules/round/provider/IPlayerPr
 import { RulesGuard } from '../../src/modules/round/provider/RulesGuard';
 
 /** Seats that answer at once by chance and within the rules; `bids` tells how often they bid and whist, 0 to 1. */
-export function scriptSeats(table: { readonly round: Round }, random: () => number, bids = 0.5) {
+export function randomSeats(table: { readonly round: Round }, random: () => number, bids = 0.5) {
   const isLikely = (chance: number) => random() < chance;
   const guard = new RulesGuard({
     get state() {

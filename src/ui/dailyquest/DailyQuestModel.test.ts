@@ -1,0 +1,103 @@
+import { when } from 'mobx';
+import { afterEach, beforeEach, expect, test, vi } from 'vitest';
+import { misereOf, questOf } from '../../../tests/support/quests';
+import { RoundState } from '../../core/model/RoundState';
+import { AppError } from '../../core/utils/AppError';
+import * as StateUtils from '../../core/utils/StateUtils';
+import type { QuestActiveData } from '../../modules/persistence/data/QuestData';
+import type { StorageApi } from '../../modules/persistence/StorageApi';
+import { DailyQuestModel } from './DailyQuestModel';
+
+const HOUR = 3_600_000;
+const store = new Map<string, unknown>();
+const server = { create: vi.fn(), recover: vi.fn() };
+
+const api = <T>(key: string): StorageApi<T> => ({
+  get: async () => {
+    if (!store.has(key)) throw new AppError(500, 'nothing there');
+    return store.get(key) as T;
+  },
+  set: async (value) => void (value === null ? store.delete(key) : store.set(key, value)),
+});
+
+async function open(): Promise<DailyQuestModel> {
+  const model = new DailyQuestModel({
+    createNewQuest: server.create,
+    recoverCurrentQuestData: server.recover,
+    storageCurrentQuestApi: api('quest'),
+    storageCurrentQuestConfirmedApi: api('confirmed'),
+    storageCurrentQuestRoundApi: api('round'),
+    storageNextQuestAvailableApi: api('next'),
+    storageNextQuestFetchAvailableApi: api('fetch'),
+  });
+  await when(() => model.dailyQuestStatus.type !== 'Loading');
+  return model;
+}
+
+beforeEach(() => {
+  vi.useFakeTimers({ toFake: ['Date'] });
+  store.clear();
+});
+afterEach(() => vi.useRealTimers());
+
+test('a quest runs from its fetch to the next one', async () => {
+  const model = await open();
+  expect(model.dailyQuestStatus).toEqual({ type: 'FirstTime' });
+  server.create.mockResolvedValueOnce(questOf());
+  await model.fetchNewQuest();
+  expect(model.dailyQuestStatus).toEqual({ type: 'HaveCurrent', time: 3600 });
+
+  await model.onQuestUpdate({ ...questOf([1, 0, 2]), task: { ...questOf().task, goal: 9 } });
+  expect(model.dailyQuestStatus).toEqual({ type: 'RequiresConfirm', reason: 2 });
+  expect(model.currentTaskGoal).toBe(3);
+  await model.confirmQuest();
+  expect(model.dailyQuestStatus).toEqual({ type: 'NextNotAvailable', time: 3600 });
+  vi.setSystemTime(Date.now() + HOUR);
+  expect((await open()).dailyQuestStatus).toEqual({ type: 'NextAvailable' });
+});
+
+test.each<[string, readonly number[], Partial<QuestActiveData['quest']>, number]>([
+  ['ran out while the app was closed', [], { expires: 0 }, 0],
+  ['was finished with its last attempt', [1, 1, 1], { finished: 5 }, 1],
+])('a quest that %s shows its result', async (_, attempts, quest, reason) => {
+  store.set('quest', questOf(attempts, quest)).set('next', 0);
+  expect((await open()).dailyQuestStatus).toEqual({ type: 'RequiresConfirm', reason });
+});
+
+test('a server without quests is left alone for a day', async () => {
+  const model = await open();
+  server.create.mockRejectedValueOnce(new AppError(404, 'no quest'));
+  await expect(model.fetchNewQuest()).rejects.toMatchObject({ code: 404 });
+  expect(model.dailyQuestStatus).toEqual({ type: 'FetchNotAvailable', time: 86_400 });
+  vi.setSystemTime(Date.now() + 24 * HOUR);
+  expect((await open()).dailyQuestStatus).toEqual({ type: 'FirstTime' });
+});
+
+test('the result of a quest that only the server knows is still to be shown', async () => {
+  store.set('quest', questOf([3], { id: 6, expires: 0 })).set('confirmed', true);
+  const model = await open();
+  server.create.mockRejectedValueOnce(new AppError(406, 'in progress'));
+  server.recover.mockResolvedValueOnce(questOf([0, 0, 0]));
+  await expect(model.fetchNewQuest()).rejects.toMatchObject({ code: 406 });
+  expect(server.recover).toHaveBeenCalledWith(true);
+  expect(model.dailyQuestStatus.type).toBe('RequiresConfirm');
+});
+
+const saved = StateUtils.serialize(misereOf('♠9 ♠8 ♠Q'));
+test.each([
+  ['where it was left', saved, 3],
+  ['from the start when the saved deal belongs to another quest', { ...saved, drop: [33, 34] }, 0],
+  ['from the start when the saved deal breaks the rules', { ...saved, turns: [0, 0, 0] }, 0],
+])('an attempt goes on %s', async (_, round, played) => {
+  store.set('quest', questOf()).set('round', round);
+  expect((await (await open()).getCurrentTaskRound()).turns).toHaveLength(played);
+});
+
+test('the deal on the table is kept until the verdict is there', async () => {
+  store.set('quest', questOf());
+  const model = await open();
+  model.saveCurrentTaskRound(new RoundState(misereOf('♠9').fields));
+  expect((await model.getCurrentTaskRound()).turns).toEqual([2]);
+  await model.onQuestUpdate(questOf([1]));
+  expect((await model.getCurrentTaskRound()).turns).toEqual([]);
+});

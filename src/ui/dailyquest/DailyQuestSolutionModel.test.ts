@@ -1,0 +1,60 @@
+import { expect, test, vi } from 'vitest';
+import { questOf } from '../../../tests/support/quests';
+import { AppError } from '../../core/utils/AppError';
+import { DailyQuestSolutionModel } from './DailyQuestSolutionModel';
+import { stars } from './StarsTools';
+
+function build(recovered: readonly number[]) {
+  const calls: string[] = [];
+  const quest = { currentQuest: questOf([1]) };
+  const checkQuestSolution = vi.fn(async () => questOf([1, 2]));
+  const input = {
+    currentQuestId: 7,
+    get currentQuest() {
+      return quest.currentQuest;
+    },
+    turns: [2, 3],
+    checkQuestSolution,
+    stopQuest: async () => questOf([1], { finished: 5 }),
+    recoverCurrentQuest: async () => {
+      calls.push('recover');
+      quest.currentQuest = questOf(recovered);
+    },
+    onQuestUpdate: async () => void calls.push('store'),
+    stopRound: () => calls.push('stop'),
+    onAttempt: ({ attempts }: { attempts: readonly number[] }) => calls.push(`attempt ${attempts}`),
+    onError: ({ code }: AppError) => calls.push(`error ${code}`),
+  };
+  return { model: new DailyQuestSolutionModel(input), checkQuestSolution, calls };
+}
+
+test('an attempt is judged once, however often that is asked for', async () => {
+  const { model, checkQuestSolution, calls } = build([]);
+  await Promise.all([model.requestPostAttempt(), model.requestPostAttempt(), model.requestStopQuest()]);
+  expect(checkQuestSolution.mock.calls).toEqual([[7, [2, 3]]]);
+  expect(calls).toEqual(['stop', 'store', 'attempt 1,2']);
+});
+
+test.each([
+  ['only the answer was lost', [1, 2], 'attempt 1,2'],
+  ['the cards never arrived', [1], 'error 502'],
+])('a failed check asks how the quest stands: %s', async (_, recovered, outcome) => {
+  const { model, checkQuestSolution, calls } = build(recovered);
+  checkQuestSolution.mockRejectedValueOnce(new AppError(502, 'no connection'));
+  await model.requestPostAttempt();
+  expect(calls).toEqual(['stop', 'recover', outcome]);
+  expect(model.isChecking).toBe(false);
+});
+
+test.each([
+  [[], 2, 0],
+  [[0, 0, 0], 2, 0],
+  [[2], 2, 3],
+  [[1, 2], 2, 2],
+  [[2, 2], 2, 3],
+  [[2, 3], 2, 2],
+  [[1, 1], 2, 1],
+  [[3, 1], 2, 3],
+])('attempts %j with the goal %i earn %i stars', (attempts, goal, count) => {
+  expect(stars(attempts, goal)).toBe(count);
+});

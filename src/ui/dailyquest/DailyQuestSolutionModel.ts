@@ -1,0 +1,84 @@
+import { observableRef, runInAction } from 'mobx';
+import type { Card } from '../../core/model/Card';
+import type { AppError } from '../../core/utils/AppError';
+import type { QuestActiveData } from '../../modules/persistence/data/QuestData';
+
+interface SolutionDependencies {
+  readonly currentQuestId: number;
+  readonly currentQuest: QuestActiveData | undefined;
+  /** Every card of the attempt, in order. */
+  readonly turns: readonly Card[];
+  readonly checkQuestSolution: (questId: number, turns: readonly Card[]) => Promise<QuestActiveData>;
+  readonly stopQuest: (questId: number) => Promise<QuestActiveData>;
+  readonly recoverCurrentQuest: () => Promise<void>;
+  readonly onQuestUpdate: (answer: QuestActiveData) => Promise<void>;
+  /** Ends the play: what is checked stands. */
+  readonly stopRound: () => void;
+  readonly onAttempt: (answer: QuestActiveData) => void;
+  readonly onError: (error: AppError) => void;
+}
+
+/** Has the server judge an attempt, and end the quest. */
+export class DailyQuestSolutionModel {
+  readonly #dependencies: SolutionDependencies;
+  /** The server has yet to answer; until then nothing more is asked or played. */
+  @observableRef accessor isChecking = false;
+
+  constructor(dependencies: SolutionDependencies) {
+    this.#dependencies = dependencies;
+  }
+
+  /** Sends the cards of the attempt. */
+  readonly requestPostAttempt = (): Promise<void> => {
+    const { stopRound, currentQuestId, turns, checkQuestSolution, onAttempt } = this.#dependencies;
+    return this.#request(() => {
+      stopRound();
+      return checkQuestSolution(currentQuestId, turns);
+    }, onAttempt);
+  };
+
+  /** Ends the quest with the attempts that there are. Its result shows as that of any other. */
+  readonly requestStopQuest = (): Promise<void> => {
+    const { stopQuest, currentQuestId } = this.#dependencies;
+    return this.#request(() => stopQuest(currentQuestId));
+  };
+
+  async #request(
+    ask: () => Promise<QuestActiveData>,
+    onAnswer?: (answer: QuestActiveData) => void,
+  ): Promise<void> {
+    if (this.isChecking) return;
+    this.#setChecking(true);
+    try {
+      const answer = await this.#judge(ask).finally(() => this.#setChecking(false));
+      onAnswer?.(answer);
+    } catch (error) {
+      this.#dependencies.onError(error as AppError);
+    }
+  }
+
+  async #judge(ask: () => Promise<QuestActiveData>): Promise<QuestActiveData> {
+    const { currentQuest: before, onQuestUpdate, recoverCurrentQuest } = this.#dependencies;
+    try {
+      const answer = await ask();
+      await onQuestUpdate(answer);
+      return answer;
+    } catch (error) {
+      await recoverCurrentQuest();
+      const { currentQuest: now } = this.#dependencies;
+      // Only the answer was lost.
+      if (before && now && isJudged(now, before)) return now;
+      throw error;
+    }
+  }
+
+  #setChecking(isChecking: boolean): void {
+    runInAction(() => {
+      this.isChecking = isChecking;
+    });
+  }
+}
+
+const isJudged = (now: QuestActiveData, before: QuestActiveData): boolean =>
+  now.quest.id === before.quest.id &&
+  (now.attempts.length > before.attempts.length || now.quest.finished !== before.quest.finished);

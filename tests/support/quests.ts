@@ -1,0 +1,24 @@
+import type { RoundSnapshot } from '../../src/core/model/RoundSnapshot';
+import * as StateUtils from '../../src/core/utils/StateUtils';
+import type { QuestActiveData } from '../../src/modules/persistence/data/QuestData';
+import { RoundRecord } from '../../src/modules/persistence/data/RoundRecord';
+import { cards, playOf } from './deals';
+
+/** The defenders can make him take three tricks. */
+const HANDS = {
+  player1: cards('♠7810J ♣7J ♦89 ♥8J'),
+  player2: cards('♠QKA ♣910QK ♦JA ♥7'),
+  talon: cards('♣8A'),
+};
+
+/** West plays a misère with open cards, and the user leads. */
+export const misereOf = (played = ''): RoundSnapshot =>
+  playOf('♠9 ♦710QK ♥910QKA', 'misere', 1, played, { ...HANDS, is_phase_open: true });
+
+export const questOf = (attempts: readonly number[] = [], init: Partial<QuestActiveData['quest']> = {}) =>
+  ({
+    attempts,
+    difficulty: 2.25,
+    quest: { created: 0, expires: Date.now() + 3_600_000, finished: null, id: 7, task_id: 3, ...init },
+    task: { disabled: false, goal: 3, id: 3, round: RoundRecord.write(StateUtils.serialize(misereOf())) },
+  }) satisfies QuestActiveData;

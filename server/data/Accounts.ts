@@ -1,0 +1,136 @@
+import { isEmailValid, isNameValid } from '../../src/common/accountRules';
+import { AppError } from '../../src/core/utils/AppError';
+import { wallNow } from '../../src/platform/clock';
+import type { Database } from './database';
+import { hashToken, isPassword, makeToken, sealPassword } from './secrets';
+
+const MINUTE = 60 * 1000;
+
+/** A link may be asked for anew after this time, and works for an hour. */
+const LINK_PAUSE = 10 * MINUTE;
+const LINK_LIFE = 60 * MINUTE;
+
+/** The account is gone within 24 hours, as promised; whoever signs in before keeps it. */
+const END_DELAY = 23 * 60 * MINUTE;
+
+const keyOf = (text: string) => text.trim().toLowerCase();
+
+/** Who may enter: names, passwords, sessions, and the end of an account. */
+export class Accounts {
+  /** Compared when there is no such user, so that the answer takes as long. */
+  readonly #nobody = sealPassword(makeToken());
+
+  constructor(private readonly database: Database) {}
+
+  async signUp(username: string, password: string, email: string): Promise<void> {
+    if (!isNameValid(username) || !isEmailValid(email) || password === '') {
+      throw new AppError(400, 'The name, the address or the password is not valid');
+    }
+    this.#requireFree(username, email);
+    const sealed = await sealPassword(password);
+    // Somebody else may have come first meanwhile.
+    this.#requireFree(username, email);
+    this.database
+      .prepare(
+        `INSERT INTO users (username, name_key, email, email_key, password, created) VALUES (?, ?, ?, ?, ?, ?)`,
+      )
+      .run(username.trim(), keyOf(username), email.trim(), keyOf(email), sealed, wallNow());
+  }
+
+  /** The form knows these words. */
+  #requireFree(username: string, email: string): void {
+    const isTaken = (column: string, text: string) =>
+      this.database.prepare(`SELECT 1 FROM users WHERE ${column} = ?`).get(keyOf(text)) !== undefined;
+    const taken = [
+      isTaken('name_key', username) && 'username',
+      isTaken('email_key', email) && 'email',
+    ].filter(Boolean);
+    if (taken.length > 0) throw new AppError(403, `ER_DUP_ENTRY ${taken.join(' ')}`);
+  }
+
+  /** The token of a new session. */
+  async signIn(username: string, password: string): Promise<string> {
+    const user = this.database
+      .prepare('SELECT id, password FROM users WHERE name_key = ?')
+      .get(keyOf(username)) as { id: number; password: string } | undefined;
+    const isRight = await isPassword(password, user?.password ?? (await this.#nobody));
+    if (!user || !isRight) throw new AppError(401, 'Unauthorized');
+
+    const token = makeToken();
+    this.database
+      .prepare('INSERT INTO sessions (hash, user, created) VALUES (?, ?, ?)')
+      .run(hashToken(token), user.id, wallNow());
+    this.database.prepare('UPDATE users SET end_asked = NULL, end_reason = NULL WHERE id = ?').run(user.id);
+    return token;
+  }
+
+  /** The id of the user whose session it is. */
+  userOf(token: string): number | undefined {
+    const session = this.database.prepare('SELECT user FROM sessions WHERE hash = ?').get(hashToken(token)) as
+      | { user: number }
+      | undefined;
+    return session?.user;
+  }
+
+  /** Ends all sessions and marks the account; `eraseEnded` removes it. */
+  askForEnd(user: number, reason: string): void {
+    this.database
+      .prepare('UPDATE users SET end_asked = ?, end_reason = ? WHERE id = ?')
+      .run(wallNow(), reason, user);
+    this.#endSessions(user);
+  }
+
+  eraseEnded(): void {
+    this.database.prepare('DELETE FROM users WHERE end_asked < ?').run(wallNow() - END_DELAY);
+  }
+
+  #endSessions(user: number): void {
+    this.database.prepare('DELETE FROM sessions WHERE user = ?').run(user);
+  }
+
+  /** The token of a link to a new password, or the milliseconds until another one may be asked for. */
+  makeResetLink(username: string, email: string): { readonly token: string } | { readonly wait: number } {
+    const user = this.database
+      .prepare('SELECT id FROM users WHERE name_key = ? AND email_key = ?')
+      .get(keyOf(username), keyOf(email)) as { id: number } | undefined;
+    if (!user) throw new AppError(404, 'Not Found');
+    const last = this.database.prepare('SELECT created FROM reset_links WHERE user = ?').get(user.id) as
+      | { created: number }
+      | undefined;
+    const now = wallNow();
+    const wait = (last?.created ?? -Infinity) + LINK_PAUSE - now;
+    if (wait > 0) return { wait };
+
+    const token = makeToken();
+    this.database
+      .prepare('INSERT OR REPLACE INTO reset_links (user, hash, created) VALUES (?, ?, ?)')
+      .run(user.id, hashToken(token), now);
+    return { token };
+  }
+
+  /** Whom a link still lets choose a password. */
+  userOfLink(token: string): { readonly id: number; readonly username: string } | undefined {
+    return this.database
+      .prepare(
+        `SELECT users.id, username FROM reset_links JOIN users ON users.id = user
+         WHERE hash = ? AND reset_links.created > ?`,
+      )
+      .get(hashToken(token), wallNow() - LINK_LIFE) as { id: number; username: string } | undefined;
+  }
+
+  /** A link works once, and whoever was signed in with the old password no longer is. */
+  async resetPassword(token: string, password: string): Promise<boolean> {
+    if (password === '' || !this.userOfLink(token)) return false;
+    const sealed = await sealPassword(password);
+    const user = this.userOfLink(token);
+    if (!user) return false;
+    this.database.prepare('UPDATE users SET password = ? WHERE id = ?').run(sealed, user.id);
+    this.database.prepare('DELETE FROM reset_links WHERE user = ?').run(user.id);
+    this.#endSessions(user.id);
+    return true;
+  }
+
+  logEntry(user: number): void {
+    this.database.prepare('UPDATE users SET last_entry = ? WHERE id = ?').run(wallNow(), user);
+  }
+}

@@ -1,0 +1,15 @@
+// The server of an installation: `tsx server/index.ts`, with the settings of the environment.
+import { readSettings } from './settings';
+import { startServer } from './startServer';
+
+// One broken table or request ends none of the others.
+process.on('uncaughtException', (error) => console.error(error));
+process.on('unhandledRejection', (reason) => console.error(reason));
+
+const settings = readSettings(process.env);
+const server = await startServer(settings);
+console.log(`Dravik Pro: ${settings.address ?? `http://localhost:${server.port}`}`);
+
+for (const signal of ['SIGINT', 'SIGTERM'] as const) {
+  process.once(signal, () => void server.close().finally(() => process.exit()));
+}

@@ -1,0 +1,31 @@
+import { fileURLToPath } from 'node:url';
+
+/** What whoever installs the servers decides, each by an environment variable. */
+export interface Settings {
+  readonly port: number;
+  /** The network interface to listen on. */
+  readonly host: string;
+  /** Holds the database and the problem reports. */
+  readonly dataFolder: string;
+  /** The built app. Without one there are only the servers. */
+  readonly appFolder?: string;
+  /** Where players find the app, as in "https://example.org"; leads the links that the server makes. */
+  readonly address?: string;
+  /** Names of accounts, in small letters. Sign up first, then set it. */
+  readonly admins: readonly string[];
+}
+
+const fromHere = (path: string) => fileURLToPath(new URL(path, import.meta.url));
+
+export const readSettings = (env: NodeJS.ProcessEnv): Settings => ({
+  port: Number(env.PORT ?? 4173),
+  host: env.HOST ?? '0.0.0.0',
+  dataFolder: env.DRAVIK_DATA ?? fromHere('../.data'),
+  appFolder: env.DRAVIK_APP ?? fromHere('../dist'),
+  address: env.DRAVIK_ADDRESS?.replace(/\/+$/, ''),
+  admins: (env.DRAVIK_ADMINS ?? '')
+    .toLowerCase()
+    .split(',')
+    .map((name) => name.trim())
+    .filter(Boolean),
+});

@@ -1,0 +1,59 @@
+import { mkdtempSync, rmSync } from 'node:fs';
+import { tmpdir } from 'node:os';
+import { join } from 'node:path';
+import type { Settings } from '../settings';
+import { type RunningServer, startServer } from '../startServer';
+
+export interface TestServer extends RunningServer {
+  readonly url: string;
+  /** Calls a route of the data server as the app does. A failure is an answer too. */
+  post(path: string, body?: unknown, token?: string): Promise<Answer>;
+  /** Makes an account and tells the token of its session. */
+  signUp(username: string): Promise<string>;
+}
+
+export interface Answer {
+  readonly status: number;
+  readonly text: string;
+  /** The text read as JSON. */
+  // biome-ignore lint/suspicious/noExplicitAny: the tests know what they have asked for
+  readonly json: any;
+}
+
+/** A server of its own on a free port, with nobody signed up. */
+export async function startTestServer(settings: Partial<Settings> = {}): Promise<TestServer> {
+  const dataFolder = mkdtempSync(join(tmpdir(), 'dravik-'));
+  const server = await startServer({ port: 0, host: '127.0.0.1', dataFolder, admins: [], ...settings });
+  const url = `http://127.0.0.1:${server.port}`;
+
+  const post = async (path: string, body?: unknown, token = ''): Promise<Answer> => {
+    const response = await fetch(`${url}/${path}/`, {
+      method: 'POST',
+      headers: { 'content-type': 'application/json', cookie: `x-session-id=${token}`, 'x-device-id': 'test' },
+      body: typeof body === 'string' ? body : JSON.stringify(body),
+    });
+    const text = await response.text();
+    return {
+      status: response.status,
+      text,
+      get json() {
+        return JSON.parse(text);
+      },
+    };
+  };
+
+  return {
+    ...server,
+    url,
+    post,
+    async signUp(username) {
+      const pass = `${username}-Pass1`;
+      await post('auth/signup', { username, pass, email: `${username}@example.org` });
+      return (await post('auth/login', { username, pass })).json.token;
+    },
+    async close() {
+      await server.close();
+      rmSync(dataFolder, { recursive: true, force: true });
+    },
+  };
+}

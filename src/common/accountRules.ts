@@ -1,0 +1,16 @@
+/** What a user's name, address and password may look like; the form and the server check the same. */
+
+/** The most characters of a user's name. */
+export const MAX_NAME = 16;
+
+/** An e-mail address is shorter. */
+export const MAX_EMAIL = 255;
+
+const NAME = /^(?=.{1,16}$)(?![_.])(?!.*[_.]{2})[a-zA-Zа-яА-Я0-9._]+$/;
+
+const EMAIL =
+  /^([^<>()[\]\\.,;:@"\s]+(\.[^<>()[\]\\.,;:@"\s]+)*|".+")@(\[\d{1,3}\.\d{1,3}\.\d{1,3}\.\d{1,3}\]|([a-zA-Z\d-]+\.)+[a-zA-Z]{2,})$/;
+
+export const isNameValid = (name: string): boolean => NAME.test(name.trim());
+
+export const isEmailValid = (email: string): boolean => email.length < MAX_EMAIL && EMAIL.test(email.trim());

@@ -6,11 +6,9 @@ const ASK = 'ru.dravik.common.ServerAsk';
 test('a value is taken apart and made again by the names on the wire', () => {
   const value = { type: 'CARD_IN', card: 7, fromPlayer: 1 } as const;
   const args = argumentsOf('ru.dravik.modules.round.animation.AnimationID', value);
-  expect(args).toEqual([7, 1, null]);
-  expect(makeValue('ru.dravik.modules.round.animation.AnimationID', 'CARD_IN', args)).toEqual({
-    ...value,
-    talonIndex: null,
-  });
+  expect(args.map((arg) => arg.value)).toEqual([7, 1, null]);
+  const made = makeValue('ru.dravik.modules.round.animation.AnimationID', 'CARD_IN', [7, 1, null]);
+  expect(made).toStrictEqual(value);
   expect(constructorNames('ru.dravik.common.ServerMessage')).toEqual(['PUSH', 'ASK']);
 });
 

@@ -7,7 +7,7 @@ import type { ServerMessage } from './ServerMessage';
 import type { ServerPush } from './ServerPush';
 
 /** The enumerations in the game server's messages, by the names that they have there. */
-interface WireEnums {
+export interface WireEnums {
   'ru.dravik.common.ServerMessage': ServerMessage;
   'ru.dravik.common.ServerPush': ServerPush;
   'ru.dravik.common.ServerAsk': ServerAsk;
@@ -18,6 +18,9 @@ interface WireEnums {
 }
 
 export type WireEnumName = keyof WireEnums;
+
+/** The one class in the messages. Each link holds a card, the number of cards from there on, and the next link. */
+export const CARD_LIST = 'ru.dravik.core.model.CardList';
 
 type Value = { readonly type: string };
 
@@ -84,18 +87,36 @@ const enums: { readonly [Name in WireEnumName]: Constructors<WireEnums[Name]> } 
   },
 };
 
+/** The arguments that are of an enumeration themselves, and the one that is a chain of cards. */
+const argumentTypes: Readonly<Record<string, WireEnumName | typeof CARD_LIST | undefined>> = {
+  'PUSH.data': 'ru.dravik.common.ServerPush',
+  'ASK.data': 'ru.dravik.common.ServerAsk',
+  'ANIMATION.v': 'ru.dravik.modules.round.animation.AnimationID',
+  'REPLY.data': 'ru.dravik.common.ClientReply',
+  'TALON.cards': CARD_LIST,
+};
+
 /** The constructors of an enumeration in their order. A name from outside may be unknown. */
 export function constructorNames(enumName: string): readonly string[] {
   return Object.keys(constructorsOf(enumName));
 }
 
-/** The arguments of a value in the order of the parameters; null where there is none. */
-export function argumentsOf<Name extends WireEnumName>(enumName: Name, value: WireEnums[Name]): unknown[] {
-  const members = value as unknown as Record<string, unknown>;
-  return parametersOf(enumName, value.type).map((parameter) => members[parameter] ?? null);
+interface Argument {
+  readonly value: unknown;
+  /** What the value is of, when it is no plain one. */
+  readonly type?: WireEnumName | typeof CARD_LIST | undefined;
 }
 
-/** The value that a message names. */
+/** The arguments of a value in the order of the parameters; null where there is none. */
+export function argumentsOf<Name extends WireEnumName>(enumName: Name, value: WireEnums[Name]): Argument[] {
+  const members = value as unknown as Record<string, unknown>;
+  return parametersOf(enumName, value.type).map((parameter) => ({
+    value: members[parameter] ?? null,
+    type: argumentTypes[`${value.type}.${parameter}`],
+  }));
+}
+
+/** The value that a message names. An argument without a value is left out. */
 export function makeValue(enumName: string, constructorName: string, args: readonly unknown[]): Value {
   const parameters = parametersOf(enumName, constructorName);
   if (parameters.length > 0 && args.length === 0) {
@@ -104,7 +125,9 @@ export function makeValue(enumName: string, constructorName: string, args: reado
   if (parameters.length === 0 && args.length > 0) {
     throw new Error(`Constructor ${constructorName} does not need parameters`);
   }
-  const members = parameters.map((parameter, index) => [parameter, args[index]]);
+  const members = parameters
+    .map((parameter, index) => [parameter, args[index] ?? null])
+    .filter(([, value]) => value !== null);
   return { type: constructorName, ...Object.fromEntries(members) };
 }
 

@@ -1,13 +1,13 @@
 import { expect, test } from 'vitest';
 import { MT } from '../../../core/utils/MersenneTwister';
 import { ChatMessage } from '../data/ChatMessage';
+import { dataRoutes } from '../data/dataRoutes';
 import { EnergyData } from '../data/EnergyData';
 import { GameStateData } from '../data/GameStateData';
 import { GameStats, RoundStatsType } from '../data/GameStats';
 import { QuestActiveData, QuestDetails } from '../data/QuestData';
 import { RewardID, RewardValue } from '../data/RewardData';
 import { RoundRecord } from '../data/RoundRecord';
-import { requestBodies } from '../data/requestBodies';
 import { SettingsData } from '../data/SettingsData';
 import { confidential, type JsonType } from './JsonType';
 import { bool, date, float, int, list, text } from './kinds';
@@ -148,18 +148,18 @@ test.each<[string, string, string]>([
   ],
   [
     'a request in the order of its arguments',
-    requestBodies.auth.signup.write({ email: 'ж"', username: 'b', pass: 'c' }),
+    dataRoutes.auth.signup.body.write({ email: 'ж"', username: 'b', pass: 'c' }),
     '{"username":"b","pass":"c","email":"ж\\""}',
   ],
-  ['a request without its argument', requestBodies.user.getUser.write({}), '{}'],
+  ['a request without its argument', dataRoutes.user.getUser.body.write({}), '{}'],
   [
     'null where a request has it',
-    requestBodies.leaders.getAmateur.write({ period: null }),
+    dataRoutes.leaders.getAmateur.body.write({ period: null }),
     '{"period":null}',
   ],
   [
     'the bytes of a file',
-    requestBodies.user.uploadImage.write({
+    dataRoutes.user.uploadImage.body.write({
       data: { content: Uint8Array.of(255, 0, 1, 2, 3), fileName: 'image', mimeType: 'image/png' },
     }),
     '{"data":{"content":"/wABAgM=","fileName":"image","mimeType":"image/png"}}',

@@ -1,0 +1,249 @@
+import { CARD_LIST, constructorNames, makeValue } from './TypeRegistry';
+
+/** A longer run of nulls is no message, but a few letters that ask for all the memory there is. */
+const MAX_NULLS = 1000;
+
+const BASE64 = 'ABCDEFGHIJKLMNOPQRSTUVWXYZabcdefghijklmnopqrstuvwxyz0123456789%:';
+
+const LOCAL_DATE = /(\d{4})-(\d\d)-(\d\d) (\d\d):(\d\d):(\d\d)/y;
+
+/** The value that a message's text begins with. Whether it is the one expected, is for the caller to see. */
+export const read = (text: string): unknown => new Reader(text).read();
+
+class Reader {
+  #position = 0;
+  /** What has been read so far, for later references. */
+  readonly #texts: string[] = [];
+  readonly #values: unknown[] = [];
+
+  constructor(private readonly text: string) {}
+
+  read(): unknown {
+    const tag = this.text.charAt(this.#position++);
+    switch (tag) {
+      case 'n':
+        return null;
+      case 'z':
+        return 0;
+      case 'i':
+        return this.#readInt();
+      case 'd':
+        return this.#readFloat();
+      case 'k':
+        return Number.NaN;
+      case 'p':
+        return Number.POSITIVE_INFINITY;
+      case 'm':
+        return Number.NEGATIVE_INFINITY;
+      case 't':
+        return true;
+      case 'f':
+        return false;
+      case 'y':
+        return this.#keepText(decodeURIComponent(this.#readEncoded('string').replaceAll('+', ' ')));
+      case 'R':
+        return this.#refer(this.#texts, 'Invalid string reference');
+      case 'r':
+        return this.#refer(this.#values, 'Invalid reference');
+      case 'a':
+        return this.#readArray();
+      case 'o':
+        return this.#readFields(this.#keep({}));
+      case 'c':
+        return this.#readInstance();
+      case 'w':
+        return this.#readEnum((enumName) => [enumName, this.#readName()]);
+      case 'j':
+        return this.#readEnum((enumName) => [enumName, this.#readConstructorByIndex(enumName)]);
+      case 'b':
+      case 'M':
+        return this.#readMap(() => (tag === 'b' ? this.#readName() : this.read()));
+      case 'q':
+        return this.#readIntMap();
+      case 'l':
+        return this.#readList();
+      case 's':
+        return this.#keep(decodeBytes(this.#readEncoded('bytes')));
+      case 'v':
+        return this.#keep(this.#readDate());
+      case 'A':
+        return requireClass(this.#readName());
+      case 'B':
+        return this.#readEnumName();
+      case 'x':
+        throw this.read();
+    }
+    throw new Error(`Invalid char ${tag} at position ${this.#position - 1}`);
+  }
+
+  #keep<T>(value: T): T {
+    this.#values.push(value);
+    return value;
+  }
+
+  #keepText(text: string): string {
+    this.#texts.push(text);
+    return text;
+  }
+
+  #refer<T>(table: readonly T[], message: string): T {
+    const index = this.#readInt();
+    if (!(index in table)) throw new Error(message);
+    return table[index]!;
+  }
+
+  /** Passes `token` if it stands here. */
+  #take(token: string): boolean {
+    if (!this.text.startsWith(token, this.#position)) return false;
+    this.#position += token.length;
+    return true;
+  }
+
+  #match(pattern: RegExp): string {
+    pattern.lastIndex = this.#position;
+    const found = pattern.exec(this.text)?.[0] ?? '';
+    this.#position += found.length;
+    return found;
+  }
+
+  #readInt(): number {
+    return Number.parseInt(this.#match(/-?\d*/y), 10) || 0;
+  }
+
+  #readFloat(): number {
+    return Number.parseFloat(this.#match(/[-+.\deE]*/y));
+  }
+
+  /** A length, a colon, and so many characters. */
+  #readEncoded(kind: 'string' | 'bytes'): string {
+    const length = this.#readInt();
+    const isColon = this.#take(':');
+    const start = this.#position;
+    if (!isColon || length < 0 || start + length > this.text.length) {
+      throw new Error(`Invalid ${kind} length`);
+    }
+    this.#position = start + length;
+    return this.text.slice(start, this.#position);
+  }
+
+  /** A text that must be there: the name of a field, a class, an enumeration or a constructor. */
+  #readName(message = 'Invalid object key'): string {
+    const name = this.read();
+    if (typeof name !== 'string') throw new Error(message);
+    return name;
+  }
+
+  #readArray(): unknown[] {
+    const elements: unknown[] = this.#keep([]);
+    while (!this.#take('h')) {
+      if (!this.#take('u')) {
+        elements.push(this.read());
+        continue;
+      }
+      const count = this.#readInt();
+      if (count > MAX_NULLS) throw new Error(`${count} nulls are too many`);
+      for (let index = 0; index < count; index++) elements.push(null);
+    }
+    return elements;
+  }
+
+  #readFields<T extends object>(record: T): T {
+    while (!this.#take('g')) {
+      if (this.#position >= this.text.length) throw new Error('Invalid object');
+      const name = this.#readName();
+      // An assignment to "__proto__" would make no field of it.
+      Object.defineProperty(record, name, {
+        value: this.read(),
+        configurable: true,
+        enumerable: true,
+        writable: true,
+      });
+    }
+    return record;
+  }
+
+  /** Cards in a chain become a list. */
+  #readInstance(): number[] {
+    requireClass(this.#readName());
+    const cards: number[] = this.#keep([]);
+    const { value, tails } = this.#readFields<{ value?: unknown; tails?: unknown }>({});
+    const rest: unknown = Array.isArray(tails) ? (tails[0] ?? []) : [];
+    if (typeof value !== 'number' || !Array.isArray(rest)) throw new Error('Invalid object');
+    cards.push(value, ...rest);
+    return cards;
+  }
+
+  #readEnum(readConstructor: (enumName: string) => readonly [string, string]): unknown {
+    const [enumName, constructorName] = readConstructor(this.#readEnumName());
+    if (!this.#take(':')) throw new Error('Invalid enum format');
+    const count = this.#readInt();
+    const args: unknown[] = [];
+    while (args.length < count) args.push(this.read());
+    return this.#keep(makeValue(enumName, constructorName, args));
+  }
+
+  #readEnumName(): string {
+    const name = this.#readName('Invalid enum format');
+    constructorNames(name);
+    return name;
+  }
+
+  #readConstructorByIndex(enumName: string): string {
+    this.#position++;
+    const index = this.#readInt();
+    const name = constructorNames(enumName)[index];
+    if (name === undefined) throw new Error(`Unknown enum index ${enumName}@${index}`);
+    return name;
+  }
+
+  #readMap(readKey: () => unknown): Map<unknown, unknown> {
+    const entries = this.#keep(new Map<unknown, unknown>());
+    while (!this.#take('h')) entries.set(readKey(), this.read());
+    return entries;
+  }
+
+  #readIntMap(): Map<number, unknown> {
+    const entries = this.#keep(new Map<number, unknown>());
+    while (this.#take(':')) entries.set(this.#readInt(), this.read());
+    if (!this.#take('h')) throw new Error('Invalid IntMap format');
+    return entries;
+  }
+
+  #readList(): unknown[] {
+    const items: unknown[] = this.#keep([]);
+    while (!this.#take('h')) items.push(this.read());
+    return items;
+  }
+
+  #readDate(): Date {
+    const start = this.#position;
+    if (!/^\d{4}-/.test(this.text.slice(start, start + 5))) return new Date(this.#readFloat());
+    LOCAL_DATE.lastIndex = start;
+    const parts = LOCAL_DATE.exec(this.text);
+    if (!parts) throw new Error(`Invalid date format : ${this.text.slice(start, start + 19)}`);
+    this.#position += parts[0].length;
+    const [year, month, day, hours, minutes, seconds] = parts.slice(1).map(Number) as number[];
+    return new Date(year!, month! - 1, day, hours, minutes, seconds);
+  }
+}
+
+function requireClass(name: string): string {
+  if (name !== CARD_LIST) throw new Error(`Class not found ${name}`);
+  return name;
+}
+
+/** Four characters for three bytes, and nothing in place of those that are missing at the end. */
+function decodeBytes(encoded: string): Uint8Array {
+  const bytes = new Uint8Array(Math.floor((encoded.length * 6) / 8));
+  let bits = 0;
+  let length = 0;
+  let index = 0;
+  for (const char of encoded) {
+    bits = ((bits << 6) | BASE64.indexOf(char)) & 0xffff;
+    length += 6;
+    if (length < 8) continue;
+    length -= 8;
+    bytes[index++] = bits >> length;
+  }
+  return bytes;
+}

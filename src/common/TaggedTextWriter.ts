@@ -1,0 +1,104 @@
+import { argumentsOf, CARD_LIST, type WireEnumName, type WireEnums } from './TypeRegistry';
+
+const MAX_INT = 2 ** 31 - 1;
+
+/** The text in which a message travels. Each value begins with a letter that tells its kind. */
+export function write<Name extends WireEnumName>(enumName: Name, message: WireEnums[Name]): string {
+  const writer = new Writer();
+  writer.writeEnum(enumName, message);
+  return writer.text;
+}
+
+class Writer {
+  text = '';
+  /** Where each text was first written; from then on its number stands for it. */
+  readonly #texts = new Map<string, number>();
+
+  writeEnum<Name extends WireEnumName>(enumName: Name, value: WireEnums[Name]): void {
+    const args = argumentsOf(enumName, value);
+    this.text += 'w';
+    this.#writeText(enumName);
+    this.#writeText(value.type);
+    this.text += `:${args.length}`;
+    for (const { value: arg, type } of args) {
+      if (type === undefined || arg === null) this.#write(arg);
+      else if (type === CARD_LIST) this.#writeCards(arg as readonly number[]);
+      else this.writeEnum(type, arg as WireEnums[typeof type]);
+    }
+  }
+
+  #write(value: unknown): void {
+    if (value === null || value === undefined) this.text += 'n';
+    else if (typeof value === 'number') this.text += numberText(value);
+    else if (typeof value === 'boolean') this.text += value ? 't' : 'f';
+    else if (typeof value === 'string') this.#writeText(value);
+    else if (Array.isArray(value)) this.#writeArray(value);
+    else if (typeof value === 'object') this.#writeRecord(value);
+    else throw new TypeError(`Cannot serialize ${typeof value === 'function' ? 'function' : String(value)}`);
+  }
+
+  #writeText(text: string): void {
+    const index = this.#texts.get(text);
+    if (index !== undefined) {
+      this.text += `R${index}`;
+      return;
+    }
+    this.#texts.set(text, this.#texts.size);
+    // Half an emoji has no form of its own.
+    const encoded = encodeURIComponent(text.replace(/\p{Surrogate}/gu, '\ufffd'));
+    this.text += `y${encoded.length}:${encoded}`;
+  }
+
+  #writeArray(elements: readonly unknown[]): void {
+    let nulls = 0;
+    const writeNulls = () => {
+      if (nulls > 0) this.text += nulls === 1 ? 'n' : `u${nulls}`;
+      nulls = 0;
+    };
+    this.text += 'a';
+    for (const element of elements) {
+      if (element === null || element === undefined) {
+        nulls++;
+        continue;
+      }
+      writeNulls();
+      this.#write(element);
+    }
+    writeNulls();
+    this.text += 'h';
+  }
+
+  #writeRecord(record: object): void {
+    this.text += 'o';
+    for (const [name, value] of Object.entries(record)) {
+      this.#writeText(name);
+      this.#write(value);
+    }
+    this.text += 'g';
+  }
+
+  #writeCards([card, ...rest]: readonly number[]): void {
+    if (card === undefined) {
+      this.#writeArray([]);
+      return;
+    }
+    this.text += 'c';
+    this.#writeText(CARD_LIST);
+    this.#writeText('value');
+    this.#write(card);
+    this.#writeText('length');
+    this.#write(rest.length + 1);
+    this.#writeText('tails');
+    this.text += 'a';
+    if (rest.length > 0) this.#writeCards(rest);
+    this.text += 'hg';
+  }
+}
+
+function numberText(value: number): string {
+  if (value === 0) return 'z';
+  if (Number.isInteger(value) && Math.abs(value) <= MAX_INT) return `i${value}`;
+  if (Number.isNaN(value)) return 'k';
+  if (!Number.isFinite(value)) return value > 0 ? 'p' : 'm';
+  return `d${value}`;
+}

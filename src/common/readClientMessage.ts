@@ -1,0 +1,66 @@
+import type { ClientMessage } from './ClientMessage';
+import { read } from './TaggedTextReader';
+
+type Check = (value: unknown) => boolean;
+
+const isText: Check = (value) => typeof value === 'string';
+const isFlag: Check = (value) => typeof value === 'boolean';
+const isInt: Check = (value) => Number.isSafeInteger(value);
+const isListOf =
+  (check: Check): Check =>
+  (value) =>
+    Array.isArray(value) && value.every(check);
+const isRecordOf =
+  (checks: Readonly<Record<string, Check>>): Check =>
+  (value) =>
+    typeof value === 'object' &&
+    value !== null &&
+    Object.entries(checks).every(([name, check]) => check((value as Record<string, unknown>)[name]));
+const isOneOf =
+  (kinds: Readonly<Record<string, Readonly<Record<string, Check>>>>): Check =>
+  (value) => {
+    const { type } = (value ?? {}) as { readonly type?: unknown };
+    return typeof type === 'string' && Object.hasOwn(kinds, type) && isRecordOf(kinds[type]!)(value);
+  };
+
+const isOffer = isRecordOf({
+  contract: isInt,
+  displayContract: isInt,
+  target: isInt,
+  owner: isInt,
+  turn: isInt,
+  requiredAccept: isListOf(isInt),
+  acceptedBy: isListOf(isInt),
+  rejectedBy: isListOf(isInt),
+  isGiveUp: isFlag,
+});
+
+const isReply = isOneOf({
+  BID: { bid: isText },
+  BID_REPLY: { bid: isText },
+  BID_FINAL: { bid: isText },
+  PHASE_OPEN: { isOpen: isFlag },
+  DROP: { cards: isListOf(isInt) },
+  MOVE: { card: isInt },
+  OFFER_RESPONSE: { r: isListOf(isRecordOf({ player: isInt, agree: isFlag })) },
+  CONFIRM: {},
+  PONG: {},
+});
+
+const isClientMessage = isOneOf({
+  CONFIRM: {},
+  REPLY: { data: isReply, id: isInt },
+  OFFER: { offer: isOffer },
+  REPORT: { description: isText },
+  CHAT: { text: isText },
+});
+
+/**
+ * What a client has sent. Throws when it is no message, or one whose members are not of their types; whether the rules
+ * allow it, is for the game to see.
+ */
+export function readClientMessage(text: unknown): ClientMessage {
+  const message = typeof text === 'string' ? read(text) : undefined;
+  if (!isClientMessage(message)) throw new TypeError('This is no message of a client');
+  return message as ClientMessage;
+}

@@ -1,4 +1,6 @@
 import type { IncomingMessage, ServerResponse } from 'node:http';
+import { promisify } from 'node:util';
+import { gzip } from 'node:zlib';
 import { AppError } from '../src/core/utils/AppError';
 
 /** Answers a request, or tells that it is meant for somebody else. */
@@ -33,22 +35,38 @@ export function readCookie(request: IncomingMessage, name: string): string | und
   return cookies.find((cookie) => cookie.startsWith(`${name}=`))?.slice(name.length + 1) || undefined;
 }
 
-export function send(
+export const readLanguage = (request: IncomingMessage): 'en' | 'ru' =>
+  request.headers['accept-language']?.trim().toLowerCase().startsWith('ru') ? 'ru' : 'en';
+
+interface Extras {
+  readonly status?: number;
+  readonly headers?: Readonly<Record<string, string>>;
+}
+
+/** Sends an answer, a longer text compressed. */
+export async function send(
   response: ServerResponse,
   type: string,
-  content: string | Buffer,
-  { status = 200, ...headers }: { status?: number; [header: string]: string | number | undefined } = {},
-): void {
-  const named = Object.fromEntries(Object.entries(headers).filter(([, value]) => value !== undefined));
+  content: string | Uint8Array,
+  { status = 200, headers }: Extras = {},
+): Promise<void> {
+  const { req } = response;
+  const isPacked =
+    content.length > 1000 && PACKABLE.test(type) && /\bgzip\b/.test(String(req.headers['accept-encoding']));
+  const body = isPacked ? await pack(content) : content;
   response.writeHead(status, {
     'content-type': type,
-    'content-length': Buffer.byteLength(content),
+    'content-length': Buffer.byteLength(body),
     'x-content-type-options': 'nosniff',
     'cache-control': 'no-store',
-    ...(named as Record<string, string>),
+    ...(isPacked && { 'content-encoding': 'gzip', vary: 'accept-encoding' }),
+    ...headers,
   });
-  response.end(response.req.method === 'HEAD' ? undefined : content);
+  response.end(req.method === 'HEAD' ? undefined : body);
 }
+
+const pack = promisify(gzip) as (content: string | Uint8Array) => Promise<Buffer>;
+const PACKABLE = /^text|json|javascript|svg/;
 
 export const PLAIN = 'text/plain; charset=utf-8';
 export const JSON_TYPE = 'application/json';

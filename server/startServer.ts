@@ -1,9 +1,12 @@
 import { createServer, Server as HttpServer, type IncomingMessage, type ServerResponse } from 'node:http';
 import type { AddressInfo } from 'node:net';
 import { AppError } from '../src/core/utils/AppError';
+import { appHandler } from './appHandler';
 import { Data } from './data/Data';
 import { dataHandler } from './data/dataHandler';
-import { type Handler, limitBody, PLAIN, send } from './http';
+import { reportHandler } from './data/reportHandler';
+import { resetPage } from './data/resetPage';
+import { type Handler, JSON_TYPE, limitBody, PLAIN, send } from './http';
 import { openRooms } from './rooms/openRooms';
 import type { Settings } from './settings';
 
@@ -19,7 +22,14 @@ export interface RunningServer {
 /** Starts the app, the data server and the rooms at one address. */
 export async function startServer(settings: Settings): Promise<RunningServer> {
   const data = new Data(settings);
-  const handlers: readonly Handler[] = [dataHandler(data)];
+  const handlers: readonly Handler[] = [
+    dataHandler(data, settings),
+    configHandler,
+    data.avatars.handler,
+    resetPage(data.accounts),
+    reportHandler(settings.dataFolder),
+    ...(settings.appFolder ? [appHandler(settings.appFolder)] : []),
+  ];
 
   const roomsHttp = new HttpServer();
   const rooms = openRooms({ http: roomsHttp, players: data.players, settings });
@@ -51,6 +61,13 @@ export async function startServer(settings: Settings): Promise<RunningServer> {
     },
   };
 }
+
+/** What an app asks first: this address serves players, not developers. */
+const configHandler: Handler = async (request, response, path) => {
+  if (request.method !== 'GET' || !path.startsWith('/config/v/')) return false;
+  await send(response, JSON_TYPE, '{"env":"PROD"}');
+  return true;
+};
 
 function takeRoomsPath(request: IncomingMessage): boolean {
   const isForRooms = ROOMS_PATH.test(request.url!);

@@ -1,21 +1,37 @@
 import type { Settings } from '../settings';
 import { Accounts } from './Accounts';
+import { Avatars } from './Avatars';
 import { type Database, openDatabase } from './database';
+import { Games } from './Games';
 import { Players } from './Players';
+import { PushTokens } from './PushTokens';
+
+const HOUR = 60 * 60 * 1000;
 
 /** Everything that is kept. */
 export class Data {
   readonly database: Database;
   readonly accounts: Accounts;
+  readonly avatars: Avatars;
+  readonly games: Games;
   readonly players: Players;
+  readonly pushTokens: PushTokens;
+  readonly #timer: NodeJS.Timeout;
 
   constructor(settings: Settings) {
-    this.database = openDatabase(settings.dataFolder);
-    this.accounts = new Accounts(this.database);
-    this.players = new Players(this.database, this.accounts, settings.admins);
+    const database = openDatabase(settings.dataFolder);
+    this.database = database;
+    this.accounts = new Accounts(database);
+    this.avatars = new Avatars(database);
+    this.games = new Games(database);
+    this.players = new Players(database, this.accounts, settings.admins);
+    this.pushTokens = new PushTokens(database);
+    this.accounts.eraseEnded();
+    this.#timer = setInterval(() => this.accounts.eraseEnded(), HOUR / 2);
   }
 
   close(): void {
+    clearInterval(this.#timer);
     this.database.close();
   }
 }

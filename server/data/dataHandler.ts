@@ -1,45 +1,78 @@
-import type { IncomingMessage } from 'node:http';
+import type { IncomingMessage, ServerResponse } from 'node:http';
 import { Config } from '../../src/common/Config';
 import { AppError } from '../../src/core/utils/AppError';
-import { type Handler, JSON_TYPE, PLAIN, readBody, readCookie, send } from '../http';
+import { type DataRoutes, dataRoutes } from '../../src/modules/persistence/data/dataRoutes';
+import { confidential, type JsonType } from '../../src/modules/persistence/json/JsonType';
+import { type Handler, JSON_TYPE, PLAIN, readBody, readCookie, readLanguage, send } from '../http';
+import type { Settings } from '../settings';
 import type { Data } from './Data';
-import { authRoutes, userRoutes } from './routes/accountRoutes';
+import { authRoutes, passwordRoutes, userRoutes } from './routes/accountRoutes';
+import { changelogRoutes, configRoutes, leadersRoutes, statsRoutes } from './routes/communityRoutes';
 import type { Call, Routes } from './routes/Route';
 
+interface Route {
+  readonly body?: JsonType<unknown>;
+  readonly answer?: JsonType<unknown>;
+  run(call: Call): unknown;
+}
+
 /** The data server: `POST /<interface>/<operation>/`. */
-export function dataHandler(data: Data): Handler {
-  const interfaces = new Map<string, Routes>([
-    ['auth', authRoutes(data)],
-    ['user', userRoutes(data)],
-  ]);
+export function dataHandler(data: Data, settings: Settings): Handler {
+  const interfaces: { readonly [Name in Exclude<keyof DataRoutes, 'daily'>]: Routes<Name> } = {
+    auth: authRoutes(data),
+    changelog: changelogRoutes,
+    config: configRoutes,
+    leaders: leadersRoutes(data),
+    password: passwordRoutes(data, settings),
+    stats: statsRoutes(data),
+    user: userRoutes(data),
+  };
+  const routes = new Map<string, Route>();
+  for (const [name, operations] of Object.entries(interfaces)) {
+    for (const [operation, run] of Object.entries(operations)) {
+      const { [operation]: types } = dataRoutes[name as keyof DataRoutes] as Record<
+        string,
+        Omit<Route, 'run'>
+      >;
+      routes.set(`/${name}/${operation}`, { ...types, run });
+    }
+  }
 
   return async (request, response, path) => {
-    const [, interfaceName, operation, rest] = /^\/(\w+)\/(\w+)(\/?)$/.exec(path) ?? [];
-    const routes = interfaces.get(interfaceName ?? '');
-    if (request.method !== 'POST' || !routes || rest === undefined) return false;
-    if (!Object.hasOwn(routes, operation!)) throw new AppError(404, 'Not Found');
-
-    const answer = await routes[operation!]!(readCall(data, request, (await readBody(request)).toString()));
-    if (answer === undefined) send(response, PLAIN, '');
-    else send(response, JSON_TYPE, JSON.stringify(answer));
+    const route = routes.get(path.replace(/\/$/, ''));
+    if (request.method !== 'POST' || !route) return false;
+    await answer(route, data, request, response);
     return true;
   };
 }
 
-function readCall(data: Data, request: IncomingMessage, body: string): Call {
+/** The app reads why a request has failed from the answer's `error`. */
+async function answer(route: Route, data: Data, request: IncomingMessage, response: ServerResponse) {
+  try {
+    const text = (await readBody(request)).toString();
+    const result = await route.run(readCall(data, request, route.body && parse(route.body, text)));
+    if (route.answer) await send(response, JSON_TYPE, route.answer.write(result));
+    else await send(response, PLAIN, '');
+  } catch (error) {
+    if (!(error instanceof AppError)) throw error;
+    await send(response, JSON_TYPE, JSON.stringify({ error: error.message }), { status: error.code });
+  }
+}
+
+/** An app may write down why a request has failed, and must not find its password there. */
+function parse<T>(type: JsonType<T>, text: string): T {
+  const { value, error } = confidential(type).tryParse(text);
+  if (error) throw new AppError(422, error.message);
+  return value;
+}
+
+function readCall(data: Data, request: IncomingMessage, body: unknown): Call {
   const token = readCookie(request, Config.HEADER_SESSION);
   const deviceId = request.headers[Config.HEADER_DEVICE];
   return {
+    body,
     player: token === undefined ? undefined : data.players.ofToken(token),
     deviceId: typeof deviceId === 'string' ? deviceId : undefined,
     language: readLanguage(request),
-    read(type) {
-      const { value, error } = type.tryParse(body);
-      if (error) throw new AppError(422, error.message);
-      return value;
-    },
   };
 }
-
-export const readLanguage = (request: IncomingMessage): 'en' | 'ru' =>
-  request.headers['accept-language']?.trim().toLowerCase().startsWith('ru') ? 'ru' : 'en';

@@ -6,6 +6,7 @@ import { type RunningServer, startServer } from '../startServer';
 
 export interface TestServer extends RunningServer {
   readonly url: string;
+  readonly dataFolder: string;
   /** Calls a route of the data server as the app does. A failure is an answer too. */
   post(path: string, body?: unknown, token?: string): Promise<Answer>;
   /** Makes an account and tells the token of its session. */
@@ -45,6 +46,7 @@ export async function startTestServer(settings: Partial<Settings> = {}): Promise
   return {
     ...server,
     url,
+    dataFolder,
     post,
     async signUp(username) {
       const pass = `${username}-Pass1`;

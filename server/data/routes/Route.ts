@@ -1,23 +1,31 @@
 import { AppError } from '../../../src/core/utils/AppError';
-import type { JsonType } from '../../../src/modules/persistence/json/JsonType';
+import type { AnswerOf, BodyOf, DataRoutes } from '../../../src/modules/persistence/data/dataRoutes';
 import type { PlayerRecord } from '../PlayersApi';
 
 /** One request to a route of the data server. */
-export interface Call {
+export interface Call<Body = unknown> {
+  readonly body: Body;
+  /** Who asks, if signed in. */
   readonly player?: PlayerRecord;
   readonly deviceId?: string;
   readonly language: 'en' | 'ru';
-  /** Reads the body, or fails with the reason. */
-  read<T>(type: JsonType<T>): T;
 }
 
-/** The answer is what becomes JSON, or nothing. */
-export type Route = (call: Call) => unknown;
+/** What the server does for each route of an interface. */
+export type Routes<Name extends keyof DataRoutes> = {
+  readonly [Operation in keyof DataRoutes[Name]]: (
+    call: Call<BodyOf<DataRoutes[Name][Operation]>>,
+  ) => Answer<AnswerOf<DataRoutes[Name][Operation]>>;
+};
 
-/** The routes of one interface by their names. */
-export type Routes = Readonly<Record<string, Route>>;
+type Answer<T> = T extends undefined ? void | Promise<void> : T | Promise<T>;
 
 export function requirePlayer({ player }: Call): PlayerRecord {
   if (!player) throw new AppError(401, 'Unauthorized');
   return player;
+}
+
+export function requireDevice({ deviceId }: Call): string {
+  if (!deviceId) throw new AppError(400, 'The device has no id');
+  return deviceId;
 }

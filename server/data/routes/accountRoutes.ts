@@ -1,37 +1,45 @@
 import { AppError } from '../../../src/core/utils/AppError';
-import { dataRoutes } from '../../../src/modules/persistence/data/dataRoutes';
+import type { UserProfileData } from '../../../src/modules/persistence/data/AccountData';
+import type { Settings } from '../../settings';
 import type { Data } from '../Data';
 import type { PlayerRecord } from '../PlayersApi';
-import { type Routes, requirePlayer } from './Route';
+import { type Routes, requireDevice, requirePlayer } from './Route';
 
-export const authRoutes = ({ accounts }: Data): Routes => ({
-  async login(call) {
-    const { username, pass } = call.read(dataRoutes.auth.login.body);
-    return { token: await accounts.signIn(username, pass) };
-  },
-  async signup(call) {
-    const { username, pass, email } = call.read(dataRoutes.auth.signup.body);
-    await accounts.signUp(username, pass, email);
+export const authRoutes = ({ accounts }: Data): Routes<'auth'> => ({
+  login: async ({ body }) => ({ token: await accounts.signIn(body.username, body.pass) }),
+  signup: ({ body }) => accounts.signUp(body.username, body.pass, body.email),
+});
+
+export const passwordRoutes = ({ accounts }: Data, { address = '' }: Settings): Routes<'password'> => ({
+  /** Nothing is mailed: whoever runs the server hands the link on. */
+  askReset({ body: { username, email } }) {
+    const link = accounts.makeResetLink(username, email);
+    if ('wait' in link) return { isSent: false, timeToExpire: Math.ceil(link.wait / 1000) };
+    console.log(`${username} asks for a new password: ${address}/reset/${link.token}`);
+    return { isSent: true, timeToExpire: 0 };
   },
 });
 
-export const userRoutes = ({ accounts, players }: Data): Routes => ({
+export const userRoutes = ({ accounts, avatars, players, pushTokens }: Data): Routes<'user'> => ({
   getUser(call) {
-    const { id } = call.read(dataRoutes.user.getUser.body);
+    const { id } = call.body;
     const player = id === undefined ? requirePlayer(call) : players.byId(id);
     if (!player) throw new AppError(404, 'Not Found');
     return { ...toProfile(player), ...(player.id === call.player?.id && { email: player.email }) };
   },
+  uploadImage: (call) => avatars.save(requirePlayer(call).id, call.body.data.content),
+  registerNotificationToken(call) {
+    const { token, type } = call.body;
+    pushTokens.save(requireDevice(call), requirePlayer(call).id, token, type);
+  },
+  deleteNotificationToken: (call) => pushTokens.remove(requireDevice(call), requirePlayer(call).id),
   getBan: (call) => requirePlayer(call).bans,
   logEntry: (call) => accounts.logEntry(requirePlayer(call).id),
-  requestDelete(call) {
-    const { reason } = call.read(dataRoutes.user.requestDelete.body);
-    accounts.askForEnd(requirePlayer(call).id, reason);
-  },
+  requestDelete: (call) => accounts.askForEnd(requirePlayer(call).id, call.body.reason),
 });
 
 /** A player as everybody may see them. */
-export const toProfile = (player: PlayerRecord) => ({
+export const toProfile = (player: PlayerRecord): UserProfileData => ({
   attendance: player.attendance,
   avatar: player.avatar,
   eloRating: { place: 0, points: 0, rating: 0 },

@@ -1,0 +1,64 @@
+import { readFile, stat } from 'node:fs/promises';
+import { extname, join, normalize, sep } from 'node:path';
+import { AppError } from '../src/core/utils/AppError';
+import { type Handler, HTML, JSON_TYPE, PLAIN, send } from './http';
+
+const TYPES: Readonly<Record<string, string>> = {
+  '.css': 'text/css; charset=utf-8',
+  '.html': HTML,
+  '.ico': 'image/x-icon',
+  '.js': 'text/javascript; charset=utf-8',
+  '.json': JSON_TYPE,
+  '.md': PLAIN,
+  '.mp3': 'audio/mpeg',
+  '.png': 'image/png',
+  '.svg': 'image/svg+xml',
+  '.webmanifest': 'application/manifest+json',
+  '.webp': 'image/webp',
+  '.woff2': 'font/woff2',
+};
+
+/** Serves the built app. An invitation to a table opens it too, and the app reads the address. */
+export function appHandler(folder: string): Handler {
+  return async (request, response, path) => {
+    if (request.method !== 'GET' && request.method !== 'HEAD') return false;
+    const file = await findFile(folder, /^\/join\/[\w-]+\/?$/.test(path) ? '/' : path);
+    if (!file) return false;
+
+    // Names under "assets" hold a hash of the content; the rest is asked for each time.
+    const isFixed = path.startsWith('/assets/');
+    const etag = `"${file.mtimeMs.toString(36)}-${file.size.toString(36)}"`;
+    const headers = { etag, 'cache-control': isFixed ? 'public, max-age=31536000, immutable' : 'no-cache' };
+    if (request.headers['if-none-match'] === etag) response.writeHead(304, headers).end();
+    else
+      await send(
+        response,
+        TYPES[extname(file.name)] ?? 'application/octet-stream',
+        await readFile(file.name),
+        { headers },
+      );
+    return true;
+  };
+}
+
+/** The file of an address; pages may leave out their ".html". Nothing outside the folder is found. */
+async function findFile(folder: string, path: string) {
+  const root = normalize(folder + sep);
+  const name = join(root, decode(path));
+  if (!name.startsWith(root)) return undefined;
+  for (const each of name.endsWith(sep) ? [`${name}index.html`] : [name, `${name}.html`]) {
+    const found = await stat(each).catch(() => undefined);
+    if (found?.isFile()) return { name: each, mtimeMs: found.mtimeMs, size: found.size };
+  }
+  return undefined;
+}
+
+function decode(path: string): string {
+  try {
+    const name = decodeURIComponent(path);
+    if (!name.includes('\0')) return name;
+  } catch {
+    // Not an address that a browser makes.
+  }
+  throw new AppError(400, 'Bad Request');
+}

@@ -1,0 +1,44 @@
+import { Config } from '../../src/common/Config';
+import type {
+  OnlineGameData,
+  OnlineGameStatsData,
+  OnlineRoundData,
+  RatingChangeData,
+} from '../../src/modules/persistence/data/OnlineStatsData';
+import type { Database } from './database';
+
+/** The history of each player's online games. */
+export class Games {
+  constructor(private readonly database: Database) {}
+
+  /** The last games with their deals, the oldest first. Lists within a deal stay JSON texts. */
+  listOf(user: number): OnlineGameStatsData[] {
+    const games = this.database
+      .prepare(
+        `SELECT complete, convention, convention_specials, east, game_specials, id, north, num_players, south, west
+         FROM games JOIN seats ON game = id WHERE user = ? ORDER BY id DESC LIMIT ${Config.STATS_GAME_LIMIT}`,
+      )
+      .all(user) as (Omit<OnlineGameData, 'complete' | 'numPlayers'> & {
+      complete: number;
+      num_players: number;
+    })[];
+    const roundsOf = this.database.prepare(
+      'SELECT current_bid, id, num, scores, trade_highest, trade_reply, tricks FROM rounds WHERE game = ? ORDER BY id',
+    );
+    return games.reverse().map(({ complete, num_players, ...game }) => ({
+      game: { ...game, complete: complete === 1, numPlayers: num_players },
+      rounds: roundsOf.all(game.id) as OnlineRoundData[],
+    }));
+  }
+
+  /** The last changes of the rating in the order of play. */
+  listRatingChanges(user: number): RatingChangeData[] {
+    const changes = this.database
+      .prepare(
+        `SELECT created, delta, reason, user FROM rating_changes WHERE user = ?
+         ORDER BY id DESC LIMIT ${Config.STATS_GAME_LIMIT}`,
+      )
+      .all(user) as RatingChangeData[];
+    return changes.reverse();
+  }
+}

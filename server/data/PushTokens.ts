@@ -1,0 +1,16 @@
+import type { Database } from './database';
+
+/** Where a user's devices can be reached by a push. */
+export class PushTokens {
+  constructor(private readonly database: Database) {}
+
+  save(device: string, user: number, token: string, type: string): void {
+    this.database
+      .prepare('INSERT OR REPLACE INTO push_tokens (device, user, token, type) VALUES (?, ?, ?, ?)')
+      .run(device, user, token, type);
+  }
+
+  remove(device: string, user: number): void {
+    this.database.prepare('DELETE FROM push_tokens WHERE device = ? AND user = ?').run(device, user);
+  }
+}

@@ -1,0 +1,30 @@
+import { randomBytes } from 'node:crypto';
+import { mkdir, writeFile } from 'node:fs/promises';
+import { join } from 'node:path';
+import { AppError } from '../../src/core/utils/AppError';
+import { wallNow } from '../../src/platform/clock';
+import { type Handler, PLAIN, readBody, send } from '../http';
+
+/** Keeps each problem report as a file, under a name of its own: the one in the address is the player's. */
+export function reportHandler(dataFolder: string): Handler {
+  return async (request, response, path) => {
+    const kind = /^\/(reports|errors)\/[^/]+\/?$/.exec(path)?.[1];
+    if (!kind || request.method !== 'POST') return false;
+    const report = await readBody(request);
+    requireJson(report);
+    const folder = join(dataFolder, kind);
+    const time = new Date(wallNow()).toISOString().replace(/:/g, '-');
+    await mkdir(folder, { recursive: true });
+    await writeFile(join(folder, `${time}-${randomBytes(4).toString('hex')}.json`), report);
+    await send(response, PLAIN, '');
+    return true;
+  };
+}
+
+function requireJson(report: Buffer): void {
+  try {
+    JSON.parse(report.toString());
+  } catch {
+    throw new AppError(400, 'A report is JSON');
+  }
+}

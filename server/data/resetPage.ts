@@ -1,0 +1,78 @@
+import { type Handler, HTML, readBody, readLanguage, send } from '../http';
+import type { Accounts } from './Accounts';
+
+const texts = {
+  en: {
+    title: 'New password',
+    ask: (name: string) => `Choose a new password for ${name}.`,
+    save: 'Save',
+    done: 'The password is changed. Sign in with it in the game.',
+    old: 'This link has been used or is too old. Ask for another one in the game.',
+    open: 'To the game',
+  },
+  ru: {
+    title: 'Новый пароль',
+    ask: (name: string) => `Придумайте новый пароль для ${name}.`,
+    save: 'Сохранить',
+    done: 'Пароль изменён. Войдите с ним в игру.',
+    old: 'Эта ссылка уже использована или устарела. Запросите в игре новую.',
+    open: 'К игре',
+  },
+};
+
+/** The page behind a reset link. */
+export function resetPage(accounts: Accounts): Handler {
+  return async (request, response, path) => {
+    const token = /^\/reset\/([\w-]+)$/.exec(path)?.[1];
+    if (!token) return false;
+    const language = readLanguage(request);
+    const text = texts[language];
+    const show = (content: string, status = 200) =>
+      send(response, HTML, layOut(language, text.title, content), { status, headers });
+    const end = (message: string, status?: number) =>
+      show(`<p>${message}</p><a href="/">${text.open}</a>`, status);
+
+    if (request.method === 'POST') {
+      const password = new URLSearchParams((await readBody(request)).toString()).get('password') ?? '';
+      if (await accounts.resetPassword(token, password)) {
+        await end(text.done);
+        return true;
+      }
+    }
+    const user = accounts.userOfLink(token);
+    if (!user) await end(text.old, 404);
+    else {
+      // A name holds letters, digits, dots and underscores.
+      await show(`<form method="post">
+        <label for="password">${text.ask(`<b>${user.username}</b>`)}</label>
+        <input hidden name="username" autocomplete="username" value="${user.username}">
+        <input id="password" name="password" type="password" autocomplete="new-password" required autofocus>
+        <button>${text.save}</button>
+      </form>`);
+    }
+    return true;
+  };
+}
+
+/** The address is a secret, and the page needs nothing from elsewhere. */
+const headers = {
+  'referrer-policy': 'no-referrer',
+  'content-security-policy':
+    "default-src 'none'; style-src 'unsafe-inline'; form-action 'self'; frame-ancestors 'none'",
+};
+
+const layOut = (language: string, title: string, content: string) => `<!doctype html>
+<html lang="${language}">
+<meta charset="utf-8">
+<meta name="viewport" content="width=device-width">
+<title>${title} · Dravik Pro</title>
+<style>
+  body { margin: 0; min-height: 100vh; display: grid; place-items: center; background: #1e5a49; font: 18px/1.4 sans-serif; color: #1f303e }
+  main { box-sizing: border-box; width: min(100vw - 32px, 400px); padding: 24px; border-radius: 12px; background: #fff }
+  h1 { margin: 0 0 16px; font-size: 24px }
+  input, button { box-sizing: border-box; width: 100%; margin-top: 16px; padding: 12px; border: 1px solid #c1c1c1; border-radius: 8px; font: inherit }
+  button { border: 0; background: #ff9800; color: #1f303e; font-weight: bold }
+  a { color: #1565c0 }
+</style>
+<main><h1>${title}</h1>${content}</main>
+</html>`;

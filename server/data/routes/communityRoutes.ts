@@ -1,0 +1,60 @@
+import { readFileSync } from 'node:fs';
+import { AppError } from '../../../src/core/utils/AppError';
+import { wallNow } from '../../../src/platform/clock';
+import type { Data } from '../Data';
+import { toProfile } from './accountRoutes';
+import { type Routes, requirePlayer } from './Route';
+
+const DAY = 24 * 60 * 60 * 1000;
+
+/** As the lists of leaders name them. */
+const PERIODS = new Map([
+  ['1 YEAR', 365 * DAY],
+  ['1 MONTH', 30 * DAY],
+  ['2 WEEK', 14 * DAY],
+  ['1 DAY', DAY],
+]);
+
+/** When a period that ends now has begun. */
+export function startOfPeriod(period: string): number {
+  const length = PERIODS.get(period);
+  if (length === undefined) throw new AppError(400, 'There is no such period');
+  return wallNow() - length;
+}
+
+export const leadersRoutes = ({ players }: Data): Routes<'leaders'> => ({
+  getAmateur: ({ body: { period } }) =>
+    players.listAmateurs(startOfPeriod(period ?? '1 YEAR')).map(toProfile),
+  getPro: () => players.listPros().map(toProfile),
+});
+
+/** Only who plays online sees the games of others. */
+export const statsRoutes = ({ games }: Data): Routes<'stats'> => ({
+  games(call) {
+    requirePlayer(call);
+    return games.listOf(call.body.uid);
+  },
+  rating(call) {
+    requirePlayer(call);
+    return games.listRatingChanges(call.body.uid);
+  },
+});
+
+export const configRoutes: Routes<'config'> = {
+  /** There is no advertising service that would ask for any. */
+  getAdsKeywords: () => [],
+};
+
+/** One entry for each version that players should hear of, the newest first, headed by its date. */
+const changelog = {
+  en: readFileSync(new URL('../changelog/en.md', import.meta.url), 'utf8'),
+  ru: readFileSync(new URL('../changelog/ru.md', import.meta.url), 'utf8'),
+};
+
+export const changelogRoutes: Routes<'changelog'> = {
+  latest: () => ({ value: /^## (.*)$/m.exec(changelog.en)![1]! }),
+  list({ language, body: { numEntries } }) {
+    const entries = changelog[language].split(/^(?=## )/m);
+    return { value: entries.slice(0, numEntries).join('') };
+  },
+};

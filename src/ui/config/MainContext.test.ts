@@ -4,8 +4,9 @@ import { expect, test } from 'vitest';
 import { delay } from '../../core/utils/PromiseUtils';
 import { MainContext } from './MainContext';
 
-test('a notice of the game and of the home screen is shown with its text', () => {
-  const { gameContext, homeScreenContext, toastContext } = new MainContext();
+test('a notice of the game and of the home screen is shown with its text', async () => {
+  const { features, homeScreenContext, toastContext } = new MainContext();
+  const { gameContext } = await features.get();
   gameContext.dependencies.showToast('one');
   homeScreenContext.dependencies.showToast('two');
   expect(toastContext.model.toastData.map(({ content }) => content)).toEqual([
@@ -15,7 +16,8 @@ test('a notice of the game and of the home screen is shown with its text', () =>
 });
 
 test('Back answers an alert before it reaches the game beneath', async () => {
-  const { gameContext, overlayContext, androidBackButtonContext } = new MainContext();
+  const { features, overlayContext, androidBackButtonContext } = new MainContext();
+  const { gameContext } = await features.get();
   const taken: string[] = [];
   gameContext.dependencies.onBackButton(() => taken.push('game') > 0);
   overlayContext.alert({ okButton: { label: 'OK', callback: () => void taken.push('alert') } });

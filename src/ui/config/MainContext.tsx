@@ -1,17 +1,19 @@
+import { when } from 'mobx';
 import { join } from '../../core/utils/join';
+import { Late } from '../../core/utils/Late';
 import { once } from '../../core/utils/once';
+import { LanguageTranslations } from '../../modules/locale/LanguageTranslations';
+import { GameStateData } from '../../modules/persistence/data/GameStateData';
 import { LastActivity } from '../../modules/persistence/data/LastActivity';
 import { StorageKey } from '../../modules/persistence/StorageKey';
 import { StorageProxy } from '../../modules/persistence/StorageProxy';
 import { TabHolder } from '../../modules/persistence/TabHolder';
+import { onNextFrame } from '../../platform/nextFrame';
 import { storage as store } from '../../platform/storage';
-import type { BackHandler } from '../backbutton/BackHandler';
 import { DisplayModel } from '../display/DisplayModel';
-import type { HomeFeatures } from '../home/HomeFeatures';
-import { StatsModel } from '../stats/StatsModel';
 import { setToast } from '../utils/EmailUtils';
 import { AndroidBackButtonContext } from './AndroidBackButtonContext';
-import { GameContext, type GameDependencies } from './GameContext';
+import type { FeaturesContext } from './FeaturesContext';
 import { HomeScreenContext } from './HomeScreenContext';
 import { NavigationContext } from './NavigationContext';
 import { OtherTabContext } from './OtherTabContext';
@@ -19,19 +21,37 @@ import { OverlayContext } from './OverlayContext';
 import { SettingsContext } from './SettingsContext';
 import { ToastContext } from './ToastContext';
 
-/** What the app has besides the offline game. Each part may be missing. */
-type Features = HomeFeatures &
-  Pick<GameDependencies, 'energy' | 'logAnalytics' | 'showReport' | 'toggleStats'>;
-
-/** Builds the app: each context is made when another one first needs it, and lives as long as the page. */
+/**
+ * Builds the app: each context is made when another one first needs it, and lives as long as the page. What stands
+ * here is there with the first screen; everything behind it is one part that follows.
+ */
 export class MainContext {
-  readonly features: Features = {};
+  /** The games, and all that comes with them. Whoever needs them waits for them. */
+  readonly features = new Late<FeaturesContext>(async () => {
+    const { FeaturesContext } = await import('./FeaturesContext');
+    return new FeaturesContext(this);
+  });
 
   constructor() {
     new OtherTabContext({ alert: this.overlayContext.alert, holder: this.tabHolder });
     void this.homeScreenContext;
-    void this.statsModel;
     setToast(this.toastContext.simpleToast);
+    const { navigationContext: shown } = this;
+    when(
+      () => shown.currentScreen === 'HOME' && shown.currentTab !== 'NONE',
+      () => onNextFrame(() => void this.#fetchFeatures()),
+    );
+  }
+
+  /** Nothing where they cannot be had, which the user is told. */
+  async #fetchFeatures(): Promise<FeaturesContext | undefined> {
+    try {
+      return await this.features.get();
+    } catch (error) {
+      console.warn('WARN: the games could not be fetched', error);
+      this.toastContext.simpleToast(LanguageTranslations.TOAST_FETCH_FAILED);
+      return undefined;
+    }
   }
 
   @once get navigationContext(): NavigationContext {
@@ -59,19 +79,18 @@ export class MainContext {
   }
 
   @once get toastContext(): ToastContext {
-    const context = this;
+    const { features } = this;
     return new ToastContext(
       join(this.navigationContext, {
         get cardHeight() {
-          return context.gameContext.roundContext.cardScaleModel.cardHeight;
+          return features.now?.gameContext.roundContext.cardScaleModel.cardHeight ?? 0;
         },
       }),
     );
   }
 
   @once get settingsContext(): SettingsContext {
-    const context = this;
-    const { overlayContext, storage } = this;
+    const { overlayContext, storage, features } = this;
     return new SettingsContext(
       join(
         {
@@ -80,66 +99,33 @@ export class MainContext {
           showOverlay: overlayContext.overlay,
           dismissOverlay: overlayContext.dismiss,
           get isGameInProgress() {
-            return context.gameContext.isGameInProgress;
+            return features.now?.gameContext.isGameInProgress ?? false;
           },
           get isStoredGameKnown() {
-            return context.gameContext.keeper.isStoredGameKnown;
+            return features.now?.gameContext.keeper.isStoredGameKnown ?? false;
           },
-          quitGame: () => this.gameContext.quitGame(),
+          quitGame: async () => (await features.get()).gameContext.quitGame(),
         },
         this.navigationContext,
       ),
     );
   }
 
-  @once get gameContext(): GameContext {
-    const { settingsContext, overlayContext, toastContext, storage, displayModel, androidBackButtonContext } =
-      this;
-    const own = {
-      storage,
-      displayModel,
-      get isSettingsLoaded() {
-        return settingsContext.model.isSettingsLoaded;
-      },
-      settings: settingsContext.settings,
-      openSettings: settingsContext.openSettings,
-      alert: overlayContext.alert,
-      showToast: toastContext.simpleToast,
-      hideToast: toastContext.hide,
-      // What lies above the table goes first.
-      onBackButton: (handler: BackHandler) =>
-        androidBackButtonContext.onBackButton(() => !overlayContext.isOpen && handler()),
-    };
-    return new GameContext(join(own, this.features, this.navigationContext));
-  }
-
-  /** Keeps the statistics, whether or not anybody looks at them. */
-  @once get statsModel(): StatsModel {
-    const { gameContext, storage, settingsContext } = this;
-    return new StatsModel(
-      join({ storage, settings: settingsContext.settings }, gameContext, {
-        get game() {
-          return gameContext.runner.game;
-        },
-      }),
-    );
-  }
-
   @once get homeScreenContext(): HomeScreenContext {
-    const { gameContext, settingsContext, overlayContext, toastContext, storage, displayModel } = this;
+    const { settingsContext, overlayContext, toastContext, storage, displayModel } = this;
     const own = {
       displayModel,
       settings: settingsContext.settings,
       openSettings: settingsContext.openSettings,
-      startGame: gameContext.startGame,
-      loadGame: gameContext.loadGame,
-      storageGameApi: gameContext.keeper.storageGameApi,
+      startGame: async () => (await this.#fetchFeatures())?.gameContext.startGame(),
+      loadGame: async (game?: GameStateData) => (await this.#fetchFeatures())?.gameContext.loadGame(game),
+      storageGameApi: storage.api(StorageKey.KEY_GAME_STATE, GameStateData),
       storageLastActivityApi: storage.api(StorageKey.KEY_LAST_ACTIVITY, LastActivity),
       alert: overlayContext.alert,
       dismissAllAlerts: overlayContext.dismissAll,
       showToast: toastContext.simpleToast,
       onBackButton: this.androidBackButtonContext.onBackButton,
     };
-    return new HomeScreenContext(join(own, this.features, this.navigationContext));
+    return new HomeScreenContext(join(own, this.navigationContext));
   }
 }

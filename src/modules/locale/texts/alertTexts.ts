@@ -229,6 +229,10 @@ export const alertTexts = {
     en: 'Could not return to Misère of the Day this time',
     ru: 'Не удалось вернуться в Мизер дня',
   },
+  TOAST_FETCH_FAILED: {
+    en: 'The game has not been downloaded completely yet. Please check your connection and try again.',
+    ru: 'Игра ещё не загрузилась полностью. Проверьте подключение к сети и попробуйте снова.',
+  },
   TOAST_STORE_FAILED: {
     en: 'Your saved game cannot be read right now, but it is not lost.',
     ru: 'Сохранённую игру сейчас не удаётся прочитать, но она не потеряна.',

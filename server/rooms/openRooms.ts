@@ -1,14 +1,24 @@
+import { randomInt } from 'node:crypto';
+import { setMaxListeners } from 'node:events';
 import type { Server as HttpServer } from 'node:http';
 import { Server } from '@colyseus/core';
 import { WebSocketTransport } from '@colyseus/ws-transport';
+import { setTiming } from '../../src/core/utils/AnalyticsUtils';
 import type { PlayersApi } from '../data/PlayersApi';
 import type { Settings } from '../settings';
+import { BotPool } from './BotPool';
+import { systemClock } from './Clock';
+import { LobbyRoom } from './LobbyRoom';
+import { MatchRoom } from './MatchRoom';
+import type { TableDependencies } from './Table';
 
 export interface RoomsInput {
   /** Hands on what comes for the rooms, without the "/game" before it. It listens to no port of its own. */
   readonly http: HttpServer;
   readonly players: PlayersApi;
   readonly settings: Settings;
+  /** A test may hold time, chance and the bots of the tables in its hands. */
+  readonly table?: Partial<TableDependencies>;
 }
 
 export interface Rooms {
@@ -16,11 +26,37 @@ export interface Rooms {
   close(): Promise<void>;
 }
 
-export function openRooms({ http }: RoomsInput): Rooms {
+/** The longest message of a client, in bytes. */
+const MAX_MESSAGE = 64 * 1024;
+
+export function openRooms({ http, players, table = {} }: RoomsInput): Rooms {
   const server = new Server({
     greet: false,
     gracefullyShutdown: false,
-    transport: new WebSocketTransport({ server: http }),
+    transport: new WebSocketTransport({ server: http, maxPayload: MAX_MESSAGE }),
   });
-  return { close: () => server.gracefullyShutdown(false) };
+  // A deal's questions all hear the same signal, of which Node would warn.
+  setMaxListeners(0);
+  // The engine times its questions for the app's statistics.
+  setTiming((operation) => operation);
+  const bots = new BotPool();
+  const dependencies: TableDependencies = {
+    players,
+    bots,
+    clock: systemClock,
+    random: systemRandom,
+    isHurried: false,
+    ...table,
+  };
+  server.define('lobby', LobbyRoom, { players });
+  server.define('match', MatchRoom, { dependencies });
+  return {
+    async close() {
+      await server.gracefullyShutdown(false);
+      await bots.close();
+    },
+  };
 }
+
+/** From the system's entropy: what the language's own generator brings next can be foretold. */
+const systemRandom = () => randomInt(2 ** 47) / 2 ** 47;

@@ -1,6 +1,7 @@
 import { mkdtempSync, rmSync } from 'node:fs';
 import { tmpdir } from 'node:os';
 import { join } from 'node:path';
+import type { RoomsInput } from '../rooms/openRooms';
 import type { Settings } from '../settings';
 import { type RunningServer, startServer } from '../startServer';
 
@@ -22,9 +23,15 @@ export interface Answer {
 }
 
 /** A server of its own on a free port, with nobody signed up. */
-export async function startTestServer(settings: Partial<Settings> = {}): Promise<TestServer> {
+export async function startTestServer(
+  settings: Partial<Settings> = {},
+  table?: RoomsInput['table'],
+): Promise<TestServer> {
   const dataFolder = mkdtempSync(join(tmpdir(), 'dravik-'));
-  const server = await startServer({ port: 0, host: '127.0.0.1', dataFolder, admins: [], ...settings });
+  const server = await startServer(
+    { port: 0, host: '127.0.0.1', dataFolder, admins: [], ...settings },
+    table,
+  );
   const url = `http://127.0.0.1:${server.port}`;
 
   const post = async (path: string, body?: unknown, token = ''): Promise<Answer> => {

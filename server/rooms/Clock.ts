@@ -1,0 +1,17 @@
+import { wallNow } from '../../src/platform/clock';
+
+/** What the tables know of time. A test may hold it in its hands. */
+export interface Clock {
+  /** Milliseconds since 1970. */
+  now(): number;
+  /** The answer calls the task off. */
+  after(ms: number, task: () => void): () => void;
+}
+
+export const systemClock: Clock = {
+  now: wallNow,
+  after(ms, task) {
+    const timer = setTimeout(task, ms);
+    return () => clearTimeout(timer);
+  },
+};

@@ -1,0 +1,68 @@
+import { type Client, Room } from '@colyseus/core';
+import app from '../../package.json' with { type: 'json' };
+import { Config } from '../../src/common/Config';
+import { LobbySchema } from '../../src/common/schema/LobbySchema';
+import { read } from '../../src/common/TaggedTextReader';
+import type { PlayerRecord, PlayersApi } from '../data/PlayersApi';
+import { guardRoom } from './guardRoom';
+import { RoomsPresence } from './RoomsPresence';
+import { readTableEntry } from './TableEntry';
+
+/** So often at most the lists of the players are brought up to date, in ms. */
+const PATCH_RATE = 250;
+
+/** Whoever is in online play, and the tables that there are. Guests may look. */
+export class LobbyRoom extends Room<LobbySchema> {
+  #players!: PlayersApi;
+  #rooms!: RoomsPresence;
+
+  override async onCreate({ players }: { readonly players: PlayersApi }): Promise<void> {
+    guardRoom(this);
+    this.#players = players;
+    this.#rooms = new RoomsPresence(this.presence);
+    this.setPatchRate(PATCH_RATE);
+    this.setState(new LobbySchema().assign({ onlineUsers: 0, version: app.version }));
+    this.#rooms.onTable(({ id, entry }) => this.#setTable(id, entry));
+    for (const [id, entry] of Object.entries(await this.#rooms.tables())) this.#setTable(id, entry);
+    this.onMessage(Config.MESSAGE_TYPE_ADMIN, this.#onAdminMessage);
+  }
+
+  /** A session that has ended makes a guest. */
+  override onAuth(_: Client, { token }: { readonly token?: unknown }) {
+    return { user: typeof token === 'string' ? this.#players.ofToken(token) : undefined };
+  }
+
+  override async onJoin(client: Client): Promise<void> {
+    this.#countUsers();
+    const user = userOf(client);
+    if (user) await this.#rooms.countConnection(user.id, 1);
+  }
+
+  override async onLeave(client: Client): Promise<void> {
+    this.#countUsers();
+    const user = userOf(client);
+    if (user) await this.#rooms.countConnection(user.id, -1);
+  }
+
+  override onDispose(): void {
+    this.#rooms.close();
+  }
+
+  /** Two devices of a user are one; each guest counts. */
+  #countUsers(): void {
+    this.state.onlineUsers = new Set(this.clients.map((client) => userOf(client)?.id ?? client)).size;
+  }
+
+  #setTable(id: string, entry: string | undefined): void {
+    if (entry) this.state.matches.set(id, readTableEntry(entry));
+    else this.state.matches.delete(id);
+  }
+
+  readonly #onAdminMessage = (client: Client, text: unknown): void => {
+    const message = read(String(text)) as { readonly type?: unknown } | null;
+    if (message?.type !== 'RESTART_IMMINENT' || !userOf(client)?.isAdmin) return;
+    this.#rooms.announceRestart();
+  };
+}
+
+const userOf = (client: Client): PlayerRecord | undefined => client.auth?.user;

@@ -1,0 +1,180 @@
+import { type Client, Room, ServerError } from '@colyseus/core';
+import { Config } from '../../src/common/Config';
+import { readClientMessage } from '../../src/common/readClientMessage';
+import type { ServerMessage } from '../../src/common/ServerMessage';
+import { MatchSchema } from '../../src/common/schema/MatchSchema';
+import { write } from '../../src/common/TaggedTextWriter';
+import type { PlayerRecord } from '../data/PlayersApi';
+import { guardRoom } from './guardRoom';
+import { RoomsPresence } from './RoomsPresence';
+import { type CreateOptions, readRules } from './readRules';
+import { showTable } from './showTable';
+import { Table, type TableDependencies } from './Table';
+import { describeTable } from './TableEntry';
+import { ViewSerializer } from './ViewSerializer';
+
+interface JoinOptions {
+  readonly token?: unknown;
+  readonly pinCode?: unknown;
+  readonly device?: unknown;
+  readonly isReconnect?: unknown;
+}
+
+/** A user's one connection that counts. */
+interface Link {
+  readonly client: Client;
+  readonly device: unknown;
+  /** The client listens; before its first answer it drops all that comes. */
+  isReady: boolean;
+  /** Pings without an answer. */
+  silence: number;
+  callOffPing?: () => void;
+}
+
+/** In ms; until a client listens it is asked more often. */
+const PING_INTERVAL = 1000;
+const FIRST_PING_INTERVAL = 250;
+/** The client gives up as well after so many seconds. */
+const MAX_SILENCE = 8;
+
+/** The connections of a table. */
+export class MatchRoom extends Room<MatchSchema> {
+  #dependencies!: TableDependencies;
+  #table!: Table;
+  #rooms!: RoomsPresence;
+  readonly #links = new Map<number, Link>();
+  #entry?: string;
+  #lastMessage?: { readonly message: ServerMessage; readonly text: string };
+
+  override onCreate(
+    options: CreateOptions & JoinOptions & { readonly dependencies: TableDependencies },
+  ): void {
+    // The table says when something has changed.
+    this.setPatchRate(0);
+    guardRoom(this);
+    this.#dependencies = options.dependencies;
+    const rules = readRules(options, this.#identify(options));
+    this.setState(new MatchSchema());
+    this.setSerializer(
+      new ViewSerializer((state, client) => showTable(state, this.#table, userOf(client).id)),
+    );
+    this.#table = new Table(rules, options.dependencies, {
+      publish: () => this.broadcastPatch(),
+      send: this.#send,
+      onListed: this.#list,
+      close: () => void this.disconnect(),
+    });
+    // It outlasts its people; when it closes is for the table to say.
+    this.autoDispose = false;
+
+    this.#rooms = new RoomsPresence(this.presence);
+    this.#rooms.onConnection(this.#onConnection);
+    this.#rooms.onRestart(() => this.#table.announce({ type: 'RESTART_IMMINENT' }));
+    this.onMessage(Config.MESSAGE_TYPE_DEFAULT, this.#onMessage);
+    this.#list();
+  }
+
+  #identify({ token }: JoinOptions): PlayerRecord {
+    const user = typeof token === 'string' ? this.#dependencies.players.ofToken(token) : undefined;
+    if (!user) throw new ServerError(401, 'LOGIN_REQUIRED');
+    return user;
+  }
+
+  override onAuth(_: Client, options: JoinOptions): PlayerRecord {
+    const user = this.#identify(options);
+    this.#table.admit(user, options.pinCode);
+    return user;
+  }
+
+  override async onJoin(
+    client: Client,
+    { device, isReconnect }: JoinOptions,
+    user: PlayerRecord,
+  ): Promise<void> {
+    const last = this.#links.get(user.id);
+    last?.callOffPing?.();
+    // The same device has lost this connection, whether it knows it or not; another one has to hear of it.
+    const isSame = isReconnect === true && last?.device === device;
+    if (last && !isSame) last.client.send(Config.MESSAGE_TYPE_TERMINATE);
+
+    const link: Link = { client, device, isReady: false, silence: 0 };
+    this.#links.set(user.id, link);
+    this.#table.enter(user);
+    this.#ping(user.id, link);
+    await this.#rooms.countConnection(user.id, 1);
+  }
+
+  override async onLeave(client: Client): Promise<void> {
+    const { id } = userOf(client);
+    if (this.#links.get(id)?.client === client) this.#drop(id);
+    await this.#rooms.countConnection(id, -1);
+  }
+
+  override onDispose(): void {
+    this.#table.dispose();
+    this.#rooms.close();
+    this.#rooms.listTable(this.roomId, undefined);
+  }
+
+  #drop(user: number): void {
+    this.#links.get(user)?.callOffPing?.();
+    this.#links.delete(user);
+    this.#table.leave(user);
+  }
+
+  /** Who does not answer is not there, whatever the connection says. */
+  #ping(user: number, link: Link): void {
+    if (link.silence > MAX_SILENCE * (link.isReady ? 1 : PING_INTERVAL / FIRST_PING_INTERVAL)) {
+      this.#drop(user);
+      link.client.leave();
+      return;
+    }
+    link.silence++;
+    this.#table.ping((message) => this.#transmit(link, message));
+    const interval = link.isReady ? PING_INTERVAL : FIRST_PING_INTERVAL;
+    link.callOffPing = this.#dependencies.clock.after(interval, () => this.#ping(user, link));
+  }
+
+  readonly #onMessage = (client: Client, payload: unknown): void => {
+    const { id } = userOf(client);
+    const link = this.#links.get(id);
+    if (link?.client !== client) return;
+    const message = readClientMessage(payload);
+    if (message.type !== 'REPLY' || message.data.type !== 'PONG') {
+      this.#table.onMessage(id, message);
+      return;
+    }
+    link.silence = 0;
+    if (link.isReady) return;
+    link.isReady = true;
+    this.#table.welcome(id);
+  };
+
+  readonly #send = (user: number, message: ServerMessage): boolean => {
+    const link = this.#links.get(user);
+    if (!link?.isReady) return false;
+    this.#transmit(link, message);
+    return true;
+  };
+
+  /** What goes to everybody is written once. */
+  #transmit({ client }: Link, message: ServerMessage): void {
+    if (this.#lastMessage?.message !== message) {
+      this.#lastMessage = { message, text: write('ru.dravik.common.ServerMessage', message) };
+    }
+    client.send(Config.MESSAGE_TYPE_DEFAULT, this.#lastMessage.text);
+  }
+
+  readonly #onConnection = async (user: number): Promise<void> => {
+    if (this.#table.seatOf(user)) this.#table.setOnline(user, await this.#rooms.isOnline(user));
+  };
+
+  readonly #list = (): void => {
+    const entry = describeTable(this.#table);
+    if (entry === this.#entry) return;
+    this.#entry = entry;
+    this.#rooms.listTable(this.roomId, entry);
+  };
+}
+
+const userOf = (client: Client): PlayerRecord => client.auth;

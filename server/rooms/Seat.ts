@@ -1,0 +1,77 @@
+import { Rating } from '../../src/common/types/Rating';
+import type { Side } from '../../src/modules/game/Side';
+import type { PlayerRecord } from '../data/PlayersApi';
+
+/** One side of a table, with the user who has taken it. */
+export class Seat {
+  user?: PlayerRecord;
+  /** The user wants the next deal. */
+  isReady = false;
+  isInRoom = false;
+  isOnline = false;
+  /** When the user was last seen, in this room and at all: ms since 1970, 0 while present. */
+  lastInRoom = 0;
+  lastOnline = 0;
+  /** A bot stands in until the user comes back. */
+  isBotReplaced = false;
+  /** The deals that the user has finished, and those that a bot has. */
+  played = 0;
+  missed = 0;
+  callOffAbsence?: () => void;
+  #hasBotPlayed = false;
+
+  constructor(readonly side: Side) {}
+
+  static isPro = ({ rating }: PlayerRecord): boolean => Rating.isPro(rating);
+
+  /** The user takes the seat or comes back to it. */
+  sit(user: PlayerRecord): void {
+    if (this.user?.id !== user.id) {
+      this.isReady = false;
+      this.played = 0;
+      this.missed = 0;
+    }
+    this.user = user;
+    this.isInRoom = true;
+    this.isOnline = true;
+    this.lastInRoom = 0;
+    this.lastOnline = 0;
+    this.isBotReplaced = false;
+  }
+
+  leave(now: number): void {
+    this.isInRoom = false;
+    this.lastInRoom = now;
+  }
+
+  setOnline(isOnline: boolean, now: number): void {
+    this.isOnline = isOnline;
+    this.lastOnline = isOnline ? 0 : now;
+  }
+
+  free(): void {
+    this.user = undefined;
+    this.isReady = false;
+  }
+
+  /** The user's rating may have changed. */
+  renew(user: PlayerRecord | undefined): void {
+    if (user) this.user = user;
+  }
+
+  replace(): void {
+    this.isBotReplaced = true;
+    this.#hasBotPlayed = true;
+  }
+
+  startDeal(): void {
+    this.isReady = false;
+    this.#hasBotPlayed = this.isBotReplaced;
+  }
+
+  countDeal(): void {
+    if (!this.user) return;
+    if (this.#hasBotPlayed) this.missed++;
+    else this.played++;
+  }
+}

@@ -1,0 +1,44 @@
+import { type Client, ClientState, Protocol, type Serializer } from '@colyseus/core';
+import { Reflection } from '@colyseus/schema';
+import { MatchSchema } from '../../src/common/schema/MatchSchema';
+
+/**
+ * Gives every client of a match a state of its own, which never holds what its user may not see. To a client it is the
+ * one state of the room.
+ */
+export class ViewSerializer implements Serializer<MatchSchema> {
+  readonly id = 'schema';
+  readonly #views = new WeakMap<Client, MatchSchema>();
+  static #handshake?: number[];
+
+  constructor(private readonly show: (state: MatchSchema, client: Client) => void) {}
+
+  reset(): void {}
+
+  /** For a client that has just come in. */
+  getFullState(client: Client): number[] {
+    const view = new MatchSchema();
+    this.show(view, client);
+    this.#views.set(client, view);
+    const bytes = view.encodeAll();
+    view.discardAllChanges();
+    return bytes;
+  }
+
+  applyPatches(clients: readonly Client[]): boolean {
+    for (const client of clients) {
+      const view = this.#views.get(client);
+      if (!view || client.state !== ClientState.JOINED) continue;
+      this.show(view, client);
+      const bytes = view.encode();
+      if (bytes.length === 0) continue;
+      client.raw([Protocol.ROOM_STATE_PATCH, ...bytes]);
+      view.discardAllChanges();
+    }
+    return true;
+  }
+
+  handshake(): number[] {
+    return (ViewSerializer.#handshake ??= Reflection.encode(new MatchSchema()));
+  }
+}

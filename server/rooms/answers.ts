@@ -1,0 +1,120 @@
+import type { ClientReply } from '../../src/common/ClientReply';
+import { Bid } from '../../src/core/model/Bid';
+import { BidReply } from '../../src/core/model/BidReply';
+import { Drop } from '../../src/core/model/Drop';
+import type { Move } from '../../src/core/model/Move';
+import { Offer } from '../../src/core/model/Offer';
+import type { Player } from '../../src/core/model/Player';
+import type { Round } from '../../src/core/model/Round';
+import { RoundPhase } from '../../src/core/model/RoundPhase';
+import type { OfferSerialized } from '../../src/core/object/OfferSerialized';
+import * as StateOfferUtils from '../../src/core/utils/StateOfferUtils';
+import * as StatePlayerUtils from '../../src/core/utils/StatePlayerUtils';
+import * as StateTradeUtils from '../../src/core/utils/StateTradeUtils';
+
+/** What the seat to act may be asked, with the answer that the deal takes. */
+export interface Answers {
+  readonly BID: Bid;
+  readonly DROP: Drop;
+  readonly BID_FINAL: Bid;
+  readonly BID_REPLY: BidReply;
+  readonly PHASE_OPEN: boolean;
+  readonly MOVE: Move;
+}
+
+export type QuestionKind = keyof Answers;
+
+/** The answer to a question, if it is one and the rules allow it. Whoever answers, person or bot, is held to it. */
+export function readAnswer<Kind extends QuestionKind>(
+  round: Round,
+  kind: Kind,
+  reply: ClientReply,
+): Answers[Kind] | undefined {
+  if (reply.type !== kind) return undefined;
+  return read(round, reply) as Answers[Kind] | undefined;
+}
+
+function read(round: Round, reply: ClientReply): Answers[QuestionKind] | undefined {
+  const { current } = round;
+  switch (reply.type) {
+    case 'BID': {
+      const bid = readBid(reply.bid, current);
+      return bid && mayBid(round, bid) ? bid : undefined;
+    }
+    case 'BID_FINAL': {
+      const bid = readBid(reply.bid, current);
+      return bid && mayPlay(round, bid) ? bid : undefined;
+    }
+    case 'BID_REPLY':
+      return listReplies(round).includes(reply.bid) ? BidReply.create(reply.bid, current) : undefined;
+    case 'PHASE_OPEN':
+      return reply.isOpen;
+    case 'DROP': {
+      const hand = StatePlayerUtils.getHandCards(round, current);
+      const cards = hand.filter((card) => reply.cards.includes(card));
+      return cards.length === 2 && reply.cards.length === 2 ? Drop.create(reply.cards) : undefined;
+    }
+    case 'MOVE':
+      return round.availableMoves.includes(reply.card) ? { card: reply.card, owner: current } : undefined;
+    default:
+      return undefined;
+  }
+}
+
+function readBid(text: string, owner: Player): Bid | undefined {
+  const forms = ['pass', 'misere', ...BIDS];
+  return forms.includes(text) ? Bid.create(text, owner) : undefined;
+}
+
+const BIDS = [6, 7, 8, 9, 10].flatMap((bc) => [0, 1, 2, 3, 4].map((bs) => new Bid({ bs, bc }).serialize()));
+
+const isAtLeast = (bid: Bid, lowest: Bid) =>
+  StateTradeUtils.isEqual(bid, lowest) || StateTradeUtils.isGreater(bid, lowest);
+
+/** A misère is a first bid, and ranks above eight no trump. */
+function mayBid(round: Round, bid: Bid): boolean {
+  if (bid.is_pass) return true;
+  const next = StateTradeUtils.createNextBid(round);
+  if (next.is_pass || round.trade[round.current].is_misere) return false;
+  return bid.is_misere ? !round.trade[round.current].is_active && next.bc < 9 : isAtLeast(bid, next);
+}
+
+/** The contract is no lower than what was bid. */
+function mayPlay(round: Round, bid: Bid): boolean {
+  const own = StatePlayerUtils.getBid(round, round.current);
+  if (bid.is_pass || bid.is_misere !== own.is_misere) return false;
+  return bid.is_misere || isAtLeast(bid, own);
+}
+
+function listReplies(round: Round): readonly string[] {
+  if (StateTradeUtils.isHalfWhistAllowed(round)) return ['halfwhist', 'whist'];
+  return [StateTradeUtils.isHalfWhistReply(round) ? 'passconfirm' : 'pass', 'whist'];
+}
+
+/** An offer as the rules let this seat make it now; who has to agree is worked out here, whatever the record says. */
+export function readOffer(round: Round, owner: Player, record: OfferSerialized): Offer | undefined {
+  const { phase, player, tricks, remainTricks } = round;
+  if (round.activeOffer || round.acceptedOffer) return undefined;
+  if (record.isGiveUp) {
+    const isContractOpen =
+      phase === RoundPhase.TRADE_CYCLE_COMPLETE_TALON_VERIFIED ||
+      phase === RoundPhase.TRADE_CYCLE_COMPLETE_DROP_COMMITED;
+    const isMisere = StatePlayerUtils.getBid(round, owner).is_misere;
+    const mayGiveUp = isContractOpen && round.current === owner && round.convention.give_up && !isMisere;
+    return mayGiveUp ? Offer.createGiveUp(owner) : undefined;
+  }
+  if (phase <= RoundPhase.TRADE_COMPLETE || phase >= RoundPhase.COMPLETE) return undefined;
+  const target = player ?? owner;
+  const { contract } = record;
+  if (record.target !== target || contract < 0 || contract > remainTricks) return undefined;
+  // In all-pass play nobody can promise anything but to take all that is left.
+  if (phase === RoundPhase.PASSOUT && contract !== remainTricks) return undefined;
+  return new Offer({
+    turn: 10 - remainTricks,
+    contract,
+    displayContract: contract + tricks[target],
+    target,
+    owner,
+    requiredAccept: StateOfferUtils.getRequiredAccept(round),
+  });
+}

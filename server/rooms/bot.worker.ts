@@ -1,0 +1,16 @@
+import { parentPort } from 'node:worker_threads';
+import { setTiming } from '../../src/core/utils/AnalyticsUtils';
+import { type BotAnswer, type BotQuestion, botAnswer } from './botAnswer';
+
+/** None where the bot has failed. */
+export type WorkerReply = { readonly answer?: BotAnswer; readonly error?: string };
+
+setTiming((operation) => operation);
+
+parentPort?.on('message', async (question: BotQuestion) => {
+  const reply = await botAnswer(question).then(
+    (answer): WorkerReply => ({ answer }),
+    (error: unknown): WorkerReply => ({ error: String(error) }),
+  );
+  parentPort?.postMessage(reply);
+});

@@ -1,0 +1,59 @@
+import { Convention } from '../../src/core/model/Convention';
+import { AppError } from '../../src/core/utils/AppError';
+import * as GameSpecialsTools from '../../src/modules/game/GameSpecialsTools';
+import { ConventionData } from '../../src/modules/persistence/data/ConventionData';
+import type { GameLeague } from '../../src/modules/persistence/data/GameLeague';
+import type { PlayerRecord } from '../data/PlayersApi';
+import { Seat } from './Seat';
+import type { TableRules } from './Table';
+
+/** What a client sends to make a table; any of it may be anything. */
+export interface CreateOptions {
+  /** The text of a `ConventionData`. */
+  readonly convention?: unknown;
+  readonly pinCode?: unknown;
+  readonly longMissingMargin?: unknown;
+  readonly league?: unknown;
+  readonly gameSpecials?: unknown;
+}
+
+const LEAGUES: readonly unknown[] = ['0', '1', '2'] satisfies GameLeague[];
+const MAX_POOL = 1000;
+
+const isWithin = (value: unknown, highest: number): value is number =>
+  Number.isInteger(value) && (value as number) >= 0 && (value as number) <= highest;
+
+/** Refuses what no settings screen makes. */
+export function readRules(options: CreateOptions, creator: PlayerRecord): TableRules {
+  const { pinCode, league, longMissingMargin, gameSpecials } = options;
+  const isPrivate = pinCode !== null && pinCode !== undefined && pinCode !== '';
+  const isKnown =
+    LEAGUES.includes(league) &&
+    isWithin(longMissingMargin, 24 * 60 * 60_000) &&
+    isWithin(gameSpecials, 999) &&
+    isDealKnown(gameSpecials) &&
+    (!isPrivate || (typeof pinCode === 'string' && /^\d{4}$/.test(pinCode)));
+  if (!isKnown) throw new AppError(422, 'There is no such table');
+  if (league === '2' && !Seat.isPro(creator)) throw new AppError(4216, '4216.rating');
+  return {
+    convention: readConvention(options.convention),
+    gameSpecials,
+    league: league as GameLeague,
+    pinCode: isPrivate ? (pinCode as string) : '',
+    longMissingMargin,
+    createdBy: creator.id,
+  };
+}
+
+function isDealKnown(gameSpecials: number): boolean {
+  const { deal, talon } = GameSpecialsTools.parse(gameSpecials).dealSpecials;
+  return deal <= 5 && talon <= 3;
+}
+
+function readConvention(text: unknown): Convention {
+  const data = ConventionData.parse(String(text));
+  const preset = Convention.createDefault(data.name ?? 'Sochi');
+  const convention = new Convention({ ...preset, ...data });
+  if (!isWithin(convention.pool, MAX_POOL) || convention.pool === 0) throw new AppError(422, 'Unknown pool');
+  return convention;
+}

@@ -1,0 +1,100 @@
+import * as ConventionSpecials from '../../src/core/model/convention/ConventionSpecials';
+import { Player } from '../../src/core/model/Player';
+import type { RoundStateSerialized } from '../../src/core/object/RoundStateSerialized';
+import { clamp } from '../../src/core/utils/NumberUtils';
+import * as StateUtils from '../../src/core/utils/StateUtils';
+import * as GameSpecialsTools from '../../src/modules/game/GameSpecialsTools';
+import * as RoundUtils from '../../src/modules/game/utils/RoundUtils';
+import type { GameLeague } from '../../src/modules/persistence/data/GameLeague';
+import { RatingSingleModel } from '../../src/modules/stats/RatingSingleModel';
+import type { GameRecord, RoundSummary, SeatRecord } from '../data/PlayersApi';
+import { Seat } from './Seat';
+import type { Table } from './Table';
+
+/** Ratings of people are those of the bots on a scale of their own. */
+const POINTS = 125 / 3;
+const ZERO = 750;
+
+/** In the prestige league whoever is not there at the end loses the most that a game can take. */
+const LEAVING_FINE = -Math.round(3 * POINTS);
+
+type People = Seat & { readonly user: NonNullable<Seat['user']> };
+
+/** What is kept of a table's game. */
+export function recordGame(table: Table): GameRecord {
+  const { rules, runner, isGameComplete = false } = table;
+  const { convention, gameSpecials } = rules;
+  const people = table.seats.filter((seat): seat is People => seat.user !== undefined);
+  return {
+    isComplete: isGameComplete,
+    conventionName: convention.name,
+    conventionSpecials: ConventionSpecials.ofConvention(convention),
+    gameSpecials,
+    numPlayers: convention.numPlayers,
+    seats: people.map((seat): SeatRecord => {
+      const record = { side: seat.side, user: seat.user.id, played: seat.played };
+      return isRated(table, seat) ? { ...record, ratingDelta: calcDelta(table, seat) } : record;
+    }),
+    rounds: runner.roundHistory.map((record) => summarize(table, record)),
+  };
+}
+
+/** A professional's rating is at stake in the prestige league, all others' in that of the amateurs. */
+function isRated({ rules }: Table, { user }: People): boolean {
+  const { league, gameSpecials } = rules;
+  return (
+    league !== '0' && GameSpecialsTools.parse(gameSpecials).ratedGame && (league === '2') === Seat.isPro(user)
+  );
+}
+
+function calcDelta(table: Table, seat: People): number {
+  const { rules, seats, pool, isGameComplete } = table;
+  const { numPlayers, name: conventionName } = rules.convention;
+  const numDeals = seat.played + seat.missed;
+  // Who came into a game in progress answers for the deals since.
+  const lines = pool.resultListBySide[seat.side] ?? [];
+  const gainedWhists = lines.slice(lines.length - numDeals).reduce((sum, { score }) => sum + score, 0);
+  const opponents = seats.filter((other) => other !== seat);
+  const model = new RatingSingleModel({
+    ratingBySide: new Map(
+      opponents.map(({ side, user }) => [
+        side,
+        user ? toScale(user.rating) : botRating(rules.league, numPlayers),
+      ]),
+    ),
+    conventionName,
+    numPlayers,
+    rating: toScale(seat.user.rating),
+    gainedWhists,
+    numDeals,
+  });
+  const delta = Math.round(model.delta * POINTS);
+  const hasLeft = rules.league === '2' && (seat.isBotReplaced || !isGameComplete);
+  // Nobody wins by a game that was broken off.
+  return clamp(delta, -Infinity, hasLeft ? LEAVING_FINE : isGameComplete ? Infinity : 0);
+}
+
+const toScale = (rating: number) => (rating - ZERO) / POINTS;
+
+function botRating(league: GameLeague, numPlayers: number): number {
+  if (league === '1') return RatingSingleModel.BOT_NORMAL_RATING;
+  return numPlayers === 2 ? RatingSingleModel.BOT_HARD_RATING_2PLAYERS : RatingSingleModel.BOT_HARD_RATING;
+}
+
+function summarize({ rules, pool }: Table, record: RoundStateSerialized): RoundSummary {
+  const round = StateUtils.deserialize(record, rules.convention).now;
+  const { roundNum } = round;
+  const results = pool.resultsByRound.get(roundNum)?.results ?? {};
+  const scoreOf = (player: Player) => {
+    const side = RoundUtils.toSide(player, rules.convention.numPlayers, roundNum);
+    return (side && results[side]?.score) ?? 0;
+  };
+  return {
+    num: roundNum,
+    currentBid: round.current_bid.serialize(),
+    highestBids: round.trade_highest.map((bid) => bid.serialize() || null),
+    replies: round.trade_reply.map((reply) => reply.serialize() || null),
+    tricks: round.tricks,
+    scores: Player.ALL.map(scoreOf),
+  };
+}

@@ -1,0 +1,225 @@
+import { Client, type Room } from 'colyseus.js';
+import type { ClientMessage } from '../../src/common/ClientMessage';
+import type { ClientReply } from '../../src/common/ClientReply';
+import { Config } from '../../src/common/Config';
+import type { ServerAsk } from '../../src/common/ServerAsk';
+import type { ServerMessage } from '../../src/common/ServerMessage';
+import { MatchSchema } from '../../src/common/schema/MatchSchema';
+import { read } from '../../src/common/TaggedTextReader';
+import { write } from '../../src/common/TaggedTextWriter';
+import { OptionalBool } from '../../src/common/types/OptionalBool';
+import { Convention } from '../../src/core/model/Convention';
+import type { ConventionOptions } from '../../src/core/model/convention/ConventionOptions';
+import type { RoundState } from '../../src/core/model/RoundState';
+import * as ConventionUtils from '../../src/core/utils/ConventionUtils';
+import { ConventionData } from '../../src/modules/persistence/data/ConventionData';
+import { randomSeats } from '../../tests/support/randomSeats';
+import { readRound } from './readRound';
+
+interface PlayerInput {
+  /** Of the server, as in "http://127.0.0.1:4173". */
+  readonly url: string;
+  /** Of the user's session. */
+  readonly token: string;
+  readonly device?: string;
+  /** Chooses among what the rules allow. */
+  readonly random?: () => number;
+  /** How often the player bids and whists, 0 to 1. */
+  readonly bids?: number;
+  /** Before each answer, in ms. */
+  readonly thinkingTime?: number;
+  /** Answers in place of the player's own way; none leaves the question to it. */
+  readonly onAsk?: (ask: ServerAsk, player: ScriptedPlayer) => ClientReply | undefined;
+}
+
+export interface TableChoice {
+  readonly convention?: Partial<ConventionOptions>;
+  readonly pinCode?: string;
+  readonly longMissingMargin?: number;
+  readonly league?: string;
+  readonly gameSpecials?: number;
+}
+
+type UserAsk = Exclude<ServerAsk['type'], 'PING' | 'CLIENT_CONFIRM'>;
+
+/** A player without a screen: sits at a table of a running server and plays whole games there. */
+export class ScriptedPlayer {
+  readonly #input: PlayerInput;
+  readonly #client: Client;
+  readonly #seats: ReturnType<typeof randomSeats>;
+  readonly #waiting = new Set<() => void>();
+  #room?: Room<MatchSchema>;
+  #lastAsk = 0;
+  userId = 0;
+  /** All that was sent, the oldest first, without the pings. */
+  readonly messages: ServerMessage[] = [];
+  /** Pings are answered. */
+  isAwake = true;
+  /** Goes on to the next deal without being told. */
+  isPlayingOn = true;
+
+  constructor(input: PlayerInput) {
+    this.#input = input;
+    this.#client = new Client(`${input.url.replace(/^http/, 'ws')}/game`);
+    this.#seats = randomSeats(this, input.random ?? Math.random, input.bids ?? 0.5);
+  }
+
+  get room(): Room<MatchSchema> {
+    if (!this.#room) throw new Error('The player sits at no table');
+    return this.#room;
+  }
+
+  get state(): MatchSchema {
+    return this.room.state;
+  }
+
+  /** The deal as far as this player may know it. */
+  get round(): RoundState {
+    return readRound(this.state);
+  }
+
+  get isGameComplete(): boolean {
+    return OptionalBool.toOpt(this.state.pool.isGameComplete) === true;
+  }
+
+  /** Makes a table for three amateurs with a small pool, or what is chosen, and sits down. Answers the room's id. */
+  async create({ convention, ...choice }: TableChoice = {}): Promise<string> {
+    await this.#learnUserId();
+    const rules = new Convention({ ...Convention.createDefault('Sochi'), pool: 2, ...convention });
+    await this.#enter(
+      this.#client.create(
+        'match',
+        {
+          ...this.#joinOptions,
+          convention: ConventionData.write(ConventionUtils.serializeConvention(rules)),
+          pinCode: null,
+          longMissingMargin: 20_000,
+          league: '1',
+          gameSpecials: 1,
+          ...choice,
+        },
+        MatchSchema,
+      ),
+    );
+    return this.room.id;
+  }
+
+  async join(roomId: string, options: { pinCode?: string; isReconnect?: boolean } = {}): Promise<void> {
+    await this.#learnUserId();
+    await this.#enter(this.#client.joinById(roomId, { ...this.#joinOptions, ...options }, MatchSchema));
+  }
+
+  /** Is ready for the game, or for the next deal. */
+  confirm = (): void => this.send({ type: 'CONFIRM' });
+
+  send(message: ClientMessage): void {
+    this.room.send(Config.MESSAGE_TYPE_DEFAULT, write('ru.dravik.common.ClientMessage', message));
+  }
+
+  /** Ends when the condition holds; looks at it whenever something has come from the server. */
+  async until(condition: () => boolean): Promise<void> {
+    while (!condition()) await new Promise<void>((resolve) => this.#waiting.add(resolve));
+  }
+
+  leave = (): Promise<number> => this.room.leave();
+
+  /** The connection breaks without a word. */
+  cut(): void {
+    const socket = this.room.connection.transport.ws as unknown as { terminate(): void };
+    socket.terminate();
+  }
+
+  get #joinOptions() {
+    const { token, device = token } = this.#input;
+    return { token, tokenProvider: 'a', version: '1.0', device };
+  }
+
+  async #enter(request: Promise<Room<MatchSchema>>): Promise<void> {
+    const room = await request;
+    this.#room = room;
+    const hasState = new Promise<void>((resolve) => room.onStateChange(() => resolve()));
+    room.onMessage('*', (type, payload) => {
+      if (room === this.#room && type === Config.MESSAGE_TYPE_DEFAULT) {
+        this.#onMessage(read(String(payload)) as ServerMessage);
+      }
+      this.#tell();
+    });
+    room.onStateChange(this.#tell);
+    await hasState;
+  }
+
+  readonly #tell = (): void => {
+    const waiting = [...this.#waiting];
+    this.#waiting.clear();
+    for (const resolve of waiting) resolve();
+  };
+
+  #onMessage(message: ServerMessage): void {
+    if (message.type === 'PUSH') {
+      this.messages.push(message);
+      const { data } = message;
+      const isEnd = data.type === 'ANIMATION' && data.v.type === 'COMPLETE';
+      if (isEnd && this.isPlayingOn && !this.isGameComplete) this.confirm();
+      return;
+    }
+    const { data, id } = message;
+    if (data.type === 'PING') {
+      if (this.isAwake) this.send({ type: 'REPLY', data: { type: 'PONG' }, id });
+      return;
+    }
+    this.messages.push(message);
+    if (data.type === 'CLIENT_CONFIRM') return;
+    this.#lastAsk = id;
+    void this.#answer(data, id);
+  }
+
+  async #answer(ask: ServerAsk, id: number): Promise<void> {
+    const { onAsk, thinkingTime = 0 } = this.#input;
+    if (thinkingTime > 0) await new Promise((resolve) => setTimeout(resolve, thinkingTime));
+    const reply = onAsk?.(ask, this) ?? (await this.#choose(ask));
+    // Like the app, which answers the newest question alone.
+    if (id === this.#lastAsk) this.send({ type: 'REPLY', data: reply, id });
+  }
+
+  async #choose(ask: ServerAsk): Promise<ClientReply> {
+    const seats = this.#seats;
+    switch (ask.type as UserAsk) {
+      case 'CLIENT_BID':
+        return { type: 'BID', bid: (await seats.provideBid()).serialize() };
+      case 'CLIENT_DROP':
+        return { type: 'DROP', cards: (await seats.provideDrop()).cards };
+      case 'CLIENT_BID_FINAL':
+        return { type: 'BID_FINAL', bid: (await seats.provideBidFinal()).serialize() };
+      case 'CLIENT_BID_REPLY':
+        return { type: 'BID_REPLY', bid: (await seats.provideBidReply()).serialize() };
+      case 'CLIENT_PHASE_OPEN':
+        return { type: 'PHASE_OPEN', isOpen: await seats.providePhaseOpen() };
+      case 'CLIENT_MOVE': {
+        // The app too waits until it knows as much as the server.
+        const { availableCards } = ask as ServerAsk & { type: 'CLIENT_MOVE' };
+        await this.until(() => String(this.round.availableMoves) === String(availableCards));
+        return { type: 'MOVE', card: (await seats.provideMove()).card };
+      }
+      case 'CLIENT_OFFER_RESPONSE': {
+        const player = this.player;
+        return { type: 'OFFER_RESPONSE', r: [{ player, agree: false }] };
+      }
+      default:
+        throw new Error(`Nobody has taught the player to answer ${ask.type}`);
+    }
+  }
+
+  /** The player's own seat in the deal. */
+  get player(): number {
+    const { sides, round } = this.state;
+    const side = [...sides.keys()].find((each) => sides.get(each)!.id === this.userId);
+    return round.players.get(side!)!;
+  }
+
+  async #learnUserId(): Promise<void> {
+    const { url, token } = this.#input;
+    const headers = { 'content-type': 'application/json', cookie: `${Config.HEADER_SESSION}=${token}` };
+    const response = await fetch(`${url}/user/getUser/`, { method: 'POST', headers, body: '{}' });
+    this.userId = ((await response.json()) as { id: number }).id;
+  }
+}

@@ -1,4 +1,4 @@
-import { website } from '../platform/website';
+import { appHost, website } from '../platform/website';
 
 /** Whoever installs the service sets these for the build. */
 const {
@@ -9,16 +9,14 @@ const {
   VITE_PLAYSTORE_APP_ID,
 } = (import.meta.env ?? {}) as Readonly<Record<string, string | undefined>>;
 
-const DATA_HOST_PROD = VITE_DATA_HOST ?? website;
+const DATA_HOST_PROD = VITE_DATA_HOST ?? appHost;
 const DATA_HOST_DEV = VITE_DATA_HOST_DEV ?? `dev.${website}`;
 
 /** What the app and its servers have agreed on, and the addresses of the service. */
 export const Config = {
-  /** The host that names the environment, and serves it too unless that is the development's. */
-  DATA_HOST: DATA_HOST_PROD,
+  /** With their ports. The first one also names the environment, and so which of them are used. */
   DATA_HOST_PROD,
   DATA_HOST_DEV,
-  DATA_OUTER_PORT: 443,
   GAME_HOST_PROD: `${DATA_HOST_PROD}/game`,
   GAME_HOST_DEV: `${DATA_HOST_DEV}/game`,
 

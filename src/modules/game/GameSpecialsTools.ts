@@ -1,9 +1,11 @@
-import type { DealSpecials } from './DealSpecialsTools';
+import * as DealSpecialsTools from './DealSpecialsTools';
 
-interface GameSpecials {
+export interface GameSpecials {
   readonly ratedGame: boolean;
-  readonly dealSpecials: DealSpecials;
+  readonly dealSpecials: DealSpecialsTools.DealSpecials;
 }
+
+export const defaultValue: GameSpecials = { ratedGame: true, dealSpecials: DealSpecialsTools.defaultValue };
 
 /** One decimal digit each for rated, hands and talon, from the right. */
 export const serialize = ({ ratedGame, dealSpecials: { deal, talon } }: GameSpecials): number =>

@@ -9,7 +9,7 @@ import { QuestActiveData, QuestDetails, QuestLeaders, QuestList } from './QuestD
 const ChangelogData = record({ value: text });
 export type ChangelogData = ValueOf<typeof ChangelogData>;
 
-interface DataRoute {
+export interface DataRoute {
   // biome-ignore lint/suspicious/noExplicitAny: a table holds bodies of all types
   readonly body?: JsonType<any>;
   // biome-ignore lint/suspicious/noExplicitAny: and answers

@@ -1,0 +1,31 @@
+/** The version of the app without its last part, as the servers want to know it. */
+export const release = (): string => __APP_VERSION__.split('.').slice(0, -1).join('.');
+
+const KEY = 'dravik:device';
+
+let known: string | undefined;
+
+/** What tells this device from all others: drawn once, and kept as long as the browser keeps the app's data. */
+export function deviceId(): string {
+  known ??= readStored() ?? create();
+  return known;
+}
+
+function create(): string {
+  const bytes = crypto.getRandomValues(new Uint8Array(16));
+  const id = Array.from(bytes, (byte) => byte.toString(16).padStart(2, '0')).join('');
+  try {
+    localStorage.setItem(KEY, id);
+  } catch {
+    // It then holds until the page is closed.
+  }
+  return id;
+}
+
+function readStored(): string | undefined {
+  try {
+    return localStorage.getItem(KEY) ?? undefined;
+  } catch {
+    return undefined;
+  }
+}

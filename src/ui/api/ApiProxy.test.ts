@@ -1,0 +1,87 @@
+import { observable, runInAction } from 'mobx';
+import { afterEach, expect, test, vi } from 'vitest';
+import { LanguageTranslations } from '../../modules/locale/LanguageTranslations';
+import type { Environment } from '../feature/ExternalConfig';
+import { ApiProxy } from './ApiProxy';
+
+afterEach(() => vi.unstubAllGlobals());
+
+function startApi(
+  answer: () => Response | Promise<Response>,
+  { env, token }: { env?: Environment; token?: string } = {},
+) {
+  const request = vi.fn((_url: string, _options: { headers: Record<string, string>; body?: string }) =>
+    answer(),
+  );
+  vi.stubGlobal('fetch', request);
+  const state = observable({ env });
+  const storageTokenApi = { get: async () => token ?? Promise.reject(new Error('Nobody is signed in')) };
+  return {
+    request,
+    state,
+    api: new ApiProxy({
+      storageTokenApi,
+      get env() {
+        return state.env;
+      },
+    }),
+  };
+}
+
+test('a request waits until it is known which server to ask', async () => {
+  LanguageTranslations.locale = 'ru';
+  const { api, request, state } = startApi(() => new Response('{"value":"3"}'));
+  const answer = api.changelog.list();
+  LanguageTranslations.locale = 'en';
+  await new Promise((resolve) => setTimeout(resolve, 10));
+  expect(request).not.toHaveBeenCalled();
+
+  runInAction(() => (state.env = 'PROD'));
+  expect(await answer).toEqual({ value: '3' });
+  const [url, { headers, body }] = request.mock.calls[0]!;
+  expect([url, body]).toEqual(['https://dravik.example/changelog/list/', '{}']);
+  expect(headers).toMatchObject({
+    accept: 'application/json',
+    cookie: 'x-session-id=',
+    'accept-language': 'ru',
+    'x-client-version': '1.0 android',
+    'x-device-id': expect.stringMatching(/^[0-9a-f]{32}$/),
+  });
+});
+
+test.each([
+  [
+    'a refusal',
+    () => new Response('why', { status: 403, statusText: 'Forbidden' }),
+    { code: 403, message: 'Forbidden', data: 'why' },
+  ],
+  [
+    'a refusal over a connection without its text',
+    () => new Response('why', { status: 403 }),
+    { code: 403, message: 'why' },
+  ],
+  ['an answer that is none', () => new Response(''), { code: 422, message: /^expected \{/ }],
+  ['no network', () => Promise.reject(new TypeError('Failed to fetch')), { code: 502 }],
+])('%s has its code', async (_, answer, error) => {
+  const { api } = startApi(answer, { env: 'PROD', token: 'secret' });
+  await expect(api.user.getUser({ id: 7 })).rejects.toMatchObject({
+    ...error,
+    ...('message' in error && { message: expect.stringMatching(error.message) }),
+  });
+});
+
+test('where nothing is answered the text says why it was refused', async () => {
+  const { api, request } = startApi(() => new Response('ER_DUP_ENTRY username', { status: 409 }), {
+    env: 'DEV',
+    token: 'a',
+  });
+  const user = { username: 'b', pass: 'c', email: 'd' };
+  await expect(api.auth.signup(user)).rejects.toMatchObject({ code: 409, message: 'ER_DUP_ENTRY username' });
+  const [url, { headers, body }] = request.mock.calls[0]!;
+  expect([url, headers.cookie, headers.accept]).toEqual([
+    'https://dev.dravik.example/auth/signup/',
+    'x-session-id=a',
+    undefined,
+  ]);
+  expect(JSON.parse(body!)).toEqual(user);
+});

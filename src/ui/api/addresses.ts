@@ -1,0 +1,10 @@
+/** A host is written as in an address: with its port, and a path if it has one. */
+const THIS_MACHINE = /^(localhost|0\.0\.0\.0|127(\.\d+){3}|\[::1\])(?=[:/]|$)/;
+
+/** Only within this machine may anything travel in the clear. */
+const secured = (scheme: string, host: string): string => (THIS_MACHINE.test(host) ? scheme : `${scheme}s`);
+
+export const httpAddress = (host: string, path: string): string =>
+  `${secured('http', host)}://${host}${path}`;
+
+export const roomsAddress = (host: string): string => `${secured('ws', host)}://${host}`;

@@ -1,0 +1,9 @@
+interface Failure {
+  readonly code: number;
+  readonly message: string;
+}
+
+/** What can go wrong in online play. */
+export type ConnectionError =
+  | { readonly type: 'GENERIC' | 'LOBBY_ERROR' | 'ROOM_CREATE' | 'ROOM_ENTER'; readonly e: Failure }
+  | { readonly type: 'SERVER_MESSAGE' | 'LEAVE_BY_ERROR' | 'LEAVE_BY_SERVER'; readonly m: string };

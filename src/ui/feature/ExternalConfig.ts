@@ -1,0 +1,55 @@
+import { observableRef, runInAction } from 'mobx';
+import { Config } from '../../common/Config';
+import { withTimeout } from '../../core/utils/PromiseUtils';
+import { RemoteConfig } from '../../modules/persistence/data/RemoteConfig';
+import { deviceId, release } from '../../platform/deviceInfo';
+import { sendRequest } from '../../platform/http';
+import { httpAddress } from '../api/addresses';
+
+export type Environment = 'DEV' | 'PROD';
+
+/** So long may the answer take, in ms: online play waits for it. */
+const PATIENCE = 10_000;
+
+/** What the servers' site tells this version of the app. It is asked once, when the first one wants to know. */
+export class ExternalConfig {
+  @observableRef private accessor known: Environment | undefined = undefined;
+  #isAsked = false;
+
+  /** Which servers to use; nothing until it is known. Without a readable answer it is "PROD". */
+  get env(): Environment | undefined {
+    if (!this.#isAsked) {
+      this.#isAsked = true;
+      void this.#ask();
+    }
+    return this.known;
+  }
+
+  get isDev(): boolean {
+    return this.env === 'DEV';
+  }
+
+  async #ask(): Promise<void> {
+    let env: Environment = 'PROD';
+    try {
+      env = (await withTimeout(fetchConfig(), PATIENCE)).env ?? env;
+    } catch (error) {
+      console.warn('WARN: no remote configuration:', error);
+    }
+    runInAction(() => {
+      this.known = env;
+    });
+  }
+}
+
+async function fetchConfig(): Promise<RemoteConfig> {
+  const { status, text } = await sendRequest({
+    method: 'GET',
+    url: httpAddress(Config.DATA_HOST_PROD, `/config/v/${release()}`),
+    headers: { [Config.HEADER_DEVICE]: deviceId() },
+  });
+  if (status >= 400) throw new Error(`Status ${status}`);
+  const { value, error } = RemoteConfig.tryParse(text);
+  if (error) throw error;
+  return value;
+}

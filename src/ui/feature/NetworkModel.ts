@@ -1,0 +1,22 @@
+import { action, computed, observableRef } from 'mobx';
+import { type NetworkInfo, onNetwork } from '../../platform/network';
+
+/** What the device says of its connection. */
+export class NetworkModel {
+  @observableRef accessor isConnected = false;
+  @observableRef accessor isInternetReachable = false;
+
+  constructor() {
+    onNetwork((info) => this.updateNetInfo(info));
+  }
+
+  /** Something can be loaded from the servers. */
+  @computed get canLoadRequests(): boolean {
+    return this.isConnected && this.isInternetReachable;
+  }
+
+  @action updateNetInfo({ isConnected, isInternetReachable }: NetworkInfo): void {
+    this.isConnected = isConnected;
+    this.isInternetReachable = isInternetReachable;
+  }
+}

@@ -2,6 +2,7 @@ import * as CountService from '../../core/generator/CountService';
 import { join } from '../../core/utils/join';
 import { once } from '../../core/utils/once';
 import type { BackHandler } from '../backbutton/BackHandler';
+import type { HomeFeatures } from '../home/HomeFeatures';
 import { StatsModel } from '../stats/StatsModel';
 import { GameContext, type GameDependencies } from './GameContext';
 import type { MainContext } from './MainContext';
@@ -23,6 +24,11 @@ export class FeaturesContext {
     void this.statsModel;
     // What the bots know of hands is worked out in the pauses.
     setTimeout(CountService.unpack, 1000);
+  }
+
+  /** What the home screen leads to. Each door needs its place in `homeDoors` as well. */
+  @once get home(): HomeFeatures {
+    return {};
   }
 
   @once get gameContext(): GameContext {

@@ -15,6 +15,7 @@ import { setToast } from '../utils/EmailUtils';
 import { AndroidBackButtonContext } from './AndroidBackButtonContext';
 import type { FeaturesContext } from './FeaturesContext';
 import { HomeScreenContext } from './HomeScreenContext';
+import { homeDoors } from './homeDoors';
 import { NavigationContext } from './NavigationContext';
 import { OtherTabContext } from './OtherTabContext';
 import { OverlayContext } from './OverlayContext';
@@ -126,6 +127,6 @@ export class MainContext {
       showToast: toastContext.simpleToast,
       onBackButton: this.androidBackButtonContext.onBackButton,
     };
-    return new HomeScreenContext(join(own, this.navigationContext));
+    return new HomeScreenContext(join(own, homeDoors(this.features), this.navigationContext));
   }
 }

@@ -19,3 +19,8 @@ export function join<const Sources extends readonly object[]>(...sources: Source
     get: (_, name) => Reflect.get(find(name), name),
   });
 }
+
+/** The same record with some of its values replaced. */
+export function vary<T extends object>(record: T, differences: Partial<T>): T {
+  return join(differences, record) as T;
+}

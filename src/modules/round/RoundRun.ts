@@ -24,6 +24,8 @@ export interface RoundRunnerInput {
   readonly isBotInControl: boolean;
   /** That bot sees all cards. */
   readonly isBotCheater: boolean;
+  /** What the first question waits for when the table is laid. */
+  readonly whenDealt?: () => Promise<unknown> | undefined;
 }
 
 /** A deal that is over ends so many ms later, whatever is still asked or moved. */
@@ -58,7 +60,10 @@ export class RoundRun {
   async finish(isOpening: boolean): Promise<RoundStopReason> {
     const { signal } = this.#life;
     try {
-      if (isOpening) await this.#processor.processStart();
+      if (isOpening) {
+        await this.#processor.processStart();
+        await untilAborted(Promise.resolve(this.#input.whenDealt?.()), signal);
+      }
       const isUnseen = await this.#playOut();
       await this.#input.runnerProcessor.within(this.#round, signal).processComplete(isUnseen);
       return signal.aborted ? 'TERMINATED' : 'PHASE_COMPLETE';

@@ -33,7 +33,7 @@ const CONFIRM_DELAYS: Readonly<Record<ConfirmDelay, readonly [number, number]>> 
   LONG_DELAY: [5000, 3000],
 };
 
-interface UserInputInput {
+export interface UserInputInput {
   readonly phase: RoundPhase;
   /** The seat to act. */
   readonly current: Player;

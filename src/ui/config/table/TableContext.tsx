@@ -308,7 +308,7 @@ export abstract class TableContext {
   readonly toggleLongPress = (isPressed: boolean): void => this.rootModel.toggleLongPress(isPressed);
 
   readonly playerToName = (player: Player): string => {
-    const { playerToSide, names } = this.dependencies;
+    const { playerToSide, names } = this.table;
     return names[playerToSide(player) ?? 'North'] ?? '';
   };
 }

@@ -2,9 +2,9 @@
 import { action, observable, when } from 'mobx';
 import { beforeEach, expect, test } from 'vitest';
 import { playAtRandom } from '../../../tests/support/randomDeal';
+import { settle } from '../../../tests/support/settle';
 import { Bid } from '../../core/model/Bid';
 import { MT } from '../../core/utils/MersenneTwister';
-import { delay } from '../../core/utils/PromiseUtils';
 import { LanguageTranslations } from '../../modules/locale/LanguageTranslations';
 import { GameStateData } from '../../modules/persistence/data/GameStateData';
 import { StorageProxy } from '../../modules/persistence/StorageProxy';
@@ -31,8 +31,6 @@ let backHandlers: BackHandler[];
 const go = action((screen: ScreenID) => {
   state.screen = screen;
 });
-/** Lets the bindings run, and what they begin. */
-const settle = () => delay(30);
 
 /** What a deal does when it is started: it plays to its end, or stands still. */
 type Play = (game: GameContext) => Promise<RoundStopReason>;

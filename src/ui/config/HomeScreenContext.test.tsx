@@ -1,8 +1,8 @@
 // @vitest-environment happy-dom
 import { action, observable } from 'mobx';
 import { beforeEach, expect, test } from 'vitest';
+import { settle } from '../../../tests/support/settle';
 import { AppError } from '../../core/utils/AppError';
-import { delay } from '../../core/utils/PromiseUtils';
 import { Signal } from '../../core/utils/Signal';
 import { LanguageTranslations } from '../../modules/locale/LanguageTranslations';
 import { type GameStateData, noGame } from '../../modules/persistence/data/GameStateData';
@@ -106,7 +106,7 @@ async function open({ activity, game, features = 'none', room, online, quest }: 
     onBackButton: () => {},
     ...(features === 'all' && all),
   });
-  await delay(30);
+  await settle();
   return home;
 }
 
@@ -119,9 +119,11 @@ beforeEach(() => {
 });
 
 test('a game that is read late takes nobody away from what he has begun in the menu', async () => {
-  await open({ game: delay(60).then(() => savedGame) });
+  let read = (_: GameStateData) => {};
+  await open({ game: new Promise((resolve) => (read = resolve)) });
   setTab('SINGLE');
-  await delay(60);
+  read(savedGame);
+  await settle();
   expect(calls).toEqual([]);
 });
 
@@ -174,10 +176,10 @@ test('an invitation takes the user from his match to the other room', async () =
   await open({ features: 'all', activity: 'SINGLE', room: 'old', online: { isInMatch: true } });
   go('CLIENT_MATCH');
   joinRoomSignal.emit('new');
-  await delay(10);
+  await settle();
   expect(calls).toEqual(['left match']);
   go('HOME');
-  await delay(10);
+  await settle();
   expect(calls).toEqual(['left match', 'room new', 'online']);
   expect(state.tab).toBe('MULTIPLAYER');
 });
@@ -185,7 +187,7 @@ test('an invitation takes the user from his match to the other room', async () =
 test('who leaves the start tab without the tutorial is offered it', async () => {
   await open({ features: 'all' });
   setTab('SINGLE');
-  await delay(10);
+  await settle();
   expect(alerts).toHaveLength(1);
   alerts[0]!.okButton!.callback!();
   expect(calls).toEqual(['tutorial']);

@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest';
 import { playAtRandom } from '../../../tests/support/randomDeal';
+import { settle } from '../../../tests/support/settle';
 import { Convention } from '../../core/model/Convention';
-import { delay } from '../../core/utils/PromiseUtils';
 import { GameRunner } from '../../modules/game/GameRunner';
 import { GameStats } from '../../modules/persistence/data/GameStats';
 import { StorageProxy } from '../../modules/persistence/StorageProxy';
@@ -49,9 +49,9 @@ test.each([
 
 test('a game that is left for another one is recorded as it stood', async () => {
   const { runner, records } = open(3);
-  await delay(10);
+  await settle();
   runner.newGame();
-  await delay(10);
+  await settle();
   for (const round of playAtRandom(runner.round, { bid: 0, misere: 0, offer: 0 }, () => 0)) {
     if (round.turn === 2) break;
   }

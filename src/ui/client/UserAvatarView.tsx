@@ -1,0 +1,82 @@
+import { observer } from 'mobx-react-lite';
+import { useState } from 'react';
+import { Image, StyleSheet, Text, View, type ViewStyle } from 'react-native';
+import { Glyph } from '../components/Glyph';
+import { Colors } from '../theme/Colors';
+import { Styles } from '../theme/Styles';
+import type { UserTypeAppearance } from './UserTypeAppearance';
+
+interface UserAvatarViewProps {
+  /** Address of the picture. */
+  readonly avatar?: string | null;
+  readonly username: string;
+  readonly appearance: UserTypeAppearance;
+  /** The diameter. */
+  readonly size: number;
+  readonly useBorder?: boolean;
+  /** An empty seat stands on a dark ground. */
+  readonly lightStyle?: boolean;
+}
+
+/** Up to this size a border is a hairline. */
+const SMALL = 24;
+/** From this size initials are thin. */
+const LARGE = 60;
+
+/** Who sits at a place: a picture or initials, a bot, or nobody. */
+export const UserAvatarView = observer(function UserAvatarView(props: UserAvatarViewProps) {
+  const { avatar, username, appearance, size, useBorder = false, lightStyle = false } = props;
+  const [failed, setFailed] = useState<string>();
+  const circle: ViewStyle = { width: size, height: size, borderRadius: size / 2 };
+  const border = useBorder && {
+    borderColor: Colors.onDark,
+    borderWidth: size <= SMALL ? StyleSheet.hairlineWidth : 1,
+  };
+
+  if (appearance.type === 'EMPTY') {
+    return <View style={[circle, styles.empty, lightStyle && styles.emptyOnDark]} />;
+  }
+  if (appearance.type === 'BOT') {
+    return (
+      <View style={[styles.container, styles.bot, circle, border]}>
+        <Glyph
+          family="MATERIALCOMMUNITYICONS"
+          name="robot"
+          size={Math.floor((2 * size) / 3)}
+          color={Colors.onDark}
+        />
+      </View>
+    );
+  }
+  return (
+    <View style={[styles.container, styles.user, circle, border]}>
+      {avatar && avatar !== failed ? (
+        <Image
+          source={{ uri: avatar }}
+          style={{ width: size, height: size }}
+          onError={() => setFailed(avatar)}
+        />
+      ) : (
+        <Text
+          aria-hidden
+          selectable={false}
+          style={[
+            styles.initials,
+            { fontSize: Math.floor(size / 2.5), fontWeight: size < LARGE ? '800' : '400' },
+          ]}
+        >
+          {[...username].slice(0, 2).join('').toUpperCase()}
+        </Text>
+      )}
+    </View>
+  );
+});
+
+const styles = StyleSheet.create({
+  container: { overflow: 'hidden', alignItems: 'center', justifyContent: 'center' },
+  empty: { borderStyle: 'dotted', borderWidth: 2, borderColor: 'rgb(201,206,209)' },
+  emptyOnDark: { borderWidth: 1, borderColor: Styles.withOpacity(Colors.onDark, 0.7) },
+  bot: { backgroundColor: Styles.withOpacity('#558B2F', 0.7) },
+  user: { backgroundColor: Colors.secondary },
+  initials: { color: 'white', fontFamily: 'Roboto, System' },
+});

@@ -1,0 +1,74 @@
+import { observer } from 'mobx-react-lite';
+import { StyleSheet, Text, View, type ViewStyle } from 'react-native';
+import { Config } from '../../common/Config';
+import type { DisplayRating } from '../../common/types/DisplayRating';
+import { RatingPlace } from '../../common/types/RatingPlace';
+import { clamp } from '../../core/utils/NumberUtils';
+import { Colors } from '../theme/Colors';
+import { LaurelView } from './LaurelView';
+
+interface UserRatingViewProps {
+  readonly rating: DisplayRating;
+  /** On the leaders' board, 0 for none. */
+  readonly place: number;
+  /** Of an amateur's ring and number. Left out, the ring turns green towards the prestige league. */
+  readonly amColor?: string;
+  /** Of a professional's laurel and number, in place of that of the place. */
+  readonly proForcedColor?: string;
+  readonly height?: number;
+  /** The ring's width. */
+  readonly border?: number;
+}
+
+/** A rating: within a ring on the way to the prestige league, and within a laurel there. */
+export const UserRatingView = observer(function UserRatingView(props: UserRatingViewProps) {
+  const { rating, place, amColor, proForcedColor, height = 64, border = 4 } = props;
+  const { val } = rating;
+  if (rating.type === 'Pro') {
+    const size = height + 2 * border;
+    const digits = Math.max(String(Math.trunc(val)).length, 2);
+    const fontSize = Math.floor(height / (3 + 0.45 * (digits - 2)));
+    return (
+      <View style={[styles.container, { width: size, height: size }]}>
+        <View style={styles.laurel}>
+          <LaurelView tier={RatingPlace.tier(place)} size={size} color={proForcedColor} />
+        </View>
+        <Text style={[styles.pro, { fontSize, color: proForcedColor ?? '#558B2F' }]}>{val}</Text>
+      </View>
+    );
+  }
+  const share = clamp(val / Config.PRESTIGE_RATING, 0, 1);
+  return (
+    <View style={[styles.container, { width: height, height }]}>
+      <View style={[styles.ring, ringOf(amColor ?? interpolateColor(share), share, border)]} />
+      <Text style={[styles.amateur, { fontSize: Math.floor(height / 3.5), color: amColor ?? Colors.muted }]}>
+        {val}
+      </Text>
+    </View>
+  );
+});
+
+/** From grey to green. */
+export function interpolateColor(share: number): string {
+  const [red, green, blue] = [117 - 61 * share, 117 + 25 * share, 117 - 57 * share].map(Math.round);
+  return `rgb(${red},${green},${blue})`;
+}
+
+/** A ring filled clockwise from the top, over a faint one. */
+function ringOf(color: string, share: number, width: number): ViewStyle {
+  const cut = `radial-gradient(farthest-side, transparent calc(100% - ${width + 0.5}px), black calc(100% - ${width}px))`;
+  const faint = `color-mix(in srgb, ${color} 25%, transparent)`;
+  return {
+    backgroundImage: `conic-gradient(${color} ${share}turn, ${faint} 0)`,
+    maskImage: cut,
+    WebkitMaskImage: cut,
+  } as ViewStyle;
+}
+
+const styles = StyleSheet.create({
+  container: { alignItems: 'center', justifyContent: 'center' },
+  laurel: { position: 'absolute' },
+  ring: { position: 'absolute', top: 0, left: 0, right: 0, bottom: 0, borderRadius: 1000 },
+  pro: { fontWeight: 'bold' },
+  amateur: { fontWeight: '200' },
+});

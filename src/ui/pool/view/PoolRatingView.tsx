@@ -1,0 +1,63 @@
+import { observer } from 'mobx-react-lite';
+import { StyleSheet, Text, View } from 'react-native';
+import { Rating } from '../../../common/types/Rating';
+import type { GameLeague } from '../../../modules/persistence/data/GameLeague';
+import { DiffingView } from '../../client/DiffingView';
+import { UserRatingView } from '../../client/UserRatingView';
+import { Colors } from '../../theme/Colors';
+
+/** A player's rating, and what this table has changed of it. */
+export interface RatingTrack {
+  readonly rating: number;
+  /** On the leaders' board, 0 for none. */
+  readonly place: number;
+  readonly diffingRating: number;
+  /** Above 0 the player has moved up. */
+  readonly diffingPlace: number;
+}
+
+interface PoolRatingViewProps {
+  /** It may change at any time. */
+  readonly rating: {
+    readonly track: RatingTrack;
+    readonly league: GameLeague;
+    /** No change is told by a dash. */
+    readonly showDiffs: boolean;
+  };
+}
+
+/** A player's rating above the score. */
+export const PoolRatingView = observer(function PoolRatingView({
+  rating: { track, league, showDiffs },
+}: PoolRatingViewProps) {
+  const { rating, place, diffingRating, diffingPlace } = track;
+  const isPlaced = Rating.isPro(rating) && place !== 0 && league === '2';
+  return (
+    <View style={styles.container}>
+      {isPlaced && (
+        <View style={[styles.column, styles.place]}>
+          <Text style={styles.placeText}>{place}</Text>
+          <DiffingView value={diffingPlace} size={10} showEmpty={showDiffs} />
+        </View>
+      )}
+      <View style={styles.column}>
+        <UserRatingView
+          rating={Rating.toDisplay(rating)}
+          place={place}
+          amColor={Colors.text}
+          proForcedColor={Colors.text}
+          height={36}
+          border={2}
+        />
+        <DiffingView value={diffingRating} size={10} showEmpty={showDiffs} />
+      </View>
+    </View>
+  );
+});
+
+const styles = StyleSheet.create({
+  container: { flexDirection: 'row', alignItems: 'center', justifyContent: 'center', margin: 6 },
+  column: { alignItems: 'center', justifyContent: 'center' },
+  place: { marginRight: 8 },
+  placeText: { fontSize: 10, fontWeight: 'bold', color: Colors.place },
+});

@@ -1,0 +1,319 @@
+import { action, computed, observableRef, reaction, when } from 'mobx';
+import type { ClientMessage } from '../../../common/ClientMessage';
+import { Config } from '../../../common/Config';
+import type { ServerMessage } from '../../../common/ServerMessage';
+import { MatchSchema } from '../../../common/schema/MatchSchema';
+import * as TaggedTextReader from '../../../common/TaggedTextReader';
+import * as TaggedTextWriter from '../../../common/TaggedTextWriter';
+import type { Convention } from '../../../core/model/Convention';
+import { AppError } from '../../../core/utils/AppError';
+import * as ConventionUtils from '../../../core/utils/ConventionUtils';
+import { delay, untilAborted, withTimeout } from '../../../core/utils/PromiseUtils';
+import { Signal } from '../../../core/utils/Signal';
+import * as StringUtils from '../../../core/utils/StringUtils';
+import type { DealSpecials } from '../../../modules/game/DealSpecialsTools';
+import * as GameSpecialsTools from '../../../modules/game/GameSpecialsTools';
+import { LanguageTranslations } from '../../../modules/locale/LanguageTranslations';
+import { ConventionData } from '../../../modules/persistence/data/ConventionData';
+import type { GameLeague } from '../../../modules/persistence/data/GameLeague';
+import { appState, onAppState } from '../../../platform/appState';
+import type { GameRoom, RoomClient } from '../../../platform/rooms';
+import type { ConnectionState } from '../ConnectionState';
+import { createJoinFields } from '../createJoinFields';
+import type { MatchLeaveReason } from './MatchLeaveReason';
+import type { MatchState } from './MatchState';
+import { MatchValuesModel } from './MatchValuesModel';
+import { PingHandler } from './PingHandler';
+
+export interface MatchDependencies {
+  /** None until the game server's address is known. */
+  readonly client: RoomClient | null;
+  /** Of the session. */
+  readonly token: string | null;
+  readonly userId: number | null;
+  readonly connectionState: ConnectionState;
+  /** The league in which new tables open. */
+  readonly currentLeague: GameLeague;
+  readonly setIsReconnect: (isReconnect: boolean) => void;
+  readonly setIsConnectionSlow: (isSlow: boolean) => void;
+  /** A table is about to be left; its values still stand. */
+  readonly onLeave: (reason: MatchLeaveReason) => void;
+}
+
+/** What a new table takes from the settings. */
+export interface NewTable {
+  readonly convention: Convention;
+  readonly isPrivate: boolean;
+  readonly longMissingMargin: number;
+  readonly dealSpecials: DealSpecials;
+  readonly ratedGame: boolean;
+}
+
+type MatchRoom = GameRoom<MatchSchema>;
+
+/** So long, in ms, is a lost table looked for, with so long a rest after each failure. */
+const REJOIN_TIME = 10_000;
+const REJOIN_PAUSE = 1000;
+
+/** The user's place at one table of the game server, whatever becomes of the connection to it. */
+export class MatchModel {
+  readonly #dependencies: MatchDependencies;
+  @observableRef accessor match: MatchRoom | undefined;
+  /** The user is at a table, or on his way to one. */
+  @observableRef accessor isInMatch = false;
+  /** The table is looked for again; what was on it stays as it was. */
+  @observableRef accessor isReconnect = false;
+  @observableRef accessor isBackground = appState() === 'background';
+  readonly messageSignal = new Signal<ServerMessage>();
+  readonly values: MatchValuesModel;
+  readonly pingHandler: PingHandler;
+  /** The way to the table. Leaving calls it off, and so does a newer one. */
+  #way = new AbortController();
+  /** Waits for messages to flow again. */
+  #held: readonly ClientMessage[] = [];
+  #leaving?: Promise<void> | undefined;
+
+  constructor(dependencies: MatchDependencies) {
+    this.#dependencies = dependencies;
+    this.values = new MatchValuesModel(dependencies);
+    const model = this;
+    this.pingHandler = new PingHandler({
+      get isMessagingEnabled() {
+        return model.isMessagingEnabled;
+      },
+      messageSignal: this.messageSignal,
+      send: (message) => this.send(message),
+      leave: () => void this.leave({ type: 'ERROR', e: LanguageTranslations.ERROR_LEAVE_TIMEOUT }),
+    });
+    reaction(() => this.pingHandler.isDelayed, dependencies.setIsConnectionSlow, { fireImmediately: true });
+    reaction(() => this.isMessagingEnabled, this.#sendHeld);
+    // While nobody looked, the deal went on without this device.
+    onAppState((state) => {
+      this.#setBackground(state === 'background');
+      if (state === 'active') void this.#rejoin();
+    });
+    reaction(
+      () => dependencies.connectionState.type,
+      (state, previous) =>
+        state === 'CONNECTED' && previous === 'INTERNET_NOT_REACHABLE' && this.tryReconnect(),
+    );
+  }
+
+  get roomId(): string | undefined {
+    return this.match?.id;
+  }
+
+  get isMatchRoomReady(): boolean {
+    return this.match !== undefined;
+  }
+
+  @computed get isSlowConnection(): boolean {
+    const { connectionState } = this.#dependencies;
+    return connectionState.type === 'CONNECTED' && connectionState.isSlow;
+  }
+
+  /** Messages flow in both directions. What comes at other times is told anew after the return. */
+  @computed get isMessagingEnabled(): boolean {
+    return this.match !== undefined && !this.isReconnect && !this.isBackground;
+  }
+
+  readonly join = (roomId: string, pinCode: string): Promise<void> =>
+    this.#goTo((client, joinFields) =>
+      client.joinById(roomId, { ...joinFields, pinCode, isReconnect: false }, MatchSchema),
+    );
+
+  readonly create = (table: NewTable): Promise<void> => {
+    const { currentLeague, userId } = this.#dependencies;
+    const options = {
+      convention: ConventionData.write(ConventionUtils.serializeConvention(table.convention)),
+      pinCode: table.isPrivate ? StringUtils.randomNumericString(4) : null,
+      longMissingMargin: table.longMissingMargin,
+      league: currentLeague,
+      createdBy: userId,
+      gameSpecials: GameSpecialsTools.serialize(table),
+    };
+    return this.#goTo((client, joinFields) =>
+      client.create('match', { ...joinFields, ...options }, MatchSchema),
+    );
+  };
+
+  /** Done when the server has heard it, or cannot. While a table is being left, it cannot be left again. */
+  readonly leave = (reason: MatchLeaveReason): Promise<void> => {
+    this.#leaving ??= this.#leave(reason).finally(() => {
+      this.#leaving = undefined;
+    });
+    return this.#leaving;
+  };
+
+  /** A message goes with its table, but for a report, which the next one takes along. */
+  readonly send = (message: ClientMessage): void => {
+    if (this.isMessagingEnabled && this.match?.readyState === 'open') this.#write(message);
+    else if (this.isInMatch || message.type === 'REPORT') this.#held = [...this.#held, message];
+  };
+
+  /** Looks for the table again, unless that is under way or has to wait for the user. */
+  readonly tryReconnect = (): void => {
+    if (!this.isReconnect && !this.isBackground) void this.#rejoin();
+  };
+
+  async #goTo(request: RoomRequest): Promise<void> {
+    const { signal } = this.#startWay();
+    this.#setInMatch(true);
+    try {
+      await this.#enter(request, signal);
+    } catch (error) {
+      if (!signal.aborted) this.#setInMatch(false);
+      throw error;
+    }
+  }
+
+  async #rejoin(): Promise<void> {
+    const { match: room, isInMatch } = this;
+    if (!room || !isInMatch) return;
+    const { signal } = this.#startWay();
+    this.#setReconnect(true);
+    try {
+      await withTimeout(this.#return(room, signal), REJOIN_TIME);
+    } catch (error) {
+      if (!signal.aborted) void this.leave({ type: 'SERVER', e: printError(error) });
+    }
+  }
+
+  /** Without a network it waits for one. */
+  async #return(room: MatchRoom, signal: AbortSignal): Promise<void> {
+    await room.leave();
+    for (;;) {
+      await when(() => this.#isOnline, { signal });
+      try {
+        return await this.#enter(
+          (client, joinFields) => client.joinById(room.id, { ...joinFields, isReconnect: true }, MatchSchema),
+          signal,
+        );
+      } catch (error) {
+        if ((error as Partial<AppError>).code !== 0) throw error;
+        await delay(REJOIN_PAUSE);
+        signal.throwIfAborted();
+      }
+    }
+  }
+
+  /** Done with the room's first state. A room that comes too late is left at once. */
+  async #enter(request: RoomRequest, signal: AbortSignal): Promise<void> {
+    const dependencies = this.#dependencies;
+    await when(() => dependencies.client !== null, { signal });
+    const room = await request(dependencies.client!, createJoinFields(dependencies.token));
+    const stops: (() => void)[] = [];
+    try {
+      signal.throwIfAborted();
+      const entered = new Promise<void>((resolve, reject) => {
+        stops.push(
+          room.onState((state) => {
+            // At once: a question may come right behind the state.
+            if (signal.aborted || this.match === room) return;
+            this.#hold(room, state, signal);
+            resolve();
+          }),
+          room.onError(reject),
+          room.onClose(() => reject(new AppError(0, 'the connection has closed'))),
+        );
+      });
+      await untilAborted(entered, signal);
+    } catch (error) {
+      void room.leave();
+      throw error;
+    } finally {
+      for (const stop of stops) stop();
+    }
+  }
+
+  @action #hold(room: MatchRoom, state: MatchSchema, signal: AbortSignal): void {
+    this.values.read(state.toJSON() as MatchState, true);
+    this.match = room;
+    this.#setReconnect(false);
+    const listen = (stop: () => void) => signal.addEventListener('abort', stop);
+    listen(room.onState((next) => this.values.read(next.toJSON() as MatchState)));
+    listen(
+      room.onMessage(Config.MESSAGE_TYPE_DEFAULT, (payload) => {
+        const message = TaggedTextReader.read(String(payload)) as ServerMessage;
+        if (this.isMessagingEnabled) this.messageSignal.emit(message);
+      }),
+    );
+    listen(
+      room.onMessage(Config.MESSAGE_TYPE_TERMINATE, () => {
+        void this.leave({ type: 'SERVER', e: Config.MESSAGE_TYPE_TERMINATE });
+      }),
+    );
+    listen(
+      room.onError(({ code, message }) => {
+        if (code === 0) this.#rejoinWhenConnected(signal);
+        else void this.leave({ type: 'ERROR', e: message });
+      }),
+    );
+    listen(room.onClose(() => this.#rejoinWhenConnected(signal)));
+  }
+
+  /** Meanwhile the pings fail to come, which ends the wait. */
+  #rejoinWhenConnected(signal: AbortSignal): void {
+    const stop = when(() => this.#isOnline, this.tryReconnect);
+    signal.addEventListener('abort', stop);
+  }
+
+  async #leave(reason: MatchLeaveReason): Promise<void> {
+    const { match } = this;
+    if (this.isInMatch) this.#dependencies.onLeave(reason);
+    this.#way.abort();
+    this.#forget();
+    await match?.leave();
+  }
+
+  @action #forget(): void {
+    this.match = undefined;
+    this.isInMatch = false;
+    this.#setReconnect(false);
+    this.values.reset();
+    this.#held = this.#held.filter(({ type }) => type === 'REPORT');
+  }
+
+  #startWay(): AbortController {
+    this.#way.abort();
+    this.#way = new AbortController();
+    return this.#way;
+  }
+
+  readonly #sendHeld = (isEnabled: boolean): void => {
+    if (!isEnabled) return;
+    const held = this.#held;
+    this.#held = [];
+    for (const message of held) this.#write(message);
+  };
+
+  #write(message: ClientMessage): void {
+    const text = TaggedTextWriter.write('ru.dravik.common.ClientMessage', message);
+    this.match?.send(Config.MESSAGE_TYPE_DEFAULT, text);
+  }
+
+  get #isOnline(): boolean {
+    const { type } = this.#dependencies.connectionState;
+    return type === 'CONNECTED' || type === 'RECONNECT';
+  }
+
+  @action #setReconnect(isReconnect: boolean): void {
+    this.isReconnect = isReconnect;
+    this.#dependencies.setIsReconnect(isReconnect);
+  }
+
+  @action #setInMatch(isInMatch: boolean): void {
+    this.isInMatch = isInMatch;
+  }
+
+  @action #setBackground(isBackground: boolean): void {
+    this.isBackground = isBackground;
+  }
+}
+
+type RoomRequest = (client: RoomClient, joinFields: object) => Promise<MatchRoom>;
+
+function printError(error: unknown): string {
+  const { code = 500, message = '' } = error as Partial<AppError>;
+  return `Error#${code}: ${message}`;
+}

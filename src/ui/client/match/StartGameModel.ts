@@ -1,0 +1,167 @@
+import { computed, computedStruct } from 'mobx';
+import type { Convention } from '../../../core/model/Convention';
+import { ConventionName } from '../../../core/model/ConventionName';
+import * as ConventionSpecials from '../../../core/model/convention/ConventionSpecials';
+import { bindWithOldValue } from '../../../core/utils/ObservableUtils';
+import type { BySide } from '../../../modules/game/BySide';
+import type { DealSpecials } from '../../../modules/game/DealSpecialsTools';
+import { Side } from '../../../modules/game/Side';
+import { LanguageTranslations } from '../../../modules/locale/LanguageTranslations';
+import type { GameLeague } from '../../../modules/persistence/data/GameLeague';
+import type { AlertConfig } from '../../overlay/AlertConfig';
+import type { UserType } from '../UserType';
+import type { TableSideStatus } from './TableSideStatus';
+
+interface StartGameInput {
+  readonly roomId: string | undefined;
+  readonly isInMatch: boolean;
+  readonly user: UserType;
+  /** By their sides on this screen. */
+  readonly sides: BySide<UserType>;
+  /** What the server tells about the table. */
+  readonly values: {
+    readonly isStarted: boolean;
+    readonly pinCode: string;
+    readonly league: GameLeague;
+    readonly convention: Convention;
+    readonly gameSpecials: { readonly dealSpecials: DealSpecials };
+    readonly longMissingMargin: number;
+    readonly confirmedGameUsers: readonly number[];
+  };
+  readonly alert: (config: AlertConfig) => void;
+  /** The user is ready. */
+  readonly sendConfirm: () => void;
+  readonly sendInvite: () => void;
+  readonly quitGame: () => void;
+}
+
+const texts = LanguageTranslations;
+
+/** A table before its game: who is there, who is ready, and by which rules they will play. */
+export class StartGameModel {
+  readonly #input: StartGameInput;
+
+  constructor(input: StartGameInput) {
+    this.#input = input;
+    bindWithOldValue(
+      () => ({ roomId: input.roomId, isReady: this.#isReady }),
+      (now, before) => {
+        const isReset = before.isReady && !now.isReady && now.roomId === before.roomId;
+        if (isReset && input.isInMatch && !input.values.isStarted) this.#tellReset();
+      },
+    );
+  }
+
+  get values(): StartGameInput['values'] {
+    return this.#input.values;
+  }
+
+  get usersBySide(): BySide<UserType> {
+    return this.#input.sides;
+  }
+
+  readonly quitGame = (): void => this.#input.quitGame();
+
+  @computedStruct get availableSides(): readonly Side[] {
+    return Side.ofTable(this.values.convention.numPlayers);
+  }
+
+  @computed get isPrivate(): boolean {
+    return this.values.pinCode !== '';
+  }
+
+  get poolLabel(): string {
+    return String(this.values.convention.pool);
+  }
+
+  get conventionLabel(): string {
+    return ConventionName.toLang(this.values.convention.name) ?? '';
+  }
+
+  /** How the rules depart from those of the convention. */
+  get traitsLabel(): string {
+    return ConventionSpecials.toLanguageStrings(ConventionSpecials.ofConvention(this.values.convention)).join(
+      '; ',
+    );
+  }
+
+  @computed get hasFreePlaces(): boolean {
+    return this.availableSides.some((side) => !this.usersBySide[side]);
+  }
+
+  /** Whether the game counts for this user's rating. */
+  @computed get ratedGame(): boolean {
+    const { isProLeague } = this.#input.user;
+    const { league } = this.values;
+    return league !== '0' && isProLeague === (league === '2');
+  }
+
+  @computedStruct get statusBySide(): BySide<TableSideStatus> {
+    return Object.fromEntries(this.availableSides.map((side) => [side, this.#statusOf(side)]));
+  }
+
+  /** The user has his place among those who are ready, or the game is on. */
+  @computed get isSeatShown(): boolean {
+    const { South: status } = this.statusBySide;
+    return this.values.isStarted || (status?.type === 'Online' && status.isReady);
+  }
+
+  readonly onClick = (side: Side): void => {
+    const { sendConfirm, sendInvite, alert } = this.#input;
+    if (side !== 'South') {
+      if (!this.usersBySide[side]) sendInvite();
+    } else if (!this.hasFreePlaces) {
+      sendConfirm();
+    } else {
+      alert({
+        get title() {
+          return texts.START_GAME_ALERT_FREE_PLACES_HEADER;
+        },
+        get text() {
+          return texts.START_GAME_ALERT_FREE_PLACES_TEXT;
+        },
+        cancelButton: {
+          get label() {
+            return texts.BUTTON_WAIT;
+          },
+        },
+        okButton: {
+          get label() {
+            return texts.BUTTON_START;
+          },
+          callback: sendConfirm,
+        },
+      });
+    }
+  };
+
+  get #isReady(): boolean {
+    const { user, values } = this.#input;
+    return user.id !== null && values.confirmedGameUsers.includes(user.id);
+  }
+
+  #statusOf(side: Side): TableSideStatus {
+    const { [side]: user } = this.usersBySide;
+    if (!user) return { type: 'Empty' };
+    if (!user.isOnline) return { type: 'Offline' };
+    if (!user.isInRoom) return { type: 'NotInRoom' };
+    return { type: 'Online', isReady: this.values.confirmedGameUsers.includes(user.id!) };
+  }
+
+  /** Somebody has left, and the server asks everybody anew. */
+  #tellReset(): void {
+    this.#input.alert({
+      get title() {
+        return texts.START_GAME_ALERT_CONFIRM_RESET_HEADER;
+      },
+      get text() {
+        return texts.START_GAME_ALERT_CONFIRM_RESET_TEXT;
+      },
+      okButton: {
+        get label() {
+          return texts.BUTTON_OK;
+        },
+      },
+    });
+  }
+}

@@ -3,6 +3,13 @@ export function focusOn(id: string): void {
   document.getElementById(id)?.focus({ preventScroll: true });
 }
 
+export const isFocused = (id: string): boolean => document.activeElement?.id === id;
+
+/** Takes the focus from the field that has it, and the keyboard from the screen. */
+export function releaseFocus(): void {
+  if (document.activeElement instanceof HTMLElement) document.activeElement.blur();
+}
+
 /** What holds the focus now, and where it was before the first of them took it. */
 const holders = new Set<HTMLElement>();
 let home: Element | null = null;

@@ -3,6 +3,7 @@ import { LanguageTranslations } from '../../modules/locale/LanguageTranslations'
 import type { GlyphName } from './IconConfig';
 
 const labels: Partial<Record<GlyphName, Record<Language, string>>> = {
+  'arrow-up-circle': { en: 'Send', ru: 'Отправить' },
   bulb: { en: 'Hint', ru: 'Подсказка' },
   cards: { en: 'Cards', ru: 'Карты' },
   chat: { en: 'Chat', ru: 'Чат' },

@@ -1,19 +1,14 @@
 import { computed } from 'mobx';
-import type { OfferChoice } from '../../core/model/OfferProvider';
 import type { Turn } from '../../core/model/Turn';
 import { LanguageTranslations } from '../../modules/locale/LanguageTranslations';
-import type { GlyphName, IconFamily } from '../components/IconConfig';
-import { doAndClose } from './doAndClose';
-import type { MenuItem, MenuSection } from './MenuSection';
+import type { MenuSection } from './MenuSection';
+import { createEntry, createOffersSection, type OffersInput } from './menuEntries';
 
-export interface SideMenuDependencies {
+export interface SideMenuDependencies extends OffersInput {
   /** The last trick, while it may be looked at. */
   readonly lastTurn: Turn | undefined;
-  /** What the user may propose now. */
-  readonly offerList: readonly OfferChoice[];
   readonly isReplay: boolean;
   readonly canTakeBack: boolean;
-  readonly closeMenu: () => void;
   readonly navHome: () => void;
   readonly navSettings: () => void;
   readonly showRoundLog: () => void;
@@ -22,7 +17,6 @@ export interface SideMenuDependencies {
   /** Without it problems cannot be reported. */
   readonly showReport?: (() => void) | undefined;
   readonly stopReplay: () => void;
-  readonly makeOffer: (offer: OfferChoice) => void;
 }
 
 /** The menu of an offline game. */
@@ -41,23 +35,23 @@ export class SideMenuModel {
     const table = this.#dependencies;
     const { lastTurn } = table;
     const texts = LanguageTranslations;
+    const entry = createEntry(table);
     const items = [
       {
         title: texts.DRAWER_ITEM_TO_MAIN_MENU,
         icon: { family: 'IONICONS', name: 'md-log-out-sharp' },
         callback: table.navHome,
       } as const,
-      this.#entry(texts.DRAWER_ITEM_SETTINGS, 'IONICONS', 'md-settings-sharp', table.navSettings),
-      this.#entry(texts.DRAWER_ITEM_INFO, 'MATERIALICONS', 'info-outline', table.showRoundLog),
+      entry(texts.DRAWER_ITEM_SETTINGS, 'IONICONS', 'md-settings-sharp', table.navSettings),
+      entry(texts.DRAWER_ITEM_INFO, 'MATERIALICONS', 'info-outline', table.showRoundLog),
       lastTurn &&
-        this.#entry(texts.DRAWER_ITEM_LAST_TURN, 'MATERIALCOMMUNITYICONS', 'cards-playing-outline', () =>
+        entry(texts.DRAWER_ITEM_LAST_TURN, 'MATERIALCOMMUNITYICONS', 'cards-playing-outline', () =>
           table.showTurnInfo(lastTurn),
         ),
-      table.canTakeBack &&
-        this.#entry(texts.DRAWER_ITEM_TAKE_MOVE_BACK, 'IONICONS', 'play-back', table.takeBack),
-      table.showReport && this.#entry(texts.DRAWER_ITEM_REPORT, 'IONICONS', 'bug-sharp', table.showReport),
+      table.canTakeBack && entry(texts.DRAWER_ITEM_TAKE_MOVE_BACK, 'IONICONS', 'play-back', table.takeBack),
+      table.showReport && entry(texts.DRAWER_ITEM_REPORT, 'IONICONS', 'bug-sharp', table.showReport),
       table.isReplay &&
-        this.#entry(
+        entry(
           texts.DRAWER_ITEM_STOP_REPLAY,
           'MATERIALCOMMUNITYICONS',
           'stop-circle-outline',
@@ -68,21 +62,6 @@ export class SideMenuModel {
   }
 
   @computed private get offersSection(): MenuSection {
-    const { offerList, makeOffer } = this.#dependencies;
-    return {
-      title: LanguageTranslations.DRAWER_HEADER_OFFERS,
-      items: offerList.map((offer) =>
-        this.#entry(
-          offer.contracts ? LanguageTranslations.DRAWER_ITEM_OFFER_CUSTOM : offer.title,
-          'MATERIALCOMMUNITYICONS',
-          'cards-outline',
-          () => makeOffer(offer),
-        ),
-      ),
-    };
-  }
-
-  #entry(title: string, family: IconFamily, name: GlyphName, act: () => void): MenuItem {
-    return { title, icon: { family, name }, callback: doAndClose(this.#dependencies.closeMenu, act) };
+    return createOffersSection(this.#dependencies);
   }
 }

@@ -82,6 +82,11 @@ export const lobbyTexts = {
     ru: 'Привет, я приглашаю вас за стол DravikPro:\n${link}\n\n${convention}, ${pool}: ${traits}',
   },
 
+  TOAST_INVITATION_COPIED: {
+    en: 'The invitation is copied. Paste it into a message.',
+    ru: 'Приглашение скопировано. Вставьте его в сообщение.',
+  },
+
   // Legal pages
   LINK_PRIVACY_POLICY_BUTTON: { en: 'Privacy statement', ru: 'Политика конфиденциальности' },
   LINK_TERMS_OF_USE_BUTTON: { en: 'Terms of Use', ru: 'Условия использования' },

@@ -94,10 +94,15 @@ export class UserProvider implements IPlayerProvider {
     return this.#ask(UserAction.MOVE, signal);
   };
 
-  readonly provideConfirm = (): Promise<void> => this.#ask(UserAction.CONFIRM);
+  readonly provideConfirm = (signal?: AbortSignal): Promise<void> => this.#ask(UserAction.CONFIRM, signal);
 
-  readonly provideOfferResponse = async (offer: Offer): Promise<readonly OfferResponse[]> =>
-    offer.pendingBy.includes(this.#input.userPlayer) ? this.#ask({ type: 'OFFER_RESPONSE', offer }) : [];
+  readonly provideOfferResponse = async (
+    offer: Offer,
+    signal?: AbortSignal,
+  ): Promise<readonly OfferResponse[]> =>
+    offer.pendingBy.includes(this.#input.userPlayer)
+      ? this.#ask({ type: 'OFFER_RESPONSE', offer }, signal)
+      : [];
 
   readonly triggerBid = (bid: Bid): void => this.#answer('BID', bid);
   readonly triggerDrop = (cards: readonly Card[]): void => this.#answer('DROP', Drop.create(cards));

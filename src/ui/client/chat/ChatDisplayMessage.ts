@@ -1,0 +1,50 @@
+import type { ChatMessageDataStatus } from '../../../common/types/ChatMessageDataStatus';
+import { LanguageTranslations } from '../../../modules/locale/LanguageTranslations';
+import * as TextUtils from '../../../modules/locale/TextUtils';
+import type { ChatMessage } from '../../../modules/persistence/data/ChatMessage';
+import type { UserType } from '../UserType';
+
+const texts = LanguageTranslations;
+
+const STATUS_KEYS = {
+  ONLINE: 'CHAT_STATUS_ONLINE',
+  AWAY: 'CHAT_STATUS_AWAY',
+  OFFLINE: 'CHAT_STATUS_OFFLINE',
+  BOT_REPLACED: 'CHAT_STATUS_BOT_REPLACED',
+  CHAT_ENABLED: 'CHAT_STATUS_CHAT_ENABLED',
+  CHAT_DISABLED: 'CHAT_STATUS_CHAT_DISABLED',
+} as const satisfies Record<ChatMessageDataStatus, keyof typeof texts>;
+
+/** A line of the chat as it is shown. */
+export class ChatDisplayMessage {
+  constructor(
+    readonly chatMessage: ChatMessage,
+    /** From whom the line is, or about whom: a guest when he has no seat here any more. */
+    readonly user: UserType,
+    readonly isSelf: boolean,
+  ) {}
+
+  get isText(): boolean {
+    return this.chatMessage.data.type === 'TEXT';
+  }
+
+  get isStatus(): boolean {
+    return this.chatMessage.data.type === 'STATUS';
+  }
+
+  get isAnnounce(): boolean {
+    return this.chatMessage.data.type === 'ANNOUNCE';
+  }
+
+  get username(): string {
+    return this.isAnnounce ? texts.CHAT_ANNOUNCE_HEADER : this.user.username;
+  }
+
+  /** In a status line the name stands between two "|". */
+  get message(): string {
+    const { data } = this.chatMessage;
+    if (data.type === 'TEXT') return data.v;
+    if (data.type === 'ANNOUNCE') return texts.CHAT_ANNOUNCE_RESTART_IMMINENT;
+    return TextUtils.interpolate(texts[STATUS_KEYS[data.v]], { username: `|${this.username}|` });
+  }
+}

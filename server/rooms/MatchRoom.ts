@@ -4,6 +4,7 @@ import { readClientMessage } from '../../src/common/readClientMessage';
 import type { ServerMessage } from '../../src/common/ServerMessage';
 import { MatchSchema } from '../../src/common/schema/MatchSchema';
 import { write } from '../../src/common/TaggedTextWriter';
+import { AppError } from '../../src/core/utils/AppError';
 import type { PlayerRecord } from '../data/PlayersApi';
 import { guardRoom } from './guardRoom';
 import { RoomsPresence } from './RoomsPresence';
@@ -11,7 +12,7 @@ import { type CreateOptions, readRules } from './readRules';
 import { showTable } from './showTable';
 import { Table, type TableDependencies } from './Table';
 import { describeTable } from './TableEntry';
-import { ViewSerializer } from './ViewSerializer';
+import { isOpen, ViewSerializer } from './ViewSerializer';
 
 interface JoinOptions {
   readonly token?: unknown;
@@ -53,7 +54,7 @@ export class MatchRoom extends Room<MatchSchema> {
     this.setPatchRate(0);
     guardRoom(this);
     this.#dependencies = options.dependencies;
-    const rules = readRules(options, this.#identify(options));
+    const rules = this.#orRefuse(() => readRules(options, this.#identify(options)));
     this.setState(new MatchSchema());
     this.setSerializer(
       new ViewSerializer((state, client) => showTable(state, this.#table, userOf(client).id)),
@@ -82,8 +83,17 @@ export class MatchRoom extends Room<MatchSchema> {
 
   override onAuth(_: Client, options: JoinOptions): PlayerRecord {
     const user = this.#identify(options);
-    this.#table.admit(user, options.pinCode);
+    this.#orRefuse(() => this.#table.admit(user, options.pinCode));
     return user;
+  }
+
+  /** The client learns the reason; to the log it is nothing special. */
+  #orRefuse<T>(action: () => T): T {
+    try {
+      return action();
+    } catch (error) {
+      throw error instanceof AppError ? new ServerError(error.code, error.message) : error;
+    }
   }
 
   override async onJoin(
@@ -95,7 +105,7 @@ export class MatchRoom extends Room<MatchSchema> {
     last?.callOffPing?.();
     // The same device has lost this connection, whether it knows it or not; another one has to hear of it.
     const isSame = isReconnect === true && last?.device === device;
-    if (last && !isSame) last.client.send(Config.MESSAGE_TYPE_TERMINATE);
+    if (last && !isSame && isOpen(last.client)) last.client.send(Config.MESSAGE_TYPE_TERMINATE);
 
     const link: Link = { client, device, isReady: false, silence: 0 };
     this.#links.set(user.id, link);
@@ -130,7 +140,7 @@ export class MatchRoom extends Room<MatchSchema> {
       return;
     }
     link.silence++;
-    this.#table.ping((message) => this.#transmit(link, message));
+    if (isOpen(link.client)) this.#table.ping((message) => this.#transmit(link, message));
     const interval = link.isReady ? PING_INTERVAL : FIRST_PING_INTERVAL;
     link.callOffPing = this.#dependencies.clock.after(interval, () => this.#ping(user, link));
   }
@@ -152,7 +162,7 @@ export class MatchRoom extends Room<MatchSchema> {
 
   readonly #send = (user: number, message: ServerMessage): boolean => {
     const link = this.#links.get(user);
-    if (!link?.isReady) return false;
+    if (!link?.isReady || !isOpen(link.client)) return false;
     this.#transmit(link, message);
     return true;
   };

@@ -28,7 +28,7 @@ export class ViewSerializer implements Serializer<MatchSchema> {
   applyPatches(clients: readonly Client[]): boolean {
     for (const client of clients) {
       const view = this.#views.get(client);
-      if (!view || client.state !== ClientState.JOINED) continue;
+      if (!view || client.state !== ClientState.JOINED || !isOpen(client)) continue;
       this.show(view, client);
       const bytes = view.encode();
       if (bytes.length === 0) continue;
@@ -42,3 +42,6 @@ export class ViewSerializer implements Serializer<MatchSchema> {
     return (ViewSerializer.#handshake ??= Reflection.encode(new MatchSchema()));
   }
 }
+
+/** The library complains of each message to a connection that has just broken. */
+export const isOpen = (client: Client): boolean => client.readyState === 1;

@@ -1,24 +1,201 @@
-import { afterAll, beforeAll, expect, test } from 'vitest';
-import { ScriptedPlayer } from '../support/ScriptedPlayer';
+import { Client } from 'colyseus.js';
+import { afterAll, beforeAll, expect, test, vi } from 'vitest';
+import { Config } from '../../src/common/Config';
+import type { ServerMessage } from '../../src/common/ServerMessage';
+import { LobbySchema } from '../../src/common/schema/LobbySchema';
+import { write } from '../../src/common/TaggedTextWriter';
+import { Offer } from '../../src/core/model/Offer';
+import { MT } from '../../src/core/utils/MersenneTwister';
+import { ChatMessage } from '../../src/modules/persistence/data/ChatMessage';
+import { ScriptedPlayer, type TableChoice } from '../support/ScriptedPlayer';
 import { startTestServer, type TestServer } from '../support/startTestServer';
+import { TestClock } from '../support/TestClock';
 import { botAnswer } from './botAnswer';
 
+const clock = new TestClock();
+const random = new MT(7).randomFloat;
 let server: TestServer;
 beforeAll(async () => {
-  server = await startTestServer({}, { bots: { think: botAnswer }, isHurried: true });
+  server = await startTestServer(
+    { admins: ['boss'] },
+    { bots: { think: botAnswer }, isHurried: true, clock, random },
+  );
+  // Whoever has come in is asked to answer until the first answer comes.
+  const timer = setInterval(() => clock.wind(250), 20);
+  return () => clearInterval(timer);
 });
 afterAll(() => server.close());
 
-const signUp = async (name: string) =>
-  new ScriptedPlayer({ url: server.url, token: await server.signUp(name) });
+let count = 0;
+type Options = Partial<ConstructorParameters<typeof ScriptedPlayer>[0]>;
 
-test('two people and a bot play a game to its end', async () => {
-  const [anna, boris] = [await signUp('Anna'), await signUp('Boris')];
-  const table = await anna.create({ league: '0' });
-  await boris.join(table);
-  await anna.until(() => anna.state.sides.size === 2);
-  anna.confirm();
-  boris.confirm();
-  await boris.until(() => boris.isGameComplete);
-  expect(boris.state.pool.resultListBySide.length).toBeGreaterThan(0);
+async function signUp(options: Options = {}): Promise<ScriptedPlayer> {
+  const token = await server.signUp(`Player${++count}`);
+  return new ScriptedPlayer({ url: server.url, token, random, ...options });
+}
+
+/** People at a table of their own, ready to begin. */
+async function gather(size: number, choice: TableChoice = {}, options: Options = {}) {
+  const players = [];
+  for (let i = 0; i < size; i++) players.push(await signUp(options));
+  const [host, ...guests] = players as [ScriptedPlayer, ...ScriptedPlayer[]];
+  const table = await host.create({ league: '0', ...choice });
+  for (const guest of guests) await guest.join(table);
+  await host.until(() => host.state.sides.size === size);
+  return { players, host, guests, table };
+}
+
+const hands = ({ state: { round } }: ScriptedPlayer) =>
+  [round.player0, round.player1, round.player2].map((text) => JSON.parse(text ?? '[]') as number[]);
+
+/** What the player has been sent of others' cards although nobody has shown them. */
+function findSecrets(player: ScriptedPlayer): string[] {
+  const { round, state } = player;
+  if (!state.round.player0 || round.isCompleteConfirmed) return [];
+  const hasOffered = (seat: number) => round.offers.some(({ owner }) => owner === seat);
+  const isOpen = (seat: number) =>
+    hasOffered(seat) || (round.is_phase_open === true && !round.is_allpass && seat !== round.player);
+  const secrets = hands(player).flatMap((cards, seat) =>
+    cards.length > 0 && seat !== player.player && !isOpen(seat) ? [`the hand of ${seat}`] : [],
+  );
+  const cards = (text: string | null | undefined): number[] => JSON.parse(text || '[]');
+  const isDeclarer = round.trade[player.player]?.is_pass === false;
+  if (cards(state.round.talon).length > 0 && round.phase < 101) secrets.push('the talon');
+  if (cards(state.round.talon_all_pass).length > round.turn + 1) secrets.push('the next card of the talon');
+  if (cards(state.round.drop).length > 0 && !isDeclarer && !hasOffered(round.player ?? 0)) {
+    secrets.push('the drop');
+  }
+  return secrets;
+}
+
+test.each([
+  ['two', 2, { numPlayers: 2 }],
+  ['three', 3, {}],
+  ['four', 4, { numPlayers: 4 }],
+])('%s people play a whole game, and nobody is sent what they may not see', async (_, size, convention) => {
+  const secrets = new Set<string>();
+  const onState = (player: ScriptedPlayer) => {
+    for (const secret of findSecrets(player)) secrets.add(secret);
+  };
+  const { players } = await gather(size, { convention: { pool: 2, ...convention } }, { onState });
+  for (const player of players) player.confirm();
+  await Promise.all(players.map((player) => player.until(() => player.isGameComplete)));
+  expect([...secrets]).toEqual([]);
+  const scores = players.map(({ state }) => [...state.pool.sumScoresBySide.values()]);
+  expect(scores).toEqual(players.map(() => scores[0]));
+  expect(scores[0]!.reduce((sum, score) => sum + score)).toBeCloseTo(0, -1);
+});
+
+test('a game outlasts a wrong card, a refused offer, a cut connection and a seat left for good', async () => {
+  let isWrong = true;
+  let isOffering = true;
+  const { host, guests, table } = await gather(
+    3,
+    {},
+    {
+      onAsk(ask, player) {
+        if (ask.type !== 'CLIENT_MOVE') return undefined;
+        if (isOffering) {
+          isOffering = false;
+          const target = player.round.player ?? player.player;
+          const { remainTricks } = player.round;
+          const offer = new Offer({ turn: 0, contract: remainTricks, displayContract: 0, target, owner: 0 });
+          player.send({ type: 'OFFER', offer: offer.serialize() });
+          return undefined;
+        }
+        if (!isWrong) return undefined;
+        isWrong = false;
+        return { type: 'MOVE', card: [0, 1, 2].find((card) => !ask.availableCards.includes(card))! };
+      },
+    },
+  );
+  const [guest, leaver] = guests as [ScriptedPlayer, ScriptedPlayer];
+  const players = [host, guest, leaver];
+  for (const player of players) player.confirm();
+  await host.until(() => host.state.round.turns.length > 3);
+  expect([isOffering, isWrong]).toEqual([false, false]);
+  expect(host.state.round.offers[0]?.rejectedBy.length).toBeGreaterThan(0);
+
+  guest.cut();
+  await host.until(() => ![...host.state.sides.values()].every(({ isInRoom }) => isInRoom));
+  await guest.join(table, { isReconnect: true });
+  await guest.until(() => guest.messages.some(isReconnected));
+
+  await leaver.leave();
+  await host.until(() => ![...host.state.sides.values()].every(({ isInRoom }) => isInRoom));
+  clock.wind(20_000);
+  await host.until(() => host.state.botReplacedUsers === `[${leaver.userId}]`);
+  await Promise.all([host, guest].map((player) => player.until(() => player.isGameComplete)));
+});
+
+const isReconnected = (message: ServerMessage) =>
+  message.type === 'PUSH' && message.data.type === 'RECONNECTED';
+
+test('a table tells why somebody may not sit down', async () => {
+  const { host, table } = await gather(1, { pinCode: '0123', convention: { numPlayers: 2 } });
+  const [guest, late] = [await signUp(), await signUp()];
+  await expect(guest.join(table, { pinCode: '1230' })).rejects.toMatchObject({
+    code: 4216,
+    message: '4216.pincode',
+  });
+  await guest.join(table, { pinCode: '0123' });
+  await expect(late.join(table, { pinCode: '0123' })).rejects.toMatchObject({ message: '4216.sides' });
+  await expect(late.create({ league: '2' })).rejects.toMatchObject({ message: '4216.rating' });
+  await expect(late.create({ convention: { pool: -1 } })).rejects.toMatchObject({ code: 422 });
+  await expect(late.join('nowhere')).rejects.toMatchObject({ code: 4212 });
+  const stranger = new ScriptedPlayer({ url: server.url, token: 'none' });
+  await expect(stranger.join(table)).rejects.toMatchObject({ message: 'LOGIN_REQUIRED' });
+
+  // Who stays away before the start has lost the seat, and the others are asked anew.
+  host.confirm();
+  await host.until(() => host.state.confirmedGameUsers === `[${host.userId}]`);
+  guest.cut();
+  await host.until(() => [...host.state.sides.values()].some(({ isInRoom }) => !isInRoom));
+  clock.wind(30_000);
+  await host.until(() => host.state.sides.size === 1);
+  expect(host.state.confirmedGameUsers).toBe('[]');
+});
+
+test('of two devices the older is sent away, and broken messages change nothing', async () => {
+  const { host, table } = await gather(1);
+  const { room } = host;
+  const isSentAway = new Promise<void>((resolve) => {
+    room.onMessage('*', (type) => type === Config.MESSAGE_TYPE_TERMINATE && resolve());
+  });
+  await host.join(table);
+  await isSentAway;
+  for (const text of ['', 'w', 'o', 'nonsense']) host.room.send(Config.MESSAGE_TYPE_DEFAULT, text);
+  host.send({ type: 'REPLY', data: { type: 'MOVE', card: 0 }, id: 1 });
+  host.send({ type: 'CHAT', text: ' Привет \n' });
+  host.confirm();
+  await host.until(() => host.state.isStarted === true);
+});
+
+test('the lobby lists the tables, and tells them of a restart', async () => {
+  const admin = await server.signUp('Boss');
+  const lobby = await new Client(`${server.url.replace('http', 'ws')}/game`).joinOrCreate(
+    'lobby',
+    { token: admin },
+    LobbySchema,
+  );
+  const { host, table } = await gather(1, { pinCode: '0123' });
+  await vi.waitFor(() => expect(lobby.state.matches.get(table)?.insideUsers.length).toBe(1));
+  expect(lobby.state).toMatchObject({ onlineUsers: 1, version: expect.any(String) });
+  expect(lobby.state.matches.get(table)).toMatchObject({
+    createdBy: host.userId,
+    convention: 'Sochi',
+    numPlayers: 3,
+    isPrivate: true,
+    isStarted: false,
+    isAccessible: true,
+  });
+  lobby.send('a', write('ru.dravik.common.AdminMessage', { type: 'RESTART_IMMINENT' }));
+  await host.until(() => host.state.chat.length > 0);
+  expect(ChatMessage.parse(host.state.chat[0]!).data).toEqual({
+    type: 'ANNOUNCE',
+    v: { type: 'RESTART_IMMINENT' },
+  });
+  await host.leave();
+  clock.wind(60_000);
+  await vi.waitFor(() => expect(lobby.state.matches.has(table)).toBe(false));
 });

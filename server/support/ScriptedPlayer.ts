@@ -30,6 +30,8 @@ interface PlayerInput {
   readonly thinkingTime?: number;
   /** Answers in place of the player's own way; none leaves the question to it. */
   readonly onAsk?: (ask: ServerAsk, player: ScriptedPlayer) => ClientReply | undefined;
+  /** After each change that the server sends. */
+  readonly onState?: (player: ScriptedPlayer) => void;
 }
 
 export interface TableChoice {
@@ -85,7 +87,7 @@ export class ScriptedPlayer {
   /** Makes a table for three amateurs with a small pool, or what is chosen, and sits down. Answers the room's id. */
   async create({ convention, ...choice }: TableChoice = {}): Promise<string> {
     await this.#learnUserId();
-    const rules = new Convention({ ...Convention.createDefault('Sochi'), pool: 2, ...convention });
+    const rules = new Convention({ ...Convention.createDefault('Sochi'), pool: 1, ...convention });
     await this.#enter(
       this.#client.create(
         'match',
@@ -144,9 +146,14 @@ export class ScriptedPlayer {
       }
       this.#tell();
     });
-    room.onStateChange(this.#tell);
+    room.onStateChange(this.#onState);
     await hasState;
   }
+
+  readonly #onState = (): void => {
+    this.#input.onState?.(this);
+    this.#tell();
+  };
 
   readonly #tell = (): void => {
     const waiting = [...this.#waiting];

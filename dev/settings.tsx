@@ -2,7 +2,7 @@
 import { action, observable } from 'mobx';
 import { createRoot } from 'react-dom/client';
 import { StyleSheet, View } from 'react-native';
-import { join } from '../src/core/utils/join';
+import { join, vary } from '../src/core/utils/join';
 import { LanguageTranslations } from '../src/modules/locale/LanguageTranslations';
 import { StorageProxy } from '../src/modules/persistence/StorageProxy';
 import { TabHolder } from '../src/modules/persistence/TabHolder';
@@ -26,21 +26,18 @@ const setGame = action((isInProgress: boolean) => {
 });
 
 const context = new SettingsContext(
-  join(
-    {
-      storage: new StorageProxy({ store, holder: new TabHolder() }),
-      alert: overlays.alert,
-      showOverlay: overlays.overlay,
-      dismissOverlay: overlays.dismiss,
-      get isGameInProgress() {
-        return game.isInProgress;
-      },
-      navigateToAbout: () => void navigation.navigateTo('ABOUT'),
-      isStoredGameKnown: true,
-      quitGame: async () => setGame(false),
+  vary(navigation, {
+    storage: new StorageProxy({ store, holder: new TabHolder() }),
+    alert: overlays.alert,
+    showOverlay: overlays.overlay,
+    dismissOverlay: overlays.dismiss,
+    get isGameInProgress() {
+      return game.isInProgress;
     },
-    navigation,
-  ),
+    navigateToAbout: () => void navigation.navigateTo('ABOUT'),
+    isStoredGameKnown: true,
+    quitGame: async () => setGame(false),
+  }),
 );
 const { openSettings } = context;
 

@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import { join } from './join';
+import { join, vary } from './join';
 
 class Counter {
   #count = 0;
@@ -11,9 +11,18 @@ class Counter {
   }
 }
 
-test('values are read when they are asked for, from the first record that has them', () => {
-  const record = join({ name: 'first' }, new Counter(), { count: 0, last: true });
+test('values are read when they are asked for, from the record that has them', () => {
+  const record = join(vary(new Counter(), { name: 'first' }), { last: true });
   expect([record.name, record.count, record.count, record.last]).toEqual(['first', 1, 2, true]);
   expect('last' in record).toBe(true);
   expect('missing' in record).toBe(false);
+});
+
+test("a value that two records know is nobody's", () => {
+  const record = join(new Counter(), { name: 'other', last: true });
+  const read = ({ last }: { readonly last: boolean }) => last;
+  const readName = ({ name }: { readonly name?: string }) => name;
+  expect(read(record)).toBe(true);
+  // @ts-expect-error It would be either.
+  readName(record);
 });

@@ -1,5 +1,5 @@
 import * as CountService from '../../core/generator/CountService';
-import { join } from '../../core/utils/join';
+import { join, vary } from '../../core/utils/join';
 import { once } from '../../core/utils/once';
 import type { BackHandler } from '../backbutton/BackHandler';
 import type { HomeFeatures } from '../home/HomeFeatures';
@@ -56,7 +56,7 @@ export class FeaturesContext {
       onBackButton: (handler: BackHandler) =>
         androidBackButtonContext.onBackButton(() => !overlayContext.isOpen && handler()),
     };
-    return new GameContext(join(own, this.gameCompany, navigationContext));
+    return new GameContext(join(vary(navigationContext, own), this.gameCompany));
   }
 
   @once get gameCompany(): GameCompany {

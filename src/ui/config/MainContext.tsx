@@ -1,5 +1,5 @@
 import { when } from 'mobx';
-import { join } from '../../core/utils/join';
+import { join, vary } from '../../core/utils/join';
 import { Late } from '../../core/utils/Late';
 import { once } from '../../core/utils/once';
 import { LanguageTranslations } from '../../modules/locale/LanguageTranslations';
@@ -93,22 +93,19 @@ export class MainContext {
   @once get settingsContext(): SettingsContext {
     const { overlayContext, storage, features } = this;
     return new SettingsContext(
-      join(
-        {
-          storage,
-          alert: overlayContext.alert,
-          showOverlay: overlayContext.overlay,
-          dismissOverlay: overlayContext.dismiss,
-          get isGameInProgress() {
-            return features.now?.gameContext.isGameInProgress ?? false;
-          },
-          get isStoredGameKnown() {
-            return features.now?.gameContext.keeper.isStoredGameKnown ?? false;
-          },
-          quitGame: async () => (await features.get()).gameContext.quitGame(),
+      vary(this.navigationContext, {
+        storage,
+        alert: overlayContext.alert,
+        showOverlay: overlayContext.overlay,
+        dismissOverlay: overlayContext.dismiss,
+        get isGameInProgress() {
+          return features.now?.gameContext.isGameInProgress ?? false;
         },
-        this.navigationContext,
-      ),
+        get isStoredGameKnown() {
+          return features.now?.gameContext.keeper.isStoredGameKnown ?? false;
+        },
+        quitGame: async () => (await features.get()).gameContext.quitGame(),
+      }),
     );
   }
 
@@ -127,6 +124,6 @@ export class MainContext {
       showToast: toastContext.simpleToast,
       onBackButton: this.androidBackButtonContext.onBackButton,
     };
-    return new HomeScreenContext(join(own, homeDoors(this.features), this.navigationContext));
+    return new HomeScreenContext(join(vary(this.navigationContext, own), homeDoors(this.features)));
   }
 }

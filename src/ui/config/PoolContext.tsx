@@ -1,6 +1,6 @@
 import { observer } from 'mobx-react-lite';
 import type { ReactNode } from 'react';
-import { join } from '../../core/utils/join';
+import { join, vary } from '../../core/utils/join';
 import { once } from '../../core/utils/once';
 import type { BySide } from '../../modules/game/BySide';
 import type { GameState } from '../../modules/game/GameState';
@@ -60,24 +60,20 @@ export class PoolContext {
       },
       model,
     );
-    const pool = join(
-      {
-        header: <this.Header />,
-        poolScores: <PoolScoresView scores={scores} />,
-        get poolLength() {
-          return model.convention.pool;
-        },
-        get isLeningrad() {
-          return model.convention.name === 'Leningrad';
-        },
-        get isGameComplete() {
-          return model.isGameComplete ?? false;
-        },
-        quitGame: dependencies.leaveGame,
+    const pool = vary(join(scores, dependencies), {
+      header: <this.Header />,
+      poolScores: <PoolScoresView scores={scores} />,
+      get poolLength() {
+        return model.convention.pool;
       },
-      scores,
-      dependencies,
-    );
+      get isLeningrad() {
+        return model.convention.name === 'Leningrad';
+      },
+      get isGameComplete() {
+        return model.isGameComplete ?? false;
+      },
+      quitGame: dependencies.leaveGame,
+    });
     return <PoolView pool={pool} />;
   }
 

@@ -1,6 +1,6 @@
 import { action, computed, observableRef } from 'mobx';
 import { Player } from '../../core/model/Player';
-import { join } from '../../core/utils/join';
+import { join, vary } from '../../core/utils/join';
 import { delay } from '../../core/utils/PromiseUtils';
 import type { Side } from '../../modules/game/Side';
 import { CalloutLayoutModel } from './CalloutLayoutModel';
@@ -25,7 +25,7 @@ export class CalloutContainerModel {
 
   constructor(input: CalloutContainerInput) {
     this.#input = input;
-    this.bidLayoutModels = this.#createLayouts(this);
+    this.bidLayoutModels = this.#createLayouts({});
     this.offerLayoutModels = this.#createLayouts({ isTradeDialogShow: false });
   }
 
@@ -59,9 +59,14 @@ export class CalloutContainerModel {
     await delay(200);
   };
 
-  #createLayouts(dialogs: { readonly isTradeDialogShow: boolean }): Layouts {
-    const create = (side: Side) =>
-      new CalloutLayoutModel(join({ side }, dialogs, this as CalloutContainerModel, this.#input));
+  #createLayouts(differences: Partial<CalloutContainerInput>): Layouts {
+    const talonSide = () => this.talonSide;
+    const table = join(vary(this.#input, differences), {
+      get talonSide() {
+        return talonSide();
+      },
+    });
+    const create = (side: Side) => new CalloutLayoutModel(join(table, { side }));
     return { South: create('South'), West: create('West'), North: create('North'), East: create('East') };
   }
 }

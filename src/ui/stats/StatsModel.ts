@@ -1,7 +1,7 @@
 import { observableRef, runInAction } from 'mobx';
 import { bind } from '../../core/utils/bind';
 import { noop } from '../../core/utils/CallbackUtils';
-import { join } from '../../core/utils/join';
+import { join, vary } from '../../core/utils/join';
 import type { BySide } from '../../modules/game/BySide';
 import type { GameStats } from '../../modules/persistence/data/GameStats';
 import type { BotLevel } from '../../modules/round/BotLevel';
@@ -62,7 +62,7 @@ export class StatsModel {
     // The deal that it was left in may be recorded already.
     if (previous && previous.game.id !== game.id) previous.onGameSwitch().catch(noop);
     runInAction(() => {
-      this.currentStats = new StatsGameModel(join({ game }, this as StatsModel, dependencies));
+      this.currentStats = new StatsGameModel(vary(join(this as StatsModel, dependencies), { game }));
     });
   }
 }

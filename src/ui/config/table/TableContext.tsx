@@ -76,7 +76,7 @@ export abstract class TableContext {
   @once get roundHelper(): RoundStateHelper {
     const { dependencies } = this;
     return new RoundStateHelper(
-      join(dependencies, {
+      vary(dependencies, {
         get convention() {
           return dependencies.round.convention;
         },
@@ -243,7 +243,7 @@ export abstract class TableContext {
   // What is seen.
 
   @once get headerModel(): HeaderModel {
-    return new HeaderModel(join({ round: this.roundHelper, bots: this.bots }, this.table));
+    return new HeaderModel(vary(this.table, { round: this.roundHelper, bots: this.bots }));
   }
 
   @once get headerControlModel(): HeaderControlModel {
@@ -258,7 +258,7 @@ export abstract class TableContext {
       },
       showMisereLog: () => this.dialog.showMisereLog(this.roundLogModel.misereLog),
     };
-    return new HeaderControlModel(vary<HeaderControlInput>(join(own, table), this.headerControls));
+    return new HeaderControlModel(vary<HeaderControlInput>(vary(table, own), this.headerControls));
   }
 
   @once get headerView(): ReactNode {

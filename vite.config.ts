@@ -3,6 +3,7 @@ import react from '@vitejs/plugin-react';
 import { VitePWA } from 'vite-plugin-pwa';
 import { defineConfig } from 'vitest/config';
 import app from './package.json' with { type: 'json' };
+import { proxyTo } from './tools/proxy.mjs';
 
 const imageNames = readdirSync(new URL('resources/images', import.meta.url)).map((file) =>
   file.slice(0, -'.png'.length),
@@ -32,6 +33,8 @@ const offline = VitePWA({
   },
   workbox: {
     clientsClaim: true,
+    // Pages of the server that the app must not answer for.
+    navigateFallbackDenylist: [/\/(reset|avatars)\//],
     // All but the cards of the decks that have to be chosen first; of those the settings show samples.
     globPatterns: [
       '**/*.{html,js,css,woff2}',
@@ -56,6 +59,7 @@ export default defineConfig({
   define: { __APP_VERSION__: JSON.stringify(app.version) },
   plugins: [react(), offline],
   publicDir: 'resources/public',
+  server: { proxy: process.env.DRAVIK_SERVERS ? proxyTo(process.env.DRAVIK_SERVERS) : {} },
   resolve: { alias: { 'react-native': 'react-native-web' } },
   worker: { format: 'es' },
   // One script carries the whole game; `npm run bench app` watches its size.

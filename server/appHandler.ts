@@ -18,11 +18,11 @@ const TYPES: Readonly<Record<string, string>> = {
   '.woff2': 'font/woff2',
 };
 
-/** Serves the built app. An invitation to a table opens it too, and the app reads the address. */
+/** Serves the built app. */
 export function appHandler(folder: string): Handler {
   return async (request, response, path) => {
     if (request.method !== 'GET' && request.method !== 'HEAD') return false;
-    const file = await findFile(folder, /^\/join\/[\w-]+\/?$/.test(path) ? '/' : path);
+    const file = await findFile(folder, path);
     if (!file) return false;
 
     // Names under "assets" hold a hash of the content; the rest is asked for each time.
@@ -62,3 +62,10 @@ function decode(path: string): string {
   }
   throw new AppError(400, 'Bad Request');
 }
+
+/** An invitation opens the app, which finds the table's id in its address. */
+export const invitationHandler: Handler = async (_, response, path) => {
+  const room = /^\/join\/([\w-]+)\/?$/.exec(path)?.[1];
+  if (room) response.writeHead(302, { location: `/#matches/${room}` }).end();
+  return room !== undefined;
+};

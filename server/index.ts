@@ -8,7 +8,8 @@ process.on('unhandledRejection', (reason) => console.error(reason));
 
 const settings = readSettings(process.env);
 const server = await startServer(settings);
-console.log(`Dravik Pro: ${settings.address ?? `http://localhost:${server.port}`}`);
+const name = settings.appFolder ? 'Dravik Pro' : 'Its servers';
+console.log(`${name}: ${settings.address ?? `http://localhost:${server.port}`}`);
 
 for (const signal of ['SIGINT', 'SIGTERM'] as const) {
   process.once(signal, () => void server.close().finally(() => process.exit()));

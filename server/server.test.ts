@@ -237,13 +237,14 @@ test('everything else at the address: configuration, rooms, app, invitations', a
   const get = (path: string) =>
     new Promise((resolve) => {
       request({ port: server.port, path }, async (response) => {
-        resolve(`${response.statusCode} ${Buffer.concat(await response.toArray())}`);
+        const content = Buffer.concat(await response.toArray());
+        resolve(`${response.statusCode} ${response.headers.location ?? content}`);
       }).end();
     });
   expect(await get('/config/v/1.0.0')).toBe('200 {"env":"PROD"}');
   expect(await get('/game/matchmake/lobby')).toBe('200 []');
   expect(await get('/')).toBe('200 <title>App</title>');
-  expect(await get('/join/Ab3_x-9')).toBe('200 <title>App</title>');
+  expect(await get('/join/Ab3_x-9')).toBe('302 /#matches/Ab3_x-9');
   expect(await get('/../dravik.db')).toBe('404 Not Found');
   expect(await get('/%2e%2e%2fdravik.db')).toBe('404 Not Found');
   expect(await get('/%')).toBe('400 Bad Request');

@@ -19,9 +19,9 @@ const fromHere = (path: string) => fileURLToPath(new URL(path, import.meta.url))
 
 export const readSettings = (env: NodeJS.ProcessEnv): Settings => ({
   port: Number(env.PORT ?? 4173),
-  host: env.HOST ?? '0.0.0.0',
+  host: env.HOST ?? '127.0.0.1',
   dataFolder: env.DRAVIK_DATA ?? fromHere('../.data'),
-  appFolder: env.DRAVIK_APP ?? fromHere('../dist'),
+  appFolder: (env.DRAVIK_APP ?? fromHere('../dist')) || undefined,
   address: env.DRAVIK_ADDRESS?.replace(/\/+$/, ''),
   admins: (env.DRAVIK_ADMINS ?? '')
     .toLowerCase()

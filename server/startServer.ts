@@ -1,7 +1,7 @@
 import { createServer, Server as HttpServer, type IncomingMessage, type ServerResponse } from 'node:http';
 import type { AddressInfo } from 'node:net';
 import { AppError } from '../src/core/utils/AppError';
-import { appHandler } from './appHandler';
+import { appHandler, invitationHandler } from './appHandler';
 import { Data } from './data/Data';
 import { dataHandler } from './data/dataHandler';
 import { reportHandler } from './data/reportHandler';
@@ -25,6 +25,7 @@ export async function startServer(settings: Settings, table?: RoomsInput['table'
   const handlers: readonly Handler[] = [
     dataHandler(data, settings),
     configHandler,
+    invitationHandler,
     data.avatars.handler,
     resetPage(data.accounts),
     reportHandler(settings.dataFolder),

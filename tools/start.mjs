@@ -1,6 +1,8 @@
-// `npm start`: installs what is missing, builds the app and serves it.
+// `npm start`: installs what is missing, builds the app and serves it with its servers.
 import { installPackages, run } from './setup.mjs';
 
 installPackages();
 run('npx', ['vite', 'build', '--logLevel', 'warn']);
-run('npx', ['vite', 'preview', ...process.argv.slice(2)]);
+const { register } = await import('tsx/esm/api');
+register();
+await import('../server/index.ts');

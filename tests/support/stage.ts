@@ -2,6 +2,7 @@ import { rmSync } from 'node:fs';
 import { fileURLToPath } from 'node:url';
 import { type Browser, type BrowserContextOptions, chromium, type Page } from 'playwright-core';
 import { build, createServer, type PreviewServer, preview, type ViteDevServer } from 'vite';
+import { proxyTo } from '../../tools/proxy.mjs';
 import { findChromium } from '../../tools/setup.mjs';
 
 const root = fileURLToPath(new URL('../..', import.meta.url));
@@ -34,12 +35,12 @@ export interface Stage {
 
 /**
  * Chromium in front of the app: `dev` serves the sources with the development pages, `built` the finished
- * build as users get it.
+ * build as users get it. Requests for the servers go to the address `servers`, if there is one.
  */
-export async function startStage(kind: 'dev' | 'built' = 'dev'): Promise<Stage> {
+export async function startStage(kind: 'dev' | 'built' = 'dev', servers?: string): Promise<Stage> {
   const executablePath = findChromium();
   if (!executablePath) throw new Error('No Chromium: `npm test` tells how to get one');
-  const server = kind === 'dev' ? await serveSources() : await serveBuild();
+  const server = kind === 'dev' ? await serveSources(servers) : await serveBuild(servers);
   const address = server.httpServer!.address();
   if (address === null || typeof address === 'string') throw new Error('The server has no port');
   const url = `http://localhost:${address.port}`;
@@ -72,21 +73,28 @@ export async function startStage(kind: 'dev' | 'built' = 'dev'): Promise<Stage> 
   };
 }
 
-async function serveSources(): Promise<ViteDevServer> {
+async function serveSources(servers?: string): Promise<ViteDevServer> {
   const server = await createServer({
     root,
     logLevel: 'error',
     // A page under test is never loaded anew: not for an edited file, nor for a package found late.
-    server: { port: 0, host: 'localhost', hmr: false, watch: null },
+    server: { port: 0, host: 'localhost', hmr: false, watch: null, proxy: toServers(servers) },
     optimizeDeps: { entries: ['index.html', 'dev/*.{ts,tsx}'] },
   });
   return server.listen();
 }
 
-async function serveBuild(): Promise<PreviewServer> {
+async function serveBuild(servers?: string): Promise<PreviewServer> {
   await buildApp();
-  return preview({ root, logLevel: 'error', build: { outDir }, preview: { port: 0, host: 'localhost' } });
+  return preview({
+    root,
+    logLevel: 'error',
+    build: { outDir },
+    preview: { port: 0, host: 'localhost', proxy: toServers(servers) },
+  });
 }
+
+const toServers = (servers?: string) => (servers === undefined ? undefined : proxyTo(servers));
 
 async function buildApp(version?: string): Promise<void> {
   // The test runner's own value would make it a build for developers.

@@ -1,7 +1,7 @@
 import { isMotionReduced } from './motion';
 
 /** Quadratic: as a thing that is thrown comes to rest. */
-const EASE_OUT = 'cubic-bezier(0.5, 1, 0.89, 1)';
+export const EASE_OUT = 'cubic-bezier(0.5, 1, 0.89, 1)';
 
 /** A moment of a movement: what is drawn without a new layout. `at` is its share of the time. */
 export interface AnimationFrame {
@@ -16,6 +16,8 @@ interface AnimationTiming {
   /** A CSS timing function; "ease" when absent. */
   readonly easing?: string;
   readonly isEndless?: boolean;
+  /** So long the view keeps the first frame before, in ms. */
+  readonly delay?: number;
 }
 
 /**
@@ -25,12 +27,18 @@ interface AnimationTiming {
 export function animate(
   view: unknown,
   frames: readonly AnimationFrame[],
-  { duration, easing = 'ease', isEndless = false }: AnimationTiming,
+  { duration, easing = 'ease', isEndless = false, delay = 0 }: AnimationTiming,
 ): () => void {
   if (!(view instanceof Element) || !view.animate || isMotionReduced()) return () => {};
   const animation = view.animate(
     frames.map(({ at, ...style }) => (at === undefined ? style : { ...style, offset: at })),
-    { duration, easing, iterations: isEndless ? Number.POSITIVE_INFINITY : 1 },
+    {
+      duration,
+      easing,
+      delay,
+      fill: 'backwards',
+      iterations: isEndless ? Number.POSITIVE_INFINITY : 1,
+    },
   );
   return () => animation.cancel();
 }

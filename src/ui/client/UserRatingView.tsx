@@ -1,9 +1,10 @@
 import { observer } from 'mobx-react-lite';
-import { StyleSheet, Text, View, type ViewStyle } from 'react-native';
+import { StyleSheet, Text, View } from 'react-native';
 import { Config } from '../../common/Config';
 import type { DisplayRating } from '../../common/types/DisplayRating';
 import { RatingPlace } from '../../common/types/RatingPlace';
 import { clamp } from '../../core/utils/NumberUtils';
+import { ProgressRing } from '../components/ProgressRing';
 import { Colors } from '../theme/Colors';
 import { LaurelView } from './LaurelView';
 
@@ -40,7 +41,7 @@ export const UserRatingView = observer(function UserRatingView(props: UserRating
   const share = clamp(val / Config.PRESTIGE_RATING, 0, 1);
   return (
     <View style={[styles.container, { width: height, height }]}>
-      <View style={[styles.ring, ringOf(amColor ?? interpolateColor(share), share, border)]} />
+      <ProgressRing color={amColor ?? interpolateColor(share)} share={share} width={border} />
       <Text style={[styles.amateur, { fontSize: Math.floor(height / 3.5), color: amColor ?? Colors.muted }]}>
         {val}
       </Text>
@@ -54,21 +55,9 @@ export function interpolateColor(share: number): string {
   return `rgb(${red},${green},${blue})`;
 }
 
-/** A ring filled clockwise from the top, over a faint one. */
-function ringOf(color: string, share: number, width: number): ViewStyle {
-  const cut = `radial-gradient(farthest-side, transparent calc(100% - ${width + 0.5}px), black calc(100% - ${width}px))`;
-  const faint = `color-mix(in srgb, ${color} 25%, transparent)`;
-  return {
-    backgroundImage: `conic-gradient(${color} ${share}turn, ${faint} 0)`,
-    maskImage: cut,
-    WebkitMaskImage: cut,
-  } as ViewStyle;
-}
-
 const styles = StyleSheet.create({
   container: { alignItems: 'center', justifyContent: 'center' },
   laurel: { position: 'absolute' },
-  ring: { position: 'absolute', top: 0, left: 0, right: 0, bottom: 0, borderRadius: 1000 },
   pro: { fontWeight: 'bold' },
   amateur: { fontWeight: '200' },
 });

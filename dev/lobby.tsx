@@ -1,0 +1,182 @@
+/** The online tab with made-up tables, or with those of the servers that the page comes from. */
+import { runInAction } from 'mobx';
+import { createRoot } from 'react-dom/client';
+import { StyleSheet, Text, View } from 'react-native';
+import { LobbyMatchSchema, LobbyMatchUserSchema, LobbySchema } from '../src/common/schema/LobbySchema';
+import { join } from '../src/core/utils/join';
+import { LanguageTranslations } from '../src/modules/locale/LanguageTranslations';
+import { ClientModel } from '../src/ui/client/ClientModel';
+import { ConnectionStateView } from '../src/ui/client/ConnectionStateView';
+import { MultiplayerTab } from '../src/ui/client/MultiplayerTab';
+import { UserType } from '../src/ui/client/UserType';
+import { LeagueContext } from '../src/ui/config/client/LeagueContext';
+import { LobbyContext } from '../src/ui/config/client/LobbyContext';
+import { DisplayModel } from '../src/ui/display/DisplayModel';
+import { NetworkModel } from '../src/ui/feature/NetworkModel';
+import { ScreenStackView } from '../src/ui/navigation/ScreenStackView';
+import { Colors } from '../src/ui/theme/Colors';
+import { Styles } from '../src/ui/theme/Styles';
+import { addressOptions } from './support/addressOptions';
+import { navigation, overlays } from './support/shellContexts';
+
+const options = addressOptions({
+  language: 'ru',
+  /** Large type. */
+  large: false,
+  /** Who looks: "guest", "amateur", "pro" or "admin". */
+  user: 'amateur',
+  league: '1',
+  /** Each league is explained, as at the first start. */
+  explain: false,
+  /** So many tables in each league. */
+  tables: 6,
+  /** Those of the servers in their place. */
+  live: false,
+});
+runInAction(() => {
+  LanguageTranslations.locale = options.language === 'en' ? 'en' : 'ru';
+  Styles.isBigger = options.large;
+});
+
+const names = ['Анна', 'Maximilian_II', 'Константин', 'Ян', 'Екатерина.Петровна', 'bob'];
+const ratings = [850, 2040, 1990, 2315, 120, 3400];
+
+const player = (index: number) =>
+  new LobbyMatchUserSchema().assign({
+    id: index,
+    username: names[index % names.length]!,
+    rating: ratings[index % ratings.length]!,
+    points: 7 * index,
+    place: index * index,
+    attendance: index === 4 ? -1 : 1 - index / 12,
+  });
+
+/** One of each kind: open, full, started, private, with special deals, the user's own. */
+function table(index: number, league: string): LobbyMatchSchema {
+  const numPlayers = [3, 3, 4, 2, 3, 4][index % 6]!;
+  const isStarted = index % 3 === 1;
+  const entry = new LobbyMatchSchema().assign({
+    created: Date.now() - 3_600_000 * index,
+    createdBy: 1,
+    convention: ['Sochi', 'Rostov', 'Leningrad'][index % 3]!,
+    numPlayers,
+    pool: [10, 20, 31, 100][index % 4]!,
+    traits: index % 2 ? 0b10010000101 : 0,
+    isStarted,
+    isPrivate: index % 4 === 2,
+    league,
+    matchProgress: isStarted ? 0.4 : 0,
+    gameSpecials: league === '0' && index % 3 === 2 ? 120 : 1,
+    isAccessible: index % 5 !== 3,
+    longMissingMargin: index % 2 ? 0 : 20_000,
+  });
+  const count = index % 5 === 3 ? numPlayers : index % numPlayers;
+  for (let seat = 0; seat < count; seat++) {
+    const isOnline = seat !== 1;
+    const seated = player(index === 4 && seat === 0 ? 7 : index + seat);
+    (isOnline ? entry.onlineUsers : entry.offlineUsers).push(seated);
+    if (seat === 0) entry.insideUsers.push(seated.clone());
+    if (seat === 1 && isStarted) entry.botReplacedUsers.push(seated.id);
+  }
+  return entry;
+}
+
+const state = new LobbySchema().assign({ onlineUsers: 42 });
+for (const league of ['0', '1', '2']) {
+  for (let index = 0; index < options.tables; index++)
+    state.matches.set(`${league}-${index}`, table(index, league));
+}
+
+const display = new DisplayModel();
+const network = new NetworkModel();
+const client = new ClientModel(
+  join(
+    {
+      token: 'token',
+      game_host: `${location.host}/game`,
+      hideToast() {},
+      logEntry: async () => undefined,
+      getBan: async () => [],
+    },
+    network,
+    navigation,
+  ),
+);
+if (options.user !== 'guest') {
+  const rating = { rating: options.user === 'pro' ? 2140 : 1200, points: 31, place: 12 };
+  const role = options.user === 'admin' ? 'dravik.admin' : 'dravik.user';
+  runInAction(() => {
+    client.user = new UserType({ rating, role, username: 'Александр', id: 7, isSelf: true });
+  });
+}
+
+const log = (name: string) => (value?: unknown) => console.info(name, value ?? '');
+const stored = new Map<string, unknown>([
+  ['dravik:league_last', options.league],
+  ['dravik:league_explain', options.explain ? [] : ['0', '1', '2']],
+]);
+const storage = {
+  api: (key: string) => ({
+    get: async () => stored.get(key) ?? Promise.reject(new Error('Nothing is stored')),
+    set: async (value: unknown) => void stored.set(key, value),
+  }),
+};
+const league = new LeagueContext(
+  join(
+    {
+      storage: storage as never,
+      alert: overlays.alert,
+      get isProLeague() {
+        return client.user.isProLeague;
+      },
+    },
+    client,
+    navigation,
+  ),
+);
+const lobby = new LobbyContext(
+  join(
+    {
+      token: 'token',
+      alert: overlays.alert,
+      onError: log('Error'),
+      leagueView: league.view,
+      connectionStateView: <ConnectionStateView client={client} />,
+      openNewGameSettings: log('New table'),
+      enterMatch: log('Enter'),
+      onUserProfile: log('Profile'),
+    },
+    client,
+    league,
+    network,
+    display,
+  ),
+);
+
+const cabinet = (
+  <View style={{ height: 180, padding: 16, backgroundColor: '#E8EEF1' }}>
+    <Text style={{ color: Colors.text }}>The account</Text>
+  </View>
+);
+const tab = {
+  lobby: lobby.lobby,
+  cabinetView: cabinet,
+  get isAlwaysExpanded() {
+    return lobby.isAlwaysExpanded;
+  },
+  isChangelogHighlighted: true,
+  onBack: log('Back'),
+};
+
+navigation.registerComponent(
+  'HOME',
+  <View style={StyleSheet.absoluteFill}>
+    <MultiplayerTab tab={tab} />
+  </View>,
+);
+Object.assign(window, { lobby, client, network });
+createRoot(document.getElementById('root')!).render(<ScreenStackView stack={navigation.stack} />);
+await navigation.setStartScreen('HOME');
+navigation.setTab('MULTIPLAYER');
+if (options.live) await lobby.enter();
+else lobby.model.onState(state);

@@ -1,0 +1,55 @@
+import { action, observableRef, runInAction } from 'mobx';
+import { noop } from '../../../core/utils/CallbackUtils';
+import type { GameLeague } from '../../../modules/persistence/data/GameLeague';
+import { readPatiently } from '../../../modules/persistence/readPatiently';
+import type { StorageApi } from '../../../modules/persistence/StorageApi';
+
+interface LeagueDependencies {
+  readonly storageLastLeagueApi: StorageApi<GameLeague>;
+  readonly storageExplainedLeagueApi: StorageApi<readonly GameLeague[]>;
+}
+
+/** Whose tables the user looks at, and of which leagues he knows what they are. Both outlive the app. */
+export class LeagueModel {
+  readonly #dependencies: LeagueDependencies;
+  @observableRef accessor currentLeague: GameLeague = '1';
+  /** Nothing until the store has told. */
+  @observableRef accessor explainedLeagues: readonly GameLeague[] | undefined = undefined;
+  #isChosen = false;
+  readonly #explained: Promise<void>;
+
+  constructor(dependencies: LeagueDependencies) {
+    this.#dependencies = dependencies;
+    void this.#loadLast();
+    this.#explained = this.#loadExplained();
+  }
+
+  readonly setCurrentLeague = action((league: GameLeague): void => {
+    this.#isChosen = true;
+    this.currentLeague = league;
+    this.#dependencies.storageLastLeagueApi.set(league).catch(noop);
+  });
+
+  readonly markExplain = async (league: GameLeague): Promise<void> => {
+    await this.#explained;
+    const leagues = [...new Set([...(this.explainedLeagues ?? []), league])];
+    this.#setExplained(leagues);
+    await this.#dependencies.storageExplainedLeagueApi.set(leagues).catch(noop);
+  };
+
+  async #loadLast(): Promise<void> {
+    const league = await readPatiently(this.#dependencies.storageLastLeagueApi).catch(() => undefined);
+    if (!league || this.#isChosen) return;
+    runInAction(() => {
+      this.currentLeague = league;
+    });
+  }
+
+  async #loadExplained(): Promise<void> {
+    this.#setExplained(await readPatiently(this.#dependencies.storageExplainedLeagueApi).catch(() => []));
+  }
+
+  @action #setExplained(leagues: readonly GameLeague[]): void {
+    this.explainedLeagues = leagues;
+  }
+}

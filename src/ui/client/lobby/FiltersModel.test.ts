@@ -1,0 +1,68 @@
+import { observable, runInAction } from 'mobx';
+import { expect, test } from 'vitest';
+import { FiltersModel, sortOnData } from './FiltersModel';
+import type { MatchRoomMeta } from './MatchRoomMeta';
+
+const room = (id: string, more: Partial<MatchRoomMeta> = {}) =>
+  ({
+    id,
+    league: '1',
+    isUserRoom: false,
+    isAccessible: true,
+    isPrivate: false,
+    created: 0,
+    matchProgress: 0,
+    numPlayers: 3,
+    pool: 10,
+    onlineUsers: [],
+    convention: 'Sochi',
+    ...more,
+  }) as MatchRoomMeta;
+
+const ids = (rooms: readonly MatchRoomMeta[]) => rooms.map(({ id }) => id).join(' ');
+
+test('the own tables stand first, then those that can be entered, then the public ones, then the newest', () => {
+  const rooms = [
+    room('closed', { isAccessible: false, created: 9 }),
+    room('private', { isPrivate: true, created: 9 }),
+    room('old', { created: 1 }),
+    room('new', { created: 2 }),
+    room('begun', { isUserRoom: true, matchProgress: 0.2, isAccessible: false }),
+    room('halfway', { isUserRoom: true, matchProgress: 0.5 }),
+  ];
+  expect(ids(rooms.sort(sortOnData))).toBe('halfway begun new old private closed');
+  expect(sortOnData(room('a'), room('b'))).toBe(0);
+});
+
+test('each filter narrows the tables of the league', () => {
+  const state = observable({ isAuthed: true, currentLeague: '1' as const }, {}, { deep: false });
+  const roomsData = [
+    room('a', { created: 3 }),
+    room('b', { pool: 12, created: 2 }),
+    room('c', { numPlayers: 2, created: 1 }),
+    room('d', { league: '0' }),
+  ];
+  const filters = new FiltersModel(Object.assign(state, { roomsData }));
+  expect(ids(filters.filteredRooms)).toBe('a b c');
+  filters.toggleFilter({ type: 'POOL_SEGMENT', v: { from: 0, to: 11 } });
+  filters.toggleFilter({ type: 'PLAYERS', v: 3 });
+  expect(ids(filters.filteredRooms)).toBe('a');
+  expect(filters.disabledFilters).toContainEqual({ type: 'PLAYERS', v: 2 });
+  expect(filters.disabledFilters).not.toContainEqual({ type: 'PLAYERS', v: 3 });
+  filters.toggleFilter({ type: 'POOL_SEGMENT', v: { from: 0, to: 11 } });
+  expect(ids(filters.filteredRooms)).toBe('a b');
+});
+
+test('whoever signs in or out sees all tables again', async () => {
+  const state = observable(
+    { isAuthed: true, currentLeague: '1' as const, roomsData: [] },
+    {},
+    { deep: false },
+  );
+  const filters = new FiltersModel(state);
+  await new Promise((resolve) => setImmediate(resolve));
+  filters.toggleFilter({ type: 'MY_ROOMS' });
+  runInAction(() => (state.isAuthed = false));
+  await new Promise((resolve) => setImmediate(resolve));
+  expect(filters.selectedFilters).toEqual([]);
+});

@@ -1,0 +1,152 @@
+import { observable, runInAction } from 'mobx';
+import { beforeEach, expect, test, vi } from 'vitest';
+import { LobbyMatchSchema, LobbyMatchUserSchema, LobbySchema } from '../../../common/schema/LobbySchema';
+import * as appState from '../../../platform/appState';
+import type { GameRoom, RoomClient } from '../../../platform/rooms';
+import type { ConnectionError } from '../ConnectionError';
+import { UserType } from '../UserType';
+import { LobbyModel } from './LobbyModel';
+
+vi.mock('../../../platform/deviceInfo', () => ({ deviceId: () => 'device', release: () => '1.0' }));
+
+let returnToApp: () => void;
+beforeEach(() => {
+  vi.spyOn(appState, 'onAppState').mockImplementation((listener) => {
+    returnToApp = () => listener('active');
+    return () => {};
+  });
+});
+
+const turns = async () => {
+  for (let turn = 0; turn < 5; turn++) await new Promise((resolve) => setImmediate(resolve));
+};
+
+class FakeRoom {
+  readonly id = 'lobby';
+  readonly state = new LobbySchema();
+  readonly readyState = 'open';
+  endGoodbye = () => {};
+  close = () => {};
+  onMessage = () => () => {};
+  onError = () => () => {};
+  onClose = (listener: () => void) => {
+    this.close = listener;
+    return () => {};
+  };
+  onState = () => () => {};
+  send = vi.fn();
+  leave = () =>
+    new Promise<void>((resolve) => {
+      this.endGoodbye = resolve;
+    });
+}
+
+function startLobby() {
+  const rooms: FakeRoom[] = [];
+  const failures: Error[] = [];
+  const errors: ConnectionError[] = [];
+  const joinOrCreate = vi.fn(async () => {
+    const failure = failures.shift();
+    if (failure) throw failure;
+    rooms.push(new FakeRoom());
+    return rooms.at(-1) as unknown as GameRoom<LobbySchema>;
+  });
+  const client = { joinOrCreate } as unknown as RoomClient;
+  const state = observable(
+    {
+      client: null as RoomClient | null,
+      token: 'a',
+      user: new UserType({ rating: { rating: 2000, points: 0, place: 0 }, username: 'Жан', id: 7 }),
+      isInternetReachable: true,
+      onError: (error: ConnectionError) => errors.push(error),
+    },
+    {},
+    { deep: false },
+  );
+  const lobby = new LobbyModel(state);
+  return { lobby, state, client, rooms, failures, errors, joinOrCreate };
+}
+
+test('whoever enters waits for the way to the server, and for an entry that is on its way', async () => {
+  const { lobby, state, client, joinOrCreate } = startLobby();
+  const entries = [lobby.enter(), lobby.enter()];
+  await turns();
+  expect(joinOrCreate).not.toHaveBeenCalled();
+  runInAction(() => (state.client = client));
+  await Promise.all(entries);
+  await lobby.enter();
+  expect(joinOrCreate).toHaveBeenCalledExactlyOnceWith(
+    'lobby',
+    { token: 'a', tokenProvider: 'a', version: '1.0', device: 'device' },
+    LobbySchema,
+  );
+});
+
+test('a room that was left or has closed is entered again, once', async () => {
+  const { lobby, state, client, rooms, joinOrCreate } = startLobby();
+  state.client = client;
+  await lobby.enter();
+  returnToApp();
+  const entry = lobby.enter();
+  await turns();
+  expect(joinOrCreate).toHaveBeenCalledTimes(1);
+  rooms[0]!.endGoodbye();
+  await entry;
+  rooms[0]!.close();
+  await turns();
+  expect([joinOrCreate.mock.calls.length, lobby.isLobbyConnected]).toEqual([2, true]);
+
+  rooms[1]!.close();
+  await turns();
+  expect([joinOrCreate.mock.calls.length, lobby.isLobbyConnected]).toEqual([3, true]);
+});
+
+test('without a network the way back waits; a server that is down ends it', async () => {
+  const { lobby, state, client, rooms, failures, errors } = startLobby();
+  state.client = client;
+  await lobby.enter();
+  runInAction(() => (state.isInternetReachable = false));
+  rooms[0]!.close();
+  await turns();
+  expect([rooms.length, lobby.isLobbyAccessible, errors]).toEqual([1, true, []]);
+  runInAction(() => (state.isInternetReachable = true));
+  await turns();
+  expect(rooms).toHaveLength(2);
+
+  const failure = Object.assign(new Error('down'), { code: 0 });
+  failures.push(failure);
+  rooms[1]!.close();
+  await turns();
+  expect([lobby.isLobbyAccessible, errors]).toEqual([false, [{ type: 'LOBBY_ERROR', e: failure }]]);
+});
+
+test('a table tells who sits there, and stays the same until it changes', async () => {
+  const { lobby, state } = startLobby();
+  const room = new LobbySchema().assign({ onlineUsers: 3 });
+  const table = new LobbyMatchSchema().assign({ numPlayers: 2, league: '1', createdBy: 7 });
+  const player = (id: number) => new LobbyMatchUserSchema().assign({ id });
+  table.onlineUsers.push(player(7));
+  table.offlineUsers.push(player(8));
+  table.insideUsers.push(player(7), player(8));
+  table.botReplacedUsers.push(8);
+  room.matches.set('a', table);
+  lobby.onState(room);
+  const [first] = lobby.matchesList;
+  expect(first).toMatchObject({
+    id: 'a',
+    isFull: true,
+    isUserRoom: true,
+    isCreatedByUser: true,
+    ratedGame: false,
+  });
+  expect(first!.onlineUsers[0]).toMatchObject({ isSelf: true, isOnline: true, isInRoom: true });
+  expect(first!.offlineUsers[0]).toMatchObject({ isSelf: false, isInRoom: false, isBotReplaced: true });
+
+  lobby.onState(room);
+  expect(lobby.matchesList[0]).toBe(first);
+  runInAction(() => (state.user = UserType.GUEST));
+  expect([first!.isUserRoom, first!.ratedGame]).toEqual([false, true]);
+  table.isStarted = true;
+  lobby.onState(room);
+  expect(lobby.matchesList[0]).toMatchObject({ isStarted: true });
+});

@@ -1,0 +1,131 @@
+import { action, computed, observableRef, runInAction, when } from 'mobx';
+import type { AdminMessage } from '../../../common/AdminMessage';
+import { Config } from '../../../common/Config';
+import { type LobbyMatchSchema, LobbySchema } from '../../../common/schema/LobbySchema';
+import { write } from '../../../common/TaggedTextWriter';
+import { onAppState } from '../../../platform/appState';
+import type { GameRoom, RoomError } from '../../../platform/rooms';
+import { DeviceType } from '../../display/DeviceType';
+import { DisplayModel } from '../../display/DisplayModel';
+import type { ClientModel } from '../ClientModel';
+import type { ConnectionError } from '../ConnectionError';
+import { createJoinFields } from '../createJoinFields';
+import { MatchRoomMeta } from './MatchRoomMeta';
+
+export interface LobbyDependencies extends Pick<ClientModel, 'client' | 'user'> {
+  /** Of the session; null while nobody is signed in. */
+  readonly token: string | null;
+  /** The device has a way to the servers. */
+  readonly isInternetReachable: boolean;
+  readonly onError: (error: ConnectionError) => void;
+}
+
+/** The room in which all tables are announced. Once entered it is entered again whenever its connection ends. */
+export class LobbyModel {
+  readonly dependencies: LobbyDependencies;
+  @observableRef accessor lobby: GameRoom<LobbySchema> | null = null;
+  /** The last entry has succeeded, or may still do so. */
+  @observableRef accessor isLobbyAccessible = false;
+  /** The lobby has told which tables there are. */
+  @observableRef accessor isLoaded = false;
+  @observableRef accessor onlineUsers = 0;
+  /** The tables by the ids of their rooms. */
+  @observableRef accessor matches: ReadonlyMap<string, MatchRoomMeta> = new Map();
+  /** The entry on its way; whoever wants to enter meanwhile waits for it. */
+  #entry: Promise<void> | undefined;
+  /** The text of each table, which tells whether it has changed. */
+  #texts = new Map<string, string>();
+
+  constructor(dependencies: LobbyDependencies) {
+    this.dependencies = dependencies;
+    // While the app was away, its connection may have died unnoticed.
+    onAppState((state) => state === 'active' && this.isLobbyAccessible && this.leave());
+  }
+
+  @computed get isLobbyConnected(): boolean {
+    return this.lobby !== null;
+  }
+
+  @computed get matchesList(): readonly MatchRoomMeta[] {
+    return [...this.matches.values()];
+  }
+
+  /** The account stays in sight above the tables: there is room for it, or the user has yet to sign in. */
+  @computed get isAlwaysExpanded(): boolean {
+    const { deviceType, isHeaderHidden } = DisplayModel;
+    return deviceType >= DeviceType.TABLET || (this.dependencies.user.isGuest && !isHeaderHidden);
+  }
+
+  /** Rejects with the code of the game server, 0 when it was not reached. */
+  readonly enter = async (): Promise<void> => {
+    if (!this.lobby) await (this.#entry ?? this.#start(this.#join()));
+  };
+
+  /** Leaves the room, and enters it afresh as who is signed in by then. */
+  readonly leave = (): void => {
+    if (this.lobby) this.#enterAgain(this.lobby.leave());
+  };
+
+  readonly send = (message: AdminMessage): void =>
+    this.lobby?.send(Config.MESSAGE_TYPE_ADMIN, write('ru.dravik.common.AdminMessage', message));
+
+  #start(entry: Promise<void>): Promise<void> {
+    this.#entry = entry.finally(() => {
+      this.#entry = undefined;
+    });
+    return this.#entry;
+  }
+
+  #enterAgain(goodbye?: Promise<void>): void {
+    runInAction(() => {
+      this.lobby = null;
+    });
+    this.#start(this.#joinPatiently(goodbye)).catch((e: RoomError) =>
+      this.dependencies.onError({ type: 'LOBBY_ERROR', e }),
+    );
+  }
+
+  /** What fails without a network is tried again once there is one. */
+  async #joinPatiently(goodbye?: Promise<void>): Promise<void> {
+    await goodbye;
+    for (;;) {
+      await when(() => this.dependencies.isInternetReachable);
+      try {
+        return await this.#join();
+      } catch (error) {
+        if (this.dependencies.isInternetReachable) throw error;
+      }
+    }
+  }
+
+  async #join(): Promise<void> {
+    const { dependencies } = this;
+    await when(() => dependencies.client !== null);
+    try {
+      const fields = createJoinFields(dependencies.token);
+      const room = await dependencies.client!.joinOrCreate('lobby', fields, LobbySchema);
+      room.onState((state) => room === this.lobby && this.onState(state));
+      room.onClose(() => room === this.lobby && this.#enterAgain());
+      runInAction(() => {
+        this.lobby = room;
+        this.isLobbyAccessible = true;
+      });
+    } catch (error) {
+      if (dependencies.isInternetReachable) runInAction(() => (this.isLobbyAccessible = false));
+      throw error;
+    }
+  }
+
+  /** Tables that have not changed stay the same. */
+  @action onState(state: LobbySchema): void {
+    const texts = new Map([...state.matches].map(([id, table]) => [id, JSON.stringify(table)]));
+    const read = (id: string, table: LobbyMatchSchema) =>
+      texts.get(id) === this.#texts.get(id)
+        ? this.matches.get(id)!
+        : new MatchRoomMeta(id, table, this.dependencies);
+    this.matches = new Map([...state.matches].map(([id, table]) => [id, read(id, table)]));
+    this.#texts = texts;
+    this.onlineUsers = state.onlineUsers;
+    this.isLoaded = true;
+  }
+}

@@ -1,0 +1,92 @@
+import type { LobbyMatchSchema, LobbyMatchUserSchema } from '../../../common/schema/LobbySchema';
+import type { GameLeague } from '../../../modules/persistence/data/GameLeague';
+import { UserType } from '../UserType';
+
+interface Viewer {
+  /** Who is signed in at the moment. */
+  readonly user: UserType;
+}
+
+/** A table as the lobby tells of it. Each change of the table makes another one. */
+export class MatchRoomMeta {
+  readonly created: number;
+  readonly createdBy: number;
+  readonly convention: string;
+  readonly numPlayers: number;
+  readonly pool: number;
+  readonly traits: number;
+  readonly longMissingMargin: number;
+  readonly isStarted: boolean;
+  readonly isAccessible: boolean;
+  readonly isComplete: boolean;
+  readonly isPrivate: boolean;
+  readonly league: GameLeague;
+  readonly gameSpecials: number;
+  readonly matchProgress: number;
+  readonly onlineUsers: readonly UserType[];
+  readonly offlineUsers: readonly UserType[];
+  readonly #viewer: Viewer;
+
+  /** @param id of the match's room */
+  constructor(
+    readonly id: string,
+    table: LobbyMatchSchema,
+    viewer: Viewer,
+  ) {
+    this.created = table.created;
+    this.createdBy = table.createdBy;
+    this.convention = table.convention;
+    this.numPlayers = table.numPlayers;
+    this.pool = table.pool;
+    this.traits = table.traits;
+    this.longMissingMargin = table.longMissingMargin;
+    this.isStarted = table.isStarted;
+    this.isAccessible = table.isAccessible;
+    this.isComplete = table.isComplete;
+    this.isPrivate = table.isPrivate;
+    this.league = table.league as GameLeague;
+    this.gameSpecials = table.gameSpecials;
+    this.matchProgress = table.matchProgress;
+    const inside = new Set(table.insideUsers.map(({ id: user }) => user));
+    const replaced = new Set(table.botReplacedUsers);
+    const toUser = (user: LobbyMatchUserSchema, isOnline: boolean) =>
+      new UserType({
+        rating: { rating: user.rating, points: user.points, place: user.place },
+        attendance: user.attendance,
+        username: user.username,
+        id: user.id,
+        avatar: user.avatar,
+        get isSelf() {
+          return viewer.user.id === user.id;
+        },
+        isOnline,
+        isInRoom: isOnline && inside.has(user.id),
+        isBotReplaced: replaced.has(user.id),
+      });
+    this.onlineUsers = table.onlineUsers.map((user) => toUser(user, true));
+    this.offlineUsers = table.offlineUsers.map((user) => toUser(user, false));
+    this.#viewer = viewer;
+  }
+
+  get availableSeats(): number {
+    return Math.max(this.numPlayers - this.onlineUsers.length - this.offlineUsers.length, 0);
+  }
+
+  get isFull(): boolean {
+    return this.availableSeats === 0;
+  }
+
+  /** The user has a seat here. */
+  get isUserRoom(): boolean {
+    return [...this.onlineUsers, ...this.offlineUsers].some(({ isSelf }) => isSelf);
+  }
+
+  get isCreatedByUser(): boolean {
+    return this.createdBy === this.#viewer.user.id;
+  }
+
+  /** The game counts for the user's rating. */
+  get ratedGame(): boolean {
+    return this.league === '2' || (this.league === '1' && !this.#viewer.user.isProLeague);
+  }
+}

@@ -1,0 +1,41 @@
+import { observable, runInAction } from 'mobx';
+import { expect, test, vi } from 'vitest';
+import { Signal } from '../../../core/utils/Signal';
+import { NotificationModel } from './NotificationModel';
+
+const turn = () => new Promise((resolve) => setImmediate(resolve));
+
+function startNotifications() {
+  const notification = observable(
+    { signal: new Signal<object>(), token: null as string | null, requestPermissions: vi.fn() },
+    {},
+    { deep: false },
+  );
+  const state = observable({ isAuthed: true, isInternetReachable: false });
+  const triggerJoinRoom = vi.fn();
+  const registerNotificationToken = vi.fn(async () => undefined);
+  const api = { registerNotificationToken };
+  new NotificationModel(Object.assign(state, { notification, triggerJoinRoom, api }));
+  return { notification, state, triggerJoinRoom, registerNotificationToken };
+}
+
+test('a tapped notification opens its table', () => {
+  const { notification, triggerJoinRoom } = startNotifications();
+  const rooms = ['Ab3_-x', '../user', 'a b', '', undefined, 7];
+  for (const room of rooms) notification.signal.emit({ type: 'ROOM_NOTIFY', room });
+  notification.signal.emit({ type: 'DQ_READY_LOCAL', room: 'a' });
+  expect(triggerJoinRoom.mock.calls).toEqual([['Ab3_-x']]);
+});
+
+test('the device is registered when it can be reached, with the place that it really has', async () => {
+  const { notification, state, registerNotificationToken } = startNotifications();
+  await turn();
+  expect(notification.requestPermissions).not.toHaveBeenCalled();
+  runInAction(() => (state.isInternetReachable = true));
+  await turn();
+  expect(notification.requestPermissions).toHaveBeenCalledOnce();
+  expect(registerNotificationToken).not.toHaveBeenCalled();
+  runInAction(() => (notification.token = 'place'));
+  await turn();
+  expect(registerNotificationToken).toHaveBeenCalledExactlyOnceWith({ token: 'place', type: 'fcm' });
+});

@@ -1,0 +1,55 @@
+import { when } from 'mobx';
+import { bind } from '../../../core/utils/bind';
+import { noop } from '../../../core/utils/CallbackUtils';
+import type { Signal } from '../../../core/utils/Signal';
+import type { ApiProxy } from '../../api/ApiProxy';
+import type { ClientModel } from '../ClientModel';
+
+interface TappedNotification {
+  readonly type?: unknown;
+  readonly room?: unknown;
+}
+
+/** What online play needs of the device's notifications. */
+export interface RoomNotifications {
+  /** Those that the user has tapped. */
+  readonly signal: Signal<TappedNotification>;
+  /** Where the device can be notified; null as long as there is no such place. */
+  readonly token: string | null;
+  readonly requestPermissions: () => void;
+}
+
+interface NotificationDependencies extends Pick<ClientModel, 'isAuthed' | 'triggerJoinRoom'> {
+  readonly notification: RoomNotifications;
+  readonly api: Pick<ApiProxy['user'], 'registerNotificationToken'>;
+  readonly isInternetReachable: boolean;
+}
+
+const ROOM_TYPES: readonly unknown[] = ['BOT_REPLACE_NOTIFY', 'ROOM_ANNOUNCE', 'ROOM_NOTIFY'];
+
+/** As in a link to a table: nothing that would change an address. */
+const ROOM_ID = /^[\w-]+$/;
+
+/** Lets the servers notify the user of his tables, and opens the table of a notification. */
+export class NotificationModel {
+  readonly dependencies: NotificationDependencies;
+
+  constructor(dependencies: NotificationDependencies) {
+    this.dependencies = dependencies;
+    const { notification, triggerJoinRoom } = dependencies;
+    notification.signal.listen(({ type, room }) => {
+      if (ROOM_TYPES.includes(type) && typeof room === 'string' && ROOM_ID.test(room)) triggerJoinRoom(room);
+    });
+    bind(
+      () => dependencies.isInternetReachable && dependencies.isAuthed,
+      (isPossible) => isPossible && void this.#register(),
+    );
+  }
+
+  async #register(): Promise<void> {
+    const { notification, api } = this.dependencies;
+    notification.requestPermissions();
+    await when(() => notification.token !== null);
+    await api.registerNotificationToken({ token: notification.token!, type: 'fcm' }).catch(noop);
+  }
+}

@@ -1,0 +1,106 @@
+import { observer } from 'mobx-react-lite';
+import type { ReactNode } from 'react';
+import { View } from 'react-native';
+import { join } from '../../../core/utils/join';
+import { once } from '../../../core/utils/once';
+import type { ClientModel } from '../../client/ClientModel';
+import { AdminBlock } from '../../client/lobby/AdminBlock';
+import { FiltersModel } from '../../client/lobby/FiltersModel';
+import { type LobbyDependencies, LobbyModel } from '../../client/lobby/LobbyModel';
+import type { LobbyInput } from '../../client/lobby/LobbyView';
+import type { MatchRoomMeta } from '../../client/lobby/MatchRoomMeta';
+import type { DisplayModel } from '../../display/DisplayModel';
+import type { OverlayContext } from '../OverlayContext';
+import type { LeagueContext } from './LeagueContext';
+
+interface LobbyContextDependencies
+  extends LobbyDependencies,
+    Pick<ClientModel, 'isAuthed'>,
+    Pick<LeagueContext, 'currentLeague' | 'explainedLeagues' | 'markExplain'>,
+    Pick<DisplayModel, 'screenWidth' | 'screenHeight'>,
+    Pick<OverlayContext, 'alert'> {
+  /** The tabs of the leagues. */
+  readonly leagueView: ReactNode;
+  readonly connectionStateView: ReactNode;
+  /** Sets up a new table. */
+  readonly openNewGameSettings: () => void;
+  readonly enterMatch: (roomId: string) => void;
+  readonly onUserProfile: (userId: number) => void;
+}
+
+/** The lobby: its room, and what the multiplayer tab shows of it. */
+export class LobbyContext {
+  readonly dependencies: LobbyContextDependencies;
+
+  constructor(dependencies: LobbyContextDependencies) {
+    this.dependencies = dependencies;
+  }
+
+  @once get model(): LobbyModel {
+    return new LobbyModel(this.dependencies);
+  }
+
+  @once get filters(): FiltersModel {
+    const { model, dependencies } = this;
+    return new FiltersModel(
+      join(
+        {
+          get roomsData() {
+            return model.matchesList;
+          },
+        },
+        dependencies,
+      ),
+    );
+  }
+
+  /** What the multiplayer tab shows under the account. */
+  @once get lobby(): LobbyInput {
+    const { model, filters, dependencies } = this;
+    const own = {
+      headerView: <Header model={model} dependencies={dependencies} />,
+      get filteredRooms() {
+        return filters.filteredRooms;
+      },
+      get isLoaded() {
+        return model.isLoaded;
+      },
+      createMatch: dependencies.openNewGameSettings,
+      onUserPress: ({ id }: { readonly id: number | null }) => id !== null && dependencies.onUserProfile(id),
+    };
+    return join(own, dependencies);
+  }
+
+  get isLobbyConnected(): boolean {
+    return this.model.isLobbyConnected;
+  }
+
+  get isLobbyAccessible(): boolean {
+    return this.model.isLobbyAccessible;
+  }
+
+  get isAlwaysExpanded(): boolean {
+    return this.model.isAlwaysExpanded;
+  }
+
+  readonly enter = (): Promise<void> => this.model.enter();
+
+  readonly leave = (): void => this.model.leave();
+
+  readonly getRoomMeta = (roomId: string): MatchRoomMeta | undefined => this.model.matches.get(roomId);
+}
+
+const Header = observer(function Header({
+  model,
+  dependencies: { user, alert, leagueView },
+}: {
+  readonly model: LobbyModel;
+  readonly dependencies: LobbyContextDependencies;
+}) {
+  return (
+    <View>
+      {user.isAdmin && <AdminBlock lobby={model} alert={alert} />}
+      {leagueView}
+    </View>
+  );
+});

@@ -1,0 +1,47 @@
+import type { ReactNode } from 'react';
+import { bind } from '../../../core/utils/bind';
+import { once } from '../../../core/utils/once';
+import { ChatActiveView } from '../../client/chat/ChatActiveView';
+import { type ChatInput, ChatModel } from '../../client/chat/ChatModel';
+import { ChatNotificationsView } from '../../client/chat/ChatNotificationsView';
+import type { DisplayModel } from '../../display/DisplayModel';
+import type { NavigationContext } from '../NavigationContext';
+
+interface ChatDependencies
+  extends ChatInput,
+    Pick<NavigationContext, 'registerComponent' | 'showChat' | 'dismissChat'> {
+  readonly displayModel: DisplayModel;
+  /** What the table's header covers. */
+  readonly headerTotalHeight: number;
+}
+
+/** The talk at an online table. */
+export class ChatContext {
+  readonly dependencies: ChatDependencies;
+
+  constructor(dependencies: ChatDependencies) {
+    this.dependencies = dependencies;
+    const { model } = this;
+    const view = <ChatActiveView model={model} display={dependencies.displayModel} />;
+    dependencies.registerComponent('OVERLAY_CHAT', view);
+    bind(
+      () => model.isChatOpen,
+      (isOpen) => void (isOpen ? dependencies.showChat() : dependencies.dismissChat()),
+    );
+  }
+
+  @once get model(): ChatModel {
+    return new ChatModel(this.dependencies);
+  }
+
+  /** Over the table, while the chat is closed. */
+  @once get chatView(): ReactNode {
+    return <ChatNotificationsView model={this.model} header={this.dependencies} />;
+  }
+
+  get chatAvailability(): ChatModel['chatAvailability'] {
+    return this.model.chatAvailability;
+  }
+
+  readonly openChat = (): void => this.model.toggleChat(true);
+}

@@ -1,0 +1,173 @@
+import { bind } from '../../../core/utils/bind';
+import { join } from '../../../core/utils/join';
+import { once } from '../../../core/utils/once';
+import * as StateTurnUtils from '../../../core/utils/StateTurnUtils';
+import { ConventionData } from '../../../modules/persistence/data/ConventionData';
+import type { SettingsDataProvider } from '../../../modules/settings/SettingsDataProvider';
+import { crashReporter } from '../../../platform/crashReporter';
+import type { ConnectionError } from '../../client/ConnectionError';
+import type { MatchModel } from '../../client/match/MatchModel';
+import type { MatchRatingTrackingModel } from '../../client/match/MatchRatingTrackingModel';
+import type { MatchUsersModel } from '../../client/match/MatchUsersModel';
+import { RoundBuilder } from '../../client/round/RoundBuilder';
+import type { DisplayModel } from '../../display/DisplayModel';
+import { DrawerModel } from '../../game/DrawerModel';
+import { GameScreen } from '../../game/GameScreen';
+import type { AndroidBackButtonContext } from '../AndroidBackButtonContext';
+import type { NavigationContext } from '../NavigationContext';
+import type { OverlayContext } from '../OverlayContext';
+import type { ToastContext } from '../ToastContext';
+import type { ChatContext } from './ChatContext';
+import { PoolContext } from './PoolContext';
+import { RoundContext } from './RoundContext';
+import { SideMenuContext } from './SideMenuContext';
+
+interface GameDependencies
+  extends Pick<NavigationContext, 'currentScreen' | 'registerComponent' | 'navigateTo'>,
+    Pick<ChatContext, 'chatAvailability' | 'openChat'> {
+  readonly matchModel: MatchModel;
+  readonly users: MatchUsersModel;
+  readonly ratingTracking: MatchRatingTrackingModel;
+  readonly settings: SettingsDataProvider;
+  readonly displayModel: DisplayModel;
+  readonly alert: OverlayContext['alert'];
+  readonly showToast: ToastContext['simpleToast'];
+  readonly hideToast: ToastContext['hide'];
+  /** Its handlers are asked only while nothing covers the screen. */
+  readonly onBackButton: AndroidBackButtonContext['onBackButton'];
+  readonly quitGame: () => void;
+  /** The user is ready for the next deal. */
+  readonly sendConfirm: () => void;
+  readonly onError: (error: ConnectionError) => void;
+  readonly logAnalyticsGameComplete: (score: number) => void;
+  readonly reportProblem?: (() => void) | undefined;
+}
+
+/** An online game: its table between the menu and the score sheet. The server plays it and keeps it. */
+export class GameContext {
+  readonly dependencies: GameDependencies;
+
+  constructor(dependencies: GameDependencies) {
+    this.dependencies = dependencies;
+    void this.roundContext;
+    bind(
+      () => dependencies.currentScreen === 'CLIENT_MATCH',
+      (isShown) => isShown && this.#prepareCrashReport(),
+    );
+  }
+
+  @once get poolContext(): PoolContext {
+    return new PoolContext(join({ values: this.dependencies.matchModel.values }, this.dependencies));
+  }
+
+  @once get roundBuilder(): RoundBuilder {
+    const { matchModel, users } = this.dependencies;
+    const { values } = matchModel;
+    return new RoundBuilder(join({ values, users }, matchModel));
+  }
+
+  @once get roundContext(): RoundContext {
+    const { dependencies, roundBuilder } = this;
+    const { matchModel, users } = dependencies;
+    const { values } = matchModel;
+    const own = {
+      builder: roundBuilder,
+      values,
+      get round() {
+        return roundBuilder.round;
+      },
+      isReplay: false,
+      get isBotInControl() {
+        return values.isBotInControl;
+      },
+      get passRound() {
+        return values.passRound;
+      },
+      get passMultiplier() {
+        return values.passMultiplier;
+      },
+      get isGameComplete() {
+        return values.isGameComplete;
+      },
+      get names() {
+        return users.names;
+      },
+      get lastScoresBySide() {
+        return users.rotateKeys(values.lastScoresBySide);
+      },
+      get sumScoresBySide() {
+        return users.rotateKeys(values.sumScoresBySide);
+      },
+      playerToSide: users.playerToSide,
+      sideToPlayer: users.sideToPlayer,
+      toggleMenu: () => this.sideMenuContext.drawerHandler.toggle(),
+      togglePool: () => this.poolContext.drawerHandler.toggle(),
+      openPool: () => this.poolContext.drawerHandler.signal.emit('OPEN'),
+      onGameComplete: () => this.onGameComplete(),
+    };
+    return new RoundContext(join(own, dependencies, matchModel));
+  }
+
+  @once get sideMenuContext(): SideMenuContext {
+    const { dependencies, roundContext } = this;
+    const { matchModel, users, navigateTo } = dependencies;
+    const { dialog, userInput, offerProvider, showRoundLog } = roundContext;
+    const own = {
+      makeOffer: userInput.makeOffer,
+      showTurnInfo: dialog.showTurnInfo,
+      showRoundLog,
+      navSettings: () => void navigateTo('CLIENT_SETTINGS'),
+      get offerList() {
+        return offerProvider.offers;
+      },
+      get hasOtherUsers() {
+        return users.users.length > 1;
+      },
+      get pinCode() {
+        return matchModel.values.pinCode;
+      },
+      get lastTurn() {
+        return StateTurnUtils.lastDisplayTurn(roundContext.dependencies.round);
+      },
+    };
+    return new SideMenuContext(join(own, dependencies));
+  }
+
+  @once get drawerModel(): DrawerModel {
+    return new DrawerModel(
+      join(this.dependencies, {
+        leftSignal: this.sideMenuContext.drawerHandler.signal,
+        rightSignal: this.poolContext.drawerHandler.signal,
+      }),
+    );
+  }
+
+  @once get gameView() {
+    return (
+      <GameScreen
+        display={this.dependencies.displayModel}
+        drawers={this.drawerModel}
+        roundView={this.roundContext.view}
+        sideMenuView={this.sideMenuContext.view}
+        poolView={this.poolContext.view}
+      />
+    );
+  }
+
+  get isRoundLoaded(): boolean {
+    return this.roundContext.isRoundLoaded;
+  }
+
+  /** The user has seen the end of the last deal. */
+  readonly onGameComplete = (): void => {
+    const { navigateTo, logAnalyticsGameComplete } = this.dependencies;
+    logAnalyticsGameComplete(this.poolContext.scores.sumScoresBySide.South ?? 0);
+    void navigateTo('CLIENT_POOL');
+  };
+
+  #prepareCrashReport(): void {
+    const { values, roomId } = this.dependencies.matchModel;
+    crashReporter().setAttribute('settings_client', ConventionData.write(values.convention));
+    crashReporter().setAttribute('roomId', roomId ?? '');
+  }
+}

@@ -1,0 +1,101 @@
+import { observer } from 'mobx-react-lite';
+import type { ReactNode } from 'react';
+import { join } from '../../../core/utils/join';
+import { once } from '../../../core/utils/once';
+import { LanguageTranslations } from '../../../modules/locale/LanguageTranslations';
+import type { MatchRatingTrackingModel } from '../../client/match/MatchRatingTrackingModel';
+import type { MatchUsersModel } from '../../client/match/MatchUsersModel';
+import type { MatchValuesModel } from '../../client/match/MatchValuesModel';
+import { HeaderGroup } from '../../components/HeaderGroup';
+import type { DisplayModel } from '../../display/DisplayModel';
+import { DrawerHandler } from '../../game/DrawerHandler';
+import { PoolScoresView } from '../../pool/view/PoolScoresView';
+import { PoolView } from '../../pool/view/PoolView';
+import { Colors } from '../../theme/Colors';
+import type { NavigationContext } from '../NavigationContext';
+
+interface PoolDependencies extends Pick<NavigationContext, 'registerComponent'> {
+  readonly values: MatchValuesModel;
+  readonly users: MatchUsersModel;
+  readonly ratingTracking: MatchRatingTrackingModel;
+  readonly displayModel: DisplayModel;
+  readonly quitGame: () => void;
+}
+
+/** The score sheet of an online game: the drawer at the right of the table, and after the game a screen of its own. */
+export class PoolContext {
+  readonly dependencies: PoolDependencies;
+  readonly drawerHandler = new DrawerHandler();
+
+  constructor(dependencies: PoolDependencies) {
+    this.dependencies = dependencies;
+    dependencies.registerComponent('CLIENT_POOL', this.view);
+  }
+
+  /** The scores by their sides on this screen. */
+  @once get scores() {
+    const { values, users, ratingTracking } = this.dependencies;
+    return {
+      get numPlayers() {
+        return values.convention.numPlayers;
+      },
+      get nameBySide() {
+        return users.names;
+      },
+      get lastScoresBySide() {
+        return users.rotateKeys(values.lastScoresBySide);
+      },
+      get sumScoresBySide() {
+        return users.rotateKeys(values.sumScoresBySide);
+      },
+      get resultListBySide() {
+        return users.rotateKeys(values.resultListBySide);
+      },
+      get ratingViews() {
+        return ratingTracking.ratingViews;
+      },
+    };
+  }
+
+  @once get view(): ReactNode {
+    const { values, displayModel, quitGame } = this.dependencies;
+    const { scores } = this;
+    const own = {
+      header: <this.Header />,
+      poolScores: <PoolScoresView scores={scores} />,
+      showScores: true,
+      get poolLength() {
+        return values.convention.pool;
+      },
+      get isLeningrad() {
+        return values.convention.name === 'Leningrad';
+      },
+      get isGameComplete() {
+        return values.isGameComplete === true;
+      },
+      get screenMin() {
+        return displayModel.screenMin;
+      },
+      quitGame,
+    };
+    return <PoolView pool={join(own, scores)} />;
+  }
+
+  /** A game in play is gone back to, a finished one is left. */
+  readonly Header = observer(() => {
+    const { values, quitGame } = this.dependencies;
+    return (
+      <HeaderGroup
+        title={{ text: LanguageTranslations.HEADER_POOL, color: Colors.onDark }}
+        backgroundStyle={{ backgroundColor: Colors.text }}
+        right={[
+          {
+            icon: { name: 'md-close-sharp', family: 'IONICONS' },
+            testID: 'ICON_POOL_CLOSE',
+            callback: values.isGameComplete ? quitGame : this.drawerHandler.close,
+          },
+        ]}
+      />
+    );
+  });
+}

@@ -1,5 +1,5 @@
 import { bind } from '../../../core/utils/bind';
-import { join } from '../../../core/utils/join';
+import { join, vary } from '../../../core/utils/join';
 import { once } from '../../../core/utils/once';
 import * as StateTurnUtils from '../../../core/utils/StateTurnUtils';
 import { ConventionData } from '../../../modules/persistence/data/ConventionData';
@@ -62,8 +62,7 @@ export class GameContext {
 
   @once get roundBuilder(): RoundBuilder {
     const { matchModel, users } = this.dependencies;
-    const { values } = matchModel;
-    return new RoundBuilder(join({ values, users }, matchModel));
+    return new RoundBuilder(vary(matchModel, { users }));
   }
 
   @once get roundContext(): RoundContext {
@@ -72,7 +71,6 @@ export class GameContext {
     const { values } = matchModel;
     const own = {
       builder: roundBuilder,
-      values,
       get round() {
         return roundBuilder.round;
       },
@@ -105,7 +103,7 @@ export class GameContext {
       openPool: () => this.poolContext.drawerHandler.signal.emit('OPEN'),
       onGameComplete: () => this.onGameComplete(),
     };
-    return new RoundContext(join(own, dependencies, matchModel));
+    return new RoundContext(vary(join(dependencies, matchModel), own));
   }
 
   @once get sideMenuContext(): SideMenuContext {

@@ -5,6 +5,7 @@ import { type Database, openDatabase } from './database';
 import { Games } from './Games';
 import { Players } from './Players';
 import { PushTokens } from './PushTokens';
+import { Quests } from './quests/Quests';
 
 const HOUR = 60 * 60 * 1000;
 
@@ -16,6 +17,7 @@ export class Data {
   readonly games: Games;
   readonly players: Players;
   readonly pushTokens: PushTokens;
+  readonly quests: Quests;
   readonly #timer: NodeJS.Timeout;
 
   constructor(settings: Settings) {
@@ -26,11 +28,21 @@ export class Data {
     this.games = new Games(database);
     this.players = new Players(database, this.accounts, settings.admins);
     this.pushTokens = new PushTokens(database);
+    this.quests = new Quests(database);
+    this.#keepUp();
+    this.#timer = setInterval(() => this.#keepUp(), HOUR / 2);
+  }
+
+  /** What is due without anybody asking. */
+  #keepUp(): void {
     this.accounts.eraseEnded();
-    this.#timer = setInterval(() => this.accounts.eraseEnded(), HOUR / 2);
+    this.quests.prepare().catch((error: Error) => {
+      if (error.name !== 'AbortError') console.error(error);
+    });
   }
 
   close(): void {
+    this.quests.close();
     clearInterval(this.#timer);
     this.database.close();
   }

@@ -8,6 +8,7 @@ import type { Settings } from '../settings';
 import type { Data } from './Data';
 import { authRoutes, passwordRoutes, userRoutes } from './routes/accountRoutes';
 import { changelogRoutes, configRoutes, leadersRoutes, statsRoutes } from './routes/communityRoutes';
+import { dailyRoutes } from './routes/dailyRoutes';
 import type { Call, Routes } from './routes/Route';
 
 interface Route {
@@ -18,10 +19,11 @@ interface Route {
 
 /** The data server: `POST /<interface>/<operation>/`. */
 export function dataHandler(data: Data, settings: Settings): Handler {
-  const interfaces: { readonly [Name in Exclude<keyof DataRoutes, 'daily'>]: Routes<Name> } = {
+  const interfaces: { readonly [Name in keyof DataRoutes]: Routes<Name> } = {
     auth: authRoutes(data),
     changelog: changelogRoutes,
     config: configRoutes,
+    daily: dailyRoutes(data),
     leaders: leadersRoutes(data),
     password: passwordRoutes(data, settings),
     stats: statsRoutes(data),

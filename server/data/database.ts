@@ -111,4 +111,27 @@ CREATE TABLE IF NOT EXISTS rating_changes (
 );
 CREATE INDEX IF NOT EXISTS rating_changes_by_user ON rating_changes (user, created);
 CREATE INDEX IF NOT EXISTS rating_changes_by_time ON rating_changes (created);
+
+-- The deal of each day, as the text of a round record.
+CREATE TABLE IF NOT EXISTS tasks (
+  id INTEGER PRIMARY KEY AUTOINCREMENT,
+  day TEXT NOT NULL UNIQUE,
+  goal INTEGER NOT NULL,
+  difficulty REAL NOT NULL,
+  round TEXT NOT NULL
+);
+-- What each user has made of it: the misère player's tricks in each attempt, and the cards that were played.
+CREATE TABLE IF NOT EXISTS quests (
+  id INTEGER PRIMARY KEY AUTOINCREMENT,
+  user INTEGER NOT NULL REFERENCES users ON DELETE CASCADE,
+  task INTEGER NOT NULL REFERENCES tasks,
+  created INTEGER NOT NULL,
+  expires INTEGER NOT NULL,
+  finished INTEGER,
+  attempts TEXT NOT NULL DEFAULT '[]',
+  turns TEXT NOT NULL DEFAULT '[]',
+  UNIQUE (user, task)
+);
+CREATE INDEX IF NOT EXISTS quests_by_task ON quests (task);
+CREATE INDEX IF NOT EXISTS quests_by_time ON quests (created);
 `;

@@ -1,0 +1,222 @@
+import { readFileSync } from 'node:fs';
+import { setTimeout } from 'node:timers/promises';
+import { MAX_QUEST_ATTEMPTS } from '../../../src/common/Config';
+import { AppError } from '../../../src/core/utils/AppError';
+import type {
+  QuestActiveData,
+  QuestDifficulty,
+  QuestLeaderData,
+  QuestListItemData,
+} from '../../../src/modules/persistence/data/QuestData';
+import { wallNow } from '../../../src/platform/clock';
+import type { Database } from '../database';
+import type { PlayerRecord } from '../PlayersApi';
+import { DIFFICULTIES, findMisere, type Misere } from './findMisere';
+import { judgeTurns } from './judgeTurns';
+
+/** For the first days of an installation. `tools/quests.ts` has found them. */
+const firstMiseres: readonly Misere[] = JSON.parse(
+  readFileSync(new URL('first.json', import.meta.url), 'utf8'),
+);
+
+/** So many results of others come along with each quest of a list, and so many players lead. */
+const MOST_RESULTS = 200;
+const MOST_LEADERS = 200;
+
+interface QuestRow {
+  readonly id: number;
+  readonly task_id: number;
+  readonly created: number;
+  readonly expires: number;
+  readonly finished: number | null;
+  /** JSON texts: the misère player's tricks, and the cards that were played, of each attempt. */
+  readonly attempts: string;
+  readonly turns: string;
+  readonly goal: number;
+  readonly difficulty: QuestDifficulty;
+  readonly round: string;
+}
+
+/** A quest that has run out is closed too. The first parameter is the present moment. */
+const SELECT_QUESTS = `
+SELECT quests.id, task AS task_id, created, expires, attempts, turns, goal, difficulty, round,
+  COALESCE(finished, CASE WHEN expires <= ? THEN expires END) AS finished
+FROM quests JOIN tasks ON tasks.id = task`;
+
+/** The day's deal, which is the same for everybody, and what each player makes of it. */
+export class Quests {
+  readonly #end = new AbortController();
+  #search?: Promise<void>;
+
+  constructor(private readonly database: Database) {}
+
+  close(): void {
+    this.#end.abort();
+  }
+
+  /** Finds the deals of today and tomorrow, where they are missing. */
+  prepare(): Promise<void> {
+    this.#search ??= this.#fillDays().finally(() => {
+      this.#search = undefined;
+    });
+    return this.#search;
+  }
+
+  async #fillDays(): Promise<void> {
+    for (const day of [startOfDay(0), startOfDay(1)].map(nameOf)) {
+      if (this.#findTask(day) !== undefined) continue;
+      const { count } = this.database.prepare('SELECT COUNT(*) AS count FROM tasks').get() as {
+        count: number;
+      };
+      const { round, goal, difficulty } =
+        firstMiseres[count] ?? (await findMisere(DIFFICULTIES[count % DIFFICULTIES.length]!, this.#pause));
+      this.database
+        .prepare('INSERT INTO tasks (day, goal, difficulty, round) VALUES (?, ?, ?, ?)')
+        .run(day, goal, difficulty, round);
+    }
+  }
+
+  /** There is a day's time, and the tables come first. */
+  readonly #pause = () => setTimeout(50, undefined, { signal: this.#end.signal, ref: false });
+
+  #findTask(day: string): number | undefined {
+    const task = this.database.prepare('SELECT id FROM tasks WHERE day = ?').get(day) as
+      | { id: number }
+      | undefined;
+    return task?.id;
+  }
+
+  /** Gives a user the quest of today. Who has it already may recover it. */
+  async create(user: number): Promise<QuestActiveData> {
+    const day = nameOf(startOfDay(0));
+    // Only a server that has slept is not prepared.
+    if (this.#findTask(day) === undefined) await this.prepare();
+    const task = this.#findTask(day);
+    if (task === undefined) throw new AppError(404, 'There is no quest');
+    const { changes } = this.database
+      .prepare('INSERT OR IGNORE INTO quests (user, task, created, expires) VALUES (?, ?, ?, ?)')
+      .run(user, task, wallNow(), startOfDay(1).getTime());
+    if (changes === 0) throw new AppError(406, 'The quest of today is there already');
+    return toActive(this.#findLast(user)!);
+  }
+
+  /** The user's last quest. A lost answer costs no attempt, so there is no penalty. */
+  async recover(user: number): Promise<QuestActiveData> {
+    const quest = this.#findLast(user);
+    return quest ? toActive(quest) : this.create(user);
+  }
+
+  /** Counts an attempt. The same cards sent again are the same attempt; a closed quest stays as it is. */
+  check(user: number, id: number, turns: readonly number[]): QuestActiveData {
+    const quest = this.#find(user, id);
+    const tricks = judgeTurns(quest.round, turns);
+    const played: readonly (readonly number[])[] = JSON.parse(quest.turns);
+    const isKnown = played.some((other) => other.join() === turns.join());
+    if (isKnown || quest.finished !== null) return toActive(quest);
+
+    const attempts = [...JSON.parse(quest.attempts), tricks];
+    this.database
+      .prepare('UPDATE quests SET attempts = ?, turns = ?, finished = ? WHERE id = ?')
+      .run(
+        JSON.stringify(attempts),
+        JSON.stringify([...played, turns]),
+        attempts.length >= MAX_QUEST_ATTEMPTS ? wallNow() : null,
+        id,
+      );
+    return toActive(this.#find(user, id));
+  }
+
+  stop(user: number, id: number): QuestActiveData {
+    const quest = this.#find(user, id);
+    if (quest.finished === null) {
+      this.database.prepare('UPDATE quests SET finished = ? WHERE id = ?').run(wallNow(), id);
+    }
+    return toActive(this.#find(user, id));
+  }
+
+  detailsOf(user: number, ids: readonly number[]): ReadonlyMap<number, QuestActiveData> {
+    const wanted = new Set(ids);
+    const quests = this.#listRows(user).filter(({ id }) => wanted.has(id));
+    return new Map(quests.map((quest) => [quest.id, toActive(quest)]));
+  }
+
+  listOf(user: number): QuestListItemData[] {
+    const results = this.database
+      .prepare(
+        `SELECT task, attempts FROM (
+           SELECT task, attempts, ROW_NUMBER() OVER (PARTITION BY task ORDER BY id DESC) AS place FROM quests
+           WHERE attempts <> '[]' AND task IN (SELECT task FROM quests WHERE user = ?)
+         ) WHERE place <= ${MOST_RESULTS}`,
+      )
+      .all(user) as { task: number; attempts: string }[];
+    return this.#listRows(user).map(({ attempts, round, turns, ...quest }) => ({
+      ...quest,
+      attempts: JSON.parse(attempts),
+      stats: results
+        .filter(({ task }) => task === quest.task_id)
+        .map((result) => JSON.parse(result.attempts)),
+    }));
+  }
+
+  /** Who has tried quests that were given since then and are closed, with all of these; the best first. */
+  listLeaders(since: number, self?: PlayerRecord): QuestLeaderData[] {
+    const now = wallNow();
+    const rows = this.database
+      .prepare(
+        `SELECT user, username, avatars.name AS avatar, SUM(best >= goal) AS reached,
+           json_group_array(json_object('attempts', json(attempts), 'goal', goal)) AS attempts
+         FROM (SELECT *, (SELECT MAX(value) FROM json_each(attempts)) AS best FROM quests) AS quests
+         JOIN tasks ON tasks.id = task JOIN users ON users.id = user LEFT JOIN avatars USING (user)
+         WHERE quests.created > ? AND attempts <> '[]' AND (finished IS NOT NULL OR expires <= ?)
+         GROUP BY user ORDER BY user = ? DESC, reached DESC, COUNT(*) DESC LIMIT ${MOST_LEADERS}`,
+      )
+      .all(since, now, self?.id ?? 0) as {
+      user: number;
+      username: string;
+      avatar: string | null;
+      attempts: string;
+    }[];
+    return rows.map(({ user, username, avatar, attempts }) => ({
+      attempts: JSON.parse(attempts),
+      avatar: avatar && `/avatars/${avatar}`,
+      username,
+      ...(user === self?.id && { self: true }),
+    }));
+  }
+
+  #listRows(user: number): QuestRow[] {
+    return this.database
+      .prepare(`${SELECT_QUESTS} WHERE user = ? ORDER BY quests.id DESC`)
+      .all(wallNow(), user) as QuestRow[];
+  }
+
+  #findLast(user: number): QuestRow | undefined {
+    return this.database
+      .prepare(`${SELECT_QUESTS} WHERE user = ? ORDER BY quests.id DESC LIMIT 1`)
+      .get(wallNow(), user) as QuestRow | undefined;
+  }
+
+  #find(user: number, id: number): QuestRow {
+    const quest = this.database
+      .prepare(`${SELECT_QUESTS} WHERE user = ? AND quests.id = ?`)
+      .get(wallNow(), user, id) as QuestRow | undefined;
+    if (!quest) throw new AppError(404, 'Not Found');
+    return quest;
+  }
+}
+
+const toActive = ({ id, task_id, created, expires, finished, ...row }: QuestRow): QuestActiveData => ({
+  attempts: JSON.parse(row.attempts),
+  difficulty: row.difficulty,
+  quest: { created, expires, finished, id, task_id },
+  task: { disabled: false, goal: row.goal, id: task_id, round: row.round },
+});
+
+/** Midnight where the server stands, so many days after today's. */
+function startOfDay(days: number): Date {
+  const date = new Date(wallNow());
+  date.setHours(24 * days, 0, 0, 0);
+  return date;
+}
+
+const nameOf = (date: Date): string => date.toLocaleDateString('sv');

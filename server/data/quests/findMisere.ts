@@ -1,0 +1,78 @@
+import { Bid } from '../../../src/core/model/Bid';
+import { BidReply } from '../../../src/core/model/BidReply';
+import { Card } from '../../../src/core/model/Card';
+import { CardSet } from '../../../src/core/model/CardSet';
+import { Convention } from '../../../src/core/model/Convention';
+import type { Drop } from '../../../src/core/model/Drop';
+import type { Seats } from '../../../src/core/model/Player';
+import { RoundState } from '../../../src/core/model/RoundState';
+import { Suit } from '../../../src/core/model/Suit';
+import { DropService } from '../../../src/core/service/DropService';
+import * as TradeTools from '../../../src/core/service/trade/TradeTools';
+import * as StateUtils from '../../../src/core/utils/StateUtils';
+import { type Deal, shuffle } from '../../../src/modules/game/DealService';
+import type { QuestDifficulty } from '../../../src/modules/persistence/data/QuestData';
+import { RoundRecord } from '../../../src/modules/persistence/data/RoundRecord';
+import { random } from '../../../src/platform/random';
+import { judgeMisere, type Pause } from './judgeMisere';
+
+/** They take turns. */
+export const DIFFICULTIES = [3, 2.25, 1.5] as const;
+
+/** How likely the goal may be reached by chance. */
+const LUCK: Readonly<Record<(typeof DIFFICULTIES)[number], readonly [least: number, most: number]>> = {
+  3: [0.05, 0.15],
+  2.25: [0.01, 0.05],
+  1.5: [0.0003, 0.01],
+};
+
+/** With a hand that may expect more, or is caught for more, nobody declares a misère. */
+const MOST_EXPECTED = 1;
+const MOST_FORCED = 4;
+
+export interface Misere {
+  /** The text of a round record. Seat 0 is to lead; seat 1 or 2 plays the misère. */
+  readonly round: string;
+  /** The tricks that the defenders can force on him. */
+  readonly goal: number;
+  readonly difficulty: QuestDifficulty;
+}
+
+/** Deals until there is a misère that can be caught, though not easily. */
+export async function findMisere(difficulty: keyof typeof LUCK, pause: Pause): Promise<Misere> {
+  const [least, most] = LUCK[difficulty];
+  for (;;) {
+    await pause();
+    const player = random() < 0.5 ? 1 : 2;
+    const deal = dealMisere(player);
+    const drop = new DropService(Suit.NO_TRUMP, [], true).calc_drop([...deal[player], ...deal[3]], true)[0]!;
+    const round = playTrade(deal, player, drop);
+    const hands = round.hands.map(({ hand }) => CardSet.of(hand)) as unknown as Seats<CardSet>;
+    const { goal, luck } = await judgeMisere(hands, player, pause);
+    if (goal > 0 && goal <= MOST_FORCED && luck >= least && luck < most) {
+      return { round: RoundRecord.write(StateUtils.serialize(round)), goal, difficulty };
+    }
+  }
+}
+
+/** The given seat gets a hand to declare a misère with. */
+function dealMisere(player: 1 | 2): Deal {
+  for (;;) {
+    const cards = shuffle([...Card.CARDS]);
+    const deal = [cards.slice(0, 10), cards.slice(10, 20), cards.slice(20, 30), cards.slice(30)] as const;
+    if (TradeTools.isCleanMisere(deal[player], MOST_EXPECTED)) return deal;
+  }
+}
+
+/** The deal as it stands when the first card is to be led. */
+function playTrade([player0, player1, player2, talon]: Deal, player: 1 | 2, drop: Drop): RoundState {
+  const convention = Convention.createDefault('Sochi');
+  const round = new RoundState({ convention, first_round: 0, player0, player1, player2, talon });
+  for (const seat of [0, 1, 2]) round.appendBid(Bid.create(seat === player ? 'misere' : 'pass', seat));
+  round.setPhaseTalonShow(true);
+  round.setDrop(drop);
+  round.setCurrentBid(Bid.createMisere(player));
+  for (const seat of [0, 1, 2]) if (seat !== player) round.appendBidReply(BidReply.create('whist', seat));
+  round.setPhaseOpen(true);
+  return round;
+}

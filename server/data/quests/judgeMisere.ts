@@ -1,0 +1,96 @@
+import type { CardSet } from '../../../src/core/model/CardSet';
+import { random } from '../../../src/platform/random';
+import type { Position } from '../../../src/solver/Position';
+import { search } from '../../../src/solver/Search';
+
+/** The hands of the seats 0, 1 and 2 as sets of cards, after the drop. */
+export type Hands = readonly [CardSet, CardSet, CardSet];
+
+export interface Judgement {
+  /** The tricks that the defenders can force on the misère player. */
+  readonly goal: number;
+  /** How likely they are to get there when they play as it comes, 0 to 1. */
+  readonly luck: number;
+}
+
+/** So many deals are played out for the estimate. */
+const PLAYOUTS = 24;
+
+/** Lets others have their turn during a long search; rejects when it is to end. */
+export type Pause = () => Promise<unknown>;
+
+/** Judges a misère with open cards in which seat 0 leads. */
+export async function judgeMisere(hands: Hands, player: 1 | 2, pause: Pause): Promise<Judgement> {
+  const start: Position = { hands, table: [], trump: 4, leader: 0, player, avoids: true };
+  const goal = search(start).tricks;
+  if (goal === 0) return { goal, luck: 1 };
+  let luck = 0;
+  for (let i = 0; i < PLAYOUTS; i++) {
+    await pause();
+    luck += playOut(start, goal) / PLAYOUTS;
+  }
+  return { goal, luck };
+}
+
+/**
+ * Plays a deal to its end: the misère player well, the defenders any card that keeps their goal within reach.
+ * The product of the shares of such cards is, on average, the chance of who plays just any card.
+ */
+function playOut(start: Position, goal: number): number {
+  let position = start;
+  let need = goal;
+  let luck = 1;
+  while (need > 0) {
+    const seat = (position.leader + position.table.length) % 3;
+    const own = position.hands[seat]!;
+    let card: number;
+    if (seat === position.player) card = search(position).card;
+    else {
+      const choices = listChoices(position, own);
+      const good = choices.filter((each) => {
+        const next = play(position, each);
+        return next.taken + search(next.position).tricks >= need;
+      });
+      luck *= good.length / choices.length;
+      card = good[Math.floor(random() * good.length)]!;
+    }
+    const next = play(position, card);
+    need -= next.taken;
+    position = next.position;
+  }
+  return luck;
+}
+
+const bit = (card: number) => 1 << card;
+const suitOf = (card: number) => 0xff << (card & ~7);
+
+function play(position: Position, card: number) {
+  const table = [...position.table, card];
+  if (table.length < 3) return { position: { ...position, table }, taken: 0 };
+
+  const suit = suitOf(table[0]!);
+  const highest = Math.max(...table.filter((each) => bit(each) & suit));
+  const leader = (position.leader + table.indexOf(highest)) % 3;
+  const played = table.reduce((cards, each) => cards | bit(each), 0);
+  const [a, b, c] = position.hands.map((hand) => hand & ~played) as [number, number, number];
+  return {
+    position: { ...position, hands: [a, b, c] as const, table: [], leader },
+    taken: Number(leader === position.player),
+  };
+}
+
+/** The cards that a seat may play, one of each row of neighbours: nobody holds a card between them. */
+function listChoices({ hands, table }: Position, own: number): number[] {
+  const following = table.length > 0 ? own & suitOf(table[0]!) : 0;
+  const allowed = following || own;
+  const inPlay = hands[0] | hands[1] | hands[2];
+  const choices: number[] = [];
+  let last = -1;
+  for (let card = 0; card < 32; card++) {
+    if ((inPlay & bit(card)) === 0) continue;
+    const isNeighbour = last !== -1 && last >> 3 === card >> 3 && (allowed & bit(last)) !== 0;
+    if (allowed & bit(card) && !isNeighbour) choices.push(card);
+    last = card;
+  }
+  return choices;
+}

@@ -13,6 +13,7 @@ import { Signal } from '../../src/core/utils/Signal';
 import * as StatePlayerUtils from '../../src/core/utils/StatePlayerUtils';
 import { defenders } from '../../src/core/utils/StateTradeUtils';
 import * as StateUtils from '../../src/core/utils/StateUtils';
+import type { GameRunner } from '../../src/modules/game/GameRunner';
 import { OfferProcessor } from '../../src/modules/round/processor/OfferProcessor';
 import { RunnerProcessor } from '../../src/modules/round/processor/RunnerProcessor';
 import type { IPlayerProvider } from '../../src/modules/round/provider/IPlayerProvider';
@@ -83,10 +84,18 @@ export class Deal {
   /** All have seen the talon that the declarer takes. */
   isTalonShown = false;
 
+  readonly round: RoundState;
+  /** What the scores of an all-pass deal are multiplied by, and the how many-th in a row it would be. */
+  readonly passMultiplier: number;
+  readonly passRound: number;
+
   constructor(
-    readonly round: RoundState,
+    { round, passMultiplier, passRound }: Pick<GameRunner, 'round' | 'passMultiplier' | 'passRound'>,
     private readonly table: DealTable,
   ) {
+    this.round = round;
+    this.passMultiplier = passMultiplier;
+    this.passRound = passRound;
     const collectConfirms = this.#collectConfirms;
     const parts = { round, isBotInControl: false, collectConfirms, playAnimation: this.#playAnimation };
     this.#runner = new RoundRunner({

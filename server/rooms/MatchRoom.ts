@@ -12,7 +12,7 @@ import { type CreateOptions, readRules } from './readRules';
 import { showTable } from './showTable';
 import { Table, type TableDependencies } from './Table';
 import { describeTable } from './TableEntry';
-import { isOpen, ViewSerializer } from './ViewSerializer';
+import { gather, isOpen, ViewSerializer } from './ViewSerializer';
 
 interface JoinOptions {
   readonly token?: unknown;
@@ -172,6 +172,7 @@ export class MatchRoom extends Room<MatchSchema> {
     if (this.#lastMessage?.message !== message) {
       this.#lastMessage = { message, text: write('ru.dravik.common.ServerMessage', message) };
     }
+    gather(client);
     client.send(Config.MESSAGE_TYPE_DEFAULT, this.#lastMessage.text);
   }
 

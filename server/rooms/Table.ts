@@ -22,6 +22,7 @@ import type { Clock } from './Clock';
 import { Deal, type DealTable } from './Deal';
 import { recordGame } from './recordGame';
 import { Seat } from './Seat';
+import { readSheet, type Sheet } from './Sheet';
 
 /** What the creator of a table has chosen. */
 export interface TableRules {
@@ -83,6 +84,8 @@ export class Table implements DealTable {
   /** Known between deals only. */
   isGameComplete?: boolean;
   deal?: Deal;
+  /** The score sheet as of the last deal. */
+  sheet: Sheet;
   #lastAsk = 0;
   #callOffClosing?: () => void;
   #isClosed = false;
@@ -109,6 +112,7 @@ export class Table implements DealTable {
         return runner.game;
       },
     });
+    this.sheet = readSheet(this.pool);
     this.#watchEmptiness();
   }
 
@@ -258,7 +262,7 @@ export class Table implements DealTable {
       {
         ...question,
         convention: ConventionUtils.serializeConvention(convention),
-        passMultiplier: this.runner.passMultiplier,
+        passMultiplier: this.deal!.passMultiplier,
         level: BOT_LEVELS[league],
       },
       signal,
@@ -267,6 +271,7 @@ export class Table implements DealTable {
 
   onComplete = (): void => {
     this.runner.appendHistory(this.runner.round);
+    this.sheet = readSheet(this.pool);
     for (const seat of this.seats) seat.countDeal();
     this.isGameComplete = this.pool.isGameComplete ?? false;
     if (this.isGameComplete) this.#saveGame();
@@ -314,7 +319,7 @@ export class Table implements DealTable {
       setRandomSource(nativeRandom);
     }
     this.deal?.stop();
-    this.deal = new Deal(this.runner.round, this);
+    this.deal = new Deal(this.runner, this);
     this.isGameComplete = undefined;
     for (const seat of this.seats) seat.startDeal();
     this.room.onListed();

@@ -32,6 +32,7 @@ export class ViewSerializer implements Serializer<MatchSchema> {
       this.show(view, client);
       const bytes = view.encode();
       if (bytes.length === 0) continue;
+      gather(client);
       client.raw([Protocol.ROOM_STATE_PATCH, ...bytes]);
       view.discardAllChanges();
     }
@@ -45,3 +46,22 @@ export class ViewSerializer implements Serializer<MatchSchema> {
 
 /** The library complains of each message to a connection that has just broken. */
 export const isOpen = (client: Client): boolean => client.readyState === 1;
+
+interface Socket {
+  cork(): void;
+  uncork(): void;
+}
+
+const gathering = new WeakSet<Socket>();
+
+/** What a client is sent in one step leaves in one piece, which costs the system a fraction. */
+export function gather(client: Client): void {
+  const socket = (client.ref as unknown as { readonly _socket?: Socket })._socket;
+  if (!socket || gathering.has(socket)) return;
+  gathering.add(socket);
+  socket.cork();
+  setImmediate(() => {
+    gathering.delete(socket);
+    socket.uncork();
+  });
+}

@@ -48,7 +48,7 @@ export function openRooms({ http, players, table = {} }: RoomsInput): Rooms {
     isHurried: false,
     ...table,
   };
-  server.define('lobby', LobbyRoom, { players });
+  server.define('lobby', LobbyRoom, dependencies);
   server.define('match', MatchRoom, { dependencies });
   return {
     async close() {

@@ -62,19 +62,11 @@ function showSeats(sides: MapSchema<MatchUserSchema>, seats: readonly Seat[]): v
   }
 }
 
-function showPool(state: PoolSchema, { pool, isGameComplete }: Table): void {
+function showPool(state: PoolSchema, { sheet, isGameComplete }: Table): void {
   state.isGameComplete = isGameComplete === undefined ? -1 : Number(isGameComplete);
-  const lines = pool.sides.flatMap((side) => pool.resultListBySide[side] ?? []);
-  if (lines.length !== state.resultListBySide.length) {
-    // Deal by deal, so that the list only grows.
-    const rounds = [...pool.resultsByRound.values()];
-    setList(
-      state.resultListBySide,
-      rounds.flatMap(({ results }) => pool.sides.map((side) => JSON.stringify(results[side]))),
-    );
-  }
-  setMap(state.lastScoresBySide, pool.lastScoresBySide);
-  setMap(state.sumScoresBySide, pool.sumScoresBySide);
+  setList(state.resultListBySide, sheet.lines);
+  setMap(state.lastScoresBySide, sheet.lastScores);
+  setMap(state.sumScoresBySide, sheet.sumScores);
 }
 
 function showDeal(state: RoundSchema, table: Table, deal: Deal, viewer: Player): void {
@@ -89,8 +81,8 @@ function showDeal(state: RoundSchema, table: Table, deal: Deal, viewer: Player):
   state.round_num = round.roundNum;
   state.first_round = round.first_round;
   state.start_bid = round.start_bid.serialize();
-  state.passMultiplier = runner.passMultiplier;
-  state.passRound = runner.passRound;
+  state.passMultiplier = deal.passMultiplier;
+  state.passRound = deal.passRound;
   setMap(state.players, Object.fromEntries(Side.ALL.map((side) => [side, runner.sideToPlayer(side)])));
   state.isBotInControl = deal.actor !== viewer;
 

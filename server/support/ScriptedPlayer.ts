@@ -21,6 +21,8 @@ interface PlayerInput {
   readonly url: string;
   /** Of the user's session. */
   readonly token: string;
+  /** Asked of the server when it is left out. */
+  readonly userId?: number;
   readonly device?: string;
   /** Chooses among what the rules allow. */
   readonly random?: () => number;
@@ -52,7 +54,10 @@ export class ScriptedPlayer {
   readonly #waiting = new Set<() => void>();
   #room?: Room<MatchSchema>;
   #lastAsk = 0;
-  userId = 0;
+  #answeredAt?: number;
+  userId: number;
+  /** How long the server took to react to each answer, in ms. */
+  readonly delays: number[] = [];
   /** All that was sent, the oldest first, without the pings. */
   readonly messages: ServerMessage[] = [];
   /** Pings are answered. */
@@ -62,6 +67,7 @@ export class ScriptedPlayer {
 
   constructor(input: PlayerInput) {
     this.#input = input;
+    this.userId = input.userId ?? 0;
     this.#client = new Client(`${input.url.replace(/^http/, 'ws')}/game`);
     this.#seats = randomSeats(this, input.random ?? Math.random, input.bids ?? 0.5);
   }
@@ -162,6 +168,11 @@ export class ScriptedPlayer {
   };
 
   #onMessage(message: ServerMessage): void {
+    const isPing = message.type === 'ASK' && message.data.type === 'PING';
+    if (this.#answeredAt !== undefined && !isPing) {
+      this.delays.push(performance.now() - this.#answeredAt);
+      this.#answeredAt = undefined;
+    }
     if (message.type === 'PUSH') {
       this.messages.push(message);
       const { data } = message;
@@ -185,7 +196,9 @@ export class ScriptedPlayer {
     if (thinkingTime > 0) await new Promise((resolve) => setTimeout(resolve, thinkingTime));
     const reply = onAsk?.(ask, this) ?? (await this.#choose(ask));
     // Like the app, which answers the newest question alone.
-    if (id === this.#lastAsk) this.send({ type: 'REPLY', data: reply, id });
+    if (id !== this.#lastAsk) return;
+    this.#answeredAt = performance.now();
+    this.send({ type: 'REPLY', data: reply, id });
   }
 
   async #choose(ask: ServerAsk): Promise<ClientReply> {
@@ -224,6 +237,7 @@ export class ScriptedPlayer {
   }
 
   async #learnUserId(): Promise<void> {
+    if (this.userId) return;
     const { url, token } = this.#input;
     const headers = { 'content-type': 'application/json', cookie: `${Config.HEADER_SESSION}=${token}` };
     const response = await fetch(`${url}/user/getUser/`, { method: 'POST', headers, body: '{}' });

@@ -1,0 +1,18 @@
+import type { BySide } from '../../src/modules/game/BySide';
+import type { PoolModel } from '../../src/modules/pool/PoolModel';
+
+/** The score sheet as it is sent: it changes only with the end of a deal. */
+export interface Sheet {
+  /** Texts of `PoolSideResult`, deal by deal, so that the list only grows. */
+  readonly lines: readonly string[];
+  readonly lastScores: BySide<number>;
+  readonly sumScores: BySide<number>;
+}
+
+export const readSheet = (pool: PoolModel): Sheet => ({
+  lines: [...pool.resultsByRound.values()].flatMap(({ results }) =>
+    pool.sides.map((side) => JSON.stringify(results[side])),
+  ),
+  lastScores: pool.lastScoresBySide,
+  sumScores: pool.sumScoresBySide,
+});

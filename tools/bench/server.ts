@@ -1,0 +1,58 @@
+import { type ChildProcess, fork } from 'node:child_process';
+import { join } from 'node:path';
+import type { ServerReport, ServerTask } from './server.worker';
+
+const TABLES = [100, 200, 400];
+/** Processes that share the players among them, so that they do not wait for each other. */
+const CROWDS = 4;
+const SECONDS = 15;
+
+/** Has three people at each table answer once a second, and prints how long the server takes to react, in ms. */
+export async function run(): Promise<void> {
+  const rows: Record<string, object> = {};
+  for (const tables of TABLES) rows[`${tables} tables`] = await measure(tables);
+  console.table(rows);
+}
+
+async function measure(tables: number): Promise<object> {
+  const server = start();
+  const crowds = Array.from({ length: CROWDS }, start);
+  try {
+    const { url } = await tell(server, { type: 'SERVE' }, 'SERVING');
+    const share = Math.ceil(tables / CROWDS);
+    await Promise.all(
+      crowds.map((crowd, index) =>
+        tell(crowd, { type: 'PLAY', url, tables: share, firstUser: 1 + index * 10_000 }, 'PLAYING'),
+      ),
+    );
+    const [{ load }, ...heard] = await Promise.all(
+      [server, ...crowds].map((child) => tell(child, { type: 'MEASURE', seconds: SECONDS }, 'MEASURED')),
+    );
+    return {
+      ...summarize(heard.flatMap(({ delays }) => delays)),
+      'of a core': Math.round(load! * 100) / 100,
+    };
+  } finally {
+    for (const child of [server, ...crowds]) child.kill();
+  }
+}
+
+const start = (): ChildProcess =>
+  fork(join(import.meta.dirname, 'server.worker.ts'), { execArgv: ['--import', 'tsx'] });
+
+/** Gives a task and waits for the report of its end. */
+function tell<Type extends ServerReport['type']>(child: ChildProcess, task: ServerTask, type: Type) {
+  return new Promise<ServerReport & { readonly type: Type }>((resolve, reject) => {
+    child.on('message', (report: ServerReport) => {
+      if (report.type === type) resolve(report as ServerReport & { readonly type: Type });
+    });
+    child.once('exit', () => reject(new Error('A process of the benchmark has ended')));
+    child.send(task);
+  });
+}
+
+function summarize(delays: readonly number[]): object {
+  const sorted = delays.toSorted((a, b) => a - b);
+  const at = (share: number) => Math.round(sorted[Math.floor(sorted.length * share)]! * 10) / 10;
+  return { answers: sorted.length, median: at(0.5), '95 of 100 within': at(0.95), worst: at(0.9999) };
+}

@@ -38,7 +38,7 @@ const bench = new RoundBench(
   }),
   display,
 );
-onBackPress(() => bench.backHandlers.some((handler) => handler()));
+onBackPress(() => bench.backHandlers.some((handler) => handler()))(1);
 Object.assign(globalThis, { bench });
 const { context } = bench;
 

@@ -4,8 +4,6 @@ import { NavigationContext } from '../../src/ui/config/NavigationContext';
 import { OverlayContext } from '../../src/ui/config/OverlayContext';
 
 /** Screens, windows and the Back button, wired as in the app. */
-export const backButton = new AndroidBackButtonContext({
-  popByBackButton: () => navigation.popByBackButton(),
-});
-export const navigation: NavigationContext = new NavigationContext(backButton);
+export const navigation = new NavigationContext({ primeDebounce: () => backButton.primeDebounce() });
+export const backButton: AndroidBackButtonContext = new AndroidBackButtonContext(navigation);
 export const overlays = new OverlayContext(join(navigation, backButton));

@@ -1,27 +1,74 @@
-/** Marks the history entry on top of the app's own. The device's Back takes it away, and so is heard. */
-const GUARD = 'back-guard';
+import { afterStep } from './afterStep';
+
+/** How many entries of the browser's history lie between this one and the page as it was opened. */
+const entry = (): number => (typeof history.state === 'number' ? history.state : 0);
 
 /**
- * Calls `onPress` at each press of the device's Back button or of Escape. When it answers false, a Back goes on
- * and leaves the app.
+ * Calls `onPress` at each press of the device's Back button or of Escape. The page has one entry in the history for
+ * each press that it has a use for, and the function returned here takes their number. With none, Back leaves the
+ * page; while the number is not known, what an earlier life of the page has left stays.
  */
-export function onBackPress(onPress: () => boolean): void {
-  const isGuarded = () => history.state === GUARD;
-  const guard = () => {
-    if (!isGuarded()) history.pushState(GUARD, '');
+export function onBackPress(onPress: () => void): (count: number | undefined) => void {
+  let wanted: number | undefined;
+  let current = entry();
+  /** Where a step of our own is going. */
+  let target: number | undefined;
+  let isTouched = false;
+  /** The browser passes over entries that were made with no touch since the start or the last Back. */
+  let isSkipped = false;
+  let watcher: CloseWatcher | undefined;
+
+  const follow = () => {
+    if (target !== undefined || wanted === undefined) return;
+    if (current > wanted) {
+      target = wanted;
+      history.go(wanted - current);
+    }
+    while (current < wanted) {
+      history.pushState(++current, '');
+      isSkipped ||= !isTouched;
+    }
+    watch();
   };
+
+  /** Where Back is a button of the device, a watcher hears it before the history does. */
+  const watch = () => {
+    if (!isSkipped || !wanted) {
+      watcher?.destroy();
+      watcher = undefined;
+    } else if (!watcher && 'CloseWatcher' in globalThis) {
+      watcher = new CloseWatcher();
+      watcher.onclose = () => {
+        watcher = undefined;
+        history.back();
+      };
+    }
+  };
+
   addEventListener('popstate', () => {
-    // The guard is back by a step forward.
-    if (isGuarded()) return;
-    if (onPress()) guard();
-    else history.back();
+    const from = target ?? current;
+    if (target === undefined) isTouched = false;
+    target = undefined;
+    current = entry();
+    for (let press = current; press < from; press++) onPress();
+    // A press that has closed nothing gets its entry back.
+    afterStep(follow);
   });
+  const onTouch = () => {
+    isTouched = true;
+    isSkipped = false;
+    watch();
+  };
+  addEventListener('pointerup', onTouch, { capture: true, passive: true });
   addEventListener('keydown', (event) => {
-    if (event.key !== 'Escape' || event.defaultPrevented || event.isComposing) return;
-    event.preventDefault();
-    onPress();
+    if (event.key !== 'Escape') onTouch();
+    else if (!event.defaultPrevented && !event.isComposing) {
+      event.preventDefault();
+      onPress();
+    }
   });
-  guard();
-  // Where there was nothing to go back to, the user is still here.
-  addEventListener('pointerdown', guard, { capture: true, passive: true });
+  return (count) => {
+    wanted = count;
+    follow();
+  };
 }

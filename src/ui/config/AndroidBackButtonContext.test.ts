@@ -1,9 +1,11 @@
+import { observable, runInAction } from 'mobx';
 import { beforeEach, expect, test, vi } from 'vitest';
 import { AndroidBackButtonContext } from './AndroidBackButtonContext';
 
-vi.mock('../../platform/backButton', () => ({ onBackPress: () => {} }));
+vi.mock('../../platform/backButton', () => ({ onBackPress: () => () => {} }));
 
 const asked: string[] = [];
+const numOpen = observable.box(0);
 let isTaken = false;
 let context: AndroidBackButtonContext;
 
@@ -16,7 +18,13 @@ beforeEach(() => {
   vi.useFakeTimers();
   asked.length = 0;
   isTaken = false;
-  context = new AndroidBackButtonContext({ popByBackButton: handler('pop') });
+  runInAction(() => numOpen.set(0));
+  context = new AndroidBackButtonContext({
+    get numOpen() {
+      return numOpen.get();
+    },
+    popByBackButton: handler('pop'),
+  });
 });
 
 test('the newest handler is asked first, those registered as last come last, then the screen', () => {
@@ -24,12 +32,11 @@ test('the newest handler is asked first, those registered as last come last, the
   context.onBackButton(handler('B'));
   context.onBackButton(handler('C'), true);
   context.onBackButton(handler('D'));
-  expect(context.press()).toBe(false);
+  context.press();
   expect(asked).toEqual(['D', 'B', 'A', 'C', 'pop']);
 });
 
-test('presses within a second of another, or of a change of screen, are made up for by one', () => {
-  isTaken = true;
+test('presses within a second of another, or of a change of screen, all act when it is over', () => {
   context.onBackButton(handler('A'));
   context.press();
   vi.advanceTimersByTime(300);
@@ -37,18 +44,32 @@ test('presses within a second of another, or of a change of screen, are made up 
   context.press();
   vi.advanceTimersByTime(300);
   context.primeDebounce();
+  asked.length = 0;
   vi.advanceTimersByTime(999);
-  expect(asked).toEqual(['A']);
+  expect(asked).toEqual([]);
   vi.advanceTimersByTime(1);
-  expect(asked).toEqual(['A', 'A']);
-  context.press();
-  expect(asked).toEqual(['A', 'A', 'A']);
+  vi.runAllTimers();
+  expect(asked).toEqual(['A', 'pop', 'A', 'pop']);
 });
 
-test('a press that was held takes no screen away', () => {
-  context.onBackButton(handler('A'));
+test('a press that waits counts as done, and waits again when the one before it opens a screen', () => {
+  runInAction(() => numOpen.set(2));
+  isTaken = true;
+  context.onBackButton(
+    () => {
+      context.primeDebounce();
+      return handler('A')();
+    },
+    false,
+    () => 1,
+  );
   context.primeDebounce();
-  expect(context.press()).toBe(true);
-  vi.advanceTimersByTime(1000);
+  expect(context.numOpen).toBe(3);
+  context.press();
+  context.press();
+  expect(context.numOpen).toBe(1);
+  vi.advanceTimersByTime(1500);
   expect(asked).toEqual(['A']);
+  vi.advanceTimersByTime(500);
+  expect(asked).toEqual(['A', 'A']);
 });

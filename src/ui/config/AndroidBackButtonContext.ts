@@ -1,4 +1,7 @@
+import { action, observableRef } from 'mobx';
+import { bind } from '../../core/utils/bind';
 import { once } from '../../core/utils/once';
+import { afterStep } from '../../platform/afterStep';
 import { onBackPress } from '../../platform/backButton';
 import { BackButtonModel } from '../backbutton/BackButtonModel';
 import type { BackHandler } from '../backbutton/BackHandler';
@@ -7,6 +10,8 @@ import type { BackHandler } from '../backbutton/BackHandler';
 const DEBOUNCE_TIME = 1000;
 
 interface AndroidBackButtonDependencies {
+  /** The screens and windows above the first screen. Nothing while the app has not chosen what it opens with. */
+  readonly numOpen: number | undefined;
   /** Goes back a screen when nobody has taken the press. Answers false where there is none. */
   readonly popByBackButton: () => boolean;
 }
@@ -15,39 +20,59 @@ interface AndroidBackButtonDependencies {
 export class AndroidBackButtonContext {
   readonly dependencies: AndroidBackButtonDependencies;
   #debounce: ReturnType<typeof setTimeout> | undefined;
-  #isBackRequested = false;
+  /** The presses that wait. */
+  @observableRef accessor numHeld = 0;
 
   constructor(dependencies: AndroidBackButtonDependencies) {
     this.dependencies = dependencies;
-    onBackPress(this.press);
+    bind(() => this.numOpen, onBackPress(this.press));
   }
 
   @once get model(): BackButtonModel {
     return new BackButtonModel();
   }
 
-  readonly onBackButton = (handler: BackHandler, last = false): void => {
-    this.model.onBackButton(handler, last);
+  /** What is open and stays so once the presses that wait have acted: each a press of Back will close. */
+  get numOpen(): number | undefined {
+    const { numOpen } = this.dependencies;
+    return numOpen === undefined ? undefined : Math.max(0, numOpen + this.model.numOpen - this.numHeld);
+  }
+
+  /**
+   * Screens and windows are counted where they are shown. Whoever opens something else that Back closes, a drawer
+   * say, tells by `countOpen` how many there are: with nothing open, Back leaves the app.
+   */
+  readonly onBackButton = (handler: BackHandler, last = false, countOpen?: () => number): void => {
+    this.model.onBackButton(handler, last, countOpen);
   };
 
-  /** Holds presses for a second. The last of them is then made up for, if a handler takes it. */
+  /** Holds presses for a second. */
   readonly primeDebounce = (): void => {
     clearTimeout(this.#debounce);
     this.#debounce = setTimeout(() => {
       this.#debounce = undefined;
-      if (!this.#isBackRequested) return;
-      this.#isBackRequested = false;
-      this.model.applyCallbacks();
+      this.#makeUp();
     }, DEBOUNCE_TIME);
   };
 
-  /** Answers false when the press should leave the app. */
-  readonly press = (): boolean => {
+  readonly press = action((): void => {
     if (this.#debounce !== undefined) {
-      this.#isBackRequested = true;
-      return true;
+      this.numHeld++;
+      return;
     }
     this.primeDebounce();
-    return this.model.applyCallbacks() || this.dependencies.popByBackButton();
-  };
+    this.#act();
+  });
+
+  #act(): void {
+    this.model.applyCallbacks() || this.dependencies.popByBackButton();
+  }
+
+  /** Each press that waited acts in a step of its own, until one has changed the screen. */
+  readonly #makeUp = action((): void => {
+    if (this.numHeld === 0 || this.#debounce !== undefined) return;
+    this.numHeld--;
+    this.#act();
+    afterStep(this.#makeUp);
+  });
 }

@@ -13,7 +13,6 @@ import type { PanelButton, PanelConfig } from '../../modules/round/PanelConfig';
 import type { RoundLogData } from '../../modules/round/RoundLogData';
 import type { TradePanelConfig } from '../../modules/round/TradePanelConfig';
 import type { CardDeck } from '../../modules/settings/CardDeck';
-import type { BackHandler } from '../backbutton/BackHandler';
 import { WindowContainer } from '../components/WindowContainer';
 import { DialogModel } from '../dialog/DialogModel';
 import { TradePanelModel, type TradePanelModelInput } from '../dialog/TradePanelModel';
@@ -30,6 +29,7 @@ import { TradePanelView } from '../dialog/views/TradePanelView';
 import { TurnInfoView } from '../dialog/views/TurnInfoView';
 import { TwoButtonView } from '../dialog/views/TwoButtonView';
 import { ThrobberOverlay } from '../overlay/ThrobberOverlay';
+import type { AndroidBackButtonContext } from './AndroidBackButtonContext';
 
 /** What the Back button closes. */
 const CLOSED_BY_BACK = ['PANEL_OFFERS', 'WINDOW', 'ROUND_LOG_PANEL_MODAL'];
@@ -44,7 +44,7 @@ interface DialogDependencies extends TradePanelModelInput {
   readonly playerToName: (player: Player) => string;
   /** Shows the table as under a long press. */
   readonly toggleLongPress: (isPressed: boolean) => void;
-  readonly onBackButton: (handler: BackHandler) => void;
+  readonly onBackButton: AndroidBackButtonContext['onBackButton'];
 }
 
 /** Shows each dialog of a table in its own way. */
@@ -53,7 +53,7 @@ export class DialogContext {
 
   constructor(dependencies: DialogDependencies) {
     this.dependencies = dependencies;
-    dependencies.onBackButton(this.#onBack);
+    dependencies.onBackButton(this.#onBack, false, () => CLOSED_BY_BACK.filter(this.hasDialog).length);
   }
 
   @once get model(): DialogModel {
@@ -254,7 +254,7 @@ export class DialogContext {
 
   readonly #onBack = (): boolean => {
     const id = this.model.topDialogID;
-    if (id === undefined || !CLOSED_BY_BACK.includes(id)) return false;
+    if (id === undefined || !CLOSED_BY_BACK.includes(id) || !this.hasDialog(id)) return false;
     void this.hideDialog(id);
     return true;
   };

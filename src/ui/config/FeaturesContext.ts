@@ -53,8 +53,8 @@ export class FeaturesContext {
       showToast: toastContext.simpleToast,
       hideToast: toastContext.hide,
       // What lies above the table goes first.
-      onBackButton: (handler: BackHandler) =>
-        androidBackButtonContext.onBackButton(() => !overlayContext.isOpen && handler()),
+      onBackButton: (handler: BackHandler, last?: boolean, countOpen?: () => number) =>
+        androidBackButtonContext.onBackButton(() => !overlayContext.isOpen && handler(), last, countOpen),
     };
     return new GameContext(join(vary(navigationContext, own), this.gameCompany));
   }

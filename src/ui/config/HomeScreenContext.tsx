@@ -81,13 +81,14 @@ export class HomeScreenContext {
       online.joinRoomSignal.listen((room) => void this.joinRoomFromOutside(room));
       onLink((link) => void this.joinRoomFromOutside(extractRoomId(link)));
     }
-    onBackButton(() => {
-      const { currentTab, currentScreen } = dependencies;
-      const isAside = currentTab === 'MULTIPLAYER' || currentTab === 'DAILYQUEST';
-      if (!isAside || currentScreen !== 'HOME') return false;
+    const isAside = () =>
+      dependencies.currentTab === 'MULTIPLAYER' || dependencies.currentTab === 'DAILYQUEST';
+    const onBack = () => {
+      if (!isAside() || dependencies.currentScreen !== 'HOME') return false;
       setTab('SINGLE');
       return true;
-    }, true);
+    };
+    onBackButton(onBack, true, () => Number(isAside()));
   }
 
   @once get tabModel(): TabContentModel {

@@ -6,7 +6,7 @@ import type { Signal } from '../../core/utils/Signal';
 import type { ModalID } from '../navigation/ModalID';
 import { NavModel } from '../navigation/NavModel';
 import type { ScreenID } from '../navigation/ScreenID';
-import { isModal, type OverlayID } from '../navigation/ScreenKind';
+import { isClosedByUser, isModal, type OverlayID } from '../navigation/ScreenKind';
 import { ScreenStack } from '../navigation/ScreenStack';
 import type { TabID } from '../navigation/TabID';
 import { TabModel } from '../navigation/TabModel';
@@ -86,6 +86,13 @@ export class NavigationContext {
       await this.#popTo(name, !noAnimation);
     }
   };
+
+  /** What lies above the first screen. Not known while the app has not chosen what it opens with. */
+  get numOpen(): number | undefined {
+    const { screens, modals } = this.stack;
+    const numAbove = screens.length - 1 + modals.filter(({ name }) => isClosedByUser(name)).length;
+    return numAbove > 0 || this.currentTab !== 'NONE' ? numAbove : undefined;
+  }
 
   /** What a press of Back does that nobody has taken. Answers false on the last screen. */
   readonly popByBackButton = (): boolean => {

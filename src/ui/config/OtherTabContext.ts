@@ -27,7 +27,8 @@ export class OtherTabContext {
             },
             callback: () => void holder.takeOver(),
           },
-          isSilentWhenDismissed: true,
+          // Who goes back leaves the game to the other tab.
+          androidCloseOnBack: true,
         });
       },
     );

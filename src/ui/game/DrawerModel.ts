@@ -31,11 +31,13 @@ export class DrawerModel {
       () => dependencies.currentScreen,
       () => this.#trigger('NONE'),
     );
-    dependencies.onBackButton(() => {
-      if (this.drawerOpen === 'NONE') return false;
+    const isOpen = () => this.drawerOpen !== 'NONE';
+    const onBack = () => {
+      if (!isOpen()) return false;
       this.#trigger('NONE');
       return true;
-    });
+    };
+    dependencies.onBackButton(onBack, false, () => Number(isOpen()));
   }
 
   @computed get drawerOpen(): DrawerID {

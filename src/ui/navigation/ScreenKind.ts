@@ -34,6 +34,9 @@ export type OverlayID = (typeof OVERLAY)[number];
 export const isModal = (name: string): boolean =>
   name.startsWith('MODAL_ALERT') || name === 'THROBBER' || name === 'TOAST';
 
+/** The busy layer and the notices go by themselves. */
+export const isClosedByUser = (name: string): boolean => name !== 'THROBBER' && name !== 'TOAST';
+
 export const isOverlay = (name: string): name is OverlayID => OVERLAY.includes(name as OverlayID);
 
 export const isCards = (name: string | null): boolean => CARDS_SCREEN.includes(name as ScreenID);

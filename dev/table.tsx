@@ -3,15 +3,12 @@ import { Profiler } from 'react';
 import { createRoot } from 'react-dom/client';
 import { StyleSheet, Text, View } from 'react-native';
 import { UIButton } from '../src/ui/components/UIButton';
-import { DisplayModel } from '../src/ui/display/DisplayModel';
 import { RootView } from '../src/ui/round/display/RootView';
 import { Colors } from '../src/ui/theme/Colors';
 import { Styles } from '../src/ui/theme/Styles';
 import { TableBench, type TableOptions } from '../tests/support/TableBench';
 import { addressOptions } from './support/addressOptions';
 import { type BarButton, ButtonBar, next } from './support/ButtonBar';
-
-const display = new DisplayModel();
 
 const bench = new TableBench(
   addressOptions<TableOptions>({
@@ -72,7 +69,7 @@ const Stage = observer(() => (
 
 const Page = () => (
   <View style={styles.page}>
-    {display.mainBackground}
+    {bench.displayModel.mainBackground}
     <Profiler id="table" onRender={() => watch.renders++}>
       <RootView root={bench.root} display={bench.display} />
     </Profiler>

@@ -1,30 +1,20 @@
 import { computed, observableRef, runInAction } from 'mobx';
 import { Bid } from '../../src/core/model/Bid';
 import { BidReply } from '../../src/core/model/BidReply';
-import type { Card } from '../../src/core/model/Card';
 import { Convention } from '../../src/core/model/Convention';
 import type { Player } from '../../src/core/model/Player';
 import { RoundPhase } from '../../src/core/model/RoundPhase';
-import { join } from '../../src/core/utils/join';
+import { noop } from '../../src/core/utils/CallbackUtils';
 import { MT } from '../../src/core/utils/MersenneTwister';
 import { delay } from '../../src/core/utils/PromiseUtils';
 import * as StateTradeUtils from '../../src/core/utils/StateTradeUtils';
 import type { Side } from '../../src/modules/game/Side';
 import * as RoundUtils from '../../src/modules/game/utils/RoundUtils';
-import { AnimationModel } from '../../src/modules/round/animation/AnimationModel';
-import { IllegalMove } from '../../src/modules/round/IllegalMove';
-import { OfferProcessor } from '../../src/modules/round/processor/OfferProcessor';
-import { RunnerProcessor } from '../../src/modules/round/processor/RunnerProcessor';
-import type { IPlayerProvider } from '../../src/modules/round/provider/IPlayerProvider';
-import { RoundProvider } from '../../src/modules/round/provider/RoundProvider';
-import { UserProvider } from '../../src/modules/round/provider/UserProvider';
-import { RoundRunner } from '../../src/modules/round/RoundRunner';
-import { RoundStateHelper } from '../../src/modules/round/RoundStateHelper';
-import { CardScaleModel } from '../../src/ui/round/display/CardScaleModel';
-import { MakeDropModel } from '../../src/ui/round/display/MakeDropModel';
-import { type CardFailure, MakeMoveModel } from '../../src/ui/round/display/MakeMoveModel';
-import { RootDisplayModel } from '../../src/ui/round/display/RootDisplayModel';
-import { RootModel, type RootModelInput } from '../../src/ui/round/display/RootModel';
+import type { Settings } from '../../src/modules/settings/Settings';
+import { SettingsDataProvider } from '../../src/modules/settings/SettingsDataProvider';
+import { LocalRoundContext } from '../../src/ui/config/table/LocalRoundContext';
+import { DisplayModel } from '../../src/ui/display/DisplayModel';
+import type { CardFailure } from '../../src/ui/round/display/MakeMoveModel';
 import { dealAtRandom } from './dealAtRandom';
 import { randomSeats } from './randomSeats';
 
@@ -41,10 +31,55 @@ export interface TableOptions {
   readonly isReplay: boolean;
   /** Between the answers of the seats, in ms. */
   readonly pace: number;
-  readonly scale: CardScaleModel['cardScale'];
-  readonly sorting: RootModelInput['cardSorting'];
-  readonly order: RootModelInput['suitOrder'];
-  readonly deck: RootModelInput['cardDeck'];
+  readonly scale: Settings['cardScale'];
+  readonly sorting: Settings['cardSorting'];
+  readonly order: Settings['suitOrder'];
+  readonly deck: Settings['cardDeck'];
+}
+
+/** The table of the bench: the user lays away and plays his cards, all else follows the script. */
+class ScriptedTable extends LocalRoundContext {
+  protected readonly questions = { isGiveUpAllowed: false, skipRound: noop };
+
+  constructor(readonly bench: TableBench) {
+    super(bench);
+    const seats = this.#createSeats();
+    const { provideDrop, provideMove, ...others } = seats;
+    Object.assign(this.userInput.provider, others);
+    Object.assign(this.botInput.provider, seats);
+  }
+
+  protected override get differences() {
+    return { isHeaderShow: false };
+  }
+
+  override readonly collectConfirms = async (): Promise<void> => {
+    const user = this.userInput.provider;
+    const seen = user.provideConfirm();
+    setTimeout(() => user.enabledFor.type === 'CONFIRM' && user.triggerConfirm(), this.bench.options.pace);
+    await seen;
+  };
+
+  #createSeats() {
+    const { bench } = this;
+    const random = new MT(5).randomFloat;
+    const { provideDrop, provideMove, provideBidFinal } = randomSeats(bench, random);
+    const isDeclarer = () => bench.options.script.startsWith(bench.playerToSide(bench.round.current) ?? '-');
+    const think = <T>(answer: () => Promise<T>) => delay(bench.options.pace).then(answer);
+    return {
+      provideBid: async () => {
+        const bid = StateTradeUtils.createNextBid(bench.round);
+        return isDeclarer() && !bench.round.trade_highest.some((made) => made.bc > 0)
+          ? bid
+          : Bid.createPass(bench.round.current);
+      },
+      provideBidFinal,
+      provideBidReply: async () => BidReply.create('whist', bench.round.current),
+      providePhaseOpen: async () => bench.options.script === 'West open',
+      provideDrop: () => think(provideDrop),
+      provideMove: () => think(provideMove),
+    };
+  }
 }
 
 /** Deals by a script on a card table, with no more around it than it needs. */
@@ -54,223 +89,132 @@ export class TableBench {
   /** What the user was told last. */
   @observableRef accessor failure = '';
 
-  readonly user: UserProvider;
-  readonly cardScaleModel: CardScaleModel;
-  readonly display: RootDisplayModel;
-  readonly dropModel: MakeDropModel;
-  readonly helper: RoundStateHelper;
-  readonly root: RootModel;
-  readonly #runner: RoundRunner;
+  readonly settings = new SettingsDataProvider(
+    { layout: 'SINGLE_SCREEN', displayMode: 'DISPLAY_SINGLE_DEFAULT' },
+    { confirmDelay: 'TAP', autoMove: false },
+  );
+  readonly displayModel = new DisplayModel();
+  readonly passRound = 1;
+  readonly passMultiplier = 1;
+  readonly isGameComplete = false;
+  readonly lastScoresBySide = {};
+  readonly sumScoresBySide = {};
+  readonly names = {};
+  readonly toggleMenu = noop;
+  readonly onBackButton = noop;
+  readonly alert = noop;
+  readonly showToast = noop;
+  readonly hideToast = noop;
+  readonly context: ScriptedTable;
 
   constructor(options: TableOptions) {
     this.options = options;
+    this.#follow(options);
     this.round = this.#deal();
-    const bench = this;
-    this.user = new UserProvider({
-      autoMove: false,
-      get userPlayer() {
-        return bench.userPlayer;
-      },
-    });
-    this.cardScaleModel = new CardScaleModel({
-      get cardScale() {
-        return bench.options.scale;
-      },
-    });
-    this.display = new RootDisplayModel(
-      join({ headerTotalHeight: 40, panelDialogBump: 0 }, this.cardScaleModel),
-    );
-    this.dropModel = new MakeDropModel(join(this.cardScaleModel, this.display));
-    this.helper = new RoundStateHelper({
-      get round() {
-        return bench.round;
-      },
-      get convention() {
-        return bench.round.convention;
-      },
-      get userPlayer() {
-        return bench.userPlayer;
-      },
-      get isReplay() {
-        return bench.options.isReplay;
-      },
-      sideToPlayer: (side) => RoundUtils.toPlayer(side, bench.options.players, bench.options.deal),
-      playerToSide: this.#toSide,
-    });
-    this.root = this.#createRoot();
-    this.#runner = this.#createRunner();
+    this.context = new ScriptedTable(this);
   }
 
-  get userPlayer(): Player {
-    return RoundUtils.toPlayer('South', this.options.players, this.options.deal);
+  get user() {
+    return this.context.userInput.provider;
+  }
+
+  get display() {
+    return this.context.rootDisplay;
+  }
+
+  get dropModel() {
+    return this.context.dropModel;
+  }
+
+  get helper() {
+    return this.context.roundHelper;
+  }
+
+  get root() {
+    return this.context.rootModel;
+  }
+
+  get isReplay(): boolean {
+    return this.options.isReplay;
   }
 
   /** The user acts for the seat whose turn it is: also for his partner, when their cards lie open. */
-  @computed get isUsersTurn(): boolean {
+  @computed get isBotInControl(): boolean {
     const { current, player, is_cards_open } = this.round;
-    const isPartners = is_cards_open && player !== this.userPlayer && current !== player;
-    return this.options.isManual && (current === this.userPlayer || isPartners);
+    const user = this.sideToPlayer('South');
+    const isPartners = is_cards_open && player !== user && current !== player;
+    return !this.options.isManual || !(current === user || isPartners);
   }
 
   /** Two cards wait to be laid away, or taken back. */
   get isDropAsked(): boolean {
-    return this.user.enabledFor.type === 'DROP' && this.dropModel.dropCards.length === 2;
+    return this.context.dialog.hasDialog('DROP_CONFIRM');
+  }
+
+  /** For who watches from outside. */
+  get stage(): string {
+    return `${RoundPhase.toString(this.round.phase)} ${this.user.enabledFor.type}`;
   }
 
   /** Another deal, or the same with other options. */
   readonly start = async (options: Partial<TableOptions> = {}): Promise<void> => {
-    this.#runner.stop();
-    this.user.clear();
+    this.context.stop();
+    this.set(options);
     runInAction(() => {
-      this.options = { ...this.options, ...options };
       this.round = this.#deal();
     });
-    await this.root.animateReset();
-    await this.#runner.start();
+    await this.context.start();
   };
 
-  readonly set = (options: Partial<TableOptions>): void => {
+  readonly set = (options: Partial<TableOptions>): void =>
     runInAction(() => {
       this.options = { ...this.options, ...options };
+      this.#follow(this.options);
     });
-  };
 
   /** The last card of the trick goes back to the hand. */
   readonly takeBack = async (): Promise<void> => {
     if (this.round.table_cards.length === 0) return;
-    this.#runner.stop();
+    this.context.stop();
     this.user.clear();
     this.round.popCard();
     await this.root.actualizeClient(true);
-    await this.#runner.run();
+    await this.context.runner.run();
   };
 
-  readonly confirmDrop = (): void => this.user.triggerDrop(this.dropModel.dropCards);
-
-  readonly makeMove = (card: Card): IllegalMove | undefined => {
-    const { availableMoves, current } = this.round;
-    if (!availableMoves.includes(card)) return new IllegalMove(card, availableMoves);
-    this.user.triggerMove({ card, owner: current });
-    return undefined;
+  readonly confirmDrop = (): void => {
+    void this.context.dialog.hideDialog('DROP_CONFIRM');
+    this.user.triggerDrop(this.dropModel.dropCards);
   };
 
-  readonly #toSide = (player: Player): Side | undefined =>
+  readonly onCardFailure = ({ message }: CardFailure): void => {
+    runInAction(() => {
+      this.failure = message;
+    });
+    this.root.animateHighlight(this.round.availableMoves);
+    setTimeout(() => this.root.animateHighlight([]), 3000);
+  };
+
+  readonly sideToPlayer = (side: Side): Player =>
+    RoundUtils.toPlayer(side, this.options.players, this.options.deal);
+
+  readonly playerToSide = (player: Player): Side | undefined =>
     RoundUtils.toSide(player, this.options.players, this.options.deal);
+
+  #follow({ scale, sorting, order, deck, isQuick }: TableOptions): void {
+    this.settings.update({
+      cardScale: scale,
+      cardSorting: sorting,
+      suitOrder: order,
+      cardDeck: deck,
+      quickAnimations: isQuick,
+    });
+  }
 
   #deal() {
     const { players, deal } = this.options;
     const random = new MT(deal + 11).randomFloat;
     const convention = new Convention({ ...Convention.createDefault('Sochi'), numPlayers: players });
     return dealAtRandom(convention, random, deal);
-  }
-
-  #createRoot(): RootModel {
-    const bench = this;
-    const { helper, user, display, dropModel, cardScaleModel } = this;
-    const own = {
-      dropModel,
-      cardScaleModel,
-      moveModel: new MakeMoveModel({ makeMove: this.makeMove }),
-      playerToSide: this.#toSide,
-      onCardFailure: ({ message }: CardFailure) => {
-        runInAction(() => {
-          this.failure = message;
-        });
-        this.root.animateHighlight(this.round.availableMoves);
-        setTimeout(() => this.root.animateHighlight([]), 3000);
-      },
-      isHapticsEnabled: true,
-      get hasDialogOpen() {
-        return bench.isDropAsked;
-      },
-      get tableCards() {
-        return helper.table_cards;
-      },
-      get userEnabledFor() {
-        return user.enabledFor;
-      },
-      get isReplay() {
-        return bench.options.isReplay;
-      },
-      get suitOrder() {
-        return bench.options.order;
-      },
-      get cardSorting() {
-        return bench.options.sorting;
-      },
-      get cardDeck() {
-        return bench.options.deck;
-      },
-      get animTime() {
-        return bench.options.isQuick ? 70 : 250;
-      },
-      get isBotInControl() {
-        return !bench.isUsersTurn;
-      },
-    };
-    return new RootModel(join(own, display, helper));
-  }
-
-  #createRunner(): RoundRunner {
-    const bench = this;
-    const { root } = this;
-    const seats = this.#createSeats();
-    const table = {
-      get round() {
-        return bench.round;
-      },
-      get isBotInControl() {
-        return !bench.isUsersTurn;
-      },
-      isBotCheater: false,
-      collectConfirms: this.#confirm,
-      playAnimation: new AnimationModel({
-        ...root,
-        animateBidShow: async () => {},
-        animateBidHide: async () => {},
-      }).playAnimation,
-      provideOfferResponses: [seats.provideOfferResponse],
-    };
-    return new RoundRunner(
-      join(table, {
-        providerSwitcher: seats,
-        roundProvider: new RoundProvider(table),
-        runnerProcessor: new RunnerProcessor(table),
-        offerProcessor: new OfferProcessor(table),
-      }),
-    );
-  }
-
-  readonly #confirm = async (): Promise<void> => {
-    const { user, options } = this;
-    const seen = user.provideConfirm();
-    setTimeout(() => user.enabledFor.type === 'CONFIRM' && user.triggerConfirm(), options.pace);
-    await seen;
-  };
-
-  #createSeats(): IPlayerProvider {
-    const { user } = this;
-    const random = new MT(5).randomFloat;
-    const seats = randomSeats(this, random);
-    const isDeclarer = () => this.options.script.startsWith(this.#toSide(this.round.current) ?? '-');
-    const think = <T>(answer: () => Promise<T>) => delay(this.options.pace).then(answer);
-    return {
-      ...seats,
-      provideBid: async () => {
-        const bid = StateTradeUtils.createNextBid(this.round);
-        return isDeclarer() && !this.round.trade_highest.some((made) => made.bc > 0)
-          ? bid
-          : Bid.createPass(this.round.current);
-      },
-      provideBidReply: async () => BidReply.create('whist', this.round.current),
-      providePhaseOpen: async () => this.options.script === 'West open',
-      provideDrop: () => (this.isUsersTurn ? user.provideDrop() : think(seats.provideDrop)),
-      provideMove: () => (this.isUsersTurn ? user.provideMove() : think(seats.provideMove)),
-    };
-  }
-
-  /** For who watches from outside. */
-  get stage(): string {
-    return `${RoundPhase.toString(this.round.phase)} ${this.user.enabledFor.type}`;
   }
 }

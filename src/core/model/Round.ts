@@ -10,6 +10,7 @@ import type { Turn } from './Turn';
 
 /** A deal as the rules and the bots read it: a fixed position, or the live deal as it stands now. */
 export interface Round extends RoundFields {
+  readonly fields: RoundFields;
   readonly phase: RoundPhase;
   /** The seat to act. */
   readonly current: Player;

@@ -7,11 +7,9 @@ import type { Offer } from './Offer';
 import type { Player, Seats } from './Player';
 import type { RoundPhase } from './RoundPhase';
 
-/** All that is recorded of a deal; everything else follows from it. */
-export interface RoundFields {
+/** What stands when the cards are dealt; a deal that is played again begins with it. */
+interface DealtFields {
   readonly convention: Convention;
-  /** The placeholder that stands for no deal. */
-  readonly isDummy: boolean;
   /** Number of the deal in its game, from 0. */
   readonly roundNum: number;
   /** The ten cards dealt to seat 0; empty where they are not known. */
@@ -24,13 +22,16 @@ export interface RoundFields {
   readonly first_round: Player;
   /** The lowest bid that opens the trade. */
   readonly start_bid: Bid;
+}
 
+/** What has happened since. */
+interface PlayedFields {
   /** Every card played, in order. */
   readonly turns: readonly Card[];
   /** Open (true) or closed whist, once chosen. */
-  readonly is_phase_open?: boolean;
-  readonly is_phase_talon_show?: boolean;
-  readonly drop?: Drop;
+  readonly is_phase_open: boolean | undefined;
+  readonly is_phase_talon_show: boolean | undefined;
+  readonly drop: Drop | undefined;
   /** Latest bids. */
   readonly trade: Seats<Bid>;
   readonly trade_highest: Seats<Bid>;
@@ -43,53 +44,77 @@ export interface RoundFields {
   readonly hints: readonly RoundPhase[];
   /** Tricks of each seat in the rest of the deal that the user skipped; empty while he plays on. */
   readonly skipRoundTricks: readonly number[];
-  /** A trick is complete and still lies on the table. */
-  readonly isLastTurnRequiresConfirm: boolean;
   /** The end of the deal is acknowledged, and all hands may be shown. */
   readonly isCompleteConfirmed: boolean;
   /** False from the moment an offer is made until it is settled. */
   readonly is_offer_confirmed: boolean;
+}
+
+/** What belongs to the moment: neither a stored deal nor a copy for the bots has it. */
+interface PassingFields {
+  /** The placeholder that stands for no deal. */
+  readonly isDummy: boolean;
+  /** A trick is complete and still lies on the table. */
+  readonly isLastTurnRequiresConfirm: boolean;
   /** Whether the last card that was tried obeyed the rules. */
   readonly isValidMove: boolean;
   /** For each seat the cards of others that their offers have laid open. */
   readonly deal_cards_out: Seats<readonly Card[]>;
 }
 
+/** What the record of a deal must tell. */
+export type RecordedFields = DealtFields & PlayedFields;
+
+/** All that is known of a deal; everything else follows from it. */
+export interface RoundFields extends DealtFields, PlayedFields, PassingFields {}
+
 /** What a deal is built from; all but the rules and the first hand has a default. */
 export type RoundInit = Pick<RoundFields, 'convention' | 'first_round'> & Partial<RoundFields>;
 
-const START_BID = Bid.create('006');
-const NO_BIDS: Seats<Bid> = [Bid.UNSET, Bid.UNSET, Bid.UNSET];
-const NO_REPLIES: Seats<BidReply> = [BidReply.UNSET, BidReply.UNSET, BidReply.UNSET];
 const NO_CARDS: readonly Card[] = [];
-const NO_CARDS_OUT: Seats<readonly Card[]> = [NO_CARDS, NO_CARDS, NO_CARDS];
+
+const UNDEALT: Omit<DealtFields, 'convention' | 'first_round'> = {
+  roundNum: 0,
+  player0: NO_CARDS,
+  player1: NO_CARDS,
+  player2: NO_CARDS,
+  talon: NO_CARDS,
+  start_bid: Bid.create('006'),
+};
+
+const UNPLAYED: PlayedFields = {
+  turns: NO_CARDS,
+  is_phase_open: undefined,
+  is_phase_talon_show: undefined,
+  drop: undefined,
+  trade: [Bid.UNSET, Bid.UNSET, Bid.UNSET],
+  trade_highest: [Bid.UNSET, Bid.UNSET, Bid.UNSET],
+  trade_reply: [BidReply.UNSET, BidReply.UNSET, BidReply.UNSET],
+  current_bid: Bid.UNSET,
+  offers: [],
+  hints: [],
+  skipRoundTricks: [],
+  isCompleteConfirmed: false,
+  is_offer_confirmed: true,
+};
+
+const AT_REST: PassingFields = {
+  isDummy: false,
+  isLastTurnRequiresConfirm: false,
+  isValidMove: true,
+  deal_cards_out: [NO_CARDS, NO_CARDS, NO_CARDS],
+};
 
 export const RoundFields = {
-  create: (init: RoundInit): RoundFields => ({
-    convention: init.convention,
-    isDummy: init.isDummy ?? false,
-    roundNum: init.roundNum ?? 0,
-    player0: init.player0 ?? NO_CARDS,
-    player1: init.player1 ?? NO_CARDS,
-    player2: init.player2 ?? NO_CARDS,
-    talon: init.talon ?? NO_CARDS,
-    first_round: init.first_round,
-    start_bid: init.start_bid ?? START_BID,
-    turns: init.turns ?? NO_CARDS,
-    is_phase_open: init.is_phase_open,
-    is_phase_talon_show: init.is_phase_talon_show,
-    drop: init.drop,
-    trade: init.trade ?? NO_BIDS,
-    trade_highest: init.trade_highest ?? NO_BIDS,
-    trade_reply: init.trade_reply ?? NO_REPLIES,
-    current_bid: init.current_bid ?? Bid.UNSET,
-    offers: init.offers ?? [],
-    hints: init.hints ?? [],
-    skipRoundTricks: init.skipRoundTricks ?? [],
-    isLastTurnRequiresConfirm: init.isLastTurnRequiresConfirm ?? false,
-    isCompleteConfirmed: init.isCompleteConfirmed ?? false,
-    is_offer_confirmed: init.is_offer_confirmed ?? true,
-    isValidMove: init.isValidMove ?? true,
-    deal_cards_out: init.deal_cards_out ?? NO_CARDS_OUT,
-  }),
+  /** A value that is given as undefined is as good as none. */
+  create: (init: RoundInit): RoundFields => {
+    const given = Object.entries(init).filter(([, value]) => value !== undefined);
+    return { ...UNDEALT, ...UNPLAYED, ...AT_REST, ...(Object.fromEntries(given) as unknown as RoundInit) };
+  },
+
+  /** The deal as its cards were dealt. */
+  initial: (fields: RoundFields): RoundFields => ({ ...fields, ...UNPLAYED, ...AT_REST }),
+
+  /** The deal without what belongs to the moment. */
+  lasting: (fields: RoundFields): RoundFields => ({ ...fields, ...AT_REST }),
 };

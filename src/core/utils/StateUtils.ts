@@ -6,7 +6,7 @@ import { Drop } from '../model/Drop';
 import { Offer } from '../model/Offer';
 import type { Player } from '../model/Player';
 import type { Round } from '../model/Round';
-import { RoundFields, type RoundInit } from '../model/RoundFields';
+import { type RecordedFields, RoundFields, type RoundInit } from '../model/RoundFields';
 import { RoundSnapshot } from '../model/RoundSnapshot';
 import { RoundState } from '../model/RoundState';
 import type { RoundStateSerialized } from '../object/RoundStateSerialized';
@@ -53,7 +53,7 @@ function read(record: RoundStateSerialized, convention: Convention): RoundInit {
     skipRoundTricks: record.skip_round_tricks ?? undefined,
     isCompleteConfirmed: record.is_complete_confirmed ?? undefined,
     is_offer_confirmed: record.is_offer_confirmed ?? undefined,
-  };
+  } satisfies { [Name in keyof RecordedFields]: RecordedFields[Name] | undefined };
 }
 
 /** What a copy may hold in place of the deal's own; each latest bid belongs to its seat. */
@@ -77,31 +77,16 @@ export const changeDeal = (player: Player, cards: readonly Card[]): RoundChanges
 /** A copy with some of its cards or bids replaced. It knows what the record of the deal tells, no more. */
 export function evaluate(round: Round, changes: RoundChanges): RoundSnapshot {
   const [bid0, bid1, bid2] = round.trade;
-  return new RoundSnapshot(
-    RoundFields.create({
-      convention: round.convention,
-      roundNum: round.roundNum,
-      player0: changes.player0 ?? round.player0,
-      player1: changes.player1 ?? round.player1,
-      player2: changes.player2 ?? round.player2,
-      talon: changes.talon ?? round.talon,
-      first_round: round.first_round,
-      start_bid: round.start_bid,
-      turns: round.turns,
-      is_phase_open: round.is_phase_open,
-      is_phase_talon_show: round.is_phase_talon_show,
-      drop: changes.drop ?? round.drop,
-      trade: [changes.trade0 ?? bid0, changes.trade1 ?? bid1, changes.trade2 ?? bid2],
-      trade_highest: round.trade_highest,
-      trade_reply: round.trade_reply,
-      current_bid: changes.current_bid ?? round.current_bid,
-      offers: round.offers,
-      hints: round.hints,
-      skipRoundTricks: round.skipRoundTricks,
-      isCompleteConfirmed: round.isCompleteConfirmed,
-      is_offer_confirmed: round.is_offer_confirmed,
-    }),
-  );
+  return new RoundSnapshot({
+    ...RoundFields.lasting(round.fields),
+    player0: changes.player0 ?? round.player0,
+    player1: changes.player1 ?? round.player1,
+    player2: changes.player2 ?? round.player2,
+    talon: changes.talon ?? round.talon,
+    drop: changes.drop ?? round.drop,
+    current_bid: changes.current_bid ?? round.current_bid,
+    trade: [changes.trade0 ?? bid0, changes.trade1 ?? bid1, changes.trade2 ?? bid2],
+  });
 }
 
 /** The deal as its record tells it: a position that holds no more is its own copy. */
@@ -122,16 +107,10 @@ export function evaluateMove(round: Round, card: Card): RoundSnapshot {
 /** The same deal before the first bid, under the rules of the given one as they are from now on. */
 export function initial(round: Round): RoundState {
   return new RoundState({
+    ...RoundFields.initial(round.fields),
     get convention() {
       return round.convention;
     },
-    roundNum: round.roundNum,
-    player0: round.player0,
-    player1: round.player1,
-    player2: round.player2,
-    talon: round.talon,
-    first_round: round.first_round,
-    start_bid: round.start_bid,
   });
 }
 

@@ -4,30 +4,6 @@ import type { Round } from '../model/Round';
 import type { RoundStateSerialized } from '../object/RoundStateSerialized';
 import { AppError } from './AppError';
 
-/** The record of a deal. As JSON it is the text that files and messages hold. */
-export function serialize(round: Round): RoundStateSerialized {
-  return {
-    current_bid: round.current_bid.serialize(),
-    deal: [round.player0, round.player1, round.player2, round.talon],
-    drop: round.drop?.serialize() ?? null,
-    first_round: round.first_round,
-    is_phase_open: round.is_phase_open ?? null,
-    is_phase_talon_show: round.is_phase_talon_show ?? null,
-    player: round.current_bid.owner ?? null,
-    start_bid: round.start_bid.serialize(),
-    trade: round.trade.map((bid) => bid.serialize()),
-    trade_highest: round.trade_highest.map((bid) => bid.serialize()),
-    trade_reply: round.trade_reply.map((reply) => reply.serialize()),
-    turns: round.turns,
-    hints: round.hints,
-    is_complete_confirmed: round.isCompleteConfirmed,
-    is_offer_confirmed: round.is_offer_confirmed,
-    offers: round.offers.map((offer) => offer.serialize()),
-    round_num: round.roundNum,
-    skip_round_tricks: round.skipRoundTricks,
-  };
-}
-
 type Test = (value: unknown) => boolean;
 
 const isCount: Test = (value) => Number.isInteger(value) && (value as number) >= 0;
@@ -47,32 +23,63 @@ const list =
   (value) =>
     Array.isArray(value) && value.every(test) && value.length === (length ?? value.length);
 
-const FORM: Record<keyof RoundStateSerialized, Test> = {
-  current_bid: optional(isText),
-  deal: list(list(isCard), 4),
-  drop: optional(list((card) => isCard(card) || card === Card.HIDDEN)),
+interface RecordField<T> {
+  readonly write: (round: Round) => T;
+  /** Whether a value can stand in this place. */
+  readonly test: Test;
+}
+
+/** Each field of a record, in the order in which they are written. */
+const FIELDS: {
+  readonly [Name in keyof Required<RoundStateSerialized>]: RecordField<RoundStateSerialized[Name]>;
+} = {
+  current_bid: { write: (round) => round.current_bid.serialize(), test: optional(isText) },
+  deal: {
+    write: (round) => [round.player0, round.player1, round.player2, round.talon],
+    test: list(list(isCard), 4),
+  },
+  drop: {
+    write: (round) => round.drop?.serialize() ?? null,
+    test: optional(list((card) => isCard(card) || card === Card.HIDDEN)),
+  },
   // Whether it is a seat is for the rules to tell.
-  first_round: isCount,
-  is_phase_open: optional(isChoice),
-  is_phase_talon_show: optional(isChoice),
-  player: optional(isSeat),
-  start_bid: isText,
-  trade: list(optional(isText)),
-  trade_highest: list(optional(isText)),
-  trade_reply: list(optional(isText)),
-  turns: list(isCard),
-  hints: optional(list(isCount)),
-  is_complete_confirmed: optional(isChoice),
-  is_offer_confirmed: optional(isChoice),
-  offers: optional(list(isObject)),
-  round_num: optional(isCount),
-  skip_round_tricks: optional(list(isCount)),
+  first_round: { write: (round) => round.first_round, test: isCount },
+  is_phase_open: { write: (round) => round.is_phase_open ?? null, test: optional(isChoice) },
+  is_phase_talon_show: { write: (round) => round.is_phase_talon_show ?? null, test: optional(isChoice) },
+  player: { write: (round) => round.current_bid.owner ?? null, test: optional(isSeat) },
+  start_bid: { write: (round) => round.start_bid.serialize(), test: isText },
+  trade: { write: (round) => round.trade.map((bid) => bid.serialize()), test: list(optional(isText)) },
+  trade_highest: {
+    write: (round) => round.trade_highest.map((bid) => bid.serialize()),
+    test: list(optional(isText)),
+  },
+  trade_reply: {
+    write: (round) => round.trade_reply.map((reply) => reply.serialize()),
+    test: list(optional(isText)),
+  },
+  turns: { write: (round) => round.turns, test: list(isCard) },
+  hints: { write: (round) => round.hints, test: optional(list(isCount)) },
+  is_complete_confirmed: { write: (round) => round.isCompleteConfirmed, test: optional(isChoice) },
+  is_offer_confirmed: { write: (round) => round.is_offer_confirmed, test: optional(isChoice) },
+  offers: {
+    write: (round) => round.offers.map((offer) => offer.serialize()),
+    test: optional(list(isObject)),
+  },
+  round_num: { write: (round) => round.roundNum, test: optional(isCount) },
+  skip_round_tricks: { write: (round) => round.skipRoundTricks, test: optional(list(isCount)) },
 };
+
+const NAMES = Object.keys(FIELDS) as (keyof RoundStateSerialized)[];
+
+/** The record of a deal. As JSON it is the text that files and messages hold. */
+export function serialize(round: Round): RoundStateSerialized {
+  const record = NAMES.map((name) => [name, FIELDS[name].write(round)]);
+  return Object.fromEntries(record) as unknown as RoundStateSerialized;
+}
 
 /** Refuses what is no record of a deal, whatever its type says: it may come from a file or a server. */
 export function checkRecord(record: RoundStateSerialized): void {
   if (!isObject(record)) throw new AppError(422, 'there is no record of a deal');
-  const fields = Object.keys(FORM) as (keyof RoundStateSerialized)[];
-  const broken = fields.find((field) => !FORM[field](record[field]));
+  const broken = NAMES.find((name) => !FIELDS[name].test(record[name]));
   if (broken) throw new AppError(422, `the record of a deal has a broken "${broken}"`);
 }

@@ -38,4 +38,4 @@ export const RoundRecord: JsonType<RoundStateSerialized> = record({
   offers: optional(list(OfferRecord)),
   round_num: optional(int),
   skip_round_tricks: optional(list(int)),
-});
+} satisfies Record<keyof RoundStateSerialized, unknown>);

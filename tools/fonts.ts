@@ -53,6 +53,7 @@ const icons: Record<string, { font: string; names: string[] }> = {
       'md-refresh-circle-outline',
       'md-settings-sharp',
       'md-stats-chart-sharp',
+      'md-trash',
       'menu',
       'play-back',
       'radio-button-off',

@@ -25,6 +25,7 @@ const labels: Partial<Record<GlyphName, Record<Language, string>>> = {
   'md-refresh': { en: 'Repeat', ru: 'Повторить' },
   'md-settings-sharp': { en: 'Settings', ru: 'Настройки' },
   'md-stats-chart-sharp': { en: 'Score sheet', ru: 'Пуля' },
+  'md-trash': { en: 'Clear', ru: 'Очистить' },
   menu: { en: 'Menu', ru: 'Меню' },
 };
 

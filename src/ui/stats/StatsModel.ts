@@ -9,7 +9,7 @@ import type { Settings } from '../../modules/settings/Settings';
 import { RatingSingleModel } from '../../modules/stats/RatingSingleModel';
 import { type StatsGameDependencies, StatsGameModel } from '../../modules/stats/StatsGameModel';
 
-interface StatsDependencies extends Omit<StatsGameDependencies, 'ratingBySide'> {
+export interface StatsDependencies extends Omit<StatsGameDependencies, 'ratingBySide'> {
   readonly settings: Pick<Settings, 'leftStyle' | 'crossStyle' | 'rightStyle'>;
 }
 

@@ -1,0 +1,29 @@
+/** A bar of a chart. */
+export interface BarItem {
+  readonly label: string;
+  readonly value: number;
+  readonly color: string;
+  /** A part of `value`, drawn inside the bar in a colour of its own. */
+  readonly valueB?: number;
+  readonly colorB?: string;
+}
+
+/** A slice of a pie, in percent. */
+export interface PieItem {
+  readonly name: string;
+  readonly value: number;
+  readonly color: string;
+}
+
+/** The colours mean the same in every chart. */
+export const ChartColors = {
+  won: '#009588',
+  lost: '#F44336',
+  /** Also what could have been bid. */
+  whist: '#1565C0',
+  neutral: '#BDBDBD',
+  allPass: '#757575',
+  incomplete: '#EF9A9A',
+  didBid: '#80CBC4',
+  allContracts: 'rgb(83,106,133)',
+} as const;

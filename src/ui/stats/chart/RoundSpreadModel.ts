@@ -1,0 +1,70 @@
+import { computed } from 'mobx';
+import type { RoundStats } from '../../../modules/persistence/data/GameStats';
+
+interface RoundSpreadInput {
+  readonly rounds: readonly RoundStats[];
+}
+
+/** Deals by what they were for the user, and the whists that each kind has brought. */
+export class RoundSpreadModel {
+  constructor(private readonly input: RoundSpreadInput) {}
+
+  @computed get wonRounds(): readonly RoundStats[] {
+    return this.#select(({ type, user_score }) => type.type === 'PLAYER' && user_score >= 0);
+  }
+
+  @computed get lostRounds(): readonly RoundStats[] {
+    return this.#select(({ type, user_score }) => type.type === 'PLAYER' && user_score < 0);
+  }
+
+  @computed get whistedRounds(): readonly RoundStats[] {
+    return this.#select(({ type }) => type.type === 'WHIST');
+  }
+
+  /** Who sits out behind the talon has passed as well. */
+  @computed get passedRounds(): readonly RoundStats[] {
+    return this.#select(({ type }) => type.type === 'PASS' || type.type === 'TALON');
+  }
+
+  @computed get allpassRounds(): readonly RoundStats[] {
+    return this.#select(({ type }) => type.type === 'ALL_PASS');
+  }
+
+  @computed get incompleteRounds(): readonly RoundStats[] {
+    return this.#select(({ type }) => type.type === 'IN_PROGRESS');
+  }
+
+  get wonWhists(): number {
+    return sumWhists(this.wonRounds);
+  }
+
+  get lostWhists(): number {
+    return sumWhists(this.lostRounds);
+  }
+
+  get gainedWhistWhists(): number {
+    return sumWhists(this.whistedRounds);
+  }
+
+  get gainedPassWhists(): number {
+    return sumWhists(this.passedRounds);
+  }
+
+  get allpassWhists(): number {
+    return sumWhists(this.allpassRounds);
+  }
+
+  /** Of the whole numbers that the kinds show. */
+  get sumWhists(): number {
+    const { wonWhists, lostWhists, gainedWhistWhists, gainedPassWhists, allpassWhists } = this;
+    return wonWhists + lostWhists + gainedWhistWhists + gainedPassWhists + allpassWhists;
+  }
+
+  #select(isIn: (round: RoundStats) => boolean): readonly RoundStats[] {
+    return this.input.rounds.filter(isIn);
+  }
+}
+
+/** In whole whists, towards zero. */
+const sumWhists = (rounds: readonly RoundStats[]): number =>
+  Math.trunc(rounds.reduce((sum, { user_score }) => sum + user_score, 0)) + 0;

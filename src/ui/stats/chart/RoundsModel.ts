@@ -1,0 +1,33 @@
+import { computed } from 'mobx';
+import { Bid } from '../../../core/model/Bid';
+import { BidType } from '../../../core/model/BidType';
+import { once } from '../../../core/utils/once';
+import type { GameStats, RoundStats } from '../../../modules/persistence/data/GameStats';
+import { RoundSpreadModel } from './RoundSpreadModel';
+
+export interface GamesInput {
+  readonly allStats: readonly GameStats[];
+  /** They are the one game in progress. */
+  readonly isCurrentGame?: boolean;
+}
+
+/** The deals of all games. */
+export class RoundsModel {
+  constructor(readonly input: GamesInput) {}
+
+  @computed get rounds(): readonly RoundStats[] {
+    return this.input.allStats.flatMap((game) => game.rounds);
+  }
+
+  @computed get roundsByContract(): ReadonlyMap<BidType, readonly RoundStats[]> {
+    const byContract = new Map<BidType, RoundStats[]>(BidType.ALL.map((type) => [type, []]));
+    for (const round of this.rounds) byContract.get(bidType(round.current_bid))!.push(round);
+    return byContract;
+  }
+
+  @once get roundsSpreadAll(): RoundSpreadModel {
+    return new RoundSpreadModel(this);
+  }
+}
+
+export const bidType = (bid: string | undefined): BidType => Bid.create(bid).type;

@@ -1,0 +1,71 @@
+import { computed } from 'mobx';
+import type { ReactNode } from 'react';
+import { LanguageTranslations } from '../../../modules/locale/LanguageTranslations';
+import { settingsLayout } from '../../settings/settingsLayout';
+import type { DataProvider } from './DataProvider';
+import type { RatingProvider } from './RatingProvider';
+import {
+  type ContractChoice,
+  DealsView,
+  GamesView,
+  RatingView,
+  StatsLoadingView,
+  SuccessView,
+  WhistsView,
+} from './views/sections';
+
+export type Section = 'LOADING' | 'GAMES' | 'WHISTS' | 'SUCCESS' | 'DEALS' | 'RATING';
+
+/** A section's name, and what its figures mean. */
+export interface SectionInfo {
+  readonly label: string;
+  readonly text: string;
+}
+
+export interface SectionData {
+  readonly id: Section;
+  readonly view: ReactNode;
+  readonly info?: SectionInfo;
+}
+
+interface SectionsInput extends ContractChoice {
+  readonly dataProvider: DataProvider;
+  readonly ratingProvider: RatingProvider;
+  /** The games were played online. */
+  readonly isClientMode: boolean;
+}
+
+const LOADING: readonly SectionData[] = [{ id: 'LOADING', view: <StatsLoadingView /> }];
+
+/** What the statistics consist of, from top to bottom. */
+export class SectionsModel {
+  constructor(private readonly input: SectionsInput) {}
+
+  @computed get sections(): readonly SectionData[] {
+    const { input } = this;
+    const { dataProvider: data, ratingProvider: rating, isClientMode } = input;
+    if (data.isLoading) return LOADING;
+    const sections: SectionData[] = [
+      { id: 'GAMES', view: <GamesView data={data} />, info: infoOf('GAMES') },
+      { id: 'WHISTS', view: <WhistsView data={data} />, info: infoOf('WHISTS') },
+      {
+        id: 'SUCCESS',
+        view: <SuccessView data={data} isClientMode={isClientMode} />,
+        info: infoOf('SUCCESS'),
+      },
+      { id: 'DEALS', view: <DealsView data={data} choice={input} />, info: infoOf('DEALS') },
+    ];
+    if (!rating.isShowRating) return sections;
+    return [...sections, { id: 'RATING', view: <RatingView rating={rating} />, info: infoOf('RATING') }];
+  }
+
+  /** The names of the sections stand beside them, where there is room. */
+  get isSectionedView(): boolean {
+    return settingsLayout() === 'SPLIT_SCREEN';
+  }
+}
+
+const infoOf = (id: Exclude<Section, 'LOADING'>): SectionInfo => ({
+  label: LanguageTranslations[`STATS_SECTION_${id}_LABEL`],
+  text: LanguageTranslations[`STATS_SECTION_${id}_INFOTEXT`],
+});

@@ -1,0 +1,94 @@
+import { action, computed, observableRef } from 'mobx';
+import { wrapAnalytics } from '../../../core/utils/AnalyticsUtils';
+import { bind } from '../../../core/utils/bind';
+import { once } from '../../../core/utils/once';
+import type { GameStats } from '../../../modules/persistence/data/GameStats';
+import { StorageKey } from '../../../modules/persistence/StorageKey';
+import type { StorageProxy } from '../../../modules/persistence/StorageProxy';
+import type { NavigationContext } from '../../config/NavigationContext';
+import { type ContractDisplayMode, DataProvider } from './DataProvider';
+import { RatingModel } from './RatingModel';
+import { RoundsModel } from './RoundsModel';
+
+interface StatsDisplayDependencies
+  extends Pick<NavigationContext, 'currentScreen' | 'currentTab' | 'isScreenInStack'> {
+  readonly storage: Pick<StorageProxy, 'getKeys'>;
+  /** Reads the statistics of all games. */
+  readonly storageApi: { multiGet(): Promise<readonly GameStats[]> };
+  /** Of the game in progress. */
+  readonly gameStats: GameStats | undefined;
+}
+
+/** Which offline games the statistics cover: the one at the table, or all that were ever played. */
+export class StatsDisplayModel {
+  @observableRef accessor contractDisplayMode: ContractDisplayMode = 'ALL_CONTRACTS';
+  /** In the order in which they were begun; undefined until the first reading has ended. */
+  @observableRef private accessor archivedGameStats: readonly GameStats[] | undefined;
+  /** There is something to show. */
+  @observableRef accessor isShowStats = false;
+  #lastReading = 0;
+
+  constructor(private readonly dependencies: StatsDisplayDependencies) {
+    bind(
+      () => dependencies.currentScreen === 'STATS_SINGLE' && !this.isCurrentGame,
+      (isOpen) => isOpen && void this.refreshStats(),
+    );
+    bind(
+      () => dependencies.currentScreen === 'HOME' && dependencies.currentTab === 'SINGLE',
+      (isMenu) => isMenu && void this.#findKeys(),
+    );
+  }
+
+  /** Whoever has come from a game sees that game. */
+  @computed get isCurrentGame(): boolean {
+    return this.dependencies.isScreenInStack('GAME');
+  }
+
+  @computed get allStats(): readonly GameStats[] {
+    if (!this.isCurrentGame) return this.archivedGameStats ?? [];
+    const { gameStats } = this.dependencies;
+    return gameStats ? [gameStats] : [];
+  }
+
+  get isLoading(): boolean {
+    return !this.isCurrentGame && this.archivedGameStats === undefined;
+  }
+
+  @once get rounds(): RoundsModel {
+    return new RoundsModel(this);
+  }
+
+  @once get ratingProvider(): RatingModel {
+    return new RatingModel(this);
+  }
+
+  @once get dataProvider(): DataProvider {
+    return new DataProvider(this);
+  }
+
+  readonly setContractDisplayMode = action((mode: ContractDisplayMode): void => {
+    this.contractDisplayMode = mode;
+  });
+
+  /** Reads the games again. Until they are there, and when they cannot be read, the last ones stay. */
+  readonly refreshStats = async (): Promise<void> => {
+    const reading = ++this.#lastReading;
+    const games = await wrapAnalytics(this.dependencies.storageApi.multiGet(), {
+      metric: 'LOAD_STATS',
+    }).catch(() => this.archivedGameStats ?? []);
+    if (reading === this.#lastReading) this.#setGames(games);
+  };
+
+  @action #setGames(games: readonly GameStats[]): void {
+    this.archivedGameStats = games.toSorted((a, b) => Number(a.id) - Number(b.id));
+  }
+
+  async #findKeys(): Promise<void> {
+    const keys = await this.dependencies.storage.getKeys(StorageKey.KEY_GAME_STATS).catch(() => undefined);
+    if (keys) this.#setShowStats(keys.length > 0);
+  }
+
+  @action #setShowStats(isShowStats: boolean): void {
+    this.isShowStats = isShowStats;
+  }
+}

@@ -1,0 +1,91 @@
+import { area, curveMonotoneX, line } from 'd3-shape';
+import { observer } from 'mobx-react-lite';
+import { useState } from 'react';
+import { StyleSheet, Text, View } from 'react-native';
+import { Drawing } from '../../../../../platform/Drawing';
+import { Colors } from '../../../../theme/Colors';
+import { Styles } from '../../../../theme/Styles';
+
+interface LineChartViewProps {
+  readonly values: readonly number[];
+  /** One for each value. */
+  readonly labels: readonly string[];
+}
+
+const HEIGHT = 200;
+const LABEL_WIDTH = 40;
+const LABEL_HEIGHT = 20;
+const TOP = 8;
+/** Half a label stands out beyond the last point. */
+const RIGHT = 12;
+
+/** A smooth curve over an axis of values that begins at 0. */
+export const LineChartView = observer(function LineChartView({ values, labels }: LineChartViewProps) {
+  const [width, setWidth] = useState(0);
+  const { font_10 } = Styles.fonts;
+  const ticks = listTicks(Math.max(...values));
+  const bottom = HEIGHT - LABEL_HEIGHT;
+  const toX = (index: number) =>
+    LABEL_WIDTH + (index * (width - LABEL_WIDTH - RIGHT)) / Math.max(values.length - 1, 1);
+  const toY = (value: number) => bottom - (value / ticks.at(-1)!) * (bottom - TOP);
+
+  return (
+    <View
+      style={styles.container}
+      onLayout={({ nativeEvent }) => setWidth(Math.ceil(nativeEvent.layout.width))}
+    >
+      <Drawing
+        width={width}
+        height={HEIGHT}
+        shapes={[
+          ...ticks.map((tick) => ({
+            path: `M${LABEL_WIDTH},${toY(tick)}H${width - RIGHT}`,
+            line: Colors.hairline,
+            lineWidth: 0.5,
+          })),
+          { path: drawArea(values, toX, toY), fill: Styles.withOpacity(Colors.accent, 0.15) },
+          { path: drawLine(values, toX, toY), line: Colors.accent, lineWidth: 2.5 },
+        ]}
+      />
+      {ticks.map((tick) => (
+        <Text key={tick} style={[styles.tick, font_10, { top: toY(tick) - 7 }]}>
+          {tick}
+        </Text>
+      ))}
+      {labels.map((label, index) => (
+        <Text key={label} style={[styles.label, font_10, { left: toX(index) - LABEL_WIDTH / 2 }]}>
+          {label}
+        </Text>
+      ))}
+    </View>
+  );
+});
+
+type Place = (value: number) => number;
+
+const drawLine = (values: readonly number[], toX: Place, toY: Place): string =>
+  line<number>((_, index) => toX(index), toY).curve(curveMonotoneX)(values) ?? '';
+
+const drawArea = (values: readonly number[], toX: Place, toY: Place): string =>
+  area<number>((_, index) => toX(index), toY(0), toY).curve(curveMonotoneX)(values) ?? '';
+
+/** Round numbers from 0 up to the first that reaches `most`. */
+export function listTicks(most: number): readonly number[] {
+  const rough = Math.max(most / 4, 1);
+  const power = 10 ** Math.floor(Math.log10(rough));
+  const step =
+    power * [1, 2, 2.5, 5, 10].find((factor) => factor * power >= rough && Number.isInteger(factor * power))!;
+  return Array.from({ length: Math.max(Math.ceil(most / step), 1) + 1 }, (_, index) => index * step);
+}
+
+const styles = StyleSheet.create({
+  container: { width: '100%', height: HEIGHT },
+  tick: { position: 'absolute', left: 0, width: LABEL_WIDTH - 6, textAlign: 'right', color: Colors.muted },
+  label: {
+    position: 'absolute',
+    bottom: 0,
+    width: LABEL_WIDTH,
+    textAlign: 'center',
+    color: Colors.muted,
+  },
+});

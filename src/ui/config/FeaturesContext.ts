@@ -3,9 +3,9 @@ import { join, vary } from '../../core/utils/join';
 import { once } from '../../core/utils/once';
 import type { BackHandler } from '../backbutton/BackHandler';
 import type { HomeFeatures } from '../home/HomeFeatures';
-import { StatsModel } from '../stats/StatsModel';
 import { GameContext, type GameDependencies } from './GameContext';
 import type { MainContext } from './MainContext';
+import { StatsContext } from './StatsContext';
 
 /** What the offline game uses of its neighbours. Each may be missing. */
 type GameCompany = Pick<GameDependencies, 'energy' | 'logAnalytics' | 'showReport' | 'toggleStats'>;
@@ -21,14 +21,20 @@ export class FeaturesContext {
     this.main = main;
     // The table fetches the pictures of the chosen deck, also while nobody plays.
     void this.gameContext.roundContext;
-    void this.statsModel;
+    void this.statsContext;
     // What the bots know of hands is worked out in the pauses.
     setTimeout(CountService.unpack, 1000);
   }
 
   /** What the home screen leads to. Each door needs its place in `homeDoors` as well. */
   @once get home(): HomeFeatures {
-    return {};
+    const context = this;
+    return {
+      get navStats() {
+        const { isShowStats, openStats } = context.statsContext;
+        return isShowStats ? openStats : undefined;
+      },
+    };
   }
 
   @once get gameContext(): GameContext {
@@ -60,19 +66,22 @@ export class FeaturesContext {
   }
 
   @once get gameCompany(): GameCompany {
-    return {};
+    return { toggleStats: () => this.statsContext.openStats() };
   }
 
-  /** Keeps the statistics, whether or not anybody looks at them. */
-  @once get statsModel(): StatsModel {
-    const { gameContext } = this;
-    const { storage, settingsContext } = this.main;
-    return new StatsModel(
-      join({ storage, settings: settingsContext.settings }, gameContext, {
-        get game() {
-          return gameContext.runner.game;
-        },
-      }),
-    );
+  @once get statsContext(): StatsContext {
+    const { gameContext, main } = this;
+    const { storage, settingsContext, overlayContext, navigationContext } = main;
+    const own = {
+      storage,
+      settings: settingsContext.settings,
+      alert: overlayContext.alert,
+      showOverlay: overlayContext.overlay,
+      dismissOverlay: overlayContext.dismiss,
+      get game() {
+        return gameContext.runner.game;
+      },
+    };
+    return new StatsContext(join(own, gameContext, navigationContext));
   }
 }

@@ -81,7 +81,13 @@ export class FeaturesContext {
       get game() {
         return gameContext.runner.game;
       },
+      get isGameComplete() {
+        return gameContext.isGameComplete;
+      },
+      get resultsByRound() {
+        return gameContext.resultsByRound;
+      },
     };
-    return new StatsContext(join(own, gameContext, navigationContext));
+    return new StatsContext(vary(navigationContext, own));
   }
 }

@@ -143,18 +143,17 @@ export class Quests {
   listOf(user: number): QuestListItemData[] {
     const results = this.database
       .prepare(
-        `SELECT task, attempts FROM (
+        `SELECT task, json_group_array(json(attempts)) AS stats FROM (
            SELECT task, attempts, ROW_NUMBER() OVER (PARTITION BY task ORDER BY id DESC) AS place FROM quests
            WHERE attempts <> '[]' AND task IN (SELECT task FROM quests WHERE user = ?)
-         ) WHERE place <= ${MOST_RESULTS}`,
+         ) WHERE place <= ${MOST_RESULTS} GROUP BY task`,
       )
-      .all(user) as { task: number; attempts: string }[];
+      .all(user) as { task: number; stats: string }[];
+    const stats = new Map(results.map((result) => [result.task, result.stats]));
     return this.#listRows(user).map(({ attempts, round, turns, ...quest }) => ({
       ...quest,
       attempts: JSON.parse(attempts),
-      stats: results
-        .filter(({ task }) => task === quest.task_id)
-        .map((result) => JSON.parse(result.attempts)),
+      stats: JSON.parse(stats.get(quest.task_id) ?? '[]'),
     }));
   }
 

@@ -10,11 +10,12 @@ export const authRoutes = ({ accounts }: Data): Routes<'auth'> => ({
   signup: ({ body }) => accounts.signUp(body.username, body.pass, body.email),
 });
 
-export const passwordRoutes = ({ accounts }: Data, { address = '' }: Settings): Routes<'password'> => ({
+export const passwordRoutes = ({ accounts }: Data, settings: Settings): Routes<'password'> => ({
   /** Nothing is mailed: whoever runs the server hands the link on. */
   askReset({ body: { username, email } }) {
     const link = accounts.makeResetLink(username, email);
     if ('wait' in link) return { isSent: false, timeToExpire: Math.ceil(link.wait / 1000) };
+    const address = settings.address ?? `http://localhost:${settings.port}`;
     console.log(`${username} asks for a new password: ${address}/reset/${link.token}`);
     return { isSent: true, timeToExpire: 0 };
   },

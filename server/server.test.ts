@@ -154,8 +154,8 @@ test('a game goes into the statistics, the ratings and the lists of leaders', as
     server.data.players.saveGame({
       ...game,
       seats: [
-        { side: 'South', user: fred!, played: 1, ratingDelta: deltas[0] },
-        { side: 'East', user: gina!, played: 0, ratingDelta: deltas[1] },
+        { side: 'South', user: fred!, deals: 1, played: 1, ratingDelta: deltas[0] },
+        { side: 'East', user: gina!, deals: 1, played: 0, ratingDelta: deltas[1] },
       ],
     });
   play([1990, -5]);

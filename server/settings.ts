@@ -13,6 +13,8 @@ export interface Settings {
   readonly address?: string;
   /** Names of accounts, in small letters. Sign up first, then set it. */
   readonly admins: readonly string[];
+  /** The players' devices think for the bots of their tables, which shows them all hands. */
+  readonly areBotsDelegated?: boolean;
 }
 
 const fromHere = (path: string) => fileURLToPath(new URL(path, import.meta.url));
@@ -28,4 +30,5 @@ export const readSettings = (env: NodeJS.ProcessEnv): Settings => ({
     .split(',')
     .map((name) => name.trim())
     .filter(Boolean),
+  areBotsDelegated: env.DRAVIK_BOTS === 'players',
 });

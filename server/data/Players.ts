@@ -158,12 +158,12 @@ export class Players implements PlayersApi {
         const lists = [round.highestBids, round.replies, round.tricks, round.scores];
         addRound.run(id, round.num, round.currentBid, ...lists.map((list) => JSON.stringify(list)));
       }
-      for (const { user, played, ratingDelta } of game.seats) {
+      for (const { user, deals, played, ratingDelta } of game.seats) {
         // The account may have been erased during the game.
         if (!this.#exists(user)) continue;
         database
           .prepare('INSERT INTO seats (user, game, deals, played, with_others) VALUES (?, ?, ?, ?, ?)')
-          .run(user, id, game.rounds.length, played, Number(game.seats.length > 1));
+          .run(user, id, deals, played, Number(game.seats.length > 1));
         if (ratingDelta !== undefined) this.#changeRating(user, ratingDelta, now);
       }
     })();

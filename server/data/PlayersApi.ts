@@ -57,7 +57,9 @@ export interface GameRecord {
 export interface SeatRecord {
   readonly side: 'South' | 'West' | 'North' | 'East';
   readonly user: number;
-  /** How many of the deals the user has played to the end, with no bot in the seat. */
+  /** The deals since the user took the seat. */
+  readonly deals: number;
+  /** How many of them the user has played to the end, with no bot in the seat. */
   readonly played: number;
   /** What a rated game changes in the user's rating; absent when it is not rated. */
   readonly ratingDelta?: number;

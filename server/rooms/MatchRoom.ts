@@ -116,8 +116,11 @@ export class MatchRoom extends Room<MatchSchema> {
 
   override async onLeave(client: Client): Promise<void> {
     const { id } = userOf(client);
-    if (this.#links.get(id)?.client === client) this.#drop(id);
     await this.#rooms.countConnection(id, -1);
+    const isOnline = await this.#rooms.isOnline(id);
+    if (this.#links.get(id)?.client !== client) return;
+    this.#table.setOnline(id, isOnline);
+    this.#drop(id);
   }
 
   override onDispose(): void {

@@ -20,6 +20,7 @@ import type { PlayerRecord, PlayersApi } from '../data/PlayersApi';
 import type { Bots } from './BotPool';
 import type { Clock } from './Clock';
 import { Deal, type DealTable } from './Deal';
+import { DelegatedBots } from './DelegatedBots';
 import { recordGame } from './recordGame';
 import { Seat } from './Seat';
 import { readSheet, type Sheet } from './Sheet';
@@ -43,6 +44,8 @@ export interface TableDependencies {
   readonly clock: Clock;
   /** Deals the cards: a number in [0, 1) that nobody can foretell. */
   readonly random: () => number;
+  /** The players' devices think for the bots. */
+  readonly areBotsDelegated: boolean;
   /** Movements and looks take their time on the players' tables; without people to see them they need none. */
   readonly isHurried: boolean;
 }
@@ -86,6 +89,7 @@ export class Table implements DealTable {
   deal?: Deal;
   /** The score sheet as of the last deal. */
   sheet: Sheet;
+  readonly #delegated?: DelegatedBots;
   #lastAsk = 0;
   #callOffClosing?: () => void;
   #isClosed = false;
@@ -113,6 +117,9 @@ export class Table implements DealTable {
       },
     });
     this.sheet = readSheet(this.pool);
+    if (dependencies.areBotsDelegated) {
+      this.#delegated = new DelegatedBots(this, dependencies.bots, dependencies.clock);
+    }
     this.#watchEmptiness();
   }
 
@@ -130,8 +137,9 @@ export class Table implements DealTable {
     return seat?.isBotReplaced ? undefined : seat?.user?.id;
   };
 
-  get isPeopled(): boolean {
-    return this.seats.some(({ isInRoom }) => isInRoom);
+  /** The users who are here. */
+  get people(): readonly number[] {
+    return this.seats.flatMap(({ user, isInRoom }) => (user && isInRoom ? [user.id] : []));
   }
 
   /** Refuses whoever may not take a seat. The words are for the client to recognise. */
@@ -196,10 +204,14 @@ export class Table implements DealTable {
         this.#onSeats();
         break;
       case 'REPLY':
-        this.deal?.reply(user, message.id, message.data);
+        if (!this.#delegated?.reply(user, message.id, message.data)) {
+          this.deal?.reply(user, message.id, message.data);
+        }
         break;
       case 'OFFER':
-        this.deal?.offer(user, this.playerOf(seat), message.offer);
+        if (!this.#delegated?.offer(user, message.offer)) {
+          this.deal?.offer(user, this.playerOf(seat), message.offer);
+        }
         break;
       case 'CHAT':
         this.#onChat(seat, message.text);
@@ -258,7 +270,7 @@ export class Table implements DealTable {
 
   think: DealTable['think'] = (question, signal) => {
     const { convention, league } = this.rules;
-    return this.dependencies.bots.think(
+    return (this.#delegated ?? this.dependencies.bots).think(
       {
         ...question,
         convention: ConventionUtils.serializeConvention(convention),
@@ -369,7 +381,7 @@ export class Table implements DealTable {
       for (const other of this.seats) other.isReady = false;
     } else {
       // Nobody waits where nobody is: the table stands still until somebody comes back.
-      if (!this.isPeopled) return;
+      if (this.people.length === 0) return;
       seat.replace();
       this.#say(seat.user!.id, { type: 'STATUS', v: 'BOT_REPLACED' });
       this.deal?.refresh(seat.user!.id);
@@ -378,7 +390,7 @@ export class Table implements DealTable {
   }
 
   #watchEmptiness(): void {
-    if (this.isPeopled) return;
+    if (this.people.length > 0) return;
     const isPaused = this.isStarted && !this.isGameComplete;
     this.#callOffClosing?.();
     this.#callOffClosing = this.dependencies.clock.after(isPaused ? PAUSED_MARGIN : EMPTY_MARGIN, () => {

@@ -1,7 +1,7 @@
 import { randomInt } from 'node:crypto';
 import { setMaxListeners } from 'node:events';
 import type { Server as HttpServer } from 'node:http';
-import { Server } from '@colyseus/core';
+import { LocalPresence, Server } from '@colyseus/core';
 import { WebSocketTransport } from '@colyseus/ws-transport';
 import { setTiming } from '../../src/core/utils/AnalyticsUtils';
 import type { PlayersApi } from '../data/PlayersApi';
@@ -10,6 +10,7 @@ import { BotPool } from './BotPool';
 import { systemClock } from './Clock';
 import { LobbyRoom } from './LobbyRoom';
 import { MatchRoom } from './MatchRoom';
+import { RoomsPresence } from './RoomsPresence';
 import type { TableDependencies } from './Table';
 
 export interface RoomsInput {
@@ -29,8 +30,10 @@ export interface Rooms {
 /** The longest message of a client, in bytes. */
 const MAX_MESSAGE = 64 * 1024;
 
-export function openRooms({ http, players, table = {} }: RoomsInput): Rooms {
+export function openRooms({ http, players, settings, table = {} }: RoomsInput): Rooms {
+  const presence = new LocalPresence();
   const server = new Server({
+    presence,
     greet: false,
     gracefullyShutdown: false,
     transport: new WebSocketTransport({ server: http, maxPayload: MAX_MESSAGE }),
@@ -45,6 +48,7 @@ export function openRooms({ http, players, table = {} }: RoomsInput): Rooms {
     bots,
     clock: systemClock,
     random: systemRandom,
+    areBotsDelegated: settings.areBotsDelegated === true,
     isHurried: false,
     ...table,
   };
@@ -52,6 +56,7 @@ export function openRooms({ http, players, table = {} }: RoomsInput): Rooms {
   server.define('match', MatchRoom, { dependencies });
   return {
     async close() {
+      new RoomsPresence(presence).announceRestart();
       await server.gracefullyShutdown(false);
       await bots.close();
     },

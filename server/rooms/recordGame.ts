@@ -32,7 +32,8 @@ export function recordGame(table: Table): GameRecord {
     gameSpecials,
     numPlayers: convention.numPlayers,
     seats: people.map((seat): SeatRecord => {
-      const record = { side: seat.side, user: seat.user.id, played: seat.played };
+      const { side, user, played, missed } = seat;
+      const record = { side, user: user.id, deals: played + missed, played };
       return isRated(table, seat) ? { ...record, ratingDelta: calcDelta(table, seat) } : record;
     }),
     rounds: runner.roundHistory.map((record) => summarize(table, record)),

@@ -77,13 +77,16 @@ test.each([
   const onState = (player: ScriptedPlayer) => {
     for (const secret of findSecrets(player)) secrets.add(secret);
   };
-  const { players } = await gather(size, { convention: { pool: 2, ...convention } }, { onState });
+  const choice = { league: '1', convention: { pool: 2, ...convention } };
+  const { players } = await gather(size, choice, { onState });
   for (const player of players) player.confirm();
   await Promise.all(players.map((player) => player.until(() => player.isGameComplete)));
   expect([...secrets]).toEqual([]);
   const scores = players.map(({ state }) => [...state.pool.sumScoresBySide.values()]);
   expect(scores).toEqual(players.map(() => scores[0]));
   expect(scores[0]!.reduce((sum, score) => sum + score)).toBeCloseTo(0, -1);
+  // The game counts for everybody's rating.
+  await players[0]!.until(() => [...players[0]!.state.sides.values()].every(({ points }) => points === 1));
 });
 
 test('a game outlasts a wrong card, a refused offer, a cut connection and a seat left for good', async () => {

@@ -10,10 +10,13 @@ import { write } from '../../src/common/TaggedTextWriter';
 import { OptionalBool } from '../../src/common/types/OptionalBool';
 import { Convention } from '../../src/core/model/Convention';
 import type { ConventionOptions } from '../../src/core/model/convention/ConventionOptions';
+import { Offer } from '../../src/core/model/Offer';
 import type { RoundState } from '../../src/core/model/RoundState';
+import type { RoundStateSerialized } from '../../src/core/object/RoundStateSerialized';
 import * as ConventionUtils from '../../src/core/utils/ConventionUtils';
 import { ConventionData } from '../../src/modules/persistence/data/ConventionData';
 import { randomSeats } from '../../tests/support/randomSeats';
+import { type BotQuestion, botAnswer } from '../rooms/botAnswer';
 import { readRound } from './readRound';
 
 interface PlayerInput {
@@ -177,7 +180,8 @@ export class ScriptedPlayer {
       this.messages.push(message);
       const { data } = message;
       const isEnd = data.type === 'ANIMATION' && data.v.type === 'COMPLETE';
-      if (isEnd && this.isPlayingOn && !this.isGameComplete) this.confirm();
+      const isBetweenDeals = data.type === 'RECONNECTED' && this.round.isCompleteConfirmed;
+      if ((isEnd || isBetweenDeals) && this.isPlayingOn && !this.isGameComplete) this.confirm();
       return;
     }
     const { data, id } = message;
@@ -187,6 +191,10 @@ export class ScriptedPlayer {
     }
     this.messages.push(message);
     if (data.type === 'CLIENT_CONFIRM') return;
+    if ('round' in data) {
+      void this.#thinkForBot(data, id);
+      return;
+    }
     this.#lastAsk = id;
     void this.#answer(data, id);
   }
@@ -199,6 +207,18 @@ export class ScriptedPlayer {
     if (id !== this.#lastAsk) return;
     this.#answeredAt = performance.now();
     this.send({ type: 'REPLY', data: reply, id });
+  }
+
+  /** The server may leave its bots to the players. */
+  async #thinkForBot(ask: ServerAsk & { readonly round: RoundStateSerialized }, id: number): Promise<void> {
+    const { convention } = this.round;
+    const kind = ask.type.slice('BOT_'.length) as BotQuestion['kind'];
+    const offer = 'offer' in ask ? Offer.deserialize(ask.offer) : undefined;
+    const vote = offer && { offer: offer.serialize(), player: offer.pendingBy[0]! };
+    const question = { kind, round: ask.round, convention, passMultiplier: 1, level: 'EASY', vote } as const;
+    const data = await botAnswer(question);
+    if (data !== 'GIVE_UP') this.send({ type: 'REPLY', data, id });
+    else this.send({ type: 'OFFER', offer: Offer.createGiveUp(this.round.current).serialize() });
   }
 
   async #choose(ask: ServerAsk): Promise<ClientReply> {

@@ -63,10 +63,11 @@ test.each(tables)(
         for (const _ of playAtRandom(runner.round, { bid: 0.5, misere: 0.2, offer: 0.01 }, random));
         runner.appendHistory(runner.round);
 
-        const scores = Object.values(pool.lastScoresBySide);
-        const units = scores.map((score) => Math.round(score * 100));
-        expect(sumUp(units)).toBe(0);
-        expect(scores).toEqual(units.map((unit) => unit / 100));
+        for (const scores of [pool.lastScoresBySide, pool.sumScoresBySide].map(Object.values)) {
+          const units = scores.map((score) => Math.round(score * 100));
+          expect(sumUp(units)).toBe(0);
+          expect(scores).toEqual(units.map((unit) => unit / 100));
+        }
         if (table.name !== 'Leningrad') {
           for (const line of Object.values(pool.resultsBySide)) expect(line.pool).toBeLessThanOrEqual(5 + i);
         }

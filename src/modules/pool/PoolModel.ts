@@ -10,7 +10,7 @@ import type { GameState } from '../game/GameState';
 import { Side } from '../game/Side';
 import * as RoundUtils from '../game/utils/RoundUtils';
 import { PoolRoundResult } from './PoolRoundResult';
-import { calcScore, roundScore } from './PoolRoundResultUtil';
+import { settle } from './PoolRoundResultUtil';
 import type { PoolSideResult } from './PoolSideResult';
 import * as ScoreSheetConfigBuilder from './ScoreSheetConfigBuilder';
 
@@ -91,10 +91,7 @@ export class PoolModel {
 
   /** How the sides stand. Settled from the whole sheet, so the rounding of single deals does not add up. */
   @computed get sumScoresBySide(): BySide<number> {
-    const { decimalPlaces = 0 } = this.dependencies;
-    return BySide.create(this.sides, (side) =>
-      roundScore(calcScore(this.resultsBySide, side, this.convention), decimalPlaces),
-    );
+    return settle(this.resultsBySide, this.convention, this.dependencies.decimalPlaces ?? 0);
   }
 
   /** Whether the pool is closed; not known while deals wait to be scored. */

@@ -1,6 +1,6 @@
 import type { Convention } from '../../core/model/Convention';
 import { roundTo } from '../../core/utils/NumberUtils';
-import type { BySide } from '../game/BySide';
+import { BySide } from '../game/BySide';
 import { Side } from '../game/Side';
 import type { PoolAmounts, PoolColumn } from './PoolSideResult';
 
@@ -30,6 +30,30 @@ export function calcScore(results: BySide<PoolAmounts>, side: Side, convention: 
   return whists + points / convention.numPlayers;
 }
 
-/** A score as the sheet shows it. What sums of halves and thirds are off by does not turn a half. */
-export const roundScore = (score: number, decimalPlaces: number): number =>
+/**
+ * What each side wins, to so many decimal places. What rounding leaves over goes to the highest score, so that all
+ * add up to nothing.
+ */
+export function settle(
+  results: BySide<PoolAmounts>,
+  convention: Convention,
+  decimalPlaces: number,
+): BySide<number> {
+  const sides = Side.ALL.filter((side) => results[side]);
+  // Counted in units of the last place shown, which add up without a remainder.
+  const scale = 10 ** decimalPlaces;
+  const units = sides.map((side) =>
+    Math.round(roundScore(calcScore(results, side, convention), decimalPlaces) * scale),
+  );
+  const rest = units.reduce((sum, unit) => sum + unit, 0);
+  const highest = Math.max(...units.map(Math.abs));
+  const bearer = units.findIndex((unit) => Math.abs(unit) === highest);
+  return BySide.create(sides, (side) => {
+    const i = sides.indexOf(side);
+    return (units[i] - (i === bearer ? rest : 0)) / scale;
+  });
+}
+
+/** What sums of halves and thirds are off by does not turn a half. */
+const roundScore = (score: number, decimalPlaces: number): number =>
   roundTo(Number(score.toFixed(9)), decimalPlaces);

@@ -70,7 +70,7 @@ export class MatchRoom extends Room<MatchSchema> {
 
     this.#rooms = new RoomsPresence(this.presence);
     this.#rooms.onConnection(this.#onConnection);
-    this.#rooms.onRestart(() => this.#table.announce({ type: 'RESTART_IMMINENT' }));
+    this.#rooms.onRestart(() => this.#table.chat.tell({ type: 'ANNOUNCE', v: { type: 'RESTART_IMMINENT' } }));
     this.onMessage(Config.MESSAGE_TYPE_DEFAULT, this.#onMessage);
     this.#list();
   }
@@ -114,13 +114,13 @@ export class MatchRoom extends Room<MatchSchema> {
     await this.#rooms.countConnection(user.id, 1);
   }
 
-  override async onLeave(client: Client): Promise<void> {
+  override async onLeave(client: Client, isConsented: boolean): Promise<void> {
     const { id } = userOf(client);
     await this.#rooms.countConnection(id, -1);
     const isOnline = await this.#rooms.isOnline(id);
     if (this.#links.get(id)?.client !== client) return;
     this.#table.setOnline(id, isOnline);
-    this.#drop(id);
+    this.#drop(id, isConsented);
   }
 
   override onDispose(): void {
@@ -129,10 +129,10 @@ export class MatchRoom extends Room<MatchSchema> {
     this.#rooms.listTable(this.roomId, undefined);
   }
 
-  #drop(user: number): void {
+  #drop(user: number, hasSaidGoodbye = false): void {
     this.#links.get(user)?.callOffPing?.();
     this.#links.delete(user);
-    this.#table.leave(user);
+    this.#table.leave(user, hasSaidGoodbye);
   }
 
   /** Who does not answer is not there, whatever the connection says. */

@@ -12,6 +12,8 @@ export class Seat {
   /** When the user was last seen, in this room and at all: ms since 1970, 0 while present. */
   lastInRoom = 0;
   lastOnline = 0;
+  /** The user left, and did not only lose the connection. */
+  hasSaidGoodbye = false;
   /** A bot stands in until the user comes back. */
   isBotReplaced = false;
   /** The deals that the user has finished, and those that a bot has. */
@@ -39,8 +41,9 @@ export class Seat {
     this.isBotReplaced = false;
   }
 
-  leave(now: number): void {
+  leave(now: number, hasSaidGoodbye: boolean): void {
     this.isInRoom = false;
+    this.hasSaidGoodbye = hasSaidGoodbye;
     this.lastInRoom = now;
   }
 

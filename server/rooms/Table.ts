@@ -1,23 +1,21 @@
-import type { AdminMessage } from '../../src/common/AdminMessage';
 import type { ClientMessage } from '../../src/common/ClientMessage';
 import type { ServerAsk } from '../../src/common/ServerAsk';
 import type { ServerMessage } from '../../src/common/ServerMessage';
-import type { ChatMessageData } from '../../src/common/types/ChatMessageData';
+import type { ChatMessageDataStatus } from '../../src/common/types/ChatMessageDataStatus';
 import type { Convention } from '../../src/core/model/Convention';
 import type { Player } from '../../src/core/model/Player';
 import { AppError } from '../../src/core/utils/AppError';
 import * as ConventionUtils from '../../src/core/utils/ConventionUtils';
-import * as StringUtils from '../../src/core/utils/StringUtils';
 import { GameRunner } from '../../src/modules/game/GameRunner';
 import * as GameSpecialsTools from '../../src/modules/game/GameSpecialsTools';
 import { Side } from '../../src/modules/game/Side';
-import { ChatMessage } from '../../src/modules/persistence/data/ChatMessage';
 import type { GameLeague } from '../../src/modules/persistence/data/GameLeague';
 import { PoolModel } from '../../src/modules/pool/PoolModel';
 import type { BotLevel } from '../../src/modules/round/BotLevel';
 import { nativeRandom, setRandomSource } from '../../src/platform/random';
 import type { PlayerRecord, PlayersApi } from '../data/PlayersApi';
 import type { Bots } from './BotPool';
+import { Chat } from './Chat';
 import type { Clock } from './Clock';
 import { Deal, type DealTable } from './Deal';
 import { DelegatedBots } from './DelegatedBots';
@@ -53,7 +51,7 @@ export interface TableDependencies {
 /** The people of a table and the ways to them. */
 export interface TableRoom {
   /** Sends everybody what has changed and what they may see of it. */
-  publish(): void;
+  readonly publish: () => void;
   /** False when the user cannot be reached. */
   send(user: number, message: ServerMessage): boolean;
   /** The lobby has something new to tell of the table. */
@@ -64,13 +62,12 @@ export interface TableRoom {
 
 const BOT_LEVELS: Readonly<Record<GameLeague, BotLevel>> = { 0: 'EASY', 1: 'NORMAL', 2: 'HARD' };
 
-/** Before the start a seat is kept so long, in ms. */
+/** Before the start a seat is kept so long, in ms: for a lost connection, and after a goodbye. */
 const GATHERING_MARGIN = 30_000;
+const GOODBYE_MARGIN = 10_000;
 /** A table that everybody has left stays so long, in ms: before the start or after the end, and in a game. */
 const EMPTY_MARGIN = 60_000;
 const PAUSED_MARGIN = 12 * 60 * 60_000;
-
-const MAX_CHAT_TEXT = 160;
 
 /** Of deals, one after the other. */
 const MAX_FAILURES = 3;
@@ -79,8 +76,7 @@ const MAX_FAILURES = 3;
 export class Table implements DealTable {
   readonly created: number;
   readonly seats: readonly Seat[];
-  /** Texts of `ChatMessage`, the oldest first. */
-  readonly chat: string[] = [];
+  readonly chat: Chat;
   readonly runner: GameRunner;
   readonly pool: PoolModel;
   isStarted = false;
@@ -103,6 +99,7 @@ export class Table implements DealTable {
   ) {
     const { convention, gameSpecials } = rules;
     this.created = dependencies.clock.now();
+    this.chat = new Chat(dependencies, room.publish);
     this.seats = Side.ofTable(convention.numPlayers).map((side) => new Seat(side));
     const runner = new GameRunner({
       convention,
@@ -163,7 +160,7 @@ export class Table implements DealTable {
     this.#callOffClosing?.();
     this.#callOffClosing = undefined;
     for (const other of this.seats) this.#watchAbsence(other);
-    this.#say(user.id, { type: 'STATUS', v: 'ONLINE' });
+    this.#tell(user.id, 'ONLINE');
     this.#onSeats();
   }
 
@@ -174,12 +171,12 @@ export class Table implements DealTable {
     this.deal?.refresh(user);
   }
 
-  /** The user has gone, for a moment or for good. */
-  leave(user: number): void {
+  /** The user has gone, for a moment or for good: also an app that comes back to the foreground says goodbye first. */
+  leave(user: number, hasSaidGoodbye: boolean): void {
     const seat = this.seatOf(user);
     if (!seat?.isInRoom) return;
-    seat.leave(this.dependencies.clock.now());
-    this.#say(user, { type: 'STATUS', v: seat.isOnline ? 'AWAY' : 'OFFLINE' });
+    seat.leave(this.dependencies.clock.now(), hasSaidGoodbye);
+    this.#tell(user, seat.isOnline ? 'AWAY' : 'OFFLINE');
     this.#watchAbsence(seat);
     this.#watchEmptiness();
     this.#onSeats();
@@ -214,34 +211,16 @@ export class Table implements DealTable {
         }
         break;
       case 'CHAT':
-        this.#onChat(seat, message.text);
+        this.chat.say(user, message.text);
         break;
       case 'REPORT':
         console.log(`A player reports: ${JSON.stringify(message.description.slice(0, 2000))}`);
     }
   }
 
-  #onChat({ user }: Seat, text: string): void {
-    const v = StringUtils.trimInvisible(text).slice(0, MAX_CHAT_TEXT);
-    const isBanned = user!.bans.some(({ feature }) => feature === 'chat');
-    if (v && !isBanned) this.say(user!.id, { type: 'TEXT', v });
-  }
-
-  /** Each line leaves by itself: the players' tables take one at a time. */
-  say(user: number, data: ChatMessageData): void {
-    const created = this.dependencies.clock.now();
-    this.chat.push(ChatMessage.write({ created, data, user }));
-    this.room.publish();
-  }
-
-  /** From the administrator, to everybody at the table. */
-  announce(v: AdminMessage): void {
-    this.say(0, { type: 'ANNOUNCE', v });
-  }
-
   /** Before the start people see each other come and go. */
-  #say(user: number, data: ChatMessageData): void {
-    if (this.isStarted) this.say(user, data);
+  #tell(user: number, v: ChatMessageDataStatus): void {
+    if (this.isStarted) this.chat.tell({ type: 'STATUS', v }, user);
   }
 
   // What a deal asks of its table.
@@ -369,7 +348,8 @@ export class Table implements DealTable {
     seat.callOffAbsence = undefined;
     if (!seat.user || seat.isInRoom || seat.isBotReplaced) return;
     const { clock } = this.dependencies;
-    const margin = this.isStarted ? this.rules.longMissingMargin : GATHERING_MARGIN;
+    const gathering = seat.hasSaidGoodbye ? GOODBYE_MARGIN : GATHERING_MARGIN;
+    const margin = this.isStarted ? this.rules.longMissingMargin : gathering;
     if (margin === 0) return;
     const rest = Math.max(0, seat.lastInRoom + margin - clock.now());
     seat.callOffAbsence = clock.after(rest, () => this.#onAbsent(seat));
@@ -383,7 +363,7 @@ export class Table implements DealTable {
       // Nobody waits where nobody is: the table stands still until somebody comes back.
       if (this.people.length === 0) return;
       seat.replace();
-      this.#say(seat.user!.id, { type: 'STATUS', v: 'BOT_REPLACED' });
+      this.#tell(seat.user!.id, 'BOT_REPLACED');
       this.deal?.refresh(seat.user!.id);
     }
     this.#onSeats();

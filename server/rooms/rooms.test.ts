@@ -6,6 +6,7 @@ import { LobbySchema } from '../../src/common/schema/LobbySchema';
 import { write } from '../../src/common/TaggedTextWriter';
 import { Offer } from '../../src/core/model/Offer';
 import { MT } from '../../src/core/utils/MersenneTwister';
+import * as StateValidateUtils from '../../src/core/utils/StateValidateUtils';
 import { ChatMessage } from '../../src/modules/persistence/data/ChatMessage';
 import { ScriptedPlayer, type TableChoice } from '../support/ScriptedPlayer';
 import { startTestServer, type TestServer } from '../support/startTestServer';
@@ -74,14 +75,18 @@ test.each([
   ['four', 4, { numPlayers: 4 }],
 ])('%s people play a whole game, and nobody is sent what they may not see', async (_, size, convention) => {
   const secrets = new Set<string>();
+  const faults = new Set<string>();
   const onState = (player: ScriptedPlayer) => {
     for (const secret of findSecrets(player)) secrets.add(secret);
+    // Whoever comes back at this moment has to make a deal of it.
+    const fault = player.state.round.player0 && StateValidateUtils.validateCreated(player.round);
+    if (fault) faults.add(fault.message);
   };
   const choice = { league: '1', convention: { pool: 2, ...convention } };
   const { players } = await gather(size, choice, { onState });
   for (const player of players) player.confirm();
   await Promise.all(players.map((player) => player.until(() => player.isGameComplete)));
-  expect([...secrets]).toEqual([]);
+  expect([...secrets, ...faults]).toEqual([]);
   const scores = players.map(({ state }) => [...state.pool.sumScoresBySide.values()]);
   expect(scores).toEqual(players.map(() => scores[0]));
   expect(scores[0]!.reduce((sum, score) => sum + score)).toBeCloseTo(0, -1);

@@ -33,7 +33,7 @@ export function showTable(state: MatchSchema, table: Table, user: number): void 
   state.isStarted = table.isStarted;
   state.confirmedGameUsers = idsOf(({ isReady }) => isReady);
   state.botReplacedUsers = idsOf(({ isBotReplaced }) => isBotReplaced);
-  setList(state.chat, table.chat);
+  setList(state.chat, table.chat.lines);
   showPool(state.pool, table);
   if (deal) showDeal(state.round, table, deal, table.playerOf(table.seatOf(user)!));
 }

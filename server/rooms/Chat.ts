@@ -1,0 +1,37 @@
+import type { ChatMessageData } from '../../src/common/types/ChatMessageData';
+import * as StringUtils from '../../src/core/utils/StringUtils';
+import { ChatMessage } from '../../src/modules/persistence/data/ChatMessage';
+import type { PlayersApi } from '../data/PlayersApi';
+import type { Clock } from './Clock';
+
+interface ChatInput {
+  readonly players: PlayersApi;
+  readonly clock: Clock;
+}
+
+const MAX_TEXT = 160;
+
+/** What is said at a table, and what the server tells of its people. */
+export class Chat {
+  /** Texts of `ChatMessage`, the oldest first. */
+  readonly lines: string[] = [];
+
+  /** Each line is sent by itself: the players' tables take one at a time. */
+  constructor(
+    private readonly input: ChatInput,
+    private readonly onLine: () => void,
+  ) {}
+
+  /** About a user, or from the server to all. */
+  tell(data: ChatMessageData, user = 0): void {
+    this.lines.push(ChatMessage.write({ created: this.input.clock.now(), data, user }));
+    this.onLine();
+  }
+
+  /** A user's own words; none of one who may not use the chat. */
+  say(user: number, text: string): void {
+    const v = StringUtils.trimInvisible(text).slice(0, MAX_TEXT);
+    const isBanned = this.input.players.byId(user)?.bans.some(({ feature }) => feature === 'chat');
+    if (v && !isBanned) this.tell({ type: 'TEXT', v }, user);
+  }
+}

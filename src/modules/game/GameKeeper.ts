@@ -1,20 +1,23 @@
 import { action, observableRef, when } from 'mobx';
+import type { AppError } from '../../core/utils/AppError';
 import { bind } from '../../core/utils/bind';
 import { onAppState } from '../../platform/appState';
 import { logEvent } from '../../platform/eventLog';
-import { GameStateData, noGame } from '../persistence/data/GameStateData';
+import { type GameStateData, noGame } from '../persistence/data/GameStateData';
 import { readPatiently } from '../persistence/readPatiently';
 import type { StorageApi } from '../persistence/StorageApi';
 import { StorageKey } from '../persistence/StorageKey';
 import type { StorageProxy } from '../persistence/StorageProxy';
 import { StoreError } from '../persistence/StoreError';
+import type { SettingsDataProvider } from '../settings/SettingsDataProvider';
 import type { GameRunner } from './GameRunner';
 import * as SavedGame from './SavedGame';
 
 interface GameKeeperDependencies {
   readonly storage: Pick<StorageProxy, 'api'>;
   readonly runner: GameRunner;
-  /** A game is restored by the rules of the settings. */
+  /** Older games go by their rules. */
+  readonly settings: Pick<SettingsDataProvider, 'convention'>;
   readonly isSettingsLoaded: boolean;
   /** What is played from now on may be lost. */
   readonly onSaveFailed: () => void;
@@ -31,7 +34,10 @@ export class GameKeeper {
 
   constructor(dependencies: GameKeeperDependencies) {
     this.dependencies = dependencies;
-    this.storageGameApi = dependencies.storage.api(StorageKey.KEY_GAME_STATE, GameStateData);
+    this.storageGameApi = dependencies.storage.api(
+      StorageKey.KEY_GAME_STATE,
+      SavedGame.playable(() => dependencies.settings.convention),
+    );
     const { runner } = dependencies;
     void this.#loadSilently();
     bind(
@@ -42,14 +48,14 @@ export class GameKeeper {
     onAppState((state) => state === 'background' && this.#save());
   }
 
-  /** There is a game in the store. Rejects when that does not tell. */
-  async hasStoredGame(): Promise<boolean> {
+  /** What the store holds. Rejects when it does not tell. */
+  async findStoredGame(): Promise<'NONE' | 'PLAYABLE' | 'BROKEN'> {
     try {
       await this.storageGameApi.get();
-      return true;
+      return 'PLAYABLE';
     } catch (error) {
       if (error instanceof StoreError) throw error;
-      return false;
+      return (error as AppError).code === 404 ? 'NONE' : 'BROKEN';
     }
   }
 
@@ -71,13 +77,15 @@ export class GameKeeper {
     const { dependencies } = this;
     const { runner } = dependencies;
     await when(() => dependencies.isSettingsLoaded);
-    const record = await readPatiently(this.storageGameApi).catch(() => undefined);
     try {
-      if (record && !runner.isGameInProgress) runner.loadGame(record);
-    } catch {
-      // It stays in the store until another game takes its place.
-      console.log('== wiping game state due to inconsistencies ==');
-      logEvent('wipe_game_state', {});
+      const record = await readPatiently(this.storageGameApi);
+      if (!runner.isGameInProgress) runner.loadGame(record);
+    } catch (error) {
+      if ((error as AppError).code === 422) {
+        // It is copied aside when another game takes its place.
+        console.log('== wiping game state due to inconsistencies ==');
+        logEvent('wipe_game_state', {});
+      }
     }
     this.#setStoredGameKnown();
   }

@@ -1,9 +1,11 @@
 import { autorun, observable, runInAction } from 'mobx';
 import { beforeEach, expect, test, vi } from 'vitest';
 import { playAtRandom } from '../../../tests/support/randomDeal';
+import { Card } from '../../core/model/Card';
 import { Convention } from '../../core/model/Convention';
 import { getPreset } from '../../core/model/convention/ConventionConfig';
 import type { ConventionOptions } from '../../core/model/convention/ConventionOptions';
+import type { RoundStateSerialized } from '../../core/object/RoundStateSerialized';
 import { MT } from '../../core/utils/MersenneTwister';
 import * as StateUtils from '../../core/utils/StateUtils';
 import { setRandomSource } from '../../platform/random';
@@ -116,7 +118,7 @@ test('an all-pass deal keeps its place in the series when it is finished, and wh
 const reopen = (runner: GameRunner) =>
   GameStateData.parse(GameStateData.write(SavedGame.create(runner.game)));
 
-test('a saved game goes on by the rules of the settings, which do not touch one in progress', () => {
+test('a game keeps the rules that it was begun with; one saved without them goes by the settings', () => {
   const changes = { pool: 20, gentlemen: true };
   const { runner, set } = open();
   runner.newGame();
@@ -126,9 +128,48 @@ test('a saved game goes on by the rules of the settings, which do not touch one 
   play(runner, 1);
   expect([runner.game.convention, runner.round.convention]).toEqual([rules({}), rules({})]);
   runner.loadGame(data);
-  expect([runner.game.convention, runner.round.convention]).toEqual([rules(changes), rules(changes)]);
+  expect([runner.game.convention, runner.round.convention]).toEqual([rules({}), rules({})]);
   expect(reopen(runner)).toEqual(data);
+  const { convention: _, ...older } = data;
+  runner.loadGame(older);
+  expect([runner.game.convention, runner.round.convention]).toEqual([rules(changes), rules(changes)]);
 });
+
+type Broken = (game: {
+  deals: Mutable<RoundStateSerialized>[];
+  round: Mutable<RoundStateSerialized>;
+}) => unknown;
+type Mutable<T> = { -readonly [Name in keyof T]: T[Name] };
+
+test.each<[string, number, Broken]>([
+  ['a deal out of its order', 3, ({ deals }) => (deals[1]!.round_num = 0)],
+  ['a number that skips a deal', 3, ({ round }) => (round.round_num = 7)],
+  ['a hand that lacks a card', 3, ({ round }) => (round.deal = round.deal.with(1, round.deal[1]!.slice(1)))],
+  ['a finished deal without cards', 3, ({ deals }) => (deals[0]!.deal = [[], [], [], []])],
+  ['a talon of one card', 3, ({ round }) => (round.deal = round.deal.with(3, round.deal[3]!.slice(1)))],
+  ['no opening bid', 3, ({ round }) => (round.start_bid = '')],
+  ['a pass that opens', 3, ({ round }) => (round.start_bid = 'pass')],
+  ['the empty seat as first hand', 2, ({ round }) => (round.first_round = 1)],
+  ['a revoke', 3, ({ deals }) => revoke(deals[0]!)],
+])('a saved game cannot be gone on with that has %s', (_, numPlayers, spoil) => {
+  const warn = vi.spyOn(console, 'warn').mockImplementation(() => {});
+  const { runner } = open({ numPlayers });
+  runner.newGame();
+  play(runner, 2);
+  const data = reopen(runner);
+  expect(SavedGame.isPlayable(data, rules({}))).toBe(true);
+  const [deals, round] = [data.history.map((deal) => ({ ...deal })), { ...data.round! }];
+  spoil({ deals, round });
+  expect(SavedGame.isPlayable({ ...data, history: deals, round }, rules({}))).toBe(false);
+  warn.mockRestore();
+});
+
+/** Has the first hand answer the card of the talon with another suit than it must. */
+function revoke(deal: Mutable<RoundStateSerialized>): void {
+  const [first] = deal.turns;
+  const other = deal.deal[deal.first_round]!.find((card) => Card.suit(card) !== Card.suit(first!))!;
+  deal.turns = deal.turns.map((card) => (card === first ? other : card === other ? first! : card));
+}
 
 test('a broken record is refused and costs nothing', () => {
   const warn = vi.spyOn(console, 'warn').mockImplementation(() => {});

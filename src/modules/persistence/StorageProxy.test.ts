@@ -48,7 +48,7 @@ test('reads all statistics but the unreadable ones', async () => {
 
 test('tells an absent value, an unreadable one and a failing store apart', async () => {
   const energy = storage.api(StorageKey.KEY_ENERGY, EnergyData);
-  await expect(energy.get()).rejects.toMatchObject({ code: 500, message: 'Unexpected Error' });
+  await expect(energy.get()).rejects.toMatchObject({ code: 404 });
   await storage.set(StorageKey.KEY_ENERGY, '{}');
   await expect(energy.get()).rejects.toMatchObject({ code: 422 });
 

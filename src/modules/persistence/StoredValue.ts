@@ -23,9 +23,13 @@ export class StoredValue<T> implements StorageApi<T> {
     let isSeen = false;
     try {
       const text = await this.storage.get(this.key);
+      if (text === null || this.#isEmpty(text)) {
+        isSeen = true;
+        throw new AppError(404, 'Nothing is stored');
+      }
       const { value, error } = this.type.tryParse(text);
-      isSeen = !error || this.#isEmpty(text);
       if (error) throw error;
+      isSeen = true;
       return value;
     } finally {
       this.#isSeen = isSeen;

@@ -227,14 +227,30 @@ test('who plays on without being saved is told so once', async () => {
   expect(alerts.map(({ title }) => title)).toEqual([LanguageTranslations.ALERT_NOT_SAVED_HEADER]);
 });
 
-test('an unreadable game gives way to a new one, for free', async () => {
-  texts.set(KEY, '{"id":"1","history":[],"round":{}}');
-  const game = open();
-  await game.loadGame();
-  await settle();
-  expect(calls).toEqual([LanguageTranslations.TOAST_LOAD_GAME_ERROR]);
-  expect(stored().id).toBe(game.runner.game.id);
-});
+test.each<[string, (text: string) => string, (game: GameContext) => Promise<void>]>([
+  ['that cannot be read', () => '{"id":"1","history":[],"round":{}}', (game) => game.loadGame()],
+  ['that cannot be read', () => '{"id":"1","history":[],"round":{}}', (game) => game.startGame()],
+  [
+    'that breaks the rules',
+    (text) => text.replace('"start_bid":"006"', '"start_bid":""'),
+    (game) => game.loadGame(stored()),
+  ],
+])(
+  'a game %s is copied aside, and the user is told of the new one, which is free',
+  async (_, spoil, start) => {
+    await open().newGame();
+    await settle();
+    const broken = spoil(texts.get(KEY)!);
+    texts.set(KEY, broken);
+    calls = [];
+    const game = open();
+    await start(game);
+    await settle();
+    expect(calls).toEqual([LanguageTranslations.TOAST_LOAD_GAME_ERROR]);
+    expect(stored().id).toBe(game.runner.game.id);
+    expect(texts.get(`unreadable:${KEY}`)).toBe(broken);
+  },
+);
 
 test('the deal stops behind the home screen, whatever becomes of its record', async () => {
   const game = open();

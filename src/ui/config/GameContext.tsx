@@ -120,8 +120,8 @@ export class GameContext {
 
   /** Everybody at the table, the hand that nobody plays included. */
   @computed get names(): BySide<string> {
-    const { username, leftName, crossName, rightName, numPlayers } = this.dependencies.settings;
-    const isPair = numPlayers === 2;
+    const { username, leftName, crossName, rightName } = this.dependencies.settings;
+    const isPair = this.runner.game.convention.numPlayers === 2;
     return {
       South: username,
       West: isPair ? texts.NAME_DUMMY : leftName,
@@ -250,17 +250,22 @@ export class GameContext {
 
   /** Asks whether to go on with the unfinished game, where there is one. */
   readonly startGame = async (): Promise<void> => {
-    let isUnfinished: boolean;
+    // The rules of the game are among them.
+    await when(() => this.dependencies.isSettingsLoaded);
+    let unfinished: Awaited<ReturnType<GameKeeper['findStoredGame']>>;
     try {
-      isUnfinished = await this.#hasUnfinishedGame();
+      unfinished = await this.#findUnfinishedGame();
     } catch {
       this.#tellStoreFailure(this.startGame);
       return;
     }
-    // The rules of the game are among them.
-    await when(() => this.dependencies.isSettingsLoaded);
-    if (!isUnfinished) {
+    if (unfinished === 'NONE') {
       await this.newGame();
+      return;
+    }
+    if (unfinished === 'BROKEN') {
+      // Which tells the user so and begins another one.
+      await this.loadGame();
       return;
     }
     this.dependencies.alert(
@@ -334,9 +339,10 @@ export class GameContext {
   };
 
   /** Rejects when the store does not tell. */
-  async #hasUnfinishedGame(): Promise<boolean> {
+  async #findUnfinishedGame(): ReturnType<GameKeeper['findStoredGame']> {
     if (this.isGameComplete === undefined) await when(() => this.isGameComplete !== undefined);
-    return this.isGameInProgress ? !this.isGameComplete : this.keeper.hasStoredGame();
+    if (this.isGameInProgress) return this.isGameComplete ? 'NONE' : 'PLAYABLE';
+    return this.keeper.findStoredGame();
   }
 
   #prepareCrashReport(): void {

@@ -1,10 +1,11 @@
 import type { RoundStateSerialized } from '../../../core/object/RoundStateSerialized';
 import type { JsonType } from '../json/JsonType';
 import { list, nullable, text } from '../json/kinds';
-import { record } from '../json/record';
+import { optional, record } from '../json/record';
+import { ConventionData } from './ConventionData';
 import { RoundRecord } from './RoundRecord';
 
-/** An offline game as it is saved. Its rules and its bots are those of the settings. */
+/** An offline game as it is saved. Its bots are those of the settings. */
 export interface GameStateData {
   /** The finished deals in the order played. */
   readonly history: readonly RoundStateSerialized[];
@@ -12,6 +13,8 @@ export interface GameStateData {
   readonly id: string | null;
   /** The deal in play. */
   readonly round: RoundStateSerialized | null;
+  /** Its rules. Older records are without them. */
+  readonly convention?: ConventionData;
 }
 
 /** What is saved when no game is going on. */
@@ -21,6 +24,7 @@ const Game: JsonType<GameStateData> = record({
   history: list(RoundRecord),
   id: text,
   round: nullable(RoundRecord),
+  convention: optional(ConventionData),
 });
 
 /** A record without an id is written like any other, but nobody can read it as a game. */

@@ -143,6 +143,20 @@ test.each([
   ],
 ])('%s survive writing and reading', (_, check) => check());
 
+test('a setting that is not known falls back alone', () => {
+  const text =
+    '{"name":"Moscow","pool":{"size":[20]},"numPlayers":5,"username":"Жан","cardDeck":"DECK_MAYA"}';
+  expect(SettingsData.parse(text)).toEqual({ username: 'Жан', cardDeck: 'DECK_MAYA' });
+  expect(SettingsData.tryParse('{"pool":x}').error).toBeDefined();
+});
+
+test('a number too large to be one is refused', () => {
+  expect(GameStats.tryParse(`{"numRealPlayers":1${'0'.repeat(400)}}`).error?.message).toMatch(
+    /^Number out of/,
+  );
+  expect(EnergyData.tryParse('{"freeEnergy":1e999}').error).toBeDefined();
+});
+
 test('a deal is written as the core writes it', () => {
   expect(RoundRecord.write(round)).toBe(JSON.stringify(round));
   expect(RoundRecord.write({ ...round, offers: [offer] })).toBe(

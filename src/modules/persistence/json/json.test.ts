@@ -1,6 +1,7 @@
 import { expect, test } from 'vitest';
 import { MT } from '../../../core/utils/MersenneTwister';
 import { ChatMessage } from '../data/ChatMessage';
+import { ConventionData } from '../data/ConventionData';
 import { dataRoutes } from '../data/dataRoutes';
 import { EnergyData } from '../data/EnergyData';
 import { GameStateData } from '../data/GameStateData';
@@ -72,16 +73,16 @@ test.each<[string, JsonType<unknown>, string, string]>([
     `Expected }${at('character 75', `... ${' '.repeat(20)}`, '', '')}`,
   ],
   [
-    'a deck that does not exist',
-    SettingsData,
-    '{"cardScale":"HUGE"}',
-    'Unrecognized enum value: HUGE. Accepted values are: ["SMALL","DEFAULT","MEDIUM","LARGE"]',
+    'rules that do not exist',
+    ConventionData,
+    '{"name":"Moscow"}',
+    'Unrecognized enum value: Moscow. Accepted values are: ["Sochi","Leningrad","Rostov"]',
   ],
   [
     'a number that is not accepted',
-    SettingsData,
-    '{"dealType":7.5}',
-    'Unrecognized enum value: 7. Accepted values are: [0,1,2,3,4,5]',
+    ConventionData,
+    '{"numPlayers":7.5}',
+    'Unrecognized enum value: 7. Accepted values are: [2,3,4]',
   ],
   [
     'a difficulty that does not exist',

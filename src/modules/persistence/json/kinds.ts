@@ -1,15 +1,19 @@
 import { type JsonType, jsonType } from './JsonType';
+import type { RecordReader } from './RecordReader';
 
 export const text = jsonType<string>((reader) => reader.readText(), JSON.stringify);
 
 /** A whole number; a fraction and an exponent are read and dropped. */
-export const int = jsonType<number>((reader) => Number.parseInt(reader.readNumber(), 10) || 0, writeNumber);
+export const int = jsonType<number>(
+  (reader) => readFinite(reader, (digits) => Number.parseInt(digits, 10) || 0),
+  writeNumber,
+);
 
-export const float = jsonType<number>((reader) => Number(reader.readNumber()), writeNumber);
+export const float = jsonType<number>((reader) => readFinite(reader, Number), writeNumber);
 
 /** A moment in milliseconds since 1970. */
 export const date = jsonType<number>(
-  (reader) => Math.trunc(Number(reader.readNumber())),
+  (reader) => Math.trunc(readFinite(reader, Number)),
   (time) => writeNumber(Math.trunc(time)),
 );
 
@@ -20,6 +24,14 @@ export const base64 = jsonType<Uint8Array>(
   (reader) => Uint8Array.from(atob(reader.readText()), (char) => char.charCodeAt(0)),
   (bytes) => text.write(btoa(Array.from(bytes, (byte) => String.fromCharCode(byte)).join(''))),
 );
+
+/** One with too many digits for a number would be read as infinity. */
+function readFinite(reader: RecordReader, parse: (digits: string) => number): number {
+  const digits = reader.readNumber();
+  const value = parse(digits);
+  if (!Number.isFinite(value)) reader.rejectValue(`Number out of range: ${reader.quote(digits)}`);
+  return value;
+}
 
 /** JSON has no other numbers, and a record that held one could never be read again. */
 function writeNumber(value: number): string {

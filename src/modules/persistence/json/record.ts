@@ -1,4 +1,5 @@
 import { type JsonType, jsonType, type ValueOf } from './JsonType';
+import type { RecordReader } from './RecordReader';
 
 /** A field that is left out when it holds no value. */
 interface OptionalField<T> {
@@ -33,12 +34,20 @@ interface Field {
   readonly takesNull: boolean;
 }
 
+interface RecordOptions {
+  /** A value that cannot be understood counts as none, and the others hold. */
+  readonly isForgiving?: boolean;
+}
+
 /** A record is written with its required fields first, each group in the order of the names. */
-export function record<const Fields extends FieldTable>(fields: Fields): JsonType<RecordOf<Fields>> {
+export function record<const Fields extends FieldTable>(
+  fields: Fields,
+  options: RecordOptions = {},
+): JsonType<RecordOf<Fields>> {
   const sorted = toFields(fields).sort(
     (a, b) => Number(a.isOptional) - Number(b.isOptional) || (a.name < b.name ? -1 : 1),
   );
-  return recordOf(sorted);
+  return recordOf(sorted, options);
 }
 
 /** The body of a request: its fields are written in the order of the table. */
@@ -52,9 +61,21 @@ const toFields = (table: FieldTable): Field[] =>
       : { name, type: field, isOptional: false, takesNull: false },
   );
 
-function recordOf<T>(fields: readonly Field[]): JsonType<T> {
+function recordOf<T>(fields: readonly Field[], { isForgiving = false }: RecordOptions = {}): JsonType<T> {
   const byName = new Map(fields.map((field) => [field.name, field]));
   const required = fields.filter(({ isOptional }) => !isOptional);
+
+  const readValue = ({ type }: Field, reader: RecordReader): unknown => {
+    const { position } = reader;
+    try {
+      return type.read(reader);
+    } catch (error) {
+      if (!isForgiving) throw error;
+      reader.position = position;
+      reader.skipAnyValue();
+      return undefined;
+    }
+  };
 
   return jsonType<T>(
     (reader) => {
@@ -69,7 +90,7 @@ function recordOf<T>(fields: readonly Field[]): JsonType<T> {
           reader.skipSpace();
           if (!field) reader.skipAnyValue();
           else if (field.takesNull && reader.take('null')) delete values[field.name];
-          else values[field.name] = field.type.read(reader);
+          else values[field.name] = readValue(field, reader);
           reader.skipSpace();
         } while (reader.take(','));
         reader.require('}');

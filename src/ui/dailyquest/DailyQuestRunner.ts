@@ -1,0 +1,105 @@
+import { action, computed, observableRef } from 'mobx';
+import { Convention } from '../../core/model/Convention';
+import { Offer } from '../../core/model/Offer';
+import { Player } from '../../core/model/Player';
+import type { RoundState } from '../../core/model/RoundState';
+import type { RoundStateSerialized } from '../../core/object/RoundStateSerialized';
+import * as StateUtils from '../../core/utils/StateUtils';
+import * as StateValidateUtils from '../../core/utils/StateValidateUtils';
+import { GameState } from '../../modules/game/GameState';
+import { Side } from '../../modules/game/Side';
+import type { QuestActiveData } from '../../modules/persistence/data/QuestData';
+import { RoundRecord } from '../../modules/persistence/data/RoundRecord';
+import type { ReplayMode } from './ReplayMode';
+
+/** The user defends from the South, and plays the other defender's cards as well. */
+const TABLE = {
+  isBot: { South: false, West: true, North: true, East: true },
+  misereDefenderControlByUser: Side.ALL,
+};
+
+/** The one deal of a quest on the table. */
+export class DailyQuestRunner {
+  readonly convention = Convention.createDefault('Sochi');
+  @observableRef accessor game = GameState.dummyGame;
+  @observableRef accessor replayMode: ReplayMode = 'ATTEMPT';
+  /** The finished quest that is played once more. */
+  @observableRef accessor replayed: QuestActiveData | undefined;
+
+  get round(): RoundState {
+    return this.game.round;
+  }
+
+  get isBotInControl(): boolean {
+    return this.replayMode === 'SOLUTION' || this.game.isBotInControl;
+  }
+
+  /** What the misère player has taken. */
+  @computed get playerTricks(): number {
+    const { player, tricks } = this.round;
+    return player === undefined ? 0 : tricks[player];
+  }
+
+  /** Lays the attempt that counts on the table. Throws when its record is that of no deal. */
+  readonly newGame = (record: RoundStateSerialized): void => this.#begin(record, 'ATTEMPT');
+
+  readonly replayQuest = (quest: QuestActiveData, mode: ReplayMode): void => {
+    const record = RoundRecord.parse(quest.task.round);
+    this.#begin(mode === 'PLAYER' ? seatPlayerSouth(record) : record, mode, quest);
+  };
+
+  @action dropGame(): void {
+    this.game = GameState.dummyGame;
+    this.replayMode = 'ATTEMPT';
+    this.replayed = undefined;
+  }
+
+  readonly sideToPlayer = (side: Side): Player => this.game.sideToPlayer(side);
+
+  readonly playerToSide = (player: Player): Side | undefined => this.game.playerToSide(player);
+
+  @action #begin(record: RoundStateSerialized, mode: ReplayMode, quest?: QuestActiveData): void {
+    const { convention } = this;
+    const round = StateUtils.deserialize({ ...record, offers: [] }, convention);
+    const error = StateValidateUtils.validateCreated(round);
+    if (error) throw error;
+    openHand(round);
+    this.game = new GameState({ id: 'DAILY_QUEST', convention, round, table: TABLE });
+    this.replayMode = mode;
+    this.replayed = quest;
+  }
+}
+
+/** An offer lays its owner's cards open, also one that has been refused. */
+function openHand(round: RoundState): void {
+  const player = round.player!;
+  const voter = Player.after(player);
+  round.appendOffer(
+    new Offer({
+      owner: player,
+      target: player,
+      contract: 0,
+      displayContract: 0,
+      turn: 0,
+      requiredAccept: [voter],
+      rejectedBy: [voter],
+    }),
+  );
+  round.confirmOffer();
+}
+
+/** The same deal with the misère player in the user's seat. */
+function seatPlayerSouth(record: RoundStateSerialized): RoundStateSerialized {
+  const player = record.player ?? 0;
+  const turn = <T>(seats: readonly T[]): readonly T[] =>
+    Player.ALL.map((seat) => seats[Player.after(player, seat)]);
+  return {
+    ...record,
+    deal: [...turn(record.deal), record.deal[Player.TALON]],
+    trade: turn(record.trade),
+    trade_highest: turn(record.trade_highest),
+    trade_reply: turn(record.trade_reply),
+    player: 0,
+    first_round: Player.after(record.first_round, 3 - player),
+  };
+}

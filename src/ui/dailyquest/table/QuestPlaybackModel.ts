@@ -1,0 +1,122 @@
+import { action, computed, observableRef } from 'mobx';
+import { RoundPhase } from '../../../core/model/RoundPhase';
+import type { RoundState } from '../../../core/model/RoundState';
+import type { UserAction } from '../../../core/model/UserAction';
+import { LanguageTranslations } from '../../../modules/locale/LanguageTranslations';
+import * as TextUtils from '../../../modules/locale/TextUtils';
+import type { MoveHint } from '../../../modules/round/provider/MoveHint';
+import { tricksLabel } from '../tricksLabel';
+import { explainMove } from './explainMove';
+import type { QuestControls } from './QuestControls';
+
+interface QuestPlaybackInput {
+  readonly round: RoundState;
+  readonly enabledFor: UserAction;
+  /** What the misère player has taken, and what he is to be given. */
+  readonly playerTricks: number;
+  readonly currentTaskGoal: number;
+  /** The trick on the table has been seen. */
+  readonly confirm: () => void;
+  /** Ends the play; `run` goes on from where the deal then stands. */
+  readonly stop: () => void;
+  readonly run: () => void;
+  /** Brings the table in line with the deal. */
+  readonly actualizeClient: (isTakenBack: boolean) => Promise<void>;
+  readonly restartReplay: () => void;
+  readonly finishReplay: () => void;
+}
+
+const texts = LanguageTranslations;
+
+/** Steps through the solution of a quest, trick by trick, with a word on why the misère player takes. */
+export class QuestPlaybackModel {
+  readonly #input: QuestPlaybackInput;
+  @observableRef accessor isOpen = false;
+  @observableRef accessor explanation = '';
+  /** After a step back nobody plays until the user wants to see more. */
+  @observableRef accessor isPaused = false;
+
+  constructor(input: QuestPlaybackInput) {
+    this.#input = input;
+  }
+
+  @action readonly open = (): void => {
+    this.isOpen = true;
+  };
+
+  readonly clear = action((): void => {
+    this.isOpen = false;
+    this.isPaused = false;
+    this.explanation = '';
+  });
+
+  /** Learns of each card before it is played. */
+  readonly provideMoveSideEffect = action((hint: MoveHint): void => {
+    const { round } = this.#input;
+    if (round.current === round.player) this.explanation = explainMove(round, hint);
+  });
+
+  @computed get controls(): QuestControls | undefined {
+    if (!this.isOpen) return undefined;
+    const { isSolved, isWaiting } = this;
+    return {
+      header: texts.PANEL_HEADER_SOLUTION,
+      text: this.#text,
+      left: {
+        label: isSolved ? texts.DQ_REPLAY_BUTTON_RESTART : texts.DQ_REPLAY_BUTTON_BACK,
+        isEnabled: isWaiting && this.#input.round.turns.length > 0,
+        onPress: isSolved ? this.#input.restartReplay : this.stepBack,
+      },
+      right: {
+        label: isSolved ? texts.DQ_REPLAY_BUTTON_FINISH : texts.DQ_REPLAY_BUTTON_FORWARD,
+        isEnabled: isWaiting,
+        onPress: isSolved ? this.#input.finishReplay : this.stepForward,
+      },
+    };
+  }
+
+  /** The misère player has what he was to be given. */
+  get isSolved(): boolean {
+    const { playerTricks, currentTaskGoal } = this.#input;
+    return playerTricks >= currentTaskGoal;
+  }
+
+  /** Between two tricks, and at the end. */
+  get isWaiting(): boolean {
+    const { enabledFor, round } = this.#input;
+    return enabledFor.type === 'CONFIRM' || this.isPaused || round.phase === RoundPhase.COMPLETE;
+  }
+
+  get #text(): string {
+    if (!this.isSolved) return this.explanation;
+    const result = TextUtils.interpolate(texts.DQ_REPLAY_RESULT_TEXT, {
+      tricks: tricksLabel(this.#input.playerTricks),
+    });
+    return this.explanation ? `${result}\n\n${this.explanation}` : result;
+  }
+
+  readonly stepForward = action((): void => {
+    const { round, run, confirm, finishReplay } = this.#input;
+    if (this.isPaused) {
+      this.isPaused = false;
+      run();
+    } else if (round.phase === RoundPhase.COMPLETE) finishReplay();
+    else confirm();
+  });
+
+  /** Takes back the trick on the table, or else the last one. */
+  readonly stepBack = async (): Promise<void> => {
+    const { round, stop, actualizeClient } = this.#input;
+    stop();
+    this.#takeTrickBack(round);
+    await actualizeClient(true);
+  };
+
+  @action #takeTrickBack(round: RoundState): void {
+    const count = round.turns.length % 3 || 3;
+    for (let i = 0; i < count; i++) round.popCard();
+    round.confirmLastTurn();
+    this.explanation = '';
+    this.isPaused = true;
+  }
+}

@@ -1,0 +1,119 @@
+import { action, computed, observableRef } from 'mobx';
+import type { RoundSnapshot } from '../../../core/model/RoundSnapshot';
+import type { RoundState } from '../../../core/model/RoundState';
+import * as OfferService from '../../../core/service/OfferService';
+import { bind } from '../../../core/utils/bind';
+import * as StateResultUtils from '../../../core/utils/StateResultUtils';
+import { LanguageTranslations } from '../../../modules/locale/LanguageTranslations';
+import * as TextUtils from '../../../modules/locale/TextUtils';
+import type { MoveHint } from '../../../modules/round/provider/MoveHint';
+import type { ReplayMode } from '../ReplayMode';
+import { tricksLabel } from '../tricksLabel';
+import type { QuestControls } from './QuestControls';
+
+interface QuestTrackInput {
+  readonly round: RoundState;
+  /** What the misère player has taken. */
+  readonly playerTricks: number;
+  readonly replayMode: ReplayMode;
+  readonly saveCurrentTaskRound: (round: RoundState) => void;
+  /** Has the attempt judged, played to its end before that or as it stands. */
+  readonly requestPostAttempt: (isPlayedOut: boolean) => void;
+  readonly finishReplay: () => void;
+  readonly restartReplay: () => void;
+}
+
+/** In an attempt the user finds out by himself that a misère is clean, up to this trick. */
+const FIRST_CLEAN_TRICK = 6;
+
+const texts = LanguageTranslations;
+
+/** Keeps an attempt as it is played, and tells when its outcome does not change any more. */
+export class QuestTrackModel {
+  readonly #input: QuestTrackInput;
+  /** Tricks of the misère player in the whole deal, whatever he plays. */
+  @observableRef accessor outcome: number | undefined;
+
+  constructor(input: QuestTrackInput) {
+    this.#input = input;
+    // A defender's mistake changes what was settled.
+    bind(
+      () => {
+        const { round } = input;
+        return this.outcome === undefined || round.isLastTurnRequiresConfirm ? undefined : round.now;
+      },
+      (position) => position && void this.#verify(position),
+    );
+  }
+
+  /** Learns of each card that a bot or a hint has found, before it is played. */
+  readonly provideMoveSideEffect = (hint: MoveHint): void => {
+    const { round, replayMode, saveCurrentTaskRound } = this.#input;
+    if (replayMode === 'ATTEMPT') saveCurrentTaskRound(round);
+    const offer = OfferService.calc(round, hint.eval ?? [], true);
+    if (offer && (replayMode === 'PLAYER' || offer.owner === offer.target)) {
+      this.#setOutcome(offer.displayContract);
+    }
+  };
+
+  readonly clear = (): void => this.#setOutcome(undefined);
+
+  /** None as long as the user has something to find out. */
+  @computed get controls(): QuestControls | undefined {
+    const { outcome, isAllTaken } = this;
+    const { round, replayMode, finishReplay, restartReplay, requestPostAttempt } = this.#input;
+    if (outcome === undefined || replayMode === 'SOLUTION') return undefined;
+    const isAttempt = replayMode === 'ATTEMPT';
+    const isClean = this.#contract === 0 && (!isAttempt || round.turn >= FIRST_CLEAN_TRICK);
+    if (!isClean && !isAllTaken) return undefined;
+    return {
+      header: this.#header,
+      text: this.#text,
+      ...(isAttempt
+        ? { right: { label: texts.DQ_QUEST_TRACK_BUTTON_CHECK, onPress: () => requestPostAttempt(isAllTaken) } }
+        : {
+            left: { label: texts.DQ_REPLAY_BUTTON_RESTART, onPress: restartReplay },
+            right: { label: texts.DQ_REPLAY_BUTTON_FINISH, onPress: finishReplay },
+          }),
+    };
+  }
+
+  /** Of the tricks still to come. */
+  get #contract(): number {
+    return (this.outcome ?? 0) - this.#input.playerTricks;
+  }
+
+  get isAllTaken(): boolean {
+    return this.#contract > 0 && this.#contract === this.#input.round.remainTricks;
+  }
+
+  get #header(): string {
+    const isUser = this.#input.replayMode === 'PLAYER';
+    const some = isUser ? texts.DQ_HEADER_OFFER_TO_USER : texts.DQ_HEADER_OFFER_TO_OTHER;
+    const none = isUser ? texts.HEADER_OFFER_TO_USER_NONE : texts.HEADER_OFFER_TO_OTHER_NONE;
+    return TextUtils.interpolate(this.#contract === 0 ? none : some, {
+      owner: texts.DQ_HEADER_OFFER_OWNER,
+      target: texts.DQ_HEADER_OFFER_TARGET,
+      tricks: tricksLabel(this.outcome ?? 0),
+    });
+  }
+
+  get #text(): string {
+    const { outcome = 0 } = this;
+    if (outcome === 0) return texts.DQ_QUEST_TRACK_INFO_NONE;
+    const isUser = this.#input.replayMode === 'PLAYER';
+    const text = isUser ? texts.DQ_QUEST_TRACK_INFO_YOU_SOME : texts.DQ_QUEST_TRACK_INFO_SOME;
+    return TextUtils.interpolate(text, { tricks: tricksLabel(outcome) });
+  }
+
+  async #verify(position: RoundSnapshot): Promise<void> {
+    if (position.remainTricks === 0) return;
+    const { contract, isUnsolved } = await StateResultUtils.calc(position);
+    const isStale = this.#input.round.now !== position;
+    if (!isStale && !isUnsolved && contract !== this.#contract) this.clear();
+  }
+
+  @action #setOutcome(outcome: number | undefined): void {
+    this.outcome = outcome;
+  }
+}

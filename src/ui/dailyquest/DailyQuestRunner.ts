@@ -58,15 +58,28 @@ export class DailyQuestRunner {
 
   readonly playerToSide = (player: Player): Side | undefined => this.game.playerToSide(player);
 
+  /** Puts the deal back to where its last trick began. */
+  readonly takeTrickBack = (): void => {
+    const record = StateUtils.serialize(this.round);
+    const count = record.turns.length % 3 || 3;
+    const turns = record.turns.slice(0, -count);
+    this.game.setRound(this.#createRound({ ...record, turns, is_complete_confirmed: false }));
+  };
+
   @action #begin(record: RoundStateSerialized, mode: ReplayMode, quest?: QuestActiveData): void {
     const { convention } = this;
-    const round = StateUtils.deserialize({ ...record, offers: [] }, convention);
-    const error = StateValidateUtils.validateCreated(round);
-    if (error) throw error;
-    openHand(round);
+    const round = this.#createRound(record);
     this.game = new GameState({ id: 'DAILY_QUEST', convention, round, table: TABLE });
     this.replayMode = mode;
     this.replayed = quest;
+  }
+
+  #createRound(record: RoundStateSerialized): RoundState {
+    const round = StateUtils.deserialize({ ...record, offers: [] }, this.convention);
+    const error = StateValidateUtils.validateCreated(round);
+    if (error) throw error;
+    openHand(round);
+    return round;
   }
 }
 

@@ -1,4 +1,4 @@
-import { action, computed, observableRef } from 'mobx';
+import { action, computed, observableRef, runInAction } from 'mobx';
 import { RoundPhase } from '../../../core/model/RoundPhase';
 import type { RoundState } from '../../../core/model/RoundState';
 import type { UserAction } from '../../../core/model/UserAction';
@@ -20,6 +20,7 @@ interface QuestPlaybackInput {
   /** Ends the play; `run` goes on from where the deal then stands. */
   readonly stop: () => void;
   readonly run: () => void;
+  readonly takeTrickBack: () => void;
   /** Brings the table in line with the deal. */
   readonly actualizeClient: (isTakenBack: boolean) => Promise<void>;
   readonly restartReplay: () => void;
@@ -40,9 +41,9 @@ export class QuestPlaybackModel {
     this.#input = input;
   }
 
-  @action readonly open = (): void => {
+  readonly open = action((): void => {
     this.isOpen = true;
-  };
+  });
 
   readonly clear = action((): void => {
     this.isOpen = false;
@@ -106,17 +107,13 @@ export class QuestPlaybackModel {
 
   /** Takes back the trick on the table, or else the last one. */
   readonly stepBack = async (): Promise<void> => {
-    const { round, stop, actualizeClient } = this.#input;
+    const { stop, takeTrickBack, actualizeClient } = this.#input;
     stop();
-    this.#takeTrickBack(round);
+    runInAction(() => {
+      takeTrickBack();
+      this.explanation = '';
+      this.isPaused = true;
+    });
     await actualizeClient(true);
   };
-
-  @action #takeTrickBack(round: RoundState): void {
-    const count = round.turns.length % 3 || 3;
-    for (let i = 0; i < count; i++) round.popCard();
-    round.confirmLastTurn();
-    this.explanation = '';
-    this.isPaused = true;
-  }
 }

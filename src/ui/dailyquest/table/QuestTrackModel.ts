@@ -70,7 +70,12 @@ export class QuestTrackModel {
       header: this.#header,
       text: this.#text,
       ...(isAttempt
-        ? { right: { label: texts.DQ_QUEST_TRACK_BUTTON_CHECK, onPress: () => requestPostAttempt(isAllTaken) } }
+        ? {
+            right: {
+              label: texts.DQ_QUEST_TRACK_BUTTON_CHECK,
+              onPress: () => requestPostAttempt(isAllTaken),
+            },
+          }
         : {
             left: { label: texts.DQ_REPLAY_BUTTON_RESTART, onPress: restartReplay },
             right: { label: texts.DQ_REPLAY_BUTTON_FINISH, onPress: finishReplay },

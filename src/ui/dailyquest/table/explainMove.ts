@@ -38,7 +38,10 @@ export function explainMove(round: RoundState, { suggested, refine = [] }: MoveH
 function isBelow(card: Card, tableCards: readonly Card[]): boolean {
   const [led] = tableCards;
   if (led === undefined) return false;
-  return Card.suit(card) !== Card.suit(led) || Card.ofSuit(tableCards, Card.suit(led)).some((other) => other > card);
+  return (
+    Card.suit(card) !== Card.suit(led) ||
+    Card.ofSuit(tableCards, Card.suit(led)).some((other) => other > card)
+  );
 }
 
 function rangeText(candidates: readonly Candidate[], taken: number): string {

@@ -1,0 +1,41 @@
+import * as TimeFormatUtils from '../../../core/utils/TimeFormatUtils';
+import { LanguageTranslations } from '../../../modules/locale/LanguageTranslations';
+import * as TextUtils from '../../../modules/locale/TextUtils';
+import type { HeaderButton } from '../../components/HeaderGroup';
+import { type HeaderControlInput, HeaderControlModel } from '../../round/header/HeaderControlModel';
+import type { DailyQuestStatus } from '../DailyQuestStatus';
+import { tricksLabel } from '../tricksLabel';
+
+interface QuestHeaderInput extends HeaderControlInput {
+  readonly dailyQuestStatus: DailyQuestStatus;
+  readonly currentTaskGoal: number;
+}
+
+/** The bar over a quest's table: the time that is left, or the goal of a quest that is over. */
+export class QuestHeaderControlModel extends HeaderControlModel {
+  constructor(override readonly input: QuestHeaderInput) {
+    super(input);
+  }
+
+  override get title(): string {
+    const { isReplay, dailyQuestStatus, currentTaskGoal } = this.input;
+    if (isReplay) {
+      const tricks = tricksLabel(currentTaskGoal);
+      return TextUtils.interpolate(LanguageTranslations.DQ_REPLAY_HEADER_TEXT, { tricks });
+    }
+    return dailyQuestStatus.type === 'HaveCurrent'
+      ? formatTime(dailyQuestStatus.time)
+      : LanguageTranslations.HEADER_PHASE_MISERE;
+  }
+
+  /** All cards are open: there is no log of what the misère player may hold. */
+  override get leftButtons(): readonly HeaderButton[] {
+    return super.leftButtons.slice(0, 1);
+  }
+}
+
+/** Hours and minutes; in the last hour minutes and seconds. */
+function formatTime(seconds: number): string {
+  const parts = TimeFormatUtils.HMS(Math.trunc(seconds)).split(':');
+  return parts.slice(0, 2).join(':');
+}

@@ -21,7 +21,7 @@ function build(recovered: readonly number[]) {
       quest.currentQuest = questOf(recovered);
     },
     onQuestUpdate: async () => void calls.push('store'),
-    stopRound: () => calls.push('stop'),
+    stopRound: async () => void calls.push('stop'),
     onAttempt: ({ attempts }: { attempts: readonly number[] }) => calls.push(`attempt ${attempts}`),
     onError: ({ code }: AppError) => calls.push(`error ${code}`),
   };

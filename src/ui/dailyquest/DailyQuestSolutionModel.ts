@@ -12,8 +12,8 @@ interface SolutionDependencies {
   readonly stopQuest: (questId: number) => Promise<QuestActiveData>;
   readonly recoverCurrentQuest: () => Promise<void>;
   readonly onQuestUpdate: (answer: QuestActiveData) => Promise<void>;
-  /** Ends the play: what is checked stands. */
-  readonly stopRound: () => void;
+  /** Ends the play, of which the rest may be played out first: what is checked stands. */
+  readonly stopRound: (isPlayedOut: boolean) => Promise<void>;
   readonly onAttempt: (answer: QuestActiveData) => void;
   readonly onError: (error: AppError) => void;
 }
@@ -29,11 +29,11 @@ export class DailyQuestSolutionModel {
   }
 
   /** Sends the cards of the attempt. */
-  readonly requestPostAttempt = (): Promise<void> => {
-    const { stopRound, currentQuestId, turns, checkQuestSolution, onAttempt } = this.#dependencies;
-    return this.#request(() => {
-      stopRound();
-      return checkQuestSolution(currentQuestId, turns);
+  readonly requestPostAttempt = (isPlayedOut = false): Promise<void> => {
+    const { stopRound, currentQuestId, checkQuestSolution, onAttempt } = this.#dependencies;
+    return this.#request(async () => {
+      await stopRound(isPlayedOut);
+      return checkQuestSolution(currentQuestId, this.#dependencies.turns);
     }, onAttempt);
   };
 

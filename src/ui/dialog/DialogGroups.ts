@@ -7,7 +7,11 @@ export const NON_MODAL: readonly string[] = [
   'ROUND_COMPLETE',
   'SKIP_ROUND',
   'OFFER_RESPONSE',
+  'QUEST_CONTROLS',
 ];
+
+/** They ask for nothing: Back does not close them, and cards are played beside them. */
+export const PASSIVE: readonly string[] = ['CONFIRM', 'THROBBER', 'QUEST_CONTROLS'];
 
 /** Panels no higher than a row of cards: the table stays where it is. */
 export const PANEL_LOW: readonly string[] = [

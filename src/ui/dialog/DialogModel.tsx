@@ -3,11 +3,11 @@ import type { ReactNode } from 'react';
 import { delay } from '../../core/utils/PromiseUtils';
 import { DisplayModel } from '../display/DisplayModel';
 import { DialogFrame, LEAVE_TIME } from './DialogFrame';
-import { NON_MODAL, PANEL_HIGH, PANEL_LOW } from './DialogGroups';
+import { NON_MODAL, PANEL_HIGH, PANEL_LOW, PASSIVE } from './DialogGroups';
 import { MainContainer } from './views/MainContainer';
 
-/** Above any number of dialogs that leave the table in reach. */
-const MODAL_DEPTH = 1_000_000;
+/** Above any number of dialogs of the kind below. */
+const LEVEL = 1_000_000;
 
 /** How far a high panel lifts the table, in points. */
 const HIGH_BUMP = 80;
@@ -48,7 +48,7 @@ export class DialogModel {
 
   /** The newest one that the user can close or answer. */
   @computed get topDialogID(): string | undefined {
-    return this.#frames.find(({ id }) => id !== 'CONFIRM' && id !== 'THROBBER')?.id;
+    return this.#frames.find(({ id }) => !PASSIVE.includes(id))?.id;
   }
 
   get hasDialogOpen(): boolean {
@@ -60,7 +60,7 @@ export class DialogModel {
     if (this.contains(['TRADE_PANEL'])) return this.#input.isTradePanelCircle ? 0 : TABLE_FORM_BUMP;
     if (this.contains(PANEL_LOW)) return 0;
     if (this.contains(PANEL_HIGH)) return HIGH_BUMP - DisplayModel.safeAreaBottom;
-    return this.contains(['PANEL_OFFERS']) ? TABLE_FORM_BUMP : 0;
+    return this.contains(['PANEL_OFFERS', 'QUEST_CONTROLS']) ? TABLE_FORM_BUMP : 0;
   }
 
   /** Whether it stands and is not on its way out. */
@@ -77,7 +77,9 @@ export class DialogModel {
   readonly showDialog = action((view: ReactNode, id: string, onClosed?: () => void): void => {
     if (this.hasDialog(id)) return;
     const isModal = !NON_MODAL.includes(id);
-    const depth = ++this.#numShown + (isModal ? MODAL_DEPTH : 0);
+    // The press that goes on with the deal is for the table, not for the panels on it.
+    const level = id === 'CONFIRM' ? 0 : isModal ? 2 : 1;
+    const depth = ++this.#numShown + level * LEVEL;
     const others = this.#frames.filter((frame) => frame.id !== id);
     this.#frames = [new DialogFrame({ id, view, depth, isModal, onClosed }), ...others];
   });

@@ -56,6 +56,9 @@ export class QuestTrackModel {
     }
   };
 
+  /** The deal is over, and has yet to be judged. */
+  readonly settle = (): void => this.#setOutcome(this.#input.playerTricks);
+
   readonly clear = (): void => this.#setOutcome(undefined);
 
   /** None as long as the user has something to find out. */

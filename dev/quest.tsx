@@ -1,0 +1,64 @@
+/** The quest of the day with all its screens, against a server in the page's own memory. */
+import { runInAction } from 'mobx';
+import { createRoot } from 'react-dom/client';
+import { StyleSheet, View } from 'react-native';
+import { join } from '../src/core/utils/join';
+import { LanguageTranslations } from '../src/modules/locale/LanguageTranslations';
+import { StorageProxy } from '../src/modules/persistence/StorageProxy';
+import { SettingsDataProvider } from '../src/modules/settings/SettingsDataProvider';
+import { storage as store } from '../src/platform/storage';
+import { DailyQuestContext } from '../src/ui/config/dailyquest/DailyQuestContext';
+import { ToastContext } from '../src/ui/config/ToastContext';
+import { DisplayModel } from '../src/ui/display/DisplayModel';
+import { ScreenStackView } from '../src/ui/navigation/ScreenStackView';
+import { QuestDesk } from '../tests/support/QuestDesk';
+import { addressOptions } from './support/addressOptions';
+import { backButton, navigation, overlays } from './support/shellContexts';
+
+const { language, finished } = addressOptions({ language: 'ru', finished: 0 });
+runInAction(() => {
+  LanguageTranslations.locale = language === 'en' ? 'en' : 'ru';
+});
+
+const displayModel = new DisplayModel();
+const toasts = new ToastContext(join(navigation, { cardHeight: 95 }));
+const desk = new QuestDesk(finished);
+const context = new DailyQuestContext(
+  join(
+    {
+      api: desk,
+      storage: new StorageProxy({ store, holder: { claimed: Promise.resolve(), isElsewhere: false } }),
+      settings: new SettingsDataProvider({
+        layout: 'SINGLE_SCREEN',
+        displayMode: 'DISPLAY_SINGLE_DEFAULT',
+      }),
+      displayModel,
+      alert: overlays.alert,
+      showOverlay: overlays.overlay,
+      dismissOverlay: overlays.dismiss,
+      dismissAllAlerts: overlays.dismissAll,
+      showToast: toasts.simpleToast,
+      hideToast: toasts.hide,
+      canLoadRequests: true,
+      isTokenSet: true,
+      auth: async () => {},
+      tryAuth: async () => {},
+      rewardEnergy: (units: number) => console.log(`energy +${units}`),
+    },
+    navigation,
+    backButton,
+  ),
+);
+
+const Home = () => (
+  <View style={StyleSheet.absoluteFill}>
+    {displayModel.mainBackground}
+    {context.dailyQuestTab}
+  </View>
+);
+
+Object.assign(globalThis, { context, desk });
+navigation.registerComponent('HOME', <Home />);
+createRoot(document.getElementById('root')!).render(<ScreenStackView stack={navigation.stack} />);
+await navigation.setStartScreen('HOME');
+navigation.setTab('DAILYQUEST');

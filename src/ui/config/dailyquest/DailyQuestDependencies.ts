@@ -1,0 +1,37 @@
+import type { StorageProxy } from '../../../modules/persistence/StorageProxy';
+import type { SettingsDataProvider } from '../../../modules/settings/SettingsDataProvider';
+import type { DataApi } from '../../api/ApiProxy';
+import type { DisplayModel } from '../../display/DisplayModel';
+import type { AndroidBackButtonContext } from '../AndroidBackButtonContext';
+import type { NavigationContext } from '../NavigationContext';
+import type { OverlayContext } from '../OverlayContext';
+import type { ToastContext } from '../ToastContext';
+
+/** What the quest of the day needs of the app. */
+export interface DailyQuestDependencies
+  extends Pick<
+    NavigationContext,
+    'currentScreen' | 'currentTab' | 'setTab' | 'registerComponent' | 'navigateTo' | 'popScreen'
+  > {
+  readonly api: Pick<DataApi, 'daily'>;
+  readonly storage: Pick<StorageProxy, 'api'>;
+  readonly settings: SettingsDataProvider;
+  readonly displayModel: DisplayModel;
+  readonly alert: OverlayContext['alert'];
+  readonly showOverlay: OverlayContext['overlay'];
+  readonly dismissOverlay: OverlayContext['dismiss'];
+  readonly dismissAllAlerts: OverlayContext['dismissAll'];
+  readonly showToast: ToastContext['simpleToast'];
+  readonly hideToast: ToastContext['hide'];
+  readonly onBackButton: AndroidBackButtonContext['onBackButton'];
+  /** The internet is in reach. */
+  readonly canLoadRequests: boolean;
+  /** Whether the user has a session; not known until it has been read. */
+  readonly isTokenSet: boolean | undefined;
+  /** Asks the user to sign in where he has not. */
+  readonly auth: () => Promise<unknown>;
+  /** Signs in with the stored session, or fails. */
+  readonly tryAuth: () => Promise<unknown>;
+  /** Without it stars are only an honour. */
+  readonly rewardEnergy?: ((units: number) => unknown) | undefined;
+}

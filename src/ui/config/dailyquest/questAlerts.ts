@@ -1,0 +1,111 @@
+import type { Side } from '../../../modules/game/Side';
+import { LanguageTranslations, type TextKey } from '../../../modules/locale/LanguageTranslations';
+import * as TextUtils from '../../../modules/locale/TextUtils';
+import type { QuestActiveData, QuestDifficulty } from '../../../modules/persistence/data/QuestData';
+import type { DailyQuestModel } from '../../dailyquest/DailyQuestModel';
+import { tricksLabel } from '../../dailyquest/tricksLabel';
+import type { AlertConfig } from '../../overlay/AlertConfig';
+
+const texts = LanguageTranslations;
+
+const DIFFICULTIES: Readonly<Record<QuestDifficulty, TextKey>> = {
+  3: 'DQ_INFO_DIFFICULTY_EASY',
+  2.25: 'DQ_INFO_DIFFICULTY_MEDIUM',
+  1.5: 'DQ_INFO_DIFFICULTY_HARD',
+  0: 'DQ_INFO_DIFFICULTY_UNKNOWN',
+};
+
+/** Two deals that are known by name. */
+const FAMOUS = { 12: 'TASK12', 137: 'TASK137' } as const;
+
+const famousName = (taskId: number): 'TASK12' | 'TASK137' | undefined =>
+  FAMOUS[taskId as keyof typeof FAMOUS];
+
+/** The number of a deal, and how hard it is. */
+export function getTaskTitle(taskId: number, difficulty: QuestDifficulty = 0): string {
+  const name = famousName(taskId);
+  const header: TextKey = name ? `DQ_INFO_ALERT_${name}_HEADER` : 'DQ_INFO_ALERT_HEADER';
+  return TextUtils.interpolate(texts[header], { id: taskId, difficulty: texts[DIFFICULTIES[difficulty]] });
+}
+
+/** What is to be done against a misère at the given side. */
+function getTaskDescription(taskId: number, goal: number, side: Side | undefined): string {
+  const name = famousName(taskId);
+  const size = goal >= 4 ? '4_5' : goal <= 2 ? '1_2' : '3';
+  const text = texts[`DQ_INFO_ALERT_OTHER_TEXT_${name ?? size}`];
+  return TextUtils.interpolate(text, {
+    player: side === 'East' ? texts.DQ_INFO_PLAYER_RIGHT : texts.DQ_INFO_PLAYER_LEFT,
+  });
+}
+
+/** The misère player sits at `side`. */
+export const questDescription = (
+  { task, difficulty }: QuestActiveData,
+  side: Side | undefined,
+  onOk: () => void,
+): AlertConfig => ({
+  get title() {
+    return getTaskTitle(task.id ?? 0, difficulty);
+  },
+  get text() {
+    return side === 'South'
+      ? texts.DQ_INFO_ALERT_YOU_TEXT
+      : getTaskDescription(task.id ?? 0, task.goal, side);
+  },
+  okButton: {
+    get label() {
+      return texts.BUTTON_OK;
+    },
+    callback: onOk,
+  },
+});
+
+const question = (
+  header: TextKey,
+  text: TextKey,
+  getValues: () => Readonly<Record<string, string | number>>,
+  onOk: () => void,
+): AlertConfig => ({
+  get title() {
+    return texts[header];
+  },
+  get text() {
+    return TextUtils.interpolate(texts[text], getValues());
+  },
+  cancelButton: {
+    get label() {
+      return texts.BUTTON_CANCEL;
+    },
+  },
+  okButton: {
+    get label() {
+      return texts.BUTTON_OK;
+    },
+    callback: onOk,
+  },
+});
+
+type Attempts = Pick<DailyQuestModel, 'attemptsLeft' | 'currentAttempts'>;
+
+/** The attempt in play has given `tricks` so far. */
+export function confirmRestart(
+  { attemptsLeft, currentAttempts }: Attempts,
+  tricks: number,
+  onOk: () => void,
+): AlertConfig {
+  const kind = attemptsLeft === 1 ? 'LAST_ATTEMPT' : 'RESTART';
+  const getValues = () => ({
+    tricksCurrent: tricksLabel(tricks),
+    tricksBest: tricksLabel(Math.max(tricks, ...currentAttempts)),
+    attemptsLeft,
+  });
+  return question(`DQ_CONFIRM_${kind}_HEADER`, `DQ_CONFIRM_${kind}_TEXT`, getValues, onOk);
+}
+
+export const confirmStop = ({ attemptsLeft, currentAttempts }: Attempts, onOk: () => void): AlertConfig =>
+  question(
+    'DQ_CONFIRM_STOP_HEADER',
+    'DQ_CONFIRM_STOP_TEXT',
+    () => ({ attempts: attemptsLeft, tricksBest: tricksLabel(Math.max(0, ...currentAttempts)) }),
+    onOk,
+  );

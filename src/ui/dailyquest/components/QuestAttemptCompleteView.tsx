@@ -1,0 +1,66 @@
+import { observer } from 'mobx-react-lite';
+import { type ComponentRef, useLayoutEffect, useRef } from 'react';
+import { StyleSheet, Text, View } from 'react-native';
+import { MAX_QUEST_ATTEMPTS } from '../../../common/Config';
+import { LanguageTranslations } from '../../../modules/locale/LanguageTranslations';
+import { animate } from '../../../platform/animation';
+import { Colors } from '../../theme/Colors';
+import { Styles } from '../../theme/Styles';
+import { QuestAttemptSingleView } from './QuestAttemptsView';
+
+/** The newest attempt turns over with the card's edge to the viewer at this share of the time. */
+const TURN = { duration: 2000, easing: 'cubic-bezier(0.4, 0, 0.2, 1)' };
+const flat = { transform: 'scaleX(1)' };
+const edge = { transform: 'scaleX(0)' };
+
+/** The attempts so far, after one that has left the quest open. */
+export const QuestAttemptCompleteView = observer(function QuestAttemptCompleteView({
+  attempts,
+}: {
+  attempts: readonly number[];
+}) {
+  return (
+    <View style={styles.container}>
+      <Text style={[styles.text, Styles.fonts.font_14]}>{LanguageTranslations.DQ_ATTEMPT_COMPLETE_TEXT}</Text>
+      <View style={styles.row}>
+        {Array.from({ length: MAX_QUEST_ATTEMPTS }, (_, i) =>
+          i === attempts.length - 1 ? (
+            <NewestAttempt key={i} attempt={attempts[i]} />
+          ) : (
+            <QuestAttemptSingleView key={i} attempt={attempts[i]} />
+          ),
+        )}
+      </View>
+      {attempts.some((tricks) => tricks > 0) && (
+        <Text style={[styles.text, Styles.fonts.font_12]}>
+          {LanguageTranslations.DQ_ATTEMPT_FINISH_EARLY_LABEL}
+        </Text>
+      )}
+    </View>
+  );
+});
+
+function NewestAttempt({ attempt }: { attempt: number }) {
+  const empty = useRef<ComponentRef<typeof View>>(null);
+  const made = useRef<ComponentRef<typeof View>>(null);
+  useLayoutEffect(() => {
+    animate(empty.current, [flat, { at: 0.2, ...flat }, { at: 0.5, ...edge }, edge], TURN);
+    animate(made.current, [edge, { at: 0.5, ...edge }, flat], TURN);
+  }, []);
+  return (
+    <View>
+      <View ref={empty} style={[StyleSheet.absoluteFill, edge]} aria-hidden>
+        <QuestAttemptSingleView />
+      </View>
+      <View ref={made}>
+        <QuestAttemptSingleView attempt={attempt} />
+      </View>
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  container: { alignItems: 'center', gap: 16, paddingVertical: 8 },
+  row: { flexDirection: 'row', gap: 4 },
+  text: { color: Colors.text, textAlign: 'center' },
+});

@@ -1,0 +1,47 @@
+import { StyleSheet, Text, View } from 'react-native';
+import { MAX_QUEST_ATTEMPTS } from '../../../common/Config';
+import { LanguageTranslations } from '../../../modules/locale/LanguageTranslations';
+import { tricksLabel } from '../tricksLabel';
+
+interface QuestAttemptSingleViewProps {
+  /** The tricks that it gave; none for one that was not made. */
+  readonly attempt?: number | undefined;
+  /** 0 while it is not to be known. */
+  readonly goal?: number;
+}
+
+/** One attempt: how many tricks it gave the misère player. */
+export function QuestAttemptSingleView({ attempt, goal = 0 }: QuestAttemptSingleViewProps) {
+  const isFull = goal > 0 && attempt === goal;
+  const backgroundColor =
+    attempt === undefined ? '#BDBDBD' : attempt === 0 ? '#EF5350' : isFull ? '#689F38' : '#9CCC65';
+  return (
+    <View style={[styles.cell, { backgroundColor }]}>
+      <Text style={styles.text}>{attempt ?? '•'}</Text>
+    </View>
+  );
+}
+
+interface QuestAttemptsViewProps {
+  /** The oldest first. */
+  readonly attempts: readonly number[];
+  readonly goal?: number;
+}
+
+/** All attempts that a quest allows, those not made as well. */
+export function QuestAttemptsView({ attempts, goal }: QuestAttemptsViewProps) {
+  const spoken = [LanguageTranslations.DQ_INFO_LABEL_ATTEMPTS_LABEL, ...attempts.map(tricksLabel)];
+  return (
+    <View style={styles.row} role="img" aria-label={spoken.join(', ')}>
+      {Array.from({ length: MAX_QUEST_ATTEMPTS }, (_, i) => (
+        <QuestAttemptSingleView key={i} attempt={attempts[i]} goal={goal} />
+      ))}
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  row: { flexDirection: 'row', gap: 4 },
+  cell: { width: 32, height: 32, borderRadius: 16, alignItems: 'center', justifyContent: 'center' },
+  text: { fontFamily: 'Roboto, System', fontSize: 14, fontWeight: '900', color: 'white' },
+});

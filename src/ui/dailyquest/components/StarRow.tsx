@@ -1,0 +1,26 @@
+import { StyleSheet, View } from 'react-native';
+import { Glyph } from '../../components/Glyph';
+import { Colors } from '../../theme/Colors';
+
+interface StarRowProps {
+  readonly stars: number;
+  /** Of one star, in points. */
+  readonly size: number;
+}
+
+/** Three stars, filled from the left. */
+export function StarRow({ stars, size }: StarRowProps) {
+  return (
+    <View style={styles.row} role="img" aria-label={`★ ${stars}/3`}>
+      {[1, 2, 3].map((place) =>
+        place <= stars ? (
+          <Glyph key={place} name="star" size={size} color="#ff9800" />
+        ) : (
+          <Glyph key={place} name="star-outline" size={size} color={Colors.hairline} />
+        ),
+      )}
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({ row: { flexDirection: 'row' } });

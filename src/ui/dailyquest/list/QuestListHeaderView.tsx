@@ -1,0 +1,99 @@
+import { observer } from 'mobx-react-lite';
+import { StyleSheet, Text, View } from 'react-native';
+import * as TimeFormatUtils from '../../../core/utils/TimeFormatUtils';
+import { LanguageTranslations, type TextKey } from '../../../modules/locale/LanguageTranslations';
+import * as TextUtils from '../../../modules/locale/TextUtils';
+import { Glyph } from '../../components/Glyph';
+import { PressTarget } from '../../components/PressTarget';
+import { UIButton } from '../../components/UIButton';
+import { Colors } from '../../theme/Colors';
+import { Styles } from '../../theme/Styles';
+import { QuestAttemptsView } from '../components/QuestAttemptsView';
+import type { DailyQuestModel } from '../DailyQuestModel';
+import type { DailyQuestStatus } from '../DailyQuestStatus';
+
+export interface QuestOfToday {
+  readonly model: Pick<DailyQuestModel, 'dailyQuestStatus' | 'currentAttempts'>;
+  /** The internet is in reach. */
+  readonly canLoadRequests: boolean;
+  readonly showDailyQuest: () => void;
+  readonly stopDailyQuest: () => void;
+}
+
+interface Notice {
+  readonly top: TextKey;
+  readonly button?: 'BUTTON_START' | 'BUTTON_DAILY_QUEST_CAPTION_CONTINUE';
+  readonly bottom?: TextKey;
+}
+
+/** How it stands with the quest of the day, and what can be done. */
+export const QuestListHeaderView = observer(function QuestListHeaderView({ today }: { today: QuestOfToday }) {
+  const { model, canLoadRequests, showDailyQuest, stopDailyQuest } = today;
+  const { dailyQuestStatus: status, currentAttempts } = model;
+  const notice = findNotice(status, canLoadRequests);
+  const isOpen = status.type === 'HaveCurrent';
+  const texts = LanguageTranslations;
+  return (
+    <View style={styles.container}>
+      {!canLoadRequests && <Glyph name="cloud-offline-outline" size={32} color={Colors.onDark} />}
+      {notice && <Text style={[styles.top, Styles.fonts.font_18]}>{texts[notice.top]}</Text>}
+      {isOpen && <QuestAttemptsView attempts={currentAttempts} />}
+      {notice?.button && (
+        <View style={styles.button}>
+          <UIButton
+            title={TextUtils.interpolate(texts[notice.button], { time: '' })}
+            style="ORANGE"
+            onPress={showDailyQuest}
+          />
+        </View>
+      )}
+      {notice?.bottom && <Text style={[styles.bottom, Styles.fonts.font_14]}>{texts[notice.bottom]}</Text>}
+      {'time' in status && (
+        <Text style={[styles.time, Styles.fonts.font_20]}>
+          {TimeFormatUtils.HMS(Math.trunc(status.time))}
+        </Text>
+      )}
+      {isOpen && currentAttempts.some((tricks) => tricks > 0) && (
+        <PressTarget onPress={stopDailyQuest} hitSlop={Styles.hitSlop} style={styles.link}>
+          <Text style={[styles.linkText, Styles.fonts.font_14]}>{texts.BUTTON_DAILY_QUEST_FINALIZE}</Text>
+        </PressTarget>
+      )}
+    </View>
+  );
+});
+
+function findNotice(status: DailyQuestStatus, isOnline: boolean): Notice | undefined {
+  switch (status.type) {
+    case 'HaveCurrent':
+    case 'RequiresConfirm':
+      return { top: 'DQ_LIST_HAVECURRENT_ATTEMPTS_LEFT_TOP', button: 'BUTTON_DAILY_QUEST_CAPTION_CONTINUE' };
+    case 'FetchNotAvailable':
+      return { top: 'DQ_LIST_FETCHNOTAVAILABLE_TOP', bottom: 'DQ_LIST_FETCHNOTAVAILABLE_BOTTOM' };
+    case 'NextNotAvailable':
+      return { top: 'DQ_LIST_NEXTNOTAVAILABLE_TOP', bottom: 'DQ_LIST_NEXTNOTAVAILABLE_BOTTOM' };
+    case 'NextAvailable':
+      return isOnline
+        ? { top: 'DQ_LIST_NEXTAVAILABLE_TOP', button: 'BUTTON_START' }
+        : { top: 'DQ_LIST_NO_CONNECTION_TOP', bottom: 'DQ_LIST_NO_CONNECTION_BOTTOM' };
+    default:
+      return undefined;
+  }
+}
+
+const styles = StyleSheet.create({
+  container: { alignItems: 'center', gap: 12, padding: 16 },
+  top: { color: Colors.onDark, textAlign: 'center' },
+  bottom: { color: Colors.onDark, textAlign: 'center', opacity: 0.8 },
+  button: { minWidth: 220 },
+  time: {
+    paddingHorizontal: 16,
+    paddingVertical: 4,
+    borderRadius: 16,
+    overflow: 'hidden',
+    color: Colors.onDark,
+    backgroundColor: Styles.withOpacity(Colors.text, 0.6),
+    fontVariant: ['tabular-nums'],
+  },
+  link: { padding: 4 },
+  linkText: { color: Colors.onDark, textDecorationLine: 'underline' },
+});

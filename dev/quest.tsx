@@ -2,13 +2,14 @@
 import { runInAction } from 'mobx';
 import { createRoot } from 'react-dom/client';
 import { StyleSheet, View } from 'react-native';
-import { join } from '../src/core/utils/join';
+import { join, vary } from '../src/core/utils/join';
 import { LanguageTranslations } from '../src/modules/locale/LanguageTranslations';
 import { StorageProxy } from '../src/modules/persistence/StorageProxy';
 import { SettingsDataProvider } from '../src/modules/settings/SettingsDataProvider';
 import { storage as store } from '../src/platform/storage';
 import { DailyQuestContext } from '../src/ui/config/dailyquest/DailyQuestContext';
 import { ToastContext } from '../src/ui/config/ToastContext';
+import { DailyQuestModel } from '../src/ui/dailyquest/DailyQuestModel';
 import { DisplayModel } from '../src/ui/display/DisplayModel';
 import { ScreenStackView } from '../src/ui/navigation/ScreenStackView';
 import { QuestDesk } from '../tests/support/QuestDesk';
@@ -23,37 +24,41 @@ runInAction(() => {
 const displayModel = new DisplayModel();
 const toasts = new ToastContext(join(navigation, { cardHeight: 95 }));
 const desk = new QuestDesk(finished);
+const storage = new StorageProxy({ store, holder: { claimed: Promise.resolve(), isElsewhere: false } });
+const model = new DailyQuestModel({
+  storage,
+  createNewQuest: desk.daily.createNewQuest,
+  recoverCurrentQuestData: (withPenalty) => desk.daily.recoverCurrentQuestData({ withPenalty }),
+});
 const context = new DailyQuestContext(
-  join(
-    {
-      api: desk,
-      storage: new StorageProxy({ store, holder: { claimed: Promise.resolve(), isElsewhere: false } }),
-      settings: new SettingsDataProvider({
-        layout: 'SINGLE_SCREEN',
-        displayMode: 'DISPLAY_SINGLE_DEFAULT',
-      }),
-      displayModel,
-      alert: overlays.alert,
-      showOverlay: overlays.overlay,
-      dismissOverlay: overlays.dismiss,
-      dismissAllAlerts: overlays.dismissAll,
-      showToast: toasts.simpleToast,
-      hideToast: toasts.hide,
-      canLoadRequests: true,
-      isTokenSet: true,
-      auth: async () => {},
-      tryAuth: async () => {},
-      rewardEnergy: (units: number) => console.log(`energy +${units}`),
-    },
-    navigation,
-    backButton,
-  ),
+  vary(navigation, {
+    model,
+    api: desk,
+    storage,
+    onBackButton: backButton.onBackButton,
+    settings: new SettingsDataProvider({
+      layout: 'SINGLE_SCREEN',
+      displayMode: 'DISPLAY_SINGLE_DEFAULT',
+    }),
+    displayModel,
+    alert: overlays.alert,
+    showOverlay: overlays.overlay,
+    dismissOverlay: overlays.dismiss,
+    dismissAllAlerts: overlays.dismissAll,
+    showToast: toasts.simpleToast,
+    hideToast: toasts.hide,
+    canLoadRequests: true,
+    isTokenSet: true,
+    auth: async () => {},
+    tryAuth: async () => {},
+    rewardEnergy: (units: number) => console.log(`energy +${units}`),
+  }),
 );
 
 const Home = () => (
   <View style={StyleSheet.absoluteFill}>
     {displayModel.mainBackground}
-    {context.dailyQuestTab}
+    {context.view}
   </View>
 );
 

@@ -1,18 +1,18 @@
 import { when } from 'mobx';
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { misereOf, questOf } from '../../../tests/support/quests';
-import { RoundState } from '../../core/model/RoundState';
 import { AppError } from '../../core/utils/AppError';
 import * as StateUtils from '../../core/utils/StateUtils';
 import type { QuestActiveData } from '../../modules/persistence/data/QuestData';
 import type { StorageApi } from '../../modules/persistence/StorageApi';
+import { StorageKey, type StoredKey } from '../../modules/persistence/StorageKey';
 import { DailyQuestModel } from './DailyQuestModel';
 
 const HOUR = 3_600_000;
 const store = new Map<string, unknown>();
 const server = { create: vi.fn(), recover: vi.fn() };
 
-const api = <T>(key: string): StorageApi<T> => ({
+const api = <T>(key: StoredKey): StorageApi<T> => ({
   get: async () => {
     if (!store.has(key)) throw new AppError(500, 'nothing there');
     return store.get(key) as T;
@@ -24,11 +24,7 @@ async function open(): Promise<DailyQuestModel> {
   const model = new DailyQuestModel({
     createNewQuest: server.create,
     recoverCurrentQuestData: server.recover,
-    storageCurrentQuestApi: api('quest'),
-    storageCurrentQuestConfirmedApi: api('confirmed'),
-    storageCurrentQuestRoundApi: api('round'),
-    storageNextQuestAvailableApi: api('next'),
-    storageNextQuestFetchAvailableApi: api('fetch'),
+    storage: { api },
   });
   await when(() => model.dailyQuestStatus.type !== 'Loading');
   return model;
@@ -60,7 +56,9 @@ test.each<[string, readonly number[], Partial<QuestActiveData['quest']>, number]
   ['ran out while the app was closed', [], { expires: 0 }, 0],
   ['was finished with its last attempt', [1, 1, 1], { finished: 5 }, 1],
 ])('a quest that %s shows its result', async (_, attempts, quest, reason) => {
-  store.set('quest', questOf(attempts, quest)).set('next', 0);
+  store
+    .set(StorageKey.KEY_DAILY_QUEST_ACTIVE_DATA, questOf(attempts, quest))
+    .set(StorageKey.KEY_DAILY_QUEST_AVAILABLE, 0);
   expect((await open()).dailyQuestStatus).toEqual({ type: 'RequiresConfirm', reason });
 });
 
@@ -74,7 +72,9 @@ test('a server without quests is left alone for a day', async () => {
 });
 
 test('the result of a quest that only the server knows is still to be shown', async () => {
-  store.set('quest', questOf([3], { id: 6, expires: 0 })).set('confirmed', true);
+  store
+    .set(StorageKey.KEY_DAILY_QUEST_ACTIVE_DATA, questOf([3], { id: 6, expires: 0 }))
+    .set(StorageKey.KEY_DAILY_QUEST_CONFIRMED, true);
   const model = await open();
   server.create.mockRejectedValueOnce(new AppError(406, 'in progress'));
   server.recover.mockResolvedValueOnce(questOf([0, 0, 0]));
@@ -83,21 +83,12 @@ test('the result of a quest that only the server knows is still to be shown', as
   expect(model.dailyQuestStatus.type).toBe('RequiresConfirm');
 });
 
-const saved = StateUtils.serialize(misereOf('♠9 ♠8 ♠Q'));
-test.each([
-  ['where it was left', saved, 3],
-  ['from the start when the saved deal belongs to another quest', { ...saved, drop: [33, 34] }, 0],
-  ['from the start when the saved deal breaks the rules', { ...saved, turns: [0, 0, 0] }, 0],
-])('an attempt goes on %s', async (_, round, played) => {
-  store.set('quest', questOf()).set('round', round);
-  expect((await (await open()).getCurrentTaskRound()).turns).toHaveLength(played);
-});
-
 test('the deal on the table is kept until the verdict is there', async () => {
-  store.set('quest', questOf());
+  store.set(StorageKey.KEY_DAILY_QUEST_ACTIVE_DATA, questOf());
   const model = await open();
-  model.saveCurrentTaskRound(new RoundState(misereOf('♠9').fields));
-  expect((await model.getCurrentTaskRound()).turns).toEqual([2]);
+  const begun = StateUtils.serialize(misereOf('♠9'));
+  model.saveAttempt(begun);
+  expect((await model.readAttempt()).round).toEqual(begun);
   await model.onQuestUpdate(questOf([1]));
-  expect((await model.getCurrentTaskRound()).turns).toEqual([]);
+  expect((await model.readAttempt()).round).toBeUndefined();
 });

@@ -1,21 +1,19 @@
 import { computed, computedStruct, observableRef, runInAction } from 'mobx';
 import { MAX_QUEST_ATTEMPTS } from '../../common/Config';
-import { Convention } from '../../core/model/Convention';
-import type { RoundState } from '../../core/model/RoundState';
 import type { RoundStateSerialized } from '../../core/object/RoundStateSerialized';
 import { AppError } from '../../core/utils/AppError';
-import { isEqual } from '../../core/utils/ArrayUtils';
-import * as StateUtils from '../../core/utils/StateUtils';
-import * as StateValidateUtils from '../../core/utils/StateValidateUtils';
 import { NOW } from '../../core/utils/TimerUtils';
-import type {
+import {
   QuestActiveData,
-  QuestDifficulty,
-  QuestTaskData,
+  type QuestDifficulty,
+  type QuestTaskData,
 } from '../../modules/persistence/data/QuestData';
 import { RoundRecord } from '../../modules/persistence/data/RoundRecord';
+import { bool, float } from '../../modules/persistence/json/kinds';
 import { readPatiently } from '../../modules/persistence/readPatiently';
 import type { StorageApi } from '../../modules/persistence/StorageApi';
+import { StorageKey } from '../../modules/persistence/StorageKey';
+import type { StorageProxy } from '../../modules/persistence/StorageProxy';
 import { wallNow } from '../../platform/clock';
 import type { DailyQuestStatus } from './DailyQuestStatus';
 
@@ -23,15 +21,7 @@ interface DailyQuestDependencies {
   /** Fails with 404 when there is none, and with 406 while another one is in progress. */
   readonly createNewQuest: () => Promise<QuestActiveData>;
   readonly recoverCurrentQuestData: (withPenalty: boolean) => Promise<QuestActiveData>;
-  readonly storageCurrentQuestApi: StorageApi<QuestActiveData>;
-  /** The user has been shown the result. */
-  readonly storageCurrentQuestConfirmedApi: StorageApi<boolean>;
-  /** The deal of the attempt in play. */
-  readonly storageCurrentQuestRoundApi: StorageApi<RoundStateSerialized>;
-  /** When the next quest is due, in ms since 1970. */
-  readonly storageNextQuestAvailableApi: StorageApi<number>;
-  /** No new quest is asked for before, in ms since 1970. */
-  readonly storageNextQuestFetchAvailableApi: StorageApi<number>;
+  readonly storage: Pick<StorageProxy, 'api'>;
 }
 
 /** What the store held when it was last read; a value that is absent cannot be read either. */
@@ -43,6 +33,23 @@ interface StoredQuest {
   readonly fetchAvailable?: number;
 }
 
+interface QuestAttempt {
+  readonly task: QuestTaskData;
+  readonly round?: RoundStateSerialized | undefined;
+}
+
+const createApis = ({ api }: Pick<StorageProxy, 'api'>) => ({
+  quest: api(StorageKey.KEY_DAILY_QUEST_ACTIVE_DATA, QuestActiveData),
+  /** The user has been shown the result. */
+  isConfirmed: api(StorageKey.KEY_DAILY_QUEST_CONFIRMED, bool),
+  /** The deal of the attempt in play. */
+  round: api(StorageKey.KEY_DAILY_QUEST_ACTIVE_ROUND, RoundRecord),
+  /** When the next quest is due, in ms since 1970. */
+  nextAvailable: api(StorageKey.KEY_DAILY_QUEST_AVAILABLE, float),
+  /** No new quest is asked for before, in ms since 1970. */
+  fetchAvailable: api(StorageKey.KEY_DAILY_QUEST_FETCH_AVAILABLE, float),
+});
+
 const NO_QUEST = 404;
 const IN_PROGRESS = 406;
 /** No quest is asked for so many ms after the server had none. */
@@ -51,10 +58,12 @@ const FETCH_PAUSE = 86_400_000;
 /** The user's quest of the day: a misère that he defends against, and what has become of his attempts. */
 export class DailyQuestModel {
   readonly #dependencies: DailyQuestDependencies;
+  readonly #apis: ReturnType<typeof createApis>;
   @observableRef private accessor stored: StoredQuest | undefined;
 
   constructor(dependencies: DailyQuestDependencies) {
     this.#dependencies = dependencies;
+    this.#apis = createApis(dependencies.storage);
     void this.#read();
   }
 
@@ -128,95 +137,84 @@ export class DailyQuestModel {
 
   /** Fails with 406 when another quest is in progress; then that one is at hand. */
   readonly fetchNewQuest = async (): Promise<void> => {
-    const { createNewQuest, storageCurrentQuestConfirmedApi } = this.#dependencies;
     let quest: QuestActiveData;
     try {
-      quest = await createNewQuest();
+      quest = await this.#dependencies.createNewQuest();
     } catch (error) {
       const { code } = error as AppError;
       if (code === NO_QUEST) await this.primeFetchTimer();
       if (code === IN_PROGRESS) await this.recoverCurrentQuest();
       throw error;
     }
-    await Promise.all([this.#storeQuest(quest), storageCurrentQuestConfirmedApi.set(false)]);
+    await Promise.all([this.#storeQuest(quest), this.#apis.isConfirmed.set(false)]);
     await this.#read();
   };
 
   /** Takes the quest in progress as the server knows it. */
   readonly recoverCurrentQuest = async (): Promise<void> => {
-    const { recoverCurrentQuestData, storageCurrentQuestConfirmedApi } = this.#dependencies;
     let quest: QuestActiveData;
     try {
-      quest = await recoverCurrentQuestData(!this.stored?.round);
+      quest = await this.#dependencies.recoverCurrentQuestData(!this.stored?.round);
     } catch (error) {
       if ((error as AppError).code === NO_QUEST) await this.primeFetchTimer();
       throw error;
     }
     // The answer that brought it was lost, so nobody has seen what became of it.
     const isOther = quest.quest.id !== this.currentQuestId;
-    await Promise.all([this.#storeQuest(quest), isOther && storageCurrentQuestConfirmedApi.set(false)]);
+    await Promise.all([this.#storeQuest(quest), isOther && this.#apis.isConfirmed.set(false)]);
     await this.#read();
   };
 
   /** Asks for no quest for a day. */
   readonly primeFetchTimer = async (): Promise<void> => {
-    const { storageCurrentQuestRoundApi, storageCurrentQuestApi, storageNextQuestFetchAvailableApi } =
-      this.#dependencies;
     await Promise.all([
-      storageCurrentQuestRoundApi.set(null),
-      storageCurrentQuestApi.set(null),
-      storageNextQuestFetchAvailableApi.set(wallNow() + FETCH_PAUSE),
+      this.#apis.round.set(null),
+      this.#apis.quest.set(null),
+      this.#apis.fetchAvailable.set(wallNow() + FETCH_PAUSE),
     ]);
     await this.#read();
   };
 
   /** The user has been shown the result. */
   readonly confirmQuest = async (): Promise<void> => {
-    await this.#dependencies.storageCurrentQuestConfirmedApi.set(true);
+    await this.#apis.isConfirmed.set(true);
     await this.#read();
   };
 
   /** Takes the server's verdict. The next attempt begins with the first card. */
   readonly onQuestUpdate = async (answer: QuestActiveData): Promise<void> => {
-    const { storageCurrentQuestRoundApi, storageCurrentQuestApi } = this.#dependencies;
-    await storageCurrentQuestRoundApi.set(null);
-    await storageCurrentQuestApi.set({ ...answer, task: this.currentTask ?? answer.task });
+    await this.#apis.round.set(null);
+    await this.#apis.quest.set({ ...answer, task: this.currentTask ?? answer.task });
     await this.#read();
   };
 
-  /** The deal to play: the one that was begun, or else the quest's own. */
-  readonly getCurrentTaskRound = async (): Promise<RoundStateSerialized> => {
+  /** The task, and the deal of the attempt that was begun. */
+  readonly readAttempt = async (): Promise<QuestAttempt> => {
     await this.#read();
     if (!this.currentTask) throw new AppError(500, 'flow was not set up');
-    const own = RoundRecord.parse(this.currentTask.round);
-    const begun = this.stored?.round;
-    return begun && isContinuation(begun, own) ? begun : own;
+    return { task: this.currentTask, round: this.stored?.round };
   };
 
-  readonly saveCurrentTaskRound = (round: RoundState): void => {
-    this.#dependencies.storageCurrentQuestRoundApi
-      .set(StateUtils.serialize(round))
-      .catch((error) => console.warn('WARN: the attempt was not stored', error));
+  readonly saveAttempt = (round: RoundStateSerialized): void => {
+    this.#apis.round.set(round).catch((error) => console.warn('WARN: the attempt was not stored', error));
   };
 
   async #storeQuest(quest: QuestActiveData): Promise<void> {
-    const { storageCurrentQuestRoundApi, storageCurrentQuestApi, storageNextQuestAvailableApi } =
-      this.#dependencies;
     await Promise.all([
-      storageCurrentQuestRoundApi.set(null),
-      storageCurrentQuestApi.set(quest),
-      storageNextQuestAvailableApi.set(quest.quest.expires),
+      this.#apis.round.set(null),
+      this.#apis.quest.set(quest),
+      this.#apis.nextAvailable.set(quest.quest.expires),
     ]);
   }
 
   async #read(): Promise<void> {
-    const apis = this.#dependencies;
+    const apis = this.#apis;
     const [quest, isConfirmed, round, nextAvailable, fetchAvailable] = await Promise.all([
-      readIfAny(apis.storageCurrentQuestApi),
-      readIfAny(apis.storageCurrentQuestConfirmedApi),
-      readIfAny(apis.storageCurrentQuestRoundApi),
-      readIfAny(apis.storageNextQuestAvailableApi),
-      readIfAny(apis.storageNextQuestFetchAvailableApi),
+      readIfAny(apis.quest),
+      readIfAny(apis.isConfirmed),
+      readIfAny(apis.round),
+      readIfAny(apis.nextAvailable),
+      readIfAny(apis.fetchAvailable),
     ]);
     runInAction(() => {
       this.stored = { quest, isConfirmed, round, nextAvailable, fetchAvailable };
@@ -232,20 +230,4 @@ function secondsUntil(moment = 0): number {
   const left = () => Math.max(0, (moment - wallNow()) / 1000);
   if (left() > 0) NOW.get();
   return left();
-}
-
-/** Whether a stored deal is the given one, played on by the rules. */
-function isContinuation(begun: RoundStateSerialized, own: RoundStateSerialized): boolean {
-  try {
-    const isSameDeal =
-      begun.player === own.player &&
-      begun.first_round === own.first_round &&
-      begun.deal.every((hand, seat) => isEqual(hand, own.deal[seat])) &&
-      isEqual(begun.drop ?? [], own.drop ?? []) &&
-      isEqual(begun.turns.slice(0, own.turns.length), own.turns);
-    const round = StateUtils.deserialize(begun, Convention.createDefault('Sochi'));
-    return isSameDeal && !StateValidateUtils.validateCreated(round);
-  } catch {
-    return false;
-  }
 }

@@ -4,11 +4,12 @@ import { Offer } from '../../core/model/Offer';
 import { Player } from '../../core/model/Player';
 import type { RoundState } from '../../core/model/RoundState';
 import type { RoundStateSerialized } from '../../core/object/RoundStateSerialized';
+import { isEqual } from '../../core/utils/ArrayUtils';
 import * as StateUtils from '../../core/utils/StateUtils';
 import * as StateValidateUtils from '../../core/utils/StateValidateUtils';
 import { GameState } from '../../modules/game/GameState';
 import { Side } from '../../modules/game/Side';
-import type { QuestActiveData } from '../../modules/persistence/data/QuestData';
+import type { QuestActiveData, QuestTaskData } from '../../modules/persistence/data/QuestData';
 import { RoundRecord } from '../../modules/persistence/data/RoundRecord';
 import type { ReplayMode } from './ReplayMode';
 
@@ -40,8 +41,16 @@ export class DailyQuestRunner {
     return player === undefined ? 0 : tricks[player];
   }
 
-  /** Lays the attempt that counts on the table. Throws when its record is that of no deal. */
-  readonly newGame = (record: RoundStateSerialized): void => this.#begin(record, 'ATTEMPT');
+  /** Goes on with the attempt that counts; with one that is not of this deal, or broke its rules, from the start. */
+  readonly newGame = (task: QuestTaskData, begun?: RoundStateSerialized): void => {
+    const own = RoundRecord.parse(task.round);
+    try {
+      this.#begin(begun && isContinuation(begun, own) ? begun : own, 'ATTEMPT');
+    } catch (error) {
+      if (!begun) throw error;
+      this.#begin(own, 'ATTEMPT');
+    }
+  };
 
   readonly replayQuest = (quest: QuestActiveData, mode: ReplayMode): void => {
     const record = RoundRecord.parse(quest.task.round);
@@ -100,6 +109,13 @@ function openHand(round: RoundState): void {
   );
   round.confirmOffer();
 }
+
+const isContinuation = (begun: RoundStateSerialized, own: RoundStateSerialized): boolean =>
+  begun.player === own.player &&
+  begun.first_round === own.first_round &&
+  begun.deal.every((hand, seat) => isEqual(hand, own.deal[seat])) &&
+  isEqual(begun.drop ?? [], own.drop ?? []) &&
+  isEqual(begun.turns.slice(0, own.turns.length), own.turns);
 
 /** The same deal with the misère player in the user's seat. */
 function seatPlayerSouth(record: RoundStateSerialized): RoundStateSerialized {

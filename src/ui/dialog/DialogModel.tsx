@@ -60,7 +60,7 @@ export class DialogModel {
     if (this.contains(['TRADE_PANEL'])) return this.#input.isTradePanelCircle ? 0 : TABLE_FORM_BUMP;
     if (this.contains(PANEL_LOW)) return 0;
     if (this.contains(PANEL_HIGH)) return HIGH_BUMP - DisplayModel.safeAreaBottom;
-    return this.contains(['PANEL_OFFERS', 'QUEST_CONTROLS']) ? TABLE_FORM_BUMP : 0;
+    return this.contains(['PANEL_OFFERS']) ? TABLE_FORM_BUMP : 0;
   }
 
   /** Whether it stands and is not on its way out. */

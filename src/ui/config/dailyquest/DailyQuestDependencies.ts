@@ -1,6 +1,7 @@
 import type { StorageProxy } from '../../../modules/persistence/StorageProxy';
 import type { SettingsDataProvider } from '../../../modules/settings/SettingsDataProvider';
 import type { DataApi } from '../../api/ApiProxy';
+import type { DailyQuestModel } from '../../dailyquest/DailyQuestModel';
 import type { DisplayModel } from '../../display/DisplayModel';
 import type { AndroidBackButtonContext } from '../AndroidBackButtonContext';
 import type { NavigationContext } from '../NavigationContext';
@@ -13,6 +14,7 @@ export interface DailyQuestDependencies
     NavigationContext,
     'currentScreen' | 'currentTab' | 'setTab' | 'registerComponent' | 'navigateTo' | 'popScreen'
   > {
+  readonly model: DailyQuestModel;
   readonly api: Pick<DataApi, 'daily'>;
   readonly storage: Pick<StorageProxy, 'api'>;
   readonly settings: SettingsDataProvider;

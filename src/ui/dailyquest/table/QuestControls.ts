@@ -1,4 +1,4 @@
-interface QuestButton {
+export interface QuestButton {
   readonly label: string;
   readonly isEnabled?: boolean;
   readonly onPress: () => void;
@@ -7,8 +7,10 @@ interface QuestButton {
 /** What the panel below a quest's table says, and its buttons. */
 export interface QuestControls {
   readonly header: string;
-  /** Stands over the table. */
+  /** Where there is room for only one, it takes the header's place. */
   readonly text: string;
-  readonly left?: QuestButton;
-  readonly right: QuestButton;
+  /** The room for the text stays when there is none, so that the cards above keep their places. */
+  readonly isSteady?: boolean;
+  /** The last one is the main one. */
+  readonly buttons: readonly QuestButton[];
 }

@@ -1,37 +1,64 @@
 import { observer } from 'mobx-react-lite';
-import { StyleSheet, View } from 'react-native';
+import { StyleSheet, Text, View } from 'react-native';
 import { UIButton } from '../../components/UIButton';
 import { PanelContainer } from '../../dialog/views/PanelContainer';
-import { TwoButtonView } from '../../dialog/views/TwoButtonView';
+import { DisplayModel } from '../../display/DisplayModel';
+import { Colors } from '../../theme/Colors';
+import { Styles } from '../../theme/Styles';
 import type { QuestControls } from './QuestControls';
 
 interface QuestControlsViewProps {
   readonly table: { readonly controls: QuestControls | undefined };
+  /** In points. */
+  readonly onHeight: (height: number) => void;
 }
 
 /** The panel below the cards of a quest: how it stands, and what to do about it. */
-export const QuestControlsView = observer(function QuestControlsView({ table }: QuestControlsViewProps) {
+export const QuestControlsView = observer(function QuestControlsView({
+  table,
+  onHeight,
+}: QuestControlsViewProps) {
   if (!table.controls) return null;
-  const { header, left, right } = table.controls;
+  const { header, text, isSteady, buttons } = table.controls;
+  const isWide = DisplayModel.isLandscape;
   return (
-    <PanelContainer title={header}>
-      {left ? (
-        <TwoButtonView
-          leftLabel={left.label}
-          rightLabel={right.label}
-          isLeftEnabled={left.isEnabled}
-          isRightEnabled={right.isEnabled}
-          isSingleUse={false}
-          onLeftTap={left.onPress}
-          onRightTap={right.onPress}
-        />
-      ) : (
-        <View style={styles.single}>
-          <UIButton title={right.label} style="LIGHT" onPress={right.onPress} />
+    <View onLayout={({ nativeEvent }) => onHeight(nativeEvent.layout.height)}>
+      <PanelContainer>
+        <View style={isWide && styles.row} aria-label={header}>
+          <View style={[styles.texts, isWide && styles.beside, isSteady && styles.steady]} aria-live="polite">
+            {(!isSteady || !text) && (
+              <Text role="heading" style={[styles.header, Styles.fonts.font_16]}>
+                {header}
+              </Text>
+            )}
+            {!!text &&
+              text.split('\n\n').map((paragraph) => (
+                <Text key={paragraph} style={[styles.text, Styles.fonts.font_12]}>
+                  {paragraph}
+                </Text>
+              ))}
+          </View>
+          <View style={[styles.buttons, isWide && styles.buttonsBeside]}>
+            {buttons.map(({ label, isEnabled, onPress }) => (
+              <View key={label} style={styles.button}>
+                <UIButton title={label} style="LIGHT" isEnabled={isEnabled} onPress={onPress} />
+              </View>
+            ))}
+          </View>
         </View>
-      )}
-    </PanelContainer>
+      </PanelContainer>
+    </View>
   );
 });
 
-const styles = StyleSheet.create({ single: { alignSelf: 'center', width: 240 } });
+const styles = StyleSheet.create({
+  row: { flexDirection: 'row', alignItems: 'center', gap: 12 },
+  texts: { justifyContent: 'center', gap: 4, paddingHorizontal: 6, paddingBottom: 8 },
+  beside: { flex: 1, paddingBottom: 0 },
+  steady: { minHeight: 92 },
+  header: { color: Colors.secondary, textAlign: 'center' },
+  text: { color: Colors.text, textAlign: 'center', lineHeight: 16 },
+  buttons: { flexDirection: 'row', justifyContent: 'center', gap: 8 },
+  buttonsBeside: { flexDirection: 'column-reverse', width: 200 },
+  button: { flexGrow: 1, flexBasis: 0, maxWidth: 320 },
+});

@@ -63,16 +63,19 @@ export class QuestPlaybackModel {
     return {
       header: texts.PANEL_HEADER_SOLUTION,
       text: this.#text,
-      left: {
-        label: isSolved ? texts.DQ_REPLAY_BUTTON_RESTART : texts.DQ_REPLAY_BUTTON_BACK,
-        isEnabled: isWaiting && this.#input.round.turns.length > 0,
-        onPress: isSolved ? this.#input.restartReplay : this.stepBack,
-      },
-      right: {
-        label: isSolved ? texts.DQ_REPLAY_BUTTON_FINISH : texts.DQ_REPLAY_BUTTON_FORWARD,
-        isEnabled: isWaiting,
-        onPress: isSolved ? this.#input.finishReplay : this.stepForward,
-      },
+      isSteady: true,
+      buttons: [
+        {
+          label: isSolved ? texts.DQ_REPLAY_BUTTON_RESTART : texts.DQ_REPLAY_BUTTON_BACK,
+          isEnabled: isWaiting && this.#input.round.turns.length > 0,
+          onPress: isSolved ? this.#input.restartReplay : this.stepBack,
+        },
+        {
+          label: isSolved ? texts.DQ_REPLAY_BUTTON_FINISH : texts.DQ_REPLAY_BUTTON_FORWARD,
+          isEnabled: isWaiting,
+          onPress: isSolved ? this.#input.finishReplay : this.stepForward,
+        },
+      ],
     };
   }
 

@@ -72,17 +72,12 @@ export class QuestTrackModel {
     return {
       header: this.#header,
       text: this.#text,
-      ...(isAttempt
-        ? {
-            right: {
-              label: texts.DQ_QUEST_TRACK_BUTTON_CHECK,
-              onPress: () => requestPostAttempt(isAllTaken),
-            },
-          }
-        : {
-            left: { label: texts.DQ_REPLAY_BUTTON_RESTART, onPress: restartReplay },
-            right: { label: texts.DQ_REPLAY_BUTTON_FINISH, onPress: finishReplay },
-          }),
+      buttons: isAttempt
+        ? [{ label: texts.DQ_QUEST_TRACK_BUTTON_CHECK, onPress: () => requestPostAttempt(isAllTaken) }]
+        : [
+            { label: texts.DQ_REPLAY_BUTTON_RESTART, onPress: restartReplay },
+            { label: texts.DQ_REPLAY_BUTTON_FINISH, onPress: finishReplay },
+          ],
     };
   }
 

@@ -1,10 +1,11 @@
 /** The online tab with made-up tables, or with those of the servers that the page comes from. */
-import { runInAction } from 'mobx';
+import { observable, runInAction } from 'mobx';
 import { createRoot } from 'react-dom/client';
 import { StyleSheet, Text, View } from 'react-native';
 import { LobbyMatchSchema, LobbyMatchUserSchema, LobbySchema } from '../src/common/schema/LobbySchema';
 import { join } from '../src/core/utils/join';
 import { LanguageTranslations } from '../src/modules/locale/LanguageTranslations';
+import { ApiProxy } from '../src/ui/api/ApiProxy';
 import { ClientModel } from '../src/ui/client/ClientModel';
 import { ConnectionStateView } from '../src/ui/client/ConnectionStateView';
 import { MultiplayerTab } from '../src/ui/client/MultiplayerTab';
@@ -30,8 +31,8 @@ const options = addressOptions({
   explain: false,
   /** So many tables in each league. */
   tables: 6,
-  /** Those of the servers in their place. */
-  live: false,
+  /** The name of an account: the tables are those of the servers, and it is made when it is new. */
+  account: '',
 });
 runInAction(() => {
   LanguageTranslations.locale = options.language === 'en' ? 'en' : 'ru';
@@ -89,20 +90,27 @@ for (const league of ['0', '1', '2']) {
 
 const display = new DisplayModel();
 const network = new NetworkModel();
+const token = observable.box<string | null>(options.account ? null : 'token');
+const session = {
+  get token() {
+    return token.get();
+  },
+};
+const api = new ApiProxy({ env: 'PROD', storageTokenApi: { get: async () => token.get() ?? '' } });
 const client = new ClientModel(
-  join(
-    {
-      token: 'token',
-      game_host: `${location.host}/game`,
-      hideToast() {},
-      logEntry: async () => undefined,
-      getBan: async () => [],
-    },
-    network,
-    navigation,
-  ),
+  join({ hideToast() {} }, session, api.balancer, api.user, network, navigation),
 );
-if (options.user !== 'guest') {
+
+const signIn = async (username: string) => {
+  const account = { username, pass: `${username}-Pass1` };
+  await api.auth.signup({ ...account, email: `${username}@example.org` }).catch(() => {});
+  const { token: next } = await api.auth.login(account);
+  runInAction(() => token.set(next));
+  await client.setUser(await api.user.getUser());
+};
+
+if (options.account) await signIn(options.account);
+else if (options.user !== 'guest') {
   const rating = { rating: options.user === 'pro' ? 2140 : 1200, points: 31, place: 12 };
   const role = options.user === 'admin' ? 'dravik.admin' : 'dravik.user';
   runInAction(() => {
@@ -137,7 +145,6 @@ const league = new LeagueContext(
 const lobby = new LobbyContext(
   join(
     {
-      token: 'token',
       alert: overlays.alert,
       onError: log('Error'),
       leagueView: league.view,
@@ -146,6 +153,7 @@ const lobby = new LobbyContext(
       enterMatch: log('Enter'),
       onUserProfile: log('Profile'),
     },
+    session,
     client,
     league,
     network,
@@ -174,9 +182,9 @@ navigation.registerComponent(
     <MultiplayerTab tab={tab} />
   </View>,
 );
-Object.assign(window, { lobby, client, network });
+Object.assign(window, { api, lobby, client, network, token });
 createRoot(document.getElementById('root')!).render(<ScreenStackView stack={navigation.stack} />);
 await navigation.setStartScreen('HOME');
 navigation.setTab('MULTIPLAYER');
-if (options.live) await lobby.enter();
+if (options.account) await lobby.enter();
 else lobby.model.onState(state);

@@ -1,0 +1,114 @@
+import type { Page } from 'playwright-core';
+import { afterAll, beforeAll, expect, test } from 'vitest';
+import { ScriptedPlayer } from '../server/support/ScriptedPlayer';
+import { startTestServer, type TestServer } from '../server/support/startTestServer';
+import type { DataApi } from '../src/ui/api/ApiProxy';
+import { type Stage, startStage } from './support/stage';
+
+let server: TestServer;
+let stage: Stage;
+
+beforeAll(async () => {
+  server = await startTestServer({ admins: ['boss'] });
+  process.env.DRAVIK_SERVERS = server.url;
+  stage = await startStage();
+});
+afterAll(async () => {
+  await stage?.close();
+  await server?.close();
+});
+
+async function openLobby(account: string): Promise<Page> {
+  const page = await stage.open(`/dev/?page=lobby&language=en&account=${account}`);
+  await page.getByRole('tablist').waitFor();
+  return page;
+}
+
+test('everybody sees tables open, fill and start', async () => {
+  const pages = await Promise.all(['Anna', 'boss'].map(openLobby));
+  const owner = new ScriptedPlayer({ url: server.url, token: await server.signUp('owner') });
+  const guest = new ScriptedPlayer({ url: server.url, token: await server.signUp('guest') });
+  const see = async (check: (table: ReturnType<Page['getByRole']>) => Promise<void>) => {
+    await Promise.all(pages.map((page) => check(page.getByRole('article'))));
+  };
+
+  await owner.create({ pinCode: '0123' });
+  await see(async (table) => {
+    await table.getByText('Private table').waitFor();
+    await expect.poll(() => table.getByText('Vacancy').count()).toBe(2);
+  });
+  await guest.join(owner.room.id, { pinCode: '0123' });
+  await see((table) => expect.poll(() => table.getByText('Vacancy').count()).toBe(1));
+  owner.confirm();
+  guest.confirm();
+  await see((table) => table.getByText('Replace').waitFor());
+
+  // A connection that is gone says so, and the list comes back with it.
+  const [anna, boss] = pages as [Page, Page];
+  await anna.context().setOffline(true);
+  await anna.getByText('No connection').waitFor();
+  await anna.context().setOffline(false);
+  await expect.poll(() => anna.getByText('No connection').count()).toBe(0);
+  await boss.getByText(/Online: 2/).waitFor();
+  await Promise.all([owner.leave(), guest.leave()]);
+});
+
+interface LobbyPage {
+  readonly api: DataApi;
+  readonly token: { get(): string | null; set(value: string | null): void };
+}
+
+test('the data server answers in the name of who is signed in, and forgets him with the session', async () => {
+  const page = await openLobby('Boris');
+  const answers = await page.evaluate(async () => {
+    const { api } = window as unknown as LobbyPage;
+    const { id } = await api.user.getUser();
+    const picture = await fetch('/icons/icon-192.png');
+    const content = new Uint8Array(await picture.arrayBuffer());
+    const failure = (call: Promise<unknown>) => call.catch(({ code }) => code);
+    return {
+      own: (await api.user.getUser()).email,
+      lists: [
+        await api.user.getBan(),
+        await api.stats.games({ uid: id }),
+        await api.stats.rating({ uid: id }),
+        await api.leaders.getPro(),
+        await api.leaders.getAmateur({ period: null }),
+        await api.config.getAdsKeywords(),
+      ],
+      news: (await api.changelog.list()).value.includes((await api.changelog.latest()).value),
+      reset:
+        (await api.password.askReset({ username: 'Boris', email: 'Boris@example.org' })).timeToExpire > 0,
+      silent: [
+        await api.user.uploadImage({ data: { content, fileName: 'image', mimeType: 'image/png' } }),
+        await api.user.logEntry(),
+        await api.user.registerNotificationToken({ token: 'a', type: 'fcm' }),
+        await api.user.deleteNotificationToken(),
+      ],
+      refused: [
+        await failure(api.auth.login({ username: 'Boris', pass: 'wrong' })),
+        await failure(api.user.getUser({ id: 999 })),
+      ],
+    };
+  });
+  expect(answers).toEqual({
+    own: 'Boris@example.org',
+    lists: [[], [], [], [], [], []],
+    news: true,
+    reset: true,
+    silent: [undefined, undefined, undefined, undefined],
+    refused: [401, 404],
+  });
+  expect(await page.evaluate(() => document.cookie)).toMatch(/^x-session-id=./);
+
+  // The last request in the old name still goes out with it; then no trace is left.
+  const code = await page.evaluate(async () => {
+    const { api, token } = window as unknown as LobbyPage;
+    const goodbye = api.user.deleteNotificationToken();
+    token.set(null);
+    await goodbye;
+    return api.user.getUser().catch((error) => error.code);
+  });
+  expect(code).toBe(401);
+  await expect.poll(() => page.evaluate(() => document.cookie)).toBe('');
+});

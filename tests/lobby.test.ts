@@ -18,6 +18,9 @@ afterAll(async () => {
   await server?.close();
 });
 
+/** A second attempt finds nothing of the first one. */
+const newName = (name: string) => `${name}${Date.now() % 100_000}`;
+
 async function openLobby(account: string): Promise<Page> {
   const page = await stage.open(`/dev/?page=lobby&language=en&account=${account}`);
   await page.getByRole('tablist').waitFor();
@@ -26,10 +29,14 @@ async function openLobby(account: string): Promise<Page> {
 
 test('everybody sees tables open, fill and start', async () => {
   const pages = await Promise.all(['Anna', 'boss'].map(openLobby));
-  const owner = new ScriptedPlayer({ url: server.url, token: await server.signUp('owner') });
-  const guest = new ScriptedPlayer({ url: server.url, token: await server.signUp('guest') });
+  const names = ['owner', 'guest'].map(newName);
+  const tokens = await Promise.all(names.map(server.signUp));
+  const [owner, guest] = tokens.map((token) => new ScriptedPlayer({ url: server.url, token })) as [
+    ScriptedPlayer,
+    ScriptedPlayer,
+  ];
   const see = async (check: (table: ReturnType<Page['getByRole']>) => Promise<void>) => {
-    await Promise.all(pages.map((page) => check(page.getByRole('article'))));
+    await Promise.all(pages.map((page) => check(page.getByRole('article').filter({ hasText: names[0] }))));
   };
 
   await owner.create({ pinCode: '0123' });
@@ -49,7 +56,7 @@ test('everybody sees tables open, fill and start', async () => {
   await anna.getByText('No connection').waitFor();
   await anna.context().setOffline(false);
   await expect.poll(() => anna.getByText('No connection').count()).toBe(0);
-  await boss.getByText(/Online: 2/).waitFor();
+  await boss.getByText(/Online: \d/).waitFor();
   await Promise.all([owner.leave(), guest.leave()]);
 });
 
@@ -59,8 +66,9 @@ interface LobbyPage {
 }
 
 test('the data server answers in the name of who is signed in, and forgets him with the session', async () => {
-  const page = await openLobby('Boris');
-  const answers = await page.evaluate(async () => {
+  const username = newName('Boris');
+  const page = await openLobby(username);
+  const answers = await page.evaluate(async (username) => {
     const { api } = window as unknown as LobbyPage;
     const { id } = await api.user.getUser();
     const picture = await fetch('/icons/icon-192.png');
@@ -75,10 +83,16 @@ test('the data server answers in the name of who is signed in, and forgets him w
         await api.leaders.getPro(),
         await api.leaders.getAmateur({ period: null }),
         await api.config.getAdsKeywords(),
+        await api.daily.listQuests(),
+        await api.daily.getLeaders({ period: '1 YEAR' }),
+        [...(await api.daily.getQuestsDetails({ quests_id: [999] }))],
       ],
       news: (await api.changelog.list()).value.includes((await api.changelog.latest()).value),
-      reset:
-        (await api.password.askReset({ username: 'Boris', email: 'Boris@example.org' })).timeToExpire > 0,
+      reset: (await api.password.askReset({ username, email: `${username}@example.org` })).isSent,
+      quests: [
+        (await api.daily.createNewQuest()).attempts,
+        (await api.daily.recoverCurrentQuestData({ withPenalty: false })).attempts,
+      ],
       silent: [
         await api.user.uploadImage({ data: { content, fileName: 'image', mimeType: 'image/png' } }),
         await api.user.logEntry(),
@@ -86,18 +100,21 @@ test('the data server answers in the name of who is signed in, and forgets him w
         await api.user.deleteNotificationToken(),
       ],
       refused: [
-        await failure(api.auth.login({ username: 'Boris', pass: 'wrong' })),
+        await failure(api.auth.login({ username, pass: 'wrong' })),
         await failure(api.user.getUser({ id: 999 })),
+        await failure(api.daily.stopQuest({ quest_id: 999 })),
+        await failure(api.daily.checkQuestSolution({ quest_id: 999, turns: [] })),
       ],
     };
-  });
+  }, username);
   expect(answers).toEqual({
-    own: 'Boris@example.org',
-    lists: [[], [], [], [], [], []],
+    own: `${username}@example.org`,
+    lists: Array(9).fill([]),
     news: true,
     reset: true,
+    quests: [[], []],
     silent: [undefined, undefined, undefined, undefined],
-    refused: [401, 404],
+    refused: [401, 404, 404, 404],
   });
   expect(await page.evaluate(() => document.cookie)).toMatch(/^x-session-id=./);
 

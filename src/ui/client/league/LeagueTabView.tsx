@@ -3,6 +3,7 @@ import { StyleSheet, Text, View } from 'react-native';
 import { LanguageTranslations } from '../../../modules/locale/LanguageTranslations';
 import type { GameLeague } from '../../../modules/persistence/data/GameLeague';
 import { PressTarget } from '../../components/PressTarget';
+import { DeviceType } from '../../display/DeviceType';
 import { DisplayModel } from '../../display/DisplayModel';
 import { Colors } from '../../theme/Colors';
 import { Styles } from '../../theme/Styles';
@@ -25,7 +26,8 @@ interface LeagueTabViewProps {
 export const LeagueTabView = observer(function LeagueTabView({
   league: { currentLeague, setCurrentLeague },
 }: LeagueTabViewProps) {
-  const { safeAreaLeft, safeAreaRight } = DisplayModel;
+  const { deviceType, safeAreaLeft, safeAreaRight } = DisplayModel;
+  const font = deviceType === DeviceType.PHONE ? Styles.fonts.font_12 : Styles.fonts.font_14;
   return (
     <View
       role="tablist"
@@ -42,10 +44,7 @@ export const LeagueTabView = observer(function LeagueTabView({
             style={styles.tab}
           >
             {league === '2' && <LaurelView size={22} color={Colors.action} alpha={0.9} />}
-            <Text
-              numberOfLines={1}
-              style={[styles.label, Styles.fonts.font_14, isActive && styles.labelActive]}
-            >
+            <Text numberOfLines={1} style={[styles.label, font, isActive && styles.labelActive]}>
               {LanguageTranslations[text].toUpperCase()}
             </Text>
             {isActive && <View style={styles.indicator} />}

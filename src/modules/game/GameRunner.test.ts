@@ -5,6 +5,7 @@ import { Card } from '../../core/model/Card';
 import { Convention } from '../../core/model/Convention';
 import { getPreset } from '../../core/model/convention/ConventionConfig';
 import type { ConventionOptions } from '../../core/model/convention/ConventionOptions';
+import { Player } from '../../core/model/Player';
 import type { RoundStateSerialized } from '../../core/object/RoundStateSerialized';
 import { MT } from '../../core/utils/MersenneTwister';
 import * as StateUtils from '../../core/utils/StateUtils';
@@ -135,37 +136,54 @@ test('a game keeps the rules that it was begun with; one saved without them goes
   expect([runner.game.convention, runner.round.convention]).toEqual([rules(changes), rules(changes)]);
 });
 
-type Broken = (game: {
-  deals: Mutable<RoundStateSerialized>[];
-  round: Mutable<RoundStateSerialized>;
-}) => unknown;
 type Mutable<T> = { -readonly [Name in keyof T]: T[Name] };
+type Deal = Mutable<RoundStateSerialized>;
 
-test.each<[string, number, Broken]>([
-  ['a deal out of its order', 3, ({ deals }) => (deals[1]!.round_num = 0)],
-  ['a number that skips a deal', 3, ({ round }) => (round.round_num = 7)],
-  ['a hand that lacks a card', 3, ({ round }) => (round.deal = round.deal.with(1, round.deal[1]!.slice(1)))],
-  ['a finished deal without cards', 3, ({ deals }) => (deals[0]!.deal = [[], [], [], []])],
-  ['a talon of one card', 3, ({ round }) => (round.deal = round.deal.with(3, round.deal[3]!.slice(1)))],
-  ['no opening bid', 3, ({ round }) => (round.start_bid = '')],
-  ['a pass that opens', 3, ({ round }) => (round.start_bid = 'pass')],
-  ['the empty seat as first hand', 2, ({ round }) => (round.first_round = 1)],
-  ['a revoke', 3, ({ deals }) => revoke(deals[0]!)],
-])('a saved game cannot be gone on with that has %s', (_, numPlayers, spoil) => {
-  const warn = vi.spyOn(console, 'warn').mockImplementation(() => {});
+test.each<[string, number, (deal: Deal) => unknown]>([
+  ['a hand that lacks a card', 3, (deal) => (deal.deal = deal.deal.with(1, deal.deal[1]!.slice(1)))],
+  ['no cards at all', 3, (deal) => (deal.deal = [[], [], [], []])],
+  ['a talon of one card', 3, (deal) => (deal.deal = deal.deal.with(3, deal.deal[3]!.slice(1)))],
+  ['no opening bid', 3, (deal) => (deal.start_bid = '')],
+  ['a pass that opens', 3, (deal) => (deal.start_bid = 'pass')],
+  ['the empty seat as first hand', 2, (deal) => (deal.first_round = Player.after(deal.first_round, 2))],
+  ['a revoke', 3, revoke],
+  [
+    'a rest shared out to nobody',
+    3,
+    (deal) => Object.assign(deal, { turns: deal.turns.slice(0, 27), skip_round_tricks: [0, 0, 0] }),
+  ],
+])('one deal with %s does not cost the game, two do', (_, numPlayers, spoil) => {
   const { runner } = open({ numPlayers });
   runner.newGame();
   play(runner, 2);
+  for (const _ of playAtRandom(runner.round, { bid: 0, misere: 0, offer: 0 }, random));
   const data = reopen(runner);
-  expect(SavedGame.isPlayable(data, rules({}))).toBe(true);
-  const [deals, round] = [data.history.map((deal) => ({ ...deal })), { ...data.round! }];
-  spoil({ deals, round });
-  expect(SavedGame.isPlayable({ ...data, history: deals, round }, rules({}))).toBe(false);
-  warn.mockRestore();
+  expect(data.history).toHaveLength(2);
+  const [round, ...history] = [data.round!, ...data.history].map((deal) => {
+    const broken = { ...deal };
+    spoil(broken);
+    return broken;
+  });
+
+  runner.loadGame({ ...data, round: round! });
+  expect([runner.round.roundNum, runner.round.turns, runner.roundHistory]).toEqual([2, [], data.history]);
+  runner.loadGame({ ...data, history: [history[0]!, data.history[1]!] });
+  expect([runner.isRoundComplete, runner.roundHistory[0]!.turns]).toEqual([true, []]);
+  expect(() => runner.loadGame({ ...data, history })).toThrow('against the rules');
+});
+
+test('deals out of their order are no game', () => {
+  const { runner } = open();
+  runner.newGame();
+  play(runner, 2);
+  const data = reopen(runner);
+  const [first, second] = data.history;
+  expect(() => runner.loadGame({ ...data, history: [second!, first!] })).toThrow('out of order');
+  expect(() => runner.loadGame({ ...data, round: { ...data.round!, round_num: 7 } })).toThrow('out of order');
 });
 
 /** Has the first hand answer the card of the talon with another suit than it must. */
-function revoke(deal: Mutable<RoundStateSerialized>): void {
+function revoke(deal: Deal): void {
   const [first] = deal.turns;
   const other = deal.deal[deal.first_round]!.find((card) => Card.suit(card) !== Card.suit(first!))!;
   deal.turns = deal.turns.map((card) => (card === first ? other : card === other ? first! : card));

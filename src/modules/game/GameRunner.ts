@@ -89,13 +89,16 @@ export class GameRunner {
    * Restores a game, which goes on by its own rules. Throws when it cannot, and the one in progress stays.
    */
   loadGame = (data: GameStateData): void => {
-    if (!data.id || !data.round || !SavedGame.isPlayable(data, this.dependencies.convention)) {
-      throw new AppError(422, 'game state is not valid');
-    }
-    const convention = SavedGame.rulesOf(data, this.dependencies.convention);
-    const round = StateUtils.deserialize(data.round, convention);
-    const roundHistory = data.history;
-    this.#setGame(new GameState({ id: data.id, convention, round, roundHistory, table: this.dependencies }));
+    const { convention, round, roundHistory } = SavedGame.restore(data, this.dependencies.convention);
+    this.#setGame(
+      new GameState({
+        id: data.id!,
+        convention,
+        round: round ?? this.#deal({ convention, roundHistory }),
+        roundHistory,
+        table: this.dependencies,
+      }),
+    );
   };
 
   quitGame = (): void => this.#setGame(GameState.dummyGame);

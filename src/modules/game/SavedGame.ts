@@ -2,6 +2,8 @@ import { Convention } from '../../core/model/Convention';
 import { getPreset } from '../../core/model/convention/ConventionConfig';
 import { RoundPhase } from '../../core/model/RoundPhase';
 import type { RoundSnapshot } from '../../core/model/RoundSnapshot';
+import type { RoundState } from '../../core/model/RoundState';
+import type { RoundStateSerialized } from '../../core/object/RoundStateSerialized';
 import { AppError } from '../../core/utils/AppError';
 import { serializeConvention } from '../../core/utils/ConventionUtils';
 import { isDummy } from '../../core/utils/PlayerUtils';
@@ -30,39 +32,53 @@ export const rulesOf = ({ convention }: GameStateData, others: Convention): Conv
 /** A record that is read only if its game can be gone on with. */
 export const playable = (readRules: () => Convention): JsonType<GameStateData> => {
   const check = (data: GameStateData): GameStateData => {
-    if (!isPlayable(data, readRules())) throw new AppError(422, 'game state is not valid');
+    restore(data, readRules());
     return data;
   };
   return { ...storedAs(GameStateData, check, (data: GameStateData) => data), nothing: GameStateData.nothing };
 };
 
-/** Whether each deal obeys the rules, and each but the last has come to its end by them. */
-export function isPlayable(data: GameStateData, others: Convention): boolean {
-  const { round, history } = data;
-  try {
-    if (!round) return false;
-    const convention = rulesOf(data, others);
-    const finished = history.map((record) => StateUtils.deserialize(record, convention).now);
-    const last = StateUtils.deserialize(round, convention).now;
-    // A finished deal stays on the table when it is in the history already.
-    const isKept = last.phase === RoundPhase.COMPLETE && last.roundNum === history.length - 1;
-    return (
-      (isKept || last.roundNum === history.length) &&
-      finished.every((deal, num) => deal.phase === RoundPhase.COMPLETE && deal.roundNum === num) &&
-      [last, ...finished].every((deal) => !StateValidateUtils.validateCreated(deal) && isWhole(deal))
-    );
-  } catch (error) {
-    console.warn('WARN: a saved game cannot be read', error);
-    return false;
-  }
+interface Restored {
+  readonly convention: Convention;
+  readonly roundHistory: readonly RoundStateSerialized[];
+  /** None when another one must be dealt in its place. */
+  readonly round?: RoundState;
 }
 
-/** Whether all cards were dealt to a table that plays, and each was played by the rules: here nothing is hidden. */
-function isWhole(deal: RoundSnapshot): boolean {
+/**
+ * What a saved game goes on with. One deal against the rules does not cost the game: it counts for nothing. Throws
+ * when there is more amiss.
+ */
+export function restore(data: GameStateData, others: Convention): Restored {
+  const { id, round, history } = data;
+  if (!id || !round) throw refuse('no deal');
+  const convention = rulesOf(data, others);
+  const last = StateUtils.deserialize(round, convention);
+  const finished = history.map((record) => StateUtils.deserialize(record, convention).now);
+  // A finished deal stays on the table when it is in the history already.
+  const isKept = last.roundNum === history.length - 1;
+  const isInOrder = finished.every((deal, num) => deal.roundNum === num);
+  if (!isInOrder || !(isKept || last.roundNum === history.length)) throw refuse('deals out of order');
+
+  const odd = finished.filter((deal) => !isSound(deal) || deal.phase !== RoundPhase.COMPLETE);
+  const isLastSound = isSound(last.now) && (!isKept || last.phase === RoundPhase.COMPLETE);
+  if (odd.length + Number(!isLastSound && !isKept) > 1) throw refuse('deals against the rules');
+  // One that nobody has played keeps the place of the odd one.
+  const roundHistory = history.map((record, num) =>
+    odd.includes(finished[num]!) ? StateUtils.serialize(StateUtils.initial(finished[num]!)) : record,
+  );
+  return { convention, roundHistory, ...(isLastSound && { round: last }) };
+}
+
+const refuse = (reason: string) => new AppError(422, `game state is not valid: ${reason}`);
+
+/** Whether a deal of which everything is known could have been played. */
+function isSound(deal: RoundSnapshot): boolean {
   const hands = [deal.player0, deal.player1, deal.player2, deal.talon];
   const isDealt = hands.every((cards, place) => cards.length === (place < 3 ? 10 : 2));
   const { is_pass, is_misere, bc } = deal.start_bid;
   if (!isDealt || isDummy(deal.first_round, deal) || is_pass || is_misere || bc < 6) return false;
+  if (StateValidateUtils.validateCreated(deal)) return false;
 
   let position = deal.with({ turns: [], offers: [], is_offer_confirmed: true, skipRoundTricks: [] });
   return deal.turns.every((card) => (position = position.appendCard(card)).isValidMove);

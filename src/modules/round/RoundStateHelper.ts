@@ -277,6 +277,7 @@ export class RoundStateHelper {
       this.isRoundLoaded &&
       phase > RoundPhase.TRADE_COMPLETE &&
       phase < RoundPhase.COMPLETE &&
+      !this.#round.isSkipped &&
       !StatePlayerUtils.requiresConfirm(this.#round, this.userPlayer) &&
       !this.isSkipDeniedByAllPassPhase
     );

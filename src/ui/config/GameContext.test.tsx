@@ -232,7 +232,7 @@ test.each<[string, (text: string) => string, (game: GameContext) => Promise<void
   ['that cannot be read', () => '{"id":"1","history":[],"round":{}}', (game) => game.startGame()],
   [
     'that breaks the rules',
-    (text) => text.replace('"start_bid":"006"', '"start_bid":""'),
+    (text) => text.replace('"round_num":0', '"round_num":5'),
     (game) => game.loadGame(stored()),
   ],
 ])(

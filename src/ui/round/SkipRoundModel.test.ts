@@ -74,6 +74,17 @@ test('a trick that ends while the rest is estimated is not shared out again', as
   expect(round.tricks.reduce((sum, count) => sum + count)).toBe(10);
 });
 
+test('the rest is shared out once, though the last trick still waits to be seen', async () => {
+  const round = open();
+  estimate.mockResolvedValue([{ contract: 7 }] as never);
+  for (const card of [7, 0]) round.appendMove(card);
+  const { model } = skipping(round);
+  await Promise.all([model.skipRound(), model.skipRound()]);
+  const shared = round.skipRoundTricks;
+  await model.skipRound();
+  expect([estimate.mock.calls.length, round.skipRoundTricks]).toEqual([1, shared]);
+});
+
 test('without an estimate the deal is played on', async () => {
   const warn = vi.spyOn(console, 'warn').mockImplementation(() => {});
   const round = open();

@@ -21,6 +21,7 @@ export class SkipRoundModel {
   readonly #input: SkipRoundInput;
   /** The user watches this deal. */
   #rejectThisRound = false;
+  #skipping: Promise<void> | undefined;
 
   constructor(input: SkipRoundInput) {
     this.#input = input;
@@ -40,9 +41,18 @@ export class SkipRoundModel {
     }
   };
 
-  /** Gives each player his share of the tricks that remain. Without an estimate the deal is played on. */
-  readonly skipRound = async (): Promise<void> => {
+  /** Gives each player his share of the tricks that remain, once. Without an estimate the deal is played on. */
+  readonly skipRound = (): Promise<void> => {
+    this.#skipping ??= this.#skip().finally(() => {
+      this.#skipping = undefined;
+    });
+    return this.#skipping;
+  };
+
+  async #skip(): Promise<void> {
     const { round, isSkipRoundEnabled } = this.#input;
+    // The last trick may wait to be seen.
+    if (round.isSkipped) return;
     if (!isSkipRoundEnabled) throw new Error('skip round not enabled');
     try {
       let position: RoundSnapshot;
@@ -58,7 +68,7 @@ export class SkipRoundModel {
       console.warn('WARN: the deal is played on, its tricks could not be estimated', error);
       this.setRejectThisRound(true);
     }
-  };
+  }
 
   /** By seat. */
   async getPlayersTricks(round: RoundSnapshot = this.#input.round.now): Promise<readonly number[]> {

@@ -29,7 +29,7 @@ afterAll(async () => {
 test("the browser's own Back closes one thing after the other, with no touch between, and then leaves", async () => {
   const extension = context.serviceWorkers()[0] ?? (await context.waitForEvent('serviceworker'));
   const page = context.pages()[0]!;
-  await page.goto(`${stage.url}/dev/README.md`);
+  await page.goto(`${stage.url}/icons/icon-48.png`);
   await page.goto(`${stage.url}/dev/?page=shell`);
   for (const name of ['Play', 'Menu']) {
     await page.getByRole('button', { name, exact: true }).click();
@@ -53,5 +53,5 @@ test("the browser's own Back closes one thing after the other, with no touch bet
     ['HOME', false],
   ]);
   await extension.evaluate(() => pressBack());
-  await page.waitForURL(/README/);
+  await page.waitForURL(/icon-48/);
 });

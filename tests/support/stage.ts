@@ -1,9 +1,10 @@
 import { rmSync } from 'node:fs';
 import { fileURLToPath } from 'node:url';
 import { type Browser, type BrowserContextOptions, chromium, type Page } from 'playwright-core';
-import { build, createServer, type PreviewServer, preview, type ViteDevServer } from 'vite';
+import { build, type Plugin, preview } from 'vite';
 import { proxyTo } from '../../tools/proxy.mjs';
 import { findChromium } from '../../tools/setup.mjs';
+import { buildPages } from './buildPages';
 
 const root = fileURLToPath(new URL('../..', import.meta.url));
 const outDir = `${root}/.cache/built-${process.pid}`;
@@ -34,13 +35,20 @@ export interface Stage {
 }
 
 /**
- * Chromium in front of the app: `dev` serves the sources with the development pages, `built` the finished
- * build as users get it. Requests for the servers go to the address `servers`, if there is one.
+ * Chromium in front of the app: `dev` has the development pages as well, `built` is as users get it. Requests for the servers go to the address `servers`, if there is one.
  */
 export async function startStage(kind: 'dev' | 'built' = 'dev', servers?: string): Promise<Stage> {
   const executablePath = findChromium();
   if (!executablePath) throw new Error('No Chromium: `npm test` tells how to get one');
-  const server = kind === 'dev' ? await serveSources(servers) : await serveBuild(servers);
+  const built = kind === 'dev' ? process.env.BUILT_PAGES : undefined;
+  if (!built) await (kind === 'dev' ? buildPages(outDir) : buildApp());
+  const server = await preview({
+    root,
+    logLevel: 'error',
+    build: { outDir: built ?? outDir },
+    preview: { port: 0, host: 'localhost', proxy: servers === undefined ? undefined : proxyTo(servers) },
+    plugins: [pagesByName],
+  });
   const address = server.httpServer!.address();
   if (address === null || typeof address === 'string') throw new Error('The server has no port');
   const url = `http://localhost:${address.port}`;
@@ -73,28 +81,16 @@ export async function startStage(kind: 'dev' | 'built' = 'dev', servers?: string
   };
 }
 
-async function serveSources(servers?: string): Promise<ViteDevServer> {
-  const server = await createServer({
-    root,
-    logLevel: 'error',
-    // A page under test is never loaded anew: not for an edited file, nor for a package found late.
-    server: { port: 0, host: 'localhost', hmr: false, watch: null, proxy: toServers(servers) },
-    optimizeDeps: { entries: ['index.html', 'dev/*.{ts,tsx}'] },
-  });
-  return server.listen();
-}
-
-async function serveBuild(servers?: string): Promise<PreviewServer> {
-  await buildApp();
-  return preview({
-    root,
-    logLevel: 'error',
-    build: { outDir },
-    preview: { port: 0, host: 'localhost', proxy: toServers(servers) },
-  });
-}
-
-const toServers = (servers?: string) => (servers === undefined ? undefined : proxyTo(servers));
+/** Gives a page the address that it has for developers, `/dev/?page=round`. */
+const pagesByName: Plugin = {
+  name: 'pages-by-name',
+  configurePreviewServer({ middlewares }) {
+    middlewares.use((request, _, next) => {
+      request.url = request.url?.replace(/^\/dev\/\?page=(\w+)/, '/dev/$1.html?');
+      next();
+    });
+  },
+};
 
 async function buildApp(version?: string): Promise<void> {
   // The test runner's own value would make it a build for developers.

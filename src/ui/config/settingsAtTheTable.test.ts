@@ -1,0 +1,111 @@
+// @vitest-environment happy-dom
+import 'fake-indexeddb/auto';
+import { when } from 'mobx';
+import { beforeAll, expect, test } from 'vitest';
+import { playAtRandom } from '../../../tests/support/randomDeal';
+import { settle } from '../../../tests/support/settle';
+import { Bid } from '../../core/model/Bid';
+import { RoundPhase } from '../../core/model/RoundPhase';
+import { SettingsData } from '../../modules/persistence/data/SettingsData';
+import { StorageKey } from '../../modules/persistence/StorageKey';
+import type { Settings } from '../../modules/settings/Settings';
+import type { GameContext } from './GameContext';
+import { MainContext } from './MainContext';
+
+let main: MainContext;
+let game: GameContext;
+
+beforeAll(async () => {
+  main = new MainContext();
+  game = (await main.features.get()).gameContext;
+  await when(() => main.settingsContext.model.isSettingsLoaded);
+});
+
+/** Plays the deal on, with every bid a pass but a first one of the left player: `leftBid` tells whether he makes it. */
+function* playOn(leftBid = false) {
+  const { runner } = game;
+  const habits = { bid: 0, misere: 0, offer: 0 };
+  for (const round of playAtRandom(runner.round, habits, () => 0.3)) {
+    const isLeft = runner.playerToSide(round.current) === 'West';
+    const isFirst = !round.trade.some((bid) => bid.is_misere);
+    habits.bid = habits.misere = leftBid && isLeft && isFirst ? 1 : 0;
+    yield { round, side: runner.playerToSide(round.current)! };
+  }
+}
+
+const levels = () => {
+  const levels: Record<string, string> = {};
+  for (const { side } of playOn()) levels[side] = game.roundContext.botInput.botLevel;
+  return levels;
+};
+
+/** Who plays which hand against a misère. */
+const defence = () => {
+  const players: Record<string, string> = {};
+  for (const { round, side } of playOn(true)) {
+    if (round.phase === RoundPhase.MISERE) players[side] = game.runner.isBotInControl ? 'bot' : 'user';
+  }
+  return players;
+};
+
+/** What the deal waits for when the user has one legal card only. */
+const onlyCard = async () => {
+  const { userInput } = game.roundContext;
+  for (const { round, side } of playOn()) {
+    if (side !== 'South' || round.phase !== RoundPhase.PASSOUT || round.availableMoves.length !== 1) continue;
+    void userInput.provider.provideMove();
+    const { type } = userInput.enabledFor;
+    userInput.clear();
+    return type;
+  }
+  return undefined;
+};
+
+/** Whether a contract far above the hand is questioned. */
+const boldBid = async () => {
+  void game.roundContext.validateModel.validateUserBid(
+    new Bid({ bc: 10, bs: 4, owner: game.runner.round.current }),
+  );
+  await settle();
+  const { isOpen } = main.overlayContext;
+  await main.overlayContext.dismissAll();
+  return isOpen;
+};
+
+const table = () => game.roundContext.rootModel.input;
+
+test.each<[Partial<Settings>, () => unknown, unknown]>([
+  [{ leftStyle: 'EASY', rightStyle: 'HARD' }, levels, { South: 'NORMAL', West: 'EASY', East: 'HARD' }],
+  [
+    { leftStyle: 'NORMAL', crossStyle: 'CHEATER', numPlayers: 2 },
+    levels,
+    { South: 'NORMAL', North: 'CHEATER', West: 'NORMAL' },
+  ],
+  [{ misereCather: 'ONLY_BOT' }, defence, { West: 'bot', South: 'bot', East: 'bot' }],
+  [{ misereCather: 'ONLY_PLAYER' }, defence, { West: 'bot', South: 'user', East: 'user' }],
+  [{ misereCather: 'TOGETHER' }, defence, { West: 'bot', South: 'user', East: 'bot' }],
+  [{ quickAnimations: true }, () => table().animTime, 70],
+  [{ quickAnimations: false }, () => table().animTime, 250],
+  [{ autoMove: true }, onlyCard, 'NONE'],
+  [{ autoMove: false }, onlyCard, 'MOVE'],
+  [{ contractConfirm: true }, boldBid, true],
+  [{ contractConfirm: false }, boldBid, false],
+  [{ hapticsResponse: false }, () => table().isHapticsEnabled, false],
+  [{ cardSorting: 'DESCENDING' }, () => table().cardSorting, 'DESCENDING'],
+  [{ contractPanelStyle: 'PANEL' }, () => game.roundContext.dialog.dependencies.isTradePanelCircle, false],
+  [{ contractPanelStyle: 'BUBBLE' }, () => game.roundContext.dialog.dependencies.isTradePanelCircle, true],
+  [{ showHint: false }, () => game.roundContext.headerControlModel.rightButtons.length, 1],
+  [{ showHint: true }, () => game.roundContext.headerControlModel.rightButtons.length, 2],
+  [{ leftName: 'Anna' }, () => game.roundContext.playerToName(game.runner.sideToPlayer('West')), 'Anna'],
+])('%j', async (settings, look, expected) => {
+  main.settingsContext.settings.update({ numPlayers: 3, ...settings });
+  game.runner.newGame();
+  expect(await look()).toEqual(expected);
+});
+
+test('who leaves the app from the settings finds them as he left them', async () => {
+  main.settingsContext.settings.update({ username: 'Vera' });
+  dispatchEvent(new Event('pagehide'));
+  const stored = main.storage.api(StorageKey.KEY_SETTINGS, SettingsData);
+  await expect.poll(async () => (await stored.get()).username).toBe('Vera');
+});

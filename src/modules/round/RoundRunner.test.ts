@@ -201,6 +201,18 @@ test('an offer that is made while a card is on its way is settled before the nex
   expect(round.turns).toHaveLength(1);
 });
 
+test('the first question may wait when the cards have been dealt', async () => {
+  const { table, seats, runner } = sit(dealAtRandom(sochi, () => 0.5));
+  const asked = vi.spyOn(seats, 'provideBid');
+  let isReady = () => {};
+  Object.assign(table, { whenDealt: () => new Promise<void>((resolve) => (isReady = resolve)) });
+  const run = runner.start();
+  await delay(1);
+  expect(asked).not.toHaveBeenCalled();
+  isReady();
+  expect(await run).toBe('PHASE_COMPLETE');
+});
+
 test('a deal that is skipped while a card is awaited ends without it', async () => {
   const round = await playTo(RoundPhase.PASSOUT, 0);
   const { seats, runner } = sit(round);

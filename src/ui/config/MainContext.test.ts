@@ -1,7 +1,7 @@
 // @vitest-environment happy-dom
 import 'fake-indexeddb/auto';
 import { expect, test } from 'vitest';
-import { delay } from '../../core/utils/PromiseUtils';
+import { settle } from '../../../tests/support/settle';
 import { MainContext } from './MainContext';
 
 test('a notice of the game and of the home screen is shown with its text', async () => {
@@ -23,7 +23,7 @@ test('Back answers an alert before it reaches the game beneath', async () => {
   overlayContext.alert({ okButton: { label: 'OK', callback: () => void taken.push('alert') } });
   for (let presses = 0; presses < 2; presses++) {
     androidBackButtonContext.model.applyCallbacks();
-    await delay(20);
+    await settle();
   }
   expect(taken).toEqual(['alert', 'game']);
 });

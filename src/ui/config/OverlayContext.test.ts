@@ -1,4 +1,5 @@
 import { beforeEach, expect, test } from 'vitest';
+import { settle } from '../../../tests/support/settle';
 import { delay } from '../../core/utils/PromiseUtils';
 import type { BackHandler } from '../backbutton/BackHandler';
 import type { AlertConfig } from '../overlay/AlertConfig';
@@ -29,9 +30,6 @@ beforeEach(async () => {
 });
 
 const shown = () => navigation.stack.modals.map((modal) => modal.name);
-/** Every report of what came and went has arrived. */
-const settle = () => delay(20);
-
 const button = (text: string) => ({ label: text, callback: () => void said.push(text) });
 const notice = (text: string, rest: AlertConfig = {}): AlertConfig => ({ okButton: button(text), ...rest });
 const rules = { id: 'OVERLAY_KNOWLEDGE', content: 'rules', onClose: () => void said.push('closed') } as const;

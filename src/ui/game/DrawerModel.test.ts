@@ -1,5 +1,6 @@
 import { observable, runInAction } from 'mobx';
 import { beforeEach, expect, test } from 'vitest';
+import { settle } from '../../../tests/support/settle';
 import { delay } from '../../core/utils/PromiseUtils';
 import type { BackHandler } from '../backbutton/BackHandler';
 import { DrawerHandler } from './DrawerHandler';
@@ -47,6 +48,6 @@ test('Back and another screen close what is open', async () => {
   expect(model.drawerOpen).toBe('NONE');
   menu.toggle();
   runInAction(() => screen.set('POOL'));
-  await delay(20);
+  await settle();
   expect(model.drawerOpen).toBe('NONE');
 });

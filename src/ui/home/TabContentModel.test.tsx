@@ -1,6 +1,6 @@
 import { observable, runInAction } from 'mobx';
 import { beforeEach, expect, test } from 'vitest';
-import { delay } from '../../core/utils/PromiseUtils';
+import { settle } from '../../../tests/support/settle';
 import type { TabID } from '../navigation/TabID';
 import { TabContentModel } from './TabContentModel';
 
@@ -46,34 +46,34 @@ beforeEach(() => {
 
 test('the online tab is shown once its lobby is open, and remembered', async () => {
   setTab('MULTIPLAYER');
-  await delay(20);
+  await settle();
   expect(model.tabContent).toBe(waiting);
   enterings[0]!.open();
-  await delay(50);
+  await settle();
   expect(model.tabContent).toBe(lobby);
   setTab('DAILYQUEST');
-  await delay(20);
+  await settle();
   expect(stored).toEqual(['SINGLE', 'MULTIPLAYER']);
 });
 
 test('where the lobby stays closed, the single tab comes back', async () => {
   setTab('MULTIPLAYER');
-  await delay(20);
+  await settle();
   enterings[0]!.refuse();
-  await delay(50);
+  await settle();
   expect(state.currentTab).toBe('SINGLE');
 });
 
 test('the end of an older attempt does not end the newer one', async () => {
   setTab('MULTIPLAYER');
-  await delay(20);
+  await settle();
   setTab('SINGLE');
   setTab('MULTIPLAYER');
-  await delay(20);
+  await settle();
   enterings[0]!.refuse();
-  await delay(50);
+  await settle();
   expect([state.currentTab, model.tabContent]).toEqual(['MULTIPLAYER', waiting]);
   enterings[1]!.open();
-  await delay(50);
+  await settle();
   expect(model.tabContent).toBe(lobby);
 });

@@ -83,6 +83,7 @@ export default defineConfig({
         test: {
           name: 'flows',
           include: ['tests/**/*.test.ts'],
+          globalSetup: 'tests/support/buildPages.ts',
           environment: 'node',
           // A starved browser may lose a touch or a frame; a real fault fails twice.
           retry: 1,

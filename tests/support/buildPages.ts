@@ -29,7 +29,7 @@ export async function buildPages(outDir: string): Promise<void> {
   const plugins = config
     .plugins!.flat()
     .filter((plugin) => !(plugin as Plugin).name.startsWith('vite-plugin-pwa'));
-  process.env.NODE_ENV = 'development';
+  process.env.NODE_ENV ??= 'development';
   await build({
     ...config,
     configFile: false,

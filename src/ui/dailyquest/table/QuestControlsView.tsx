@@ -23,9 +23,16 @@ export const QuestControlsView = observer(function QuestControlsView({
   const isWide = DisplayModel.isLandscape;
   return (
     <View onLayout={({ nativeEvent }) => onHeight(nativeEvent.layout.height)}>
-      <PanelContainer>
+      <PanelContainer isFlat>
         <View style={isWide && styles.row} aria-label={header}>
-          <View style={[styles.texts, isWide && styles.beside, isSteady && styles.steady]} aria-live="polite">
+          <View
+            style={[
+              styles.texts,
+              isWide && styles.beside,
+              isSteady && (isWide ? styles.steadyFlat : styles.steady),
+            ]}
+            aria-live="polite"
+          >
             {(!isSteady || !text) && (
               <Text role="heading" style={[styles.header, Styles.fonts.font_16]}>
                 {header}
@@ -56,9 +63,10 @@ const styles = StyleSheet.create({
   texts: { justifyContent: 'center', gap: 4, paddingHorizontal: 6, paddingBottom: 8 },
   beside: { flex: 1, paddingBottom: 0 },
   steady: { minHeight: 92 },
+  steadyFlat: { minHeight: 56 },
   header: { color: Colors.secondary, textAlign: 'center' },
   text: { color: Colors.text, textAlign: 'center', lineHeight: 16 },
   buttons: { flexDirection: 'row', justifyContent: 'center', gap: 8 },
-  buttonsBeside: { flexDirection: 'column-reverse', width: 200 },
+  buttonsBeside: { width: 320 },
   button: { flexGrow: 1, flexBasis: 0, maxWidth: 320 },
 });

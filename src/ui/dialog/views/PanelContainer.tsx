@@ -8,11 +8,17 @@ import { Styles } from '../../theme/Styles';
 
 interface PanelContainerProps {
   readonly title?: string | undefined;
+  /** On a wide screen it is as low as can be. */
+  readonly isFlat?: boolean;
   readonly children: ReactNode;
 }
 
 /** A panel at the bottom edge. */
-export const PanelContainer = observer(function PanelContainer({ title, children }: PanelContainerProps) {
+export const PanelContainer = observer(function PanelContainer({
+  title,
+  isFlat,
+  children,
+}: PanelContainerProps) {
   const isWide = DisplayModel.deviceType >= DeviceType.TABLET || DisplayModel.isLandscape;
   return (
     <View
@@ -23,6 +29,7 @@ export const PanelContainer = observer(function PanelContainer({ title, children
       style={[
         styles.container,
         isWide && styles.wide,
+        isWide && isFlat && styles.flat,
         { paddingBottom: PADDING + DisplayModel.safeAreaBottom },
       ]}
     >
@@ -53,5 +60,6 @@ const styles = StyleSheet.create({
     borderTopLeftRadius: 12,
     borderTopRightRadius: 12,
   },
+  flat: { maxWidth: 860 },
   title: { marginVertical: 6, marginHorizontal: 6, color: Colors.secondary, textAlign: 'center' },
 });

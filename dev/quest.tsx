@@ -62,7 +62,7 @@ const Home = () => (
   </View>
 );
 
-Object.assign(globalThis, { context, desk });
+Object.assign(globalThis, { context, model, desk });
 navigation.registerComponent('HOME', <Home />);
 createRoot(document.getElementById('root')!).render(<ScreenStackView stack={navigation.stack} />);
 await navigation.setStartScreen('HOME');

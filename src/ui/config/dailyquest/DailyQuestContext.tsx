@@ -1,19 +1,41 @@
+import { observer } from 'mobx-react-lite';
 import type { ReactNode } from 'react';
+import type { AppError } from '../../../core/utils/AppError';
 import { bind } from '../../../core/utils/bind';
 import { noop } from '../../../core/utils/CallbackUtils';
 import { join, vary } from '../../../core/utils/join';
 import { once } from '../../../core/utils/once';
 import { LanguageTranslations } from '../../../modules/locale/LanguageTranslations';
 import type { QuestActiveData } from '../../../modules/persistence/data/QuestData';
+import { OverlayPickerView } from '../../components/OverlayPickerView';
+import { QuestDetailsView } from '../../dailyquest/components/QuestDetailsView';
 import { QuestFinishedView } from '../../dailyquest/components/QuestFinishedView';
+import { QuestInfoView } from '../../dailyquest/components/QuestInfoView';
 import { RatingRules } from '../../dailyquest/components/RatingRules';
+import { ReplayModeSelectorView } from '../../dailyquest/components/ReplayModeSelectorView';
+import { DailyQuestTab } from '../../dailyquest/DailyQuestTab';
+import { getTaskTitle } from '../../dailyquest/getTaskTitle';
+import { LeadersHeaderView } from '../../dailyquest/leaders/LeadersHeaderView';
+import { LeadersView } from '../../dailyquest/leaders/LeadersView';
+import { QuestLeadersModel } from '../../dailyquest/leaders/QuestLeadersModel';
 import { QuestListHeaderView } from '../../dailyquest/list/QuestListHeaderView';
+import { QuestListModel } from '../../dailyquest/list/QuestListModel';
+import { QuestListView } from '../../dailyquest/list/QuestListView';
+import * as QuestErrorTools from '../../dailyquest/QuestErrorTools';
 import * as StarsTools from '../../dailyquest/StarsTools';
+import { wrapThrobber } from '../../utils/ThrobberUtils';
 import type { DailyQuestDependencies } from './DailyQuestDependencies';
 import { QuestPlayContext } from './QuestPlayContext';
 
 const texts = LanguageTranslations;
 const EXPIRED = 0;
+
+const SORT_MODES = [
+  ['DATE', 'DQ_LIST_SORT_LABEL_DEFAULT'],
+  ['DIFFICULTY', 'DQ_LIST_SORT_LABEL_DIFFICULTY'],
+  ['STARS', 'DQ_LIST_SORT_LABEL_STARS'],
+  ['TASK', 'DQ_LIST_SORT_LABEL_TASK'],
+] as const;
 
 const okButton = (callback: () => void = noop) => ({
   get label() {
@@ -46,13 +68,127 @@ export class DailyQuestContext {
     return new QuestPlayContext(join(this.dependencies, { showQuestDetails: this.showQuestDetails }));
   }
 
-  @once get view(): ReactNode {
-    return <QuestListHeaderView today={vary(this.dependencies, this.playContext)} />;
+  @once get listModel(): QuestListModel {
+    return new QuestListModel(this.dependencies);
   }
 
-  readonly showQuestDetails = (quest: QuestActiveData): void => {
-    console.log(quest);
+  @once get leadersModel(): QuestLeadersModel {
+    return new QuestLeadersModel(this.dependencies);
+  }
+
+  @once get view(): ReactNode {
+    const { dependencies, playContext } = this;
+    const { model, displayModel, setTab } = dependencies;
+    return (
+      <DailyQuestTab
+        model={model}
+        questInfoView={<QuestInfoView showDailyQuest={playContext.showDailyQuest} />}
+        questListView={
+          <QuestListView
+            list={this.listModel}
+            display={displayModel}
+            header={<QuestListHeaderView today={vary(dependencies, playContext)} />}
+            chooseSortMode={this.chooseSortMode}
+            onQuestDetails={this.onQuestDetails}
+          />
+        }
+        showLeaders={this.showLeaders}
+        showFeatureInfo={this.showFeatureInfo}
+        onBack={() => setTab('SINGLE')}
+      />
+    );
+  }
+
+  readonly onQuestDetails = async (id: number): Promise<void> => {
+    try {
+      this.showQuestDetails(await wrapThrobber(this.listModel.getDetails(id)));
+    } catch (error) {
+      this.playContext.alertError(QuestErrorTools.toAlertConfig(error as AppError));
+    }
   };
+
+  readonly showQuestDetails = (quest: QuestActiveData): void => {
+    const { showOverlay, settings } = this.dependencies;
+    const { replayQuest } = this.playContext;
+    const stars = StarsTools.stars(quest.attempts, quest.task.goal);
+    showOverlay({
+      id: 'OVERLAY_DQ_DETAILS',
+      get title() {
+        return getTaskTitle(quest.task.id ?? 0, quest.difficulty);
+      },
+      content: (
+        <QuestDetailsView
+          quest={quest}
+          settings={settings}
+          replayQuest={() => this.#chooseReplayMode(quest)}
+          showSolution={() => void replayQuest(quest, 'SOLUTION')}
+          onInfo={() => this.onRatingInfo(stars)}
+        />
+      ),
+    });
+  };
+
+  #chooseReplayMode(quest: QuestActiveData): void {
+    this.dependencies.alert({
+      get title() {
+        return texts.ALERT_DAILY_QUEST_REPLAY_MODE_HEADER;
+      },
+      get text() {
+        return texts.ALERT_DAILY_QUEST_REPLAY_MODE_TEXT;
+      },
+      component: (
+        <ReplayModeSelectorView replayQuest={(mode) => void this.playContext.replayQuest(quest, mode)} />
+      ),
+      cancelButton: {
+        get label() {
+          return texts.BUTTON_CLOSE;
+        },
+      },
+    });
+  }
+
+  readonly chooseSortMode = (): void => {
+    const { showOverlay, dismissOverlay } = this.dependencies;
+    const { listModel } = this;
+    const Picker = observer(() => (
+      <OverlayPickerView
+        options={SORT_MODES.map(([value, key]) => ({ value, label: texts[key] }))}
+        selectedItem={listModel.listSortMode}
+        selectItem={listModel.setListSortMode}
+        close={dismissOverlay}
+      />
+    ));
+    showOverlay({
+      id: 'OVERLAY_PICKER',
+      get title() {
+        return texts.DQ_LIST_SORT_LABEL;
+      },
+      content: <Picker />,
+    });
+  };
+
+  readonly showLeaders = (): void => {
+    const { leadersModel } = this;
+    this.dependencies.showOverlay({
+      id: 'OVERLAY_DQ_LEADERS',
+      get title() {
+        return texts.HEADER_LEADERS;
+      },
+      headerContent: <LeadersHeaderView model={leadersModel} />,
+      content: <LeadersView model={leadersModel} />,
+      onScroll: { signal: leadersModel.scrollSignal, useReturn: false },
+    });
+    void leadersModel.refresh();
+  };
+
+  readonly showFeatureInfo = (): void =>
+    this.dependencies.showOverlay({
+      id: 'OVERLAY_DQ_INFO',
+      get title() {
+        return texts.HEADER_DAILY_QUEST;
+      },
+      content: <QuestInfoView />,
+    });
 
   /** What the stars are given for. */
   readonly onRatingInfo = (stars: number): void =>
@@ -82,7 +218,10 @@ export class DailyQuestContext {
           onInfo={() => this.onRatingInfo(stars)}
         />
       ),
-      okButton: okButton(() => void this.playContext.leaveQuest()),
+      okButton: okButton(() => {
+        void this.listModel.refresh();
+        void this.playContext.leaveQuest();
+      }),
     });
     if (stars > 0) rewardEnergy?.(stars);
     model.confirmQuest().catch((error) => console.warn('WARN: the result may show once more', error));

@@ -1,32 +1,13 @@
 import type { Side } from '../../../modules/game/Side';
 import { LanguageTranslations, type TextKey } from '../../../modules/locale/LanguageTranslations';
 import * as TextUtils from '../../../modules/locale/TextUtils';
-import type { QuestActiveData, QuestDifficulty } from '../../../modules/persistence/data/QuestData';
+import type { QuestActiveData } from '../../../modules/persistence/data/QuestData';
 import type { DailyQuestModel } from '../../dailyquest/DailyQuestModel';
+import { famousName, getTaskTitle } from '../../dailyquest/getTaskTitle';
 import { tricksLabel } from '../../dailyquest/tricksLabel';
 import type { AlertConfig } from '../../overlay/AlertConfig';
 
 const texts = LanguageTranslations;
-
-const DIFFICULTIES: Readonly<Record<QuestDifficulty, TextKey>> = {
-  3: 'DQ_INFO_DIFFICULTY_EASY',
-  2.25: 'DQ_INFO_DIFFICULTY_MEDIUM',
-  1.5: 'DQ_INFO_DIFFICULTY_HARD',
-  0: 'DQ_INFO_DIFFICULTY_UNKNOWN',
-};
-
-/** Two deals that are known by name. */
-const FAMOUS = { 12: 'TASK12', 137: 'TASK137' } as const;
-
-const famousName = (taskId: number): 'TASK12' | 'TASK137' | undefined =>
-  FAMOUS[taskId as keyof typeof FAMOUS];
-
-/** The number of a deal, and how hard it is. */
-export function getTaskTitle(taskId: number, difficulty: QuestDifficulty = 0): string {
-  const name = famousName(taskId);
-  const header: TextKey = name ? `DQ_INFO_ALERT_${name}_HEADER` : 'DQ_INFO_ALERT_HEADER';
-  return TextUtils.interpolate(texts[header], { id: taskId, difficulty: texts[DIFFICULTIES[difficulty]] });
-}
 
 /** What is to be done against a misère at the given side. */
 function getTaskDescription(taskId: number, goal: number, side: Side | undefined): string {

@@ -35,7 +35,7 @@ export const QuestListHeaderView = observer(function QuestListHeaderView({ today
   const texts = LanguageTranslations;
   return (
     <View style={styles.container}>
-      {!canLoadRequests && <Glyph name="cloud-offline-outline" size={32} color={Colors.onDark} />}
+      {!canLoadRequests && <Glyph name="cloud-offline-outline" size={32} color={Colors.muted} />}
       {notice && <Text style={[styles.top, Styles.fonts.font_18]}>{texts[notice.top]}</Text>}
       {isOpen && <QuestAttemptsView attempts={currentAttempts} />}
       {notice?.button && (
@@ -82,18 +82,18 @@ function findNotice(status: DailyQuestStatus, isOnline: boolean): Notice | undef
 
 const styles = StyleSheet.create({
   container: { alignItems: 'center', gap: 12, padding: 16 },
-  top: { color: Colors.onDark, textAlign: 'center' },
-  bottom: { color: Colors.onDark, textAlign: 'center', opacity: 0.8 },
+  top: { color: Colors.text, textAlign: 'center' },
+  bottom: { color: Colors.secondary, textAlign: 'center' },
   button: { minWidth: 220 },
   time: {
     paddingHorizontal: 16,
     paddingVertical: 4,
     borderRadius: 16,
     overflow: 'hidden',
-    color: Colors.onDark,
-    backgroundColor: Styles.withOpacity(Colors.text, 0.6),
+    color: Colors.text,
+    backgroundColor: '#E3E6EA',
     fontVariant: ['tabular-nums'],
   },
   link: { padding: 4 },
-  linkText: { color: Colors.onDark, textDecorationLine: 'underline' },
+  linkText: { color: Colors.accent, textDecorationLine: 'underline' },
 });

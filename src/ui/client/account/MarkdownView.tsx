@@ -1,0 +1,77 @@
+import { observer } from 'mobx-react-lite';
+import Markdown, { type Components } from 'react-markdown';
+import { StyleSheet, Text, View } from 'react-native';
+import { openLink } from '../../../platform/links';
+import { Colors } from '../../theme/Colors';
+import { Styles } from '../../theme/Styles';
+
+/** A text with headings, lists and links. It shows no HTML and no pictures. */
+export default function MarkdownView({ text }: { readonly text: string }) {
+  return (
+    <Markdown
+      skipHtml
+      disallowedElements={['img']}
+      rehypePlugins={[() => dropBlanks]}
+      components={components}
+    >
+      {text}
+    </Markdown>
+  );
+}
+
+interface Node {
+  readonly type: string;
+  readonly value?: string;
+  children?: Node[];
+}
+
+/** The line breaks between paragraphs are no text of their own. */
+function dropBlanks(node: Node): void {
+  node.children = node.children?.filter(({ type, value }) => type !== 'text' || value !== '\n');
+  node.children?.forEach(dropBlanks);
+}
+
+const Body: Components['p'] = observer(({ children }) => (
+  <Text style={[styles.text, Styles.fonts.font_16]}>{children}</Text>
+));
+
+const Heading: Components['h2'] = observer(({ children }) => (
+  <Text role="heading" style={[styles.heading, Styles.fonts.font_20]}>
+    {children}
+  </Text>
+));
+
+const Item: Components['li'] = observer(({ children }) => (
+  <View role="listitem" style={styles.item}>
+    <Text style={[styles.mark, Styles.fonts.font_16]}>•</Text>
+    <Text style={[styles.text, styles.itemText, Styles.fonts.font_16]}>{children}</Text>
+  </View>
+));
+
+const components: Components = {
+  h1: Heading,
+  h2: Heading,
+  h3: Heading,
+  p: Body,
+  li: Item,
+  ul: ({ children }) => (
+    <View role="list" style={styles.list}>
+      {children}
+    </View>
+  ),
+  a: ({ children, href }) => (
+    <Text role="link" style={styles.link} onPress={() => href && openLink(href)}>
+      {children}
+    </Text>
+  ),
+};
+
+const styles = StyleSheet.create({
+  heading: { marginTop: 24, marginBottom: 8, color: Colors.text },
+  text: { color: Colors.secondary, lineHeight: 24 },
+  list: { gap: 8, margin: 0, padding: 0 },
+  item: { flexDirection: 'row', gap: 10 },
+  itemText: { flex: 1 },
+  mark: { color: Colors.accent },
+  link: { color: Colors.accent, textDecorationLine: 'underline' },
+});

@@ -1,0 +1,25 @@
+import { LanguageTranslations, type TextKey } from '../../modules/locale/LanguageTranslations';
+import * as TextUtils from '../../modules/locale/TextUtils';
+import type { QuestDifficulty } from '../../modules/persistence/data/QuestData';
+
+const texts = LanguageTranslations;
+
+const DIFFICULTIES: Readonly<Record<QuestDifficulty, TextKey>> = {
+  3: 'DQ_INFO_DIFFICULTY_EASY',
+  2.25: 'DQ_INFO_DIFFICULTY_MEDIUM',
+  1.5: 'DQ_INFO_DIFFICULTY_HARD',
+  0: 'DQ_INFO_DIFFICULTY_UNKNOWN',
+};
+
+/** Two deals that are known by name. */
+const FAMOUS = { 12: 'TASK12', 137: 'TASK137' } as const;
+
+export const famousName = (taskId: number): 'TASK12' | 'TASK137' | undefined =>
+  FAMOUS[taskId as keyof typeof FAMOUS];
+
+/** The number of a deal, and how hard it is. */
+export function getTaskTitle(taskId: number, difficulty: QuestDifficulty = 0): string {
+  const name = famousName(taskId);
+  const header: TextKey = name ? `DQ_INFO_ALERT_${name}_HEADER` : 'DQ_INFO_ALERT_HEADER';
+  return TextUtils.interpolate(texts[header], { id: taskId, difficulty: texts[DIFFICULTIES[difficulty]] });
+}

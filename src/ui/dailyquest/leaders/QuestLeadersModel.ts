@@ -1,0 +1,105 @@
+import { computed, observableRef, runInAction } from 'mobx';
+import type { AppError } from '../../../core/utils/AppError';
+import { Signal } from '../../../core/utils/Signal';
+import { LanguageTranslations, type TextKey } from '../../../modules/locale/LanguageTranslations';
+import type { QuestLeaderData } from '../../../modules/persistence/data/QuestData';
+import type { DataApi } from '../../api/ApiProxy';
+import * as StarsTools from '../StarsTools';
+
+const PERIODS = {
+  '1 YEAR': 'LEADERS_LAST_YEAR',
+  '1 MONTH': 'LEADERS_LAST_MONTH',
+  '2 WEEK': 'LEADERS_LAST_TWO_WEEKS',
+} as const satisfies Record<string, TextKey>;
+
+export type LeadersPeriod = keyof typeof PERIODS;
+
+export interface QuestLeader {
+  readonly data: QuestLeaderData;
+  readonly sumStars: number;
+  /** How many of the user's quests earned 0, 1, 2 and 3 stars. */
+  readonly counts: readonly number[];
+}
+
+interface QuestLeadersDependencies {
+  readonly api: { readonly daily: Pick<DataApi['daily'], 'getLeaders'> };
+}
+
+/** The height of a place on the board with the gap above it, in points. */
+export const LEADER_HEIGHT = 128;
+
+/** The best players of the quests in a period. */
+export class QuestLeadersModel {
+  readonly #dependencies: QuestLeadersDependencies;
+  #numLoads = 0;
+  @observableRef accessor period: LeadersPeriod = '1 MONTH';
+  /** None while they are being loaded. */
+  @observableRef accessor data: readonly QuestLeaderData[] | undefined;
+  @observableRef accessor error: AppError | undefined;
+  /** Carries how far the board is to scroll. */
+  readonly scrollSignal = new Signal<number>();
+
+  constructor(dependencies: QuestLeadersDependencies) {
+    this.#dependencies = dependencies;
+  }
+
+  get periodList(): readonly { readonly value: LeadersPeriod; readonly label: string }[] {
+    const periods = Object.keys(PERIODS) as LeadersPeriod[];
+    return periods.map((value) => ({ value, label: LanguageTranslations[PERIODS[value]] }));
+  }
+
+  /** The best first: by their stars, then by the quests that earned three, two, one and none. */
+  @computed get itemsSorted(): readonly QuestLeader[] {
+    return (this.data ?? []).map(rate).sort((a, b) => {
+      const difference = [3, 2, 1, 0]
+        .map((stars) => b.counts[stars] - a.counts[stars])
+        .find((more) => more !== 0);
+      return b.sumStars - a.sumStars || (difference ?? 0);
+    });
+  }
+
+  /** The place of the user from 0; -1 without one. */
+  get selfIndex(): number {
+    return this.itemsSorted.findIndex(({ data }) => data.self);
+  }
+
+  /** The count that fills a whole bar, the same for everybody. */
+  @computed get starsBaseline(): number {
+    return Math.max(0, ...this.itemsSorted.flatMap(({ counts }) => counts));
+  }
+
+  readonly setPeriod = (period: LeadersPeriod): void => {
+    runInAction(() => {
+      this.period = period;
+    });
+    void this.refresh();
+  };
+
+  readonly refresh = async (): Promise<void> => {
+    const load = ++this.#numLoads;
+    this.#set({});
+    const outcome = await this.#dependencies.api.daily.getLeaders({ period: this.period }).then(
+      (data) => ({ data }),
+      (error: AppError) => ({ error }),
+    );
+    if (load !== this.#numLoads) return;
+    this.#set(outcome);
+    this.scrollSignal.emit(Math.max(0, this.selfIndex) * LEADER_HEIGHT);
+  };
+
+  #set({ data, error }: { data?: readonly QuestLeaderData[]; error?: AppError }): void {
+    runInAction(() => {
+      this.data = data;
+      this.error = error;
+    });
+  }
+}
+
+function rate(data: QuestLeaderData): QuestLeader {
+  const results = data.attempts.map(({ attempts, goal }) => StarsTools.stars(attempts, goal));
+  return {
+    data,
+    sumStars: results.reduce<number>((sum, stars) => sum + stars, 0),
+    counts: StarsTools.countStars(results),
+  };
+}

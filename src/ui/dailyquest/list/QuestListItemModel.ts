@@ -1,0 +1,29 @@
+import { once } from '../../../core/utils/once';
+import * as TimeFormatUtils from '../../../core/utils/TimeFormatUtils';
+import type { QuestListItemData } from '../../../modules/persistence/data/QuestData';
+import * as StarsTools from '../StarsTools';
+
+/** A finished quest of the list: the user's result, and that of all who had it. */
+export class QuestListItemModel {
+  readonly data: QuestListItemData;
+
+  constructor(data: QuestListItemData) {
+    this.data = data;
+  }
+
+  @once get selfStars(): StarsTools.Stars {
+    return StarsTools.stars(this.data.attempts, this.data.goal);
+  }
+
+  /** How many players earned each number of stars. */
+  @once get commonStars(): readonly number[] {
+    const { stats, goal } = this.data;
+    return StarsTools.countStars(stats.map((attempts) => StarsTools.stars(attempts, goal)));
+  }
+
+  /** As in "1:05:09". */
+  get timeSpent(): string {
+    const { created, finished } = this.data;
+    return TimeFormatUtils.HMS(Math.trunc(((finished ?? created) - created) / 1000));
+  }
+}

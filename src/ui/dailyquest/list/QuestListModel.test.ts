@@ -1,0 +1,86 @@
+import { observable, runInAction } from 'mobx';
+import { beforeEach, expect, test } from 'vitest';
+import { QuestDesk } from '../../../../tests/support/QuestDesk';
+import { AppError } from '../../../core/utils/AppError';
+import { delay } from '../../../core/utils/PromiseUtils';
+import type { StorageApi } from '../../../modules/persistence/StorageApi';
+import { QuestListModel } from './QuestListModel';
+
+const store = new Map<string, unknown>();
+const api = <T>(key: string): StorageApi<T> => ({
+  get: async () => {
+    if (!store.has(key)) throw new AppError(500, 'Unexpected Error');
+    return store.get(key) as T;
+  },
+  set: async (value) => void (value === null ? store.delete(key) : store.set(key, value)),
+});
+const user = observable({ isTokenSet: true as boolean | undefined, canLoadRequests: true });
+
+async function open(desk: QuestDesk): Promise<QuestListModel> {
+  const { daily } = desk;
+  const model = new QuestListModel({
+    api: { daily },
+    storage: { api },
+    get isTokenSet() {
+      return user.isTokenSet;
+    },
+    get canLoadRequests() {
+      return user.canLoadRequests;
+    },
+  });
+  await delay(20);
+  return model;
+}
+
+const ids = ({ questList }: QuestListModel) => questList.map(({ data }) => data.id);
+
+beforeEach(() => {
+  store.clear();
+  runInAction(() => Object.assign(user, { isTokenSet: true, canLoadRequests: true }));
+});
+
+test('the finished quests come in the order that the user wants', async () => {
+  const desk = new QuestDesk(5);
+  await desk.daily.createNewQuest();
+  const model = await open(desk);
+  expect(ids(model)).toEqual([5, 4, 3, 2, 1]);
+  model.setListSortMode('DIFFICULTY');
+  expect(model.questList.map(({ data }) => data.difficulty)).toEqual([0, 1.5, 2.25, 2.25, 3]);
+  model.setListSortMode('STARS');
+  const stars = model.questList.map(({ selfStars }) => selfStars);
+  expect(stars).toEqual(stars.toSorted((a, b) => b - a));
+  model.setListSortMode('TASK');
+  expect(ids(model)).toEqual([1, 2, 3, 4, 5]);
+});
+
+test('list and details are there without a connection, also before it is known who is signed in', async () => {
+  await open(new QuestDesk(5));
+  runInAction(() => Object.assign(user, { isTokenSet: undefined, canLoadRequests: false }));
+  const offline = new QuestDesk();
+  const model = await open(offline);
+  expect(model.userQuests).toBeUndefined();
+  runInAction(() => {
+    user.isTokenSet = true;
+  });
+  await delay(20);
+  expect(ids(model)).toHaveLength(5);
+  expect((await model.getDetails(3)).quest.id).toBe(3);
+});
+
+test('a first start without a connection says so', async () => {
+  runInAction(() => {
+    user.canLoadRequests = false;
+  });
+  expect((await open(new QuestDesk(5))).error?.code).toBe(500);
+});
+
+test('who signs out takes the quests along', async () => {
+  const model = await open(new QuestDesk(5));
+  expect(store.size).toBe(2);
+  runInAction(() => {
+    user.isTokenSet = false;
+  });
+  await delay(20);
+  expect(ids(model)).toEqual([]);
+  expect(store.size).toBe(0);
+});

@@ -1,0 +1,161 @@
+import { computed, observableRef, runInAction } from 'mobx';
+import type { AppError } from '../../../core/utils/AppError';
+import { bind } from '../../../core/utils/bind';
+import { noop } from '../../../core/utils/CallbackUtils';
+import {
+  type QuestActiveData,
+  QuestDetails,
+  QuestList,
+  type QuestListItemData,
+} from '../../../modules/persistence/data/QuestData';
+import type { StorageApi } from '../../../modules/persistence/StorageApi';
+import { StorageKey } from '../../../modules/persistence/StorageKey';
+import type { StorageProxy } from '../../../modules/persistence/StorageProxy';
+import type { DataApi } from '../../api/ApiProxy';
+import { QuestListItemModel } from './QuestListItemModel';
+
+interface QuestListDependencies {
+  readonly api: { readonly daily: Pick<DataApi['daily'], 'listQuests' | 'getQuestsDetails'> };
+  readonly storage: Pick<StorageProxy, 'api'>;
+  /** The internet is in reach. */
+  readonly canLoadRequests: boolean;
+  /** Whether the user has a session; not known until it has been read. */
+  readonly isTokenSet: boolean | undefined;
+}
+
+export type QuestSortMode = 'DATE' | 'DIFFICULTY' | 'STARS' | 'TASK';
+
+type Compare = (a: QuestListItemModel, b: QuestListItemModel) => number;
+
+const byDate: Compare = (a, b) => b.data.created - a.data.created;
+
+const COMPARISONS: Readonly<Record<QuestSortMode, Compare>> = {
+  DATE: byDate,
+  DIFFICULTY: (a, b) => a.data.difficulty - b.data.difficulty || byDate(a, b),
+  STARS: (a, b) => b.selfStars - a.selfStars || byDate(a, b),
+  TASK: (a, b) => a.data.task_id - b.data.task_id,
+};
+
+/** So few need no order. */
+const FEW = 3;
+
+type Details = ReadonlyMap<number, QuestActiveData>;
+
+/** The user's quests. List and details are kept for when there is no connection. */
+export class QuestListModel {
+  readonly #dependencies: QuestListDependencies;
+  readonly #listCache: StorageApi<readonly QuestListItemData[]>;
+  readonly #detailsCache: StorageApi<Details>;
+  #details: Promise<Details> = Promise.resolve(new Map());
+  #numLoads = 0;
+  @observableRef accessor userQuests: readonly QuestListItemData[] | undefined;
+  /** Why there is no list, not even a stored one. */
+  @observableRef accessor error: AppError | undefined;
+  @observableRef accessor listSortMode: QuestSortMode = 'DATE';
+
+  constructor(dependencies: QuestListDependencies) {
+    this.#dependencies = dependencies;
+    this.#listCache = dependencies.storage.api(StorageKey.KEY_DAILY_QUEST_LIST_CACHE, QuestList);
+    this.#detailsCache = dependencies.storage.api(StorageKey.KEY_DAILY_QUEST_DATA_CACHE, QuestDetails);
+    bind(
+      () => dependencies.isTokenSet && (dependencies.canLoadRequests ? 'online' : 'offline'),
+      () => void this.refresh(),
+    );
+  }
+
+  @computed private get finished(): readonly QuestListItemModel[] {
+    const quests = this.userQuests?.filter(({ finished }) => finished) ?? [];
+    return quests.map((quest) => new QuestListItemModel(quest));
+  }
+
+  /** Those that are over. */
+  @computed get questList(): readonly QuestListItemModel[] {
+    return this.finished.toSorted(COMPARISONS[this.listSortMode]);
+  }
+
+  get isSortingEnabled(): boolean {
+    return this.finished.length > FEW;
+  }
+
+  readonly setListSortMode = (mode: QuestSortMode): void =>
+    runInAction(() => {
+      this.listSortMode = mode;
+    });
+
+  /** Takes the list from the server, or else from the store. */
+  readonly refresh = async (): Promise<void> => {
+    const load = ++this.#numLoads;
+    const isCurrent = () => load === this.#numLoads;
+    const { isTokenSet } = this.#dependencies;
+    if (isTokenSet === undefined) return;
+    if (!isTokenSet) {
+      this.#forget();
+      return;
+    }
+    const details = this.#detailsCache.get().catch((): Details => new Map());
+    this.#details = details;
+    try {
+      const quests = await this.#load();
+      if (!isCurrent()) return;
+      this.#setQuests(quests);
+      await this.#listCache.set(quests);
+      await this.#completeDetails(quests, await details, isCurrent);
+    } catch (error) {
+      if (isCurrent()) this.#setError(error as AppError);
+    }
+  };
+
+  /** With the deal. */
+  readonly getDetails = async (id: number): Promise<QuestActiveData> => {
+    const known = (await this.#details).get(id);
+    if (known) return known;
+    const answer = await this.#dependencies.api.daily.getQuestsDetails({ quests_id: [id] });
+    return answer.get(id)!;
+  };
+
+  async #load(): Promise<readonly QuestListItemData[]> {
+    const { canLoadRequests, api } = this.#dependencies;
+    if (canLoadRequests) {
+      const quests = await api.daily.listQuests().catch(() => undefined);
+      if (quests) return quests;
+    }
+    return this.#listCache.get();
+  }
+
+  /** Asks for what the store lacks, so that every quest can be looked at without a connection. */
+  async #completeDetails(
+    quests: readonly QuestListItemData[],
+    known: Details,
+    isCurrent: () => boolean,
+  ): Promise<void> {
+    const missing = quests.map(({ id }) => id).filter((id) => !known.has(id));
+    if (missing.length === 0) return;
+    const { getQuestsDetails } = this.#dependencies.api.daily;
+    const answer = await getQuestsDetails({ quests_id: missing }).catch(() => undefined);
+    if (!answer || !isCurrent()) return;
+    const details = new Map([...known, ...answer].sort(([a], [b]) => a - b));
+    this.#details = Promise.resolve(details);
+    await this.#detailsCache.set(details).catch(noop);
+  }
+
+  /** They belong to who was signed in. */
+  #forget(): void {
+    this.#details = Promise.resolve(new Map());
+    this.#detailsCache.set(null).catch(noop);
+    this.#listCache.set(null).catch(noop);
+    this.#setQuests([]);
+  }
+
+  #setQuests(quests: readonly QuestListItemData[]): void {
+    runInAction(() => {
+      this.userQuests = quests;
+      this.error = undefined;
+    });
+  }
+
+  #setError(error: AppError): void {
+    runInAction(() => {
+      this.error = error;
+    });
+  }
+}

@@ -124,6 +124,8 @@ export class MatchRoom extends Room<MatchSchema> {
   }
 
   override onDispose(): void {
+    // One that was refused has never begun.
+    if (!this.#table) return;
     this.#table.dispose();
     this.#rooms.close();
     this.#rooms.listTable(this.roomId, undefined);

@@ -1,0 +1,34 @@
+import { expect, test } from 'vitest';
+import { Convention } from '../../src/core/model/Convention';
+import type { GameLeague } from '../../src/modules/persistence/data/GameLeague';
+import type { PlayerRecord } from '../data/PlayersApi';
+import { TestClock } from '../support/TestClock';
+import { recordGame } from './recordGame';
+import { Table, type TableDependencies } from './Table';
+
+const nothing = () => {};
+const dependencies = { clock: new TestClock() } as unknown as TableDependencies;
+const room = { publish: nothing, send: () => false, onListed: nothing, close: nothing };
+
+/** A table with a professional, an amateur and another professional, whose seat a bot has at the end. */
+function finish(league: GameLeague, gameSpecials = 1): Table {
+  const convention = Convention.createDefault('Sochi');
+  const rules = { convention, gameSpecials, league, pinCode: '', longMissingMargin: 0, createdBy: 1 };
+  const table = new Table(rules, dependencies, room);
+  [2100, 900, 2050].forEach((rating, index) => {
+    table.seats[index]!.sit({ id: index + 1, rating } as PlayerRecord);
+  });
+  table.seats[2]!.replace();
+  table.isGameComplete = true;
+  return table;
+}
+
+test.each([
+  ['in the casual league nobody', '0', 1, [undefined, undefined, undefined]],
+  ['among amateurs no professional', '1', 1, [undefined, 0, undefined]],
+  ['in the prestige league whoever was not there at the end', '2', 1, [0, undefined, -125]],
+  ['in an unrated game nobody', '2', 0, [undefined, undefined, undefined]],
+] as const)('what a game without deals changes in ratings: %s', (_, league, gameSpecials, deltas) => {
+  const { seats } = recordGame(finish(league, gameSpecials));
+  expect(seats.map(({ ratingDelta }) => ratingDelta)).toEqual(deltas);
+});

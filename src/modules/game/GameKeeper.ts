@@ -29,6 +29,8 @@ export class GameKeeper {
   readonly storageGameApi: StorageApi<GameStateData>;
   /** Whether a game is in progress is certain from then on. */
   @observableRef accessor isStoredGameKnown = false;
+  /** The store has refused again and again, and is taken for an empty one. */
+  #isStoreGivenUp = false;
   /** The store refuses, and the user knows it. */
   #isFailureTold = false;
 
@@ -54,8 +56,8 @@ export class GameKeeper {
       await this.storageGameApi.get();
       return 'PLAYABLE';
     } catch (error) {
-      if (error instanceof StoreError) throw error;
-      return (error as AppError).code === 404 ? 'NONE' : 'BROKEN';
+      if (error instanceof StoreError && !this.#isStoreGivenUp) throw error;
+      return (error as AppError).code === 422 ? 'BROKEN' : 'NONE';
     }
   }
 
@@ -81,6 +83,7 @@ export class GameKeeper {
       const record = await readPatiently(this.storageGameApi);
       if (!runner.isGameInProgress) runner.loadGame(record);
     } catch (error) {
+      this.#isStoreGivenUp = error instanceof StoreError;
       if ((error as AppError).code === 422) {
         // It is copied aside when another game takes its place.
         console.log('== wiping game state due to inconsistencies ==');

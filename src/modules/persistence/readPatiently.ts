@@ -3,14 +3,18 @@ import type { StorageApi } from './StorageApi';
 import { StoreError } from './StoreError';
 
 const PAUSE = 500;
+const ATTEMPTS = 6;
 
-/** Asks again as long as the store does not answer. Rejects when nothing readable is there. */
+/**
+ * Asks again when the store does not answer. Rejects when nothing readable is there, and when the store refuses for
+ * good: the app then goes on as if nothing were stored.
+ */
 export async function readPatiently<T>(api: Pick<StorageApi<T>, 'get'>): Promise<T> {
-  for (;;) {
+  for (let attempt = 1; ; attempt++) {
     try {
       return await api.get();
     } catch (error) {
-      if (!(error instanceof StoreError)) throw error;
+      if (!(error instanceof StoreError) || attempt === ATTEMPTS) throw error;
       await delay(PAUSE);
     }
   }

@@ -1,7 +1,9 @@
 import { action, computedStruct, observable } from 'mobx';
+import type { Language } from '../locale/Language';
+import { LanguageTranslations } from '../locale/LanguageTranslations';
 import type { SettingName, Settings } from './Settings';
 import type { SettingsDisplayMode } from './SettingsDisplayMode';
-import { SETTING_NAMES } from './SettingsUtils';
+import * as SettingsUtils from './SettingsUtils';
 
 export interface SettingsRules {
   readonly displayMode: SettingsDisplayMode;
@@ -26,7 +28,13 @@ class SettingValues {
   });
 
   settingOf<Name extends SettingName>(name: Name): Settings[Name] {
-    return this.imposed[name] ?? this.#chosen[name];
+    const value = this.imposed[name] ?? this.#chosen[name];
+    // A name that nobody has changed follows the language.
+    const ownName: Partial<Record<SettingName, Readonly<Record<Language, string>>>> =
+      SettingsUtils.DEFAULT_NAMES;
+    const texts = ownName[name];
+    const isUnchanged = texts && Object.values(texts).some((text) => text === value);
+    return isUnchanged ? (texts[LanguageTranslations.locale] as Settings[Name]) : value;
   }
 
   /** A game goes on by the rules that it began with. */
@@ -71,7 +79,7 @@ class SettingValues {
   }
 }
 
-for (const name of SETTING_NAMES) {
+for (const name of SettingsUtils.SETTING_NAMES) {
   Object.defineProperty(SettingValues.prototype, name, {
     get(this: SettingValues) {
       return this.settingOf(name);

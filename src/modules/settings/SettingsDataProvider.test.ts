@@ -108,3 +108,14 @@ test('a section opens beside the list, or on a screen of its own', () => {
   settings.navigationItems.CONVENTION.open();
   expect([settings.currentSection.children.length, opened]).toEqual([2, 1]);
 });
+
+test.each([
+  ['en', 'South', 'North'],
+  ['ru', 'Юг', 'Север'],
+] as const)('a name that nobody has changed follows the language: %s', (locale, own, opposite) => {
+  const { locale: before } = LanguageTranslations;
+  const settings = create({ crossName: 'North', rightName: 'Анна' });
+  runInAction(() => Object.assign(LanguageTranslations, { locale }));
+  expect([settings.username, settings.crossName, settings.rightName]).toEqual([own, opposite, 'Анна']);
+  runInAction(() => Object.assign(LanguageTranslations, { locale: before }));
+});

@@ -29,7 +29,6 @@ export class SettingsDataProvider extends ObservableSettings {
   @observableRef private accessor currentID: SectionID = 'ROOT';
 
   readonly #dependencies: SettingsDependencies;
-  /** Names among them are in the language in which the app was started. */
   readonly #defaults = SettingsUtils.defaults();
 
   readonly items = Object.fromEntries(

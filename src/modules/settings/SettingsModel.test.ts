@@ -59,3 +59,10 @@ test('while the store does not answer nothing is stored; later its settings join
   await model.save();
   expect(written).toMatchObject([{ pool: 30, cardDeck: 'DECK_MAYA' }]);
 });
+
+test('a store that refuses again and again is taken for an empty one', async () => {
+  answers = [fail(new StoreError('denied'))];
+  const model = start();
+  await vi.advanceTimersByTimeAsync(3000);
+  expect([model.isSettingsLoaded, model.provider.name]).toEqual([true, 'Sochi']);
+});

@@ -3,7 +3,7 @@ import * as ConventionConfig from '../../core/model/convention/ConventionConfig'
 import { serializeConvention } from '../../core/utils/ConventionUtils';
 import { deviceLocale } from '../../platform/locale';
 import * as DealSpecialsTools from '../game/DealSpecialsTools';
-import { LanguageTranslations } from '../locale/LanguageTranslations';
+import { tableTexts } from '../locale/texts/tableTexts';
 import type { SettingsData } from '../persistence/data/SettingsData';
 import type { Settings } from './Settings';
 
@@ -11,11 +11,19 @@ import type { Settings } from './Settings';
 export const defaultsConvention = (name: Settings['name'] = 'Sochi') =>
   serializeConvention(ConventionConfig.getPreset(name));
 
-/** Every setting as it is before the user has changed one. Names are in the current language. */
+/** Of the players, until the user gives them others. */
+export const DEFAULT_NAMES = {
+  username: tableTexts.SIDE_SOUTH,
+  leftName: tableTexts.SIDE_WEST,
+  crossName: tableTexts.SIDE_NORTH,
+  rightName: tableTexts.SIDE_EAST,
+};
+
+/** Every setting as it is before the user has changed one. */
 export const defaults = (name?: Settings['name']): Settings => ({
   ...defaultsConvention(name),
 
-  username: LanguageTranslations.SIDE_SOUTH,
+  username: DEFAULT_NAMES.username.en,
   useremail: '',
   ratedGame: true,
   cardDeck: 'DECK_DEFAULT',
@@ -40,9 +48,9 @@ export const defaults = (name?: Settings['name']): Settings => ({
   cardScale: 'DEFAULT',
   language: getDefaultLanguage(),
 
-  leftName: LanguageTranslations.SIDE_WEST,
-  crossName: LanguageTranslations.SIDE_NORTH,
-  rightName: LanguageTranslations.SIDE_EAST,
+  leftName: DEFAULT_NAMES.leftName.en,
+  crossName: DEFAULT_NAMES.crossName.en,
+  rightName: DEFAULT_NAMES.rightName.en,
   leftStyle: 'NORMAL',
   crossStyle: 'NORMAL',
   rightStyle: 'NORMAL',

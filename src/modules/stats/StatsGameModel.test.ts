@@ -67,12 +67,20 @@ const readAll = async () => await storage.multiGet('dravik:gamestats_', GameStat
 test.each([3, 4])('each deal of a game for %i is recorded once, with its score', async (numPlayers) => {
   const runner = startGame(numPlayers);
   const { pool, stats } = open(runner);
+  const writing = vi.spyOn(store, 'set');
   while (pool.isGameComplete === false) {
     play(runner);
     runner.appendHistory(runner.round);
-    await when(() => stats.rounds.length === runner.roundHistory.length);
+    const isOut = numPlayers === 4 && runner.round.roundNum % 4 === 1;
+    await when(() => {
+      const last = stats.rounds[runner.round.roundNum];
+      return last !== undefined && (isOut || last.final_cheat_bid !== undefined);
+    });
     if (!pool.isGameComplete) runner.newRound();
   }
+  // What takes its time comes later: the browser may be gone by then.
+  const [first] = writing.mock.calls.filter(([, text]) => text?.includes('"num":0'));
+  expect(first![1]).not.toContain('cheat_bid');
   const { rounds } = stats.gameStats;
   expect(rounds.map((round) => round.num)).toEqual([...pool.resultsByRound.keys()]);
   expect(rounds.map((round) => round.user_score)).toEqual(

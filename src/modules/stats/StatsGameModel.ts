@@ -3,6 +3,7 @@ import { Player } from '../../core/model/Player';
 import type { Round } from '../../core/model/Round';
 import { RoundPhase } from '../../core/model/RoundPhase';
 import { bind } from '../../core/utils/bind';
+import { noop } from '../../core/utils/CallbackUtils';
 import { serializeConvention } from '../../core/utils/ConventionUtils';
 import * as StatePlayerUtils from '../../core/utils/StatePlayerUtils';
 import * as StateUtils from '../../core/utils/StateUtils';
@@ -97,11 +98,20 @@ export class StatsGameModel {
     this.loadedRounds = rounds;
   }
 
-  @action appendRoundStats(stats: RoundStats): void {
-    this.rounds = [...this.rounds, stats];
+  async #save(stats: RoundStats): Promise<void> {
+    this.#setRoundStats(stats);
+    await this.#storage.set(this.gameStats);
   }
 
-  /** Records a deal, once; one that is still in play as it stands. */
+  @action #setRoundStats(stats: RoundStats): void {
+    const place = this.rounds.findIndex(({ num }) => num === stats.num);
+    this.rounds = place < 0 ? [...this.rounds, stats] : this.rounds.with(place, stats);
+  }
+
+  /**
+   * Records a deal, once; one that is still in play as it stands. What everybody would have bid with all cards open
+   * takes its time, and is added to what is stored already.
+   */
   async computeAndSaveRound(round: Round): Promise<void> {
     await this.#load();
     const num = round.roundNum;
@@ -109,11 +119,16 @@ export class StatsGameModel {
     if (isKnown || round.isDummy || this.game.isDummy) throw new Error('round exitsts or dummy');
     this.#pending.add(num);
     try {
-      this.appendRoundStats(await this.calcRoundStats(round));
+      const stats = await this.calcRoundStats(round);
+      // The next record has this one in it, too.
+      await this.#save(stats).catch(noop);
+      const user = this.#getUser(round);
+      if (user === Player.TALON) return;
+      const bids = await computeCheatBids(round, user);
+      await this.#save({ ...stats, base_cheat_bid: bids.base, final_cheat_bid: bids.final });
     } finally {
       this.#pending.delete(num);
     }
-    await this.#storage.set(this.gameStats);
   }
 
   /** The last deal of a game that is left before its end. */
@@ -128,7 +143,7 @@ export class StatsGameModel {
     }
     const user = this.#getUser(round);
     const isSeated = user !== Player.TALON;
-    const stats = {
+    return {
       num: round.roundNum,
       type: this.getRoundType(round, user),
       user_take: round.tricks[user],
@@ -138,9 +153,6 @@ export class StatsGameModel {
       current_bid: round.current_bid.serialize(),
       trade_highest: isSeated ? StatePlayerUtils.getPlayerHighestBid(round, user).serialize() : undefined,
     };
-    if (!isSeated) return stats;
-    const bids = await computeCheatBids(round, user).catch(() => undefined);
-    return { ...stats, base_cheat_bid: bids?.base, final_cheat_bid: bids?.final };
   }
 
   /** What the deal was for the user. */

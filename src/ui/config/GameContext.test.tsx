@@ -194,11 +194,13 @@ test('a store that does not answer costs no game: the user decides', async () =>
   const first = open();
   await first.newGame();
   await settle();
-  const text = texts.get(KEY);
-
-  state.isStoreDown = true;
+  const text = texts.get(KEY)!;
+  texts.delete(KEY);
   const game = open();
   await settle();
+  texts.set(KEY, text);
+
+  state.isStoreDown = true;
   await game.startGame();
   await game.loadGame();
   expect(alerts.map(({ title }) => title)).toEqual(
@@ -213,6 +215,25 @@ test('a store that does not answer costs no game: the user decides', async () =>
   alerts[0]!.cancelButton!.callback!();
   await settle();
   expect(stored().id).toBe(game.runner.game.id);
+});
+
+test('with a store that refuses from the start one plays all the same, and what it holds is kept', async () => {
+  await open().newGame();
+  await settle();
+  const text = texts.get(KEY);
+  state.isStoreDown = true;
+  const game = open();
+  for (let i = 0; i < 2; i++) {
+    await game.startGame();
+    await settle();
+    expect([state.screen, game.isGameInProgress]).toEqual(['GAME', true]);
+    await game.leaveGame();
+  }
+  expect(alerts.map(({ title }) => title)).toEqual([LanguageTranslations.ALERT_NOT_SAVED_HEADER]);
+  state.isStoreDown = false;
+  await game.newGame();
+  await settle();
+  expect(texts.get(KEY)).toBe(text);
 });
 
 test('who plays on without being saved is told so once', async () => {

@@ -26,7 +26,7 @@ import { crashReporter } from '../../platform/crashReporter';
 import type { DisplayModel } from '../display/DisplayModel';
 import { DrawerModel } from '../game/DrawerModel';
 import { GameScreen } from '../game/GameScreen';
-import { throbberHide, throbberShow } from '../utils/ThrobberUtils';
+import { throbberHide, throbberShow, wrapThrobber } from '../utils/ThrobberUtils';
 import type { AndroidBackButtonContext } from './AndroidBackButtonContext';
 import { GameRounds } from './GameRounds';
 import { continueOrNew, gameFailed, notSaved, specialDeals, storeFailed } from './gameAlerts';
@@ -250,8 +250,8 @@ export class GameContext {
 
   /** Asks whether to go on with the unfinished game, where there is one. */
   readonly startGame = async (): Promise<void> => {
-    // The rules of the game are among them.
-    await when(() => this.dependencies.isSettingsLoaded);
+    // With the rules of the game. A store that refuses is given up after a while.
+    await wrapThrobber(when(() => this.keeper.isStoredGameKnown));
     let unfinished: Awaited<ReturnType<GameKeeper['findStoredGame']>>;
     try {
       unfinished = await this.#findUnfinishedGame();

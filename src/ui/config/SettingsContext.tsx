@@ -55,8 +55,6 @@ export class SettingsContext {
 
   constructor(dependencies: SettingsContextDependencies) {
     this.dependencies = dependencies;
-    // The default names are texts.
-    setLocale(SettingsUtils.getDefaultLanguage());
     const { model, settings } = this;
     const screen: SettingsScreenProps = {
       settings,
@@ -78,15 +76,16 @@ export class SettingsContext {
       () => settings.randomGenerator,
       (generator) => setRandomSource(generator === 'MERSENNE' ? MersenneTwister.random : nativeRandom),
     );
+    // What could not be stored has another chance.
     onAppState((state) => state === 'background' && this.#save());
-    bindWithOldValue(
-      () => dependencies.currentScreen,
-      (screen, previous) => previous === 'SETTINGS' && screen !== previous && this.#save(),
-    );
     // What the store brings is no change by the user.
     when(
       () => model.isSettingsLoaded,
       () => {
+        bindWithOldValue(
+          () => SettingsData.write(SettingsUtils.serialize(settings)),
+          (text, previous) => text !== previous && this.#save(),
+        );
         bindWithOldValue(
           () => settings.name,
           (name, previous) => name !== previous && this.requestConventionDefaults(),

@@ -1,0 +1,44 @@
+/** What a notice carries, for when it is tapped. */
+export interface NoticeData {
+  readonly type: string;
+}
+
+const listeners = new Set<(data: NoticeData) => void>();
+
+const workers = (): ServiceWorkerContainer | undefined => globalThis.navigator?.serviceWorker;
+
+const isSupported = () => typeof Notification === 'function';
+
+/** Whether the user lets the app show notices; undefined as long as nobody has asked. */
+export function mayNotify(): boolean | undefined {
+  if (!isSupported()) return false;
+  return Notification.permission === 'default' ? undefined : Notification.permission === 'granted';
+}
+
+/** Asks the user. Browsers do so only after a touch. */
+export async function askToNotify(): Promise<void> {
+  if (isSupported()) await Notification.requestPermission();
+}
+
+/** Shows a notice beside the app, which must be alive. Rejects where the browser refuses. */
+export async function showNotice(title: string, body: string, data: NoticeData): Promise<void> {
+  const options = { body, data, tag: data.type, icon: 'icons/icon-192.png' };
+  // On Android the worker alone may do it, and hears of the tap.
+  const worker = await workers()?.getRegistration();
+  if (worker) {
+    await worker.showNotification(title, options);
+    return;
+  }
+  new Notification(title, options).onclick = () => {
+    window.focus();
+    for (const listener of listeners) listener(data);
+  };
+}
+
+/** Learns which notice was tapped. */
+export function onNoticeTap(listener: (data: NoticeData) => void): void {
+  listeners.add(listener);
+  workers()?.addEventListener('message', ({ data }) => {
+    if (data?.type === 'NOTICE_TAPPED' && typeof data.notice?.type === 'string') listener(data.notice);
+  });
+}

@@ -21,6 +21,7 @@ import { QuestLeadersModel } from '../../dailyquest/leaders/QuestLeadersModel';
 import { QuestListHeaderView } from '../../dailyquest/list/QuestListHeaderView';
 import { QuestListModel } from '../../dailyquest/list/QuestListModel';
 import { QuestListView } from '../../dailyquest/list/QuestListView';
+import { NotificationModel } from '../../dailyquest/NotificationModel';
 import * as QuestErrorTools from '../../dailyquest/QuestErrorTools';
 import * as StarsTools from '../../dailyquest/StarsTools';
 import { wrapThrobber } from '../../utils/ThrobberUtils';
@@ -53,6 +54,7 @@ export class DailyQuestContext {
   constructor(dependencies: DailyQuestDependencies) {
     this.dependencies = dependencies;
     void this.playContext;
+    new NotificationModel(dependencies);
     bind(
       () => {
         const { dailyQuestStatus: status } = dependencies.model;

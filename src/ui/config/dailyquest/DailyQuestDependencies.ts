@@ -3,6 +3,7 @@ import type { SettingsDataProvider } from '../../../modules/settings/SettingsDat
 import type { DataApi } from '../../api/ApiProxy';
 import type { DailyQuestModel } from '../../dailyquest/DailyQuestModel';
 import type { DisplayModel } from '../../display/DisplayModel';
+import type { NotificationHandler } from '../../notification/NotificationHandler';
 import type { AndroidBackButtonContext } from '../AndroidBackButtonContext';
 import type { NavigationContext } from '../NavigationContext';
 import type { OverlayContext } from '../OverlayContext';
@@ -16,6 +17,7 @@ export interface DailyQuestDependencies
   > {
   readonly model: DailyQuestModel;
   readonly api: Pick<DataApi, 'daily'>;
+  readonly notification: NotificationHandler;
   readonly storage: Pick<StorageProxy, 'api'>;
   readonly settings: SettingsDataProvider;
   readonly displayModel: DisplayModel;

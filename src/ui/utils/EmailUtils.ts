@@ -1,4 +1,9 @@
+import { Config } from '../../common/Config';
 import { noop } from '../../core/utils/CallbackUtils';
+import { LanguageTranslations } from '../../modules/locale/LanguageTranslations';
+import { logEvent } from '../../platform/eventLog';
+import { openMail } from '../../platform/mail';
+import type { AlertConfig } from '../overlay/AlertConfig';
 
 let toast: (text: string) => void = noop;
 
@@ -7,4 +12,34 @@ export const showToast = (text: string): void => toast(text);
 
 export function setToast(next: (text: string) => void): void {
   toast = next;
+}
+
+interface Letter {
+  readonly subject: string;
+  readonly body: string;
+}
+
+/** Offers to write to the support. The mail program opens by the user's own tap, as browsers demand. */
+export function offerMail(alert: (config: AlertConfig) => void, letter: Letter): void {
+  const texts = LanguageTranslations;
+  alert({
+    title: texts.REPORT_ACTION_SHEET_TITLE_LABEL,
+    text: texts.REPORT_ACTION_SHEET_MESSAGE_LABEL,
+    cancelButton: {
+      label: texts.REPORT_ACTION_SHEET_CANCEL_LABEL,
+      callback: () => logEvent('email_cancel', {}),
+    },
+    okButton: {
+      label: texts.REPORT_ACTION_SHEET_DEFAULT_LABEL,
+      callback: () => {
+        try {
+          openMail({ to: Config.SUPPORT_EMAIL, ...letter });
+          logEvent('email_sent', { app: 'default' });
+        } catch {
+          logEvent('email_error', {});
+          showToast(texts.REPORT_ACTION_SHEET_ERROR);
+        }
+      },
+    },
+  });
 }

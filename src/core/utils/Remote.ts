@@ -1,0 +1,72 @@
+import { createAtom, untracked } from 'mobx';
+
+/**
+ * A value that comes from elsewhere. It is asked for when somebody first looks at it, and after a failure when somebody
+ * looks anew. Of several requests the newest counts.
+ */
+export class Remote<T> {
+  readonly #request: () => Promise<T>;
+  readonly #atom = createAtom(
+    'remote',
+    () => {
+      this.#isWatched = true;
+      if (!this.#isAsked) void this.#ask();
+    },
+    () => {
+      this.#isWatched = false;
+    },
+  );
+  #isWatched = false;
+  /** The answer is on its way, or there. */
+  #isAsked = false;
+  #isLoading = true;
+  #value: T | undefined;
+  #error: unknown;
+  #last = 0;
+
+  constructor(request: () => Promise<T>) {
+    this.#request = request;
+  }
+
+  /** The last one that has come. */
+  get value(): T | undefined {
+    this.#atom.reportObserved();
+    return this.#value;
+  }
+
+  get isLoading(): boolean {
+    this.#atom.reportObserved();
+    return this.#isLoading;
+  }
+
+  /** Why the last request has brought nothing. */
+  get error(): unknown {
+    this.#atom.reportObserved();
+    return this.#error;
+  }
+
+  /** The value is out of date. Whoever is looking gets another one, all others when they look. */
+  readonly invalidate = (): void => {
+    this.#isAsked = false;
+    if (this.#isWatched) void this.#ask();
+    this.#atom.reportChanged();
+  };
+
+  async #ask(): Promise<void> {
+    const turn = ++this.#last;
+    this.#isAsked = true;
+    this.#isLoading = true;
+    this.#error = undefined;
+    try {
+      const value = await untracked(this.#request);
+      if (turn !== this.#last) return;
+      this.#value = value;
+    } catch (error) {
+      if (turn !== this.#last) return;
+      this.#error = error ?? new Error('No reason');
+      this.#isAsked = false;
+    }
+    this.#isLoading = false;
+    this.#atom.reportChanged();
+  }
+}

@@ -1,0 +1,35 @@
+import { useState } from 'react';
+import Cropper, { type Area } from 'react-easy-crop';
+import { StyleSheet, View } from 'react-native';
+
+interface AvatarCropViewProps {
+  /** The picture's address. */
+  readonly picture: string;
+  /** What lies within the frame, in the picture's own points. */
+  readonly onArea: (area: Area) => void;
+}
+
+/** The user moves and zooms a picture under a round frame. */
+export default function AvatarCropView({ picture, onArea }: AvatarCropViewProps) {
+  const [crop, setCrop] = useState({ x: 0, y: 0 });
+  const [zoom, setZoom] = useState(1);
+  return (
+    <View style={styles.container}>
+      <Cropper
+        image={picture}
+        crop={crop}
+        zoom={zoom}
+        aspect={1}
+        cropShape="round"
+        showGrid={false}
+        onCropChange={setCrop}
+        onZoomChange={setZoom}
+        onCropComplete={(_, area) => onArea(area)}
+      />
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  container: { width: '100%', aspectRatio: 1, maxHeight: 300, overflow: 'hidden', borderRadius: 4 },
+});

@@ -1,0 +1,50 @@
+import { observer } from 'mobx-react-lite';
+import { ActivityIndicator, StyleSheet, Text, View } from 'react-native';
+import { LanguageTranslations } from '../../../modules/locale/LanguageTranslations';
+import * as TextUtils from '../../../modules/locale/TextUtils';
+import { Picture } from '../../../platform/Picture';
+import { DisplayModel } from '../../display/DisplayModel';
+import { URI } from '../../display/URI';
+import { Colors } from '../../theme/Colors';
+import { Styles } from '../../theme/Styles';
+import type { ChangelogModel } from './ChangelogModel';
+
+/** The news about the app. */
+export const ChangelogOverlay = observer(function ChangelogOverlay({
+  model: { contents },
+}: {
+  readonly model: ChangelogModel;
+}) {
+  const { isLoading, error, value } = contents;
+  const texts = LanguageTranslations;
+  const content = () => {
+    if (isLoading) {
+      return <ActivityIndicator size="large" color="#CECECE" aria-label={texts.LOADING_LABEL} />;
+    }
+    if (error || !value) {
+      const { message } = error as Error;
+      return (
+        <Text style={[styles.error, Styles.fonts.font_16]}>
+          {TextUtils.interpolate(texts.ALERT_LOGIN_FAILURE_TEXT, { error: message })}
+        </Text>
+      );
+    }
+    return (
+      <>
+        <value.Markdown text={value.text} />
+        <View style={styles.end}>
+          <Picture uri={URI.get('separator')!.uri} width={300} height={50} />
+        </View>
+      </>
+    );
+  };
+  return (
+    <View style={[styles.container, { paddingHorizontal: DisplayModel.overlayPadding }]}>{content()}</View>
+  );
+});
+
+const styles = StyleSheet.create({
+  container: { width: '100%', maxWidth: 900, alignSelf: 'center', paddingBottom: 24 },
+  error: { color: Colors.secondary, lineHeight: 22 },
+  end: { alignItems: 'center', marginTop: 48 },
+});

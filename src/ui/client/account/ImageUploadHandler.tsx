@@ -1,0 +1,71 @@
+import type { Area } from 'react-easy-crop';
+import type { AppError } from '../../../core/utils/AppError';
+import { LanguageTranslations } from '../../../modules/locale/LanguageTranslations';
+import * as TextUtils from '../../../modules/locale/TextUtils';
+import { choosePicture, cropPicture, forgetPicture } from '../../../platform/pictureFile';
+import type { DataApi } from '../../api/ApiProxy';
+import type { OverlayContext } from '../../config/OverlayContext';
+import type { ToastContext } from '../../config/ToastContext';
+import { wrapThrobber } from '../../utils/ThrobberUtils';
+
+export interface UploadDependencies extends Pick<OverlayContext, 'alert'> {
+  readonly uploadImage: DataApi['user']['uploadImage'];
+  readonly showToast: ToastContext['simpleToast'];
+  /** The others in the lobby see the picture once the user has entered anew. */
+  readonly reloadLobby: () => Promise<void>;
+  readonly invalidateUser: () => Promise<void>;
+}
+
+/** The server takes no large files, and no screen shows more points. */
+const SIZE = 512;
+
+const texts = LanguageTranslations;
+
+/** Gives the user another picture. */
+export class ImageUploadHandler {
+  readonly dependencies: UploadDependencies;
+
+  constructor(dependencies: UploadDependencies) {
+    this.dependencies = dependencies;
+  }
+
+  readonly onUpload = async (): Promise<void> => {
+    const picture = await choosePicture();
+    if (!picture) return;
+    const { showToast } = this.dependencies;
+    try {
+      const area = await this.#askForArea(picture);
+      if (!area) return;
+      await wrapThrobber(this.#upload(picture, area));
+      showToast(texts.TOAST_IMAGE_UPLOAD_SUCCESS);
+    } catch (error) {
+      const { code = 500 } = error as Partial<AppError>;
+      showToast(TextUtils.interpolate(texts.TOAST_IMAGE_UPLOAD_FAILURE, { code }));
+    } finally {
+      forgetPicture(picture);
+    }
+  };
+
+  async #askForArea(picture: string): Promise<Area | undefined> {
+    const { default: AvatarCropView } = await import('./AvatarCropView');
+    let area: Area | undefined;
+    const onArea = (next: Area) => {
+      area = next;
+    };
+    return new Promise((resolve) =>
+      this.dependencies.alert({
+        component: <AvatarCropView picture={picture} onArea={onArea} />,
+        cancelButton: { label: texts.BUTTON_CANCEL, callback: () => resolve(undefined) },
+        okButton: { label: texts.BUTTON_CONTINUE, callback: () => resolve(area) },
+      }),
+    );
+  }
+
+  async #upload(picture: string, area: Area): Promise<void> {
+    const { uploadImage, reloadLobby, invalidateUser } = this.dependencies;
+    const content = await cropPicture(picture, area, SIZE);
+    await uploadImage({ data: { content, fileName: 'image', mimeType: 'image/jpeg' } });
+    await reloadLobby();
+    await invalidateUser();
+  }
+}

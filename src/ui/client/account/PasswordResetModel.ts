@@ -1,0 +1,96 @@
+import { action, observableRef } from 'mobx';
+import type { AppError } from '../../../core/utils/AppError';
+import { LanguageTranslations } from '../../../modules/locale/LanguageTranslations';
+import * as TextUtils from '../../../modules/locale/TextUtils';
+import type { DataApi } from '../../api/ApiProxy';
+
+/** How far the request has come. */
+type ResetStatus =
+  | { readonly type: 'READY' | 'SENDING' | 'DONE' }
+  | { readonly type: 'ERROR'; readonly code: number }
+  /** Seconds until another link may be asked for. */
+  | { readonly type: 'NOT_SENT'; readonly wait: number };
+
+interface PasswordResetDependencies {
+  readonly askReset: DataApi['password']['askReset'];
+  readonly close: () => void;
+}
+
+const texts = LanguageTranslations;
+
+/** The form with which a user who has forgotten the password asks for a link to a new one. */
+export class PasswordResetModel {
+  readonly #dependencies: PasswordResetDependencies;
+  @observableRef accessor username = '';
+  @observableRef accessor email = '';
+  @observableRef private accessor status: ResetStatus = { type: 'READY' };
+
+  constructor(dependencies: PasswordResetDependencies) {
+    this.#dependencies = dependencies;
+  }
+
+  get statusText(): string {
+    const { status } = this;
+    switch (status.type) {
+      case 'READY':
+        return texts.PASSWORD_RESET_STATUS_READY_TEXT;
+      case 'SENDING':
+        return texts.PASSWORD_RESET_STATUS_SENDING;
+      case 'DONE':
+        return texts.PASSWORD_RESET_STATUS_DONE;
+      case 'NOT_SENT': {
+        const timeToExpire = printMinutes(status.wait);
+        return fail(TextUtils.interpolate(texts.PASSWORD_RESET_STATUS_NOT_SENT, { timeToExpire }));
+      }
+    }
+    return fail(status.code === 404 ? texts.PASSWORD_RESET_ERROR_404 : String(status.code));
+  }
+
+  /** The form has one. */
+  get button(): { readonly label: string; readonly isAction: boolean; readonly callback: () => void } {
+    const { type } = this.status;
+    if (type === 'DONE')
+      return { label: texts.BUTTON_CLOSE, isAction: false, callback: this.#dependencies.close };
+    return { label: texts.BUTTON_SEND, isAction: type !== 'SENDING', callback: () => void this.send() };
+  }
+
+  readonly setUsername = action((text: string): void => {
+    this.username = text;
+  });
+
+  readonly setEmail = action((text: string): void => {
+    this.email = text;
+  });
+
+  /** A form that is opened anew. What is known from elsewhere fills the empty fields. */
+  readonly open = action((known: { readonly username: string; readonly email: string }): void => {
+    this.username ||= known.username;
+    this.email ||= known.email;
+    this.status = { type: 'READY' };
+  });
+
+  readonly send = async (): Promise<void> => {
+    if (this.status.type === 'SENDING') return;
+    this.#setStatus({ type: 'SENDING' });
+    const { username, email } = this;
+    try {
+      const { isSent, timeToExpire } = await this.#dependencies.askReset({
+        username: username.trim(),
+        email: email.trim(),
+      });
+      this.#setStatus(isSent ? { type: 'DONE' } : { type: 'NOT_SENT', wait: timeToExpire });
+    } catch (error) {
+      this.#setStatus({ type: 'ERROR', code: (error as AppError).code });
+    }
+  };
+
+  @action #setStatus(status: ResetStatus): void {
+    this.status = status;
+  }
+}
+
+const fail = (error: string): string => TextUtils.interpolate(texts.PASSWORD_RESET_STATUS_ERROR, { error });
+
+/** As 02:05, and past an hour as 62:05. */
+const printMinutes = (seconds: number): string =>
+  [Math.trunc(seconds / 60), seconds % 60].map((part) => String(part).padStart(2, '0')).join(':');

@@ -1,0 +1,54 @@
+import { observer } from 'mobx-react-lite';
+import { useRef } from 'react';
+import { StyleSheet, Text, View } from 'react-native';
+import { LanguageTranslations } from '../../../modules/locale/LanguageTranslations';
+import { UIButton } from '../../components/UIButton';
+import { Colors } from '../../theme/Colors';
+import { Styles } from '../../theme/Styles';
+import { FormField } from './FormField';
+import type { PasswordResetModel } from './PasswordResetModel';
+
+/** Asking for a new password. */
+export const PasswordResetOverlay = observer(function PasswordResetOverlay({
+  form,
+}: {
+  readonly form: PasswordResetModel;
+}) {
+  const texts = LanguageTranslations;
+  const email = useRef<{ focus(): void }>(null);
+  const { label, isAction, callback } = form.button;
+  return (
+    <View role="form" style={styles.container}>
+      <FormField
+        label={texts.PASSWORD_RESET_USERNAME_PLACEHOLDER}
+        value={form.username}
+        onChangeText={form.setUsername}
+        autoComplete="username"
+        returnKey="next"
+        onReturn={() => email.current?.focus()}
+      />
+      <FormField
+        ref={email}
+        label={texts.PASSWORD_RESET_EMAIL_PLACEHOLDER}
+        value={form.email}
+        onChangeText={form.setEmail}
+        autoComplete="email"
+        inputMode="email"
+        returnKey={isAction ? 'go' : 'next'}
+        onReturn={callback}
+      />
+      <Text role="status" style={[styles.status, Styles.fonts.font_14]}>
+        {form.statusText}
+      </Text>
+      <View style={styles.button}>
+        <UIButton title={label} style={isAction ? 'ORANGE' : 'PLAIN'} onPress={callback} />
+      </View>
+    </View>
+  );
+});
+
+const styles = StyleSheet.create({
+  container: { width: '100%', maxWidth: 420, alignSelf: 'center', paddingHorizontal: 24, paddingTop: 12 },
+  status: { minHeight: 80, marginTop: 8, color: Colors.secondary, lineHeight: 20 },
+  button: { alignSelf: 'flex-end', minWidth: 140 },
+});

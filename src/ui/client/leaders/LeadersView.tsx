@@ -1,0 +1,78 @@
+import { observer } from 'mobx-react-lite';
+import { useEffect, useState } from 'react';
+import { ActivityIndicator, StyleSheet, Text, View } from 'react-native';
+import { LanguageTranslations } from '../../../modules/locale/LanguageTranslations';
+import { SURFACE_TIME } from '../../../platform/Surface';
+import { DisplayModel } from '../../display/DisplayModel';
+import { Colors } from '../../theme/Colors';
+import { Styles } from '../../theme/Styles';
+import type { UserType } from '../UserType';
+import type { LeadersModel } from './LeadersModel';
+import { LeadersSelfView } from './LeadersSelfView';
+import { LeadersUserView } from './LeadersUserView';
+
+interface LeadersViewProps {
+  readonly model: LeadersModel;
+  readonly viewer: { readonly user: UserType };
+  readonly onPress: (id: number) => void;
+}
+
+/** The list of the leaders. In the prestige league the user stands above it. */
+export const LeadersView = observer(function LeadersView({ model, viewer, onPress }: LeadersViewProps) {
+  const [isMounted, setMounted] = useState(false);
+  // A long list would hold up the window on its way.
+  useEffect(() => {
+    const timer = setTimeout(() => setMounted(true), SURFACE_TIME);
+    return () => clearTimeout(timer);
+  }, []);
+
+  const { isLoading, loadError, leaders, isMaxRating, currentLeague } = model;
+  const { user } = viewer;
+  const texts = LanguageTranslations;
+  const message = (text: string) => <Text style={[styles.message, Styles.fonts.font_16]}>{text}</Text>;
+  const content = () => {
+    if (isLoading || !isMounted) {
+      return (
+        <View style={styles.loading} role="status" aria-busy>
+          <ActivityIndicator size="large" color={Colors.secondary} aria-label={texts.LOADING_LABEL} />
+        </View>
+      );
+    }
+    if (loadError) return message(texts.LOADING_LABEL_ERROR);
+    if (leaders.length === 0) return message(texts.LEADERS_LABEL_NO_DATA);
+    const list = { totalUsers: leaders.length, isMaxRating };
+    return (
+      <>
+        {!user.isGuest && currentLeague === '2' && (
+          <LeadersSelfView
+            user={user}
+            index={leaders.findIndex(({ id }) => id === user.id)}
+            onPress={() => onPress(user.id!)}
+            {...list}
+          />
+        )}
+        {leaders.map((leader, index) => (
+          <LeadersUserView
+            key={leader.id}
+            user={leader}
+            index={index}
+            isSelf={leader.id === user.id}
+            onPress={() => onPress(leader.id!)}
+            {...list}
+          />
+        ))}
+      </>
+    );
+  };
+  return (
+    <View style={[styles.container, { paddingHorizontal: Math.min(DisplayModel.overlayPadding, 128) }]}>
+      {content()}
+    </View>
+  );
+});
+
+const styles = StyleSheet.create({
+  container: { width: '100%', maxWidth: 900, alignSelf: 'center', gap: 8, paddingVertical: 16 },
+  message: { paddingVertical: 32, textAlign: 'center', color: Colors.secondary },
+  loading: { height: 200, alignItems: 'center', justifyContent: 'center' },
+});

@@ -1,0 +1,34 @@
+import { action, observableRef } from 'mobx';
+import type { UserProfileData } from '../../../modules/persistence/data/AccountData';
+import type { DataApi } from '../../api/ApiProxy';
+import { wrapThrobber } from '../../utils/ThrobberUtils';
+import { UserType } from '../UserType';
+
+interface ProfileDependencies {
+  readonly getUser: DataApi['user']['getUser'];
+}
+
+/** The player whose profile is open. */
+export class ProfileModel {
+  readonly #dependencies: ProfileDependencies;
+  /** The guest stands for one who could not be loaded. */
+  @observableRef accessor user = UserType.GUEST;
+  #last = 0;
+
+  constructor(dependencies: ProfileDependencies) {
+    this.#dependencies = dependencies;
+  }
+
+  /** Answers whether it is still that player who was asked for last. */
+  readonly loadUser = async (id: number): Promise<boolean> => {
+    const turn = ++this.#last;
+    const profile = await wrapThrobber(this.#dependencies.getUser({ id })).catch(() => undefined);
+    if (turn !== this.#last) return false;
+    this.#setUser(profile);
+    return true;
+  };
+
+  @action #setUser(profile: UserProfileData | undefined): void {
+    this.user = profile ? UserType.ofProfile(profile) : UserType.GUEST;
+  }
+}

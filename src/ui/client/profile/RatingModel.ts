@@ -1,0 +1,50 @@
+import { computed } from 'mobx';
+import { Config } from '../../../common/Config';
+import { Rating } from '../../../common/types/Rating';
+import { every } from '../../../core/utils/ArrayUtils';
+import type { RatingChangeData } from '../../../modules/persistence/data/OnlineStatsData';
+import { CHART_ITEMS, labelPoints } from '../../stats/chart/RatingModel';
+import type { RatingProvider } from '../../stats/chart/RatingProvider';
+
+interface RatingInput {
+  /** The present one. */
+  readonly rating: Rating;
+  /** In the order of play. */
+  readonly ratingData: readonly Pick<RatingChangeData, 'delta'>[];
+}
+
+/** How a player's rating has come to where it is. */
+export class RatingModel implements RatingProvider {
+  constructor(private readonly input: RatingInput) {}
+
+  /** What it was before the changes, and after each of the last ones. */
+  @computed get ratingList(): readonly number[] {
+    const { rating, ratingData } = this.input;
+    if (ratingData.length === 0) return [0];
+    const gained = ratingData.reduce((sum, { delta }) => sum + delta, 0);
+    let value = Rating.toDisplay(rating).val - gained;
+    const values = [value, ...ratingData.map(({ delta }) => (value += delta))];
+    return ratingData.length > Config.STATS_GAME_LIMIT ? values.slice(-Config.STATS_GAME_LIMIT) : values;
+  }
+
+  get numGames(): number {
+    return Math.min(this.input.ratingData.length, Config.STATS_GAME_LIMIT);
+  }
+
+  get isShowRating(): boolean {
+    return this.numGames > 1;
+  }
+
+  get ratingSum(): number {
+    const { ratingList } = this;
+    return this.isShowRating ? ratingList.at(-1)! - ratingList[0] : 0;
+  }
+
+  get ratingAccumulatedList(): readonly number[] {
+    return every(this.ratingList, CHART_ITEMS);
+  }
+
+  get ratingLabels(): readonly string[] {
+    return labelPoints(this.ratingList.length);
+  }
+}

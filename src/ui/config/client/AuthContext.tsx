@@ -1,0 +1,151 @@
+import { reaction } from 'mobx';
+import { AppError } from '../../../core/utils/AppError';
+import { noop } from '../../../core/utils/CallbackUtils';
+import { once } from '../../../core/utils/once';
+import { withTimeout } from '../../../core/utils/PromiseUtils';
+import { LanguageTranslations } from '../../../modules/locale/LanguageTranslations';
+import type { UserProfileData } from '../../../modules/persistence/data/AccountData';
+import type { StorageApi } from '../../../modules/persistence/StorageApi';
+import type { DataApi } from '../../api/ApiProxy';
+import { AuthModel } from '../../client/account/AuthModel';
+import { AuthOverlay } from '../../client/account/AuthOverlay';
+import { PasswordResetModel } from '../../client/account/PasswordResetModel';
+import { PasswordResetOverlay } from '../../client/account/PasswordResetOverlay';
+import type { DisplayModel } from '../../display/DisplayModel';
+import type { OverlayContext } from '../OverlayContext';
+import type { ToastContext } from '../ToastContext';
+
+interface AuthContextDependencies extends Pick<OverlayContext, 'alert'> {
+  readonly api: Pick<DataApi, 'auth' | 'password' | 'user'>;
+  /** Keeps the session's token, encrypted. */
+  readonly storageTokenApi: StorageApi<string>;
+  readonly displayModel: Pick<DisplayModel, 'isKeyboardOpen'>;
+  readonly showOverlay: OverlayContext['overlay'];
+  readonly dismissOverlay: OverlayContext['dismiss'];
+  readonly showToast: ToastContext['simpleToast'];
+}
+
+const texts = LanguageTranslations;
+
+/** With these codes the server was not reached, and no form would help. */
+const UNREACHABLE = [408, 502];
+
+/** So long the server may take to tell who the user is, in ms. */
+const PATIENCE = 10_000;
+
+/** Who the user is: by the stored session, or by a form. */
+export class AuthContext {
+  readonly dependencies: AuthContextDependencies;
+  #signIn: Promise<UserProfileData> | undefined;
+
+  constructor(dependencies: AuthContextDependencies) {
+    this.dependencies = dependencies;
+    this.tryAuth().catch(noop);
+  }
+
+  @once get model(): AuthModel {
+    const { api, storageTokenApi } = this.dependencies;
+    return new AuthModel({ auth: api.auth, storageTokenApi });
+  }
+
+  @once get passwordResetModel(): PasswordResetModel {
+    const { api, dismissOverlay: close } = this.dependencies;
+    return new PasswordResetModel({ askReset: api.password.askReset, close });
+  }
+
+  /** Of the session; null while nobody is signed in. */
+  get token(): string | null {
+    return this.model.token;
+  }
+
+  /** The signed-in user's record. Whoever has no valid session is asked to sign in; all who wait get one answer. */
+  readonly auth = (): Promise<UserProfileData> => {
+    this.#signIn ??= this.tryAuth()
+      .then(this.#loadUser)
+      .catch((error) => this.requestLoginForm(error))
+      .finally(() => {
+        this.#signIn = undefined;
+      });
+    return this.#signIn;
+  };
+
+  /** Takes up the stored session. Rejects when there is none. */
+  readonly tryAuth = async (): Promise<void> => {
+    this.model.setToken(await this.dependencies.storageTokenApi.get());
+  };
+
+  /** Forgets the session, here and in the store. */
+  readonly logout = async (): Promise<void> => {
+    const { api, storageTokenApi } = this.dependencies;
+    // Notifications for the user no longer come to this device.
+    api.user.deleteNotificationToken().catch(noop);
+    this.model.reset();
+    await storageTokenApi.set(null);
+  };
+
+  /** Rejects with 401 when the user closes the form. */
+  requestLoginForm(error: AppError): Promise<UserProfileData> {
+    if (UNREACHABLE.includes(error.code)) return Promise.reject(error);
+    const { model, dependencies } = this;
+    const { showOverlay, dismissOverlay, showToast } = dependencies;
+    model.setToken(null);
+    return new Promise((resolve, reject) => {
+      const stop = reaction(
+        () => model.token,
+        async (token) => {
+          if (token === null) return;
+          try {
+            const user = await this.#loadUser();
+            stop();
+            resolve(user);
+            showToast(texts.TOAST_LOGIN_SUCCESS);
+            dismissOverlay();
+          } catch (failure) {
+            model.setToken(null);
+            model.setRemoteError(failure as AppError);
+          }
+        },
+      );
+      showOverlay({
+        id: 'OVERLAY_AUTH',
+        get title() {
+          return model.isLogin ? texts.HEADER_AUTH_LOGIN : texts.HEADER_AUTH_SIGNUP;
+        },
+        content: (
+          <AuthOverlay
+            form={model}
+            display={dependencies.displayModel}
+            onPasswordReset={this.onPasswordReset}
+            onInfo={this.onInfo}
+          />
+        ),
+        onClose: () => {
+          stop();
+          reject(new AppError(401, 'user cancel'));
+        },
+      });
+    });
+  }
+
+  readonly onPasswordReset = (): void => {
+    const { model, passwordResetModel } = this;
+    passwordResetModel.open(model);
+    this.dependencies.showOverlay({
+      id: 'OVERLAY_PASSWORD_RESET',
+      get title() {
+        return texts.HEADER_PASSWORD_RESET;
+      },
+      content: <PasswordResetOverlay form={passwordResetModel} />,
+    });
+  };
+
+  readonly onInfo = (text: string): void =>
+    this.dependencies.alert({
+      title: texts.INFO_SIGNUP_HEADER,
+      text,
+      okButton: { label: texts.BUTTON_CLOSE },
+    });
+
+  readonly #loadUser = (): Promise<UserProfileData> =>
+    withTimeout(this.dependencies.api.user.getUser(), PATIENCE);
+}

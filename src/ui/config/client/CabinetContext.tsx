@@ -1,0 +1,96 @@
+import type { ReactElement } from 'react';
+import { join } from '../../../core/utils/join';
+import { bindWithOldValue } from '../../../core/utils/ObservableUtils';
+import { once } from '../../../core/utils/once';
+import { LanguageTranslations } from '../../../modules/locale/LanguageTranslations';
+import type { DataApi } from '../../api/ApiProxy';
+import { type CabinetInput, CabinetView } from '../../client/account/CabinetView';
+import { ImageUploadHandler, type UploadDependencies } from '../../client/account/ImageUploadHandler';
+import { LeadersLeagueTabView } from '../../client/leaders/LeadersLeagueTabView';
+import { LeadersModel } from '../../client/leaders/LeadersModel';
+import { LeadersView } from '../../client/leaders/LeadersView';
+import type { ScreenID } from '../../navigation/ScreenID';
+import type { OverlayContext } from '../OverlayContext';
+import { ProfileWindow } from './ProfileWindow';
+
+interface CabinetContextDependencies
+  extends Omit<CabinetInput, 'navLeaders' | 'navProfile' | 'navSettings'>,
+    Omit<UploadDependencies, 'uploadImage' | 'reloadLobby'> {
+  readonly api: Pick<DataApi, 'leaders' | 'stats' | 'user'>;
+  readonly currentScreen: ScreenID | null;
+  /** Asks why, and deletes the account. */
+  readonly requestDelete: () => void;
+  readonly enterLobby: () => Promise<void>;
+  readonly leaveLobby: () => void;
+  /** The settings of the screen, without those of the game. */
+  readonly openUISettings: () => void;
+  readonly onUserProfile: (id: number) => void;
+  readonly showOverlay: OverlayContext['overlay'];
+  readonly dismissOverlay: OverlayContext['dismiss'];
+}
+
+const texts = LanguageTranslations;
+
+/** The user's account above the tables, and what it leads to. */
+export class CabinetContext {
+  readonly dependencies: CabinetContextDependencies;
+
+  constructor(dependencies: CabinetContextDependencies) {
+    this.dependencies = dependencies;
+    bindWithOldValue(
+      () => dependencies.currentScreen,
+      (screen, previous) => {
+        if (previous === 'CLIENT_MATCH' && screen === 'HOME') this.profile.statsDisplayModel.invalidate();
+      },
+    );
+  }
+
+  @once get view(): ReactElement {
+    const { navLeaders, navProfile, dependencies } = this;
+    const own = { navLeaders, navProfile, navSettings: dependencies.openUISettings };
+    return <CabinetView cabinet={join(own, dependencies)} />;
+  }
+
+  @once get imageUploadHandler(): ImageUploadHandler {
+    const { dependencies } = this;
+    const { api, enterLobby, leaveLobby } = dependencies;
+    const reloadLobby = () => {
+      leaveLobby();
+      return enterLobby();
+    };
+    return new ImageUploadHandler(join({ uploadImage: api.user.uploadImage, reloadLobby }, dependencies));
+  }
+
+  /** The user's own. */
+  @once get profile(): ProfileWindow {
+    const { onUpload: onAvatarPress } = this.imageUploadHandler;
+    return new ProfileWindow(join({ isViewedByGuest: false, onAvatarPress }, this.dependencies));
+  }
+
+  @once get leadersModel(): LeadersModel {
+    return new LeadersModel(this.dependencies.api);
+  }
+
+  /** What is known of the user stands there at once; the newest record follows. */
+  readonly navProfile = (): void => {
+    this.profile.open();
+    this.dependencies.invalidateUser().catch(warnStale);
+  };
+
+  readonly navLeaders = (): void => {
+    const { leadersModel: model, dependencies } = this;
+    dependencies.showOverlay({
+      id: 'OVERLAY_LEADERS',
+      get title() {
+        return texts.HEADER_LEADERS;
+      },
+      headerContent: <LeadersLeagueTabView model={model} />,
+      content: <LeadersView model={model} viewer={dependencies} onPress={dependencies.onUserProfile} />,
+      onScroll: { signal: model.scrollSignal, useReturn: false },
+    });
+    model.invalidate();
+    dependencies.invalidateUser().catch(warnStale);
+  };
+}
+
+const warnStale = (error: unknown): void => console.warn('WARN: the user was not loaded anew', error);

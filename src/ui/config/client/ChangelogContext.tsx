@@ -1,0 +1,45 @@
+import { once } from '../../../core/utils/once';
+import { LanguageTranslations } from '../../../modules/locale/LanguageTranslations';
+import type { StorageApi } from '../../../modules/persistence/StorageApi';
+import type { DataApi } from '../../api/ApiProxy';
+import { ChangelogModel } from '../../client/account/ChangelogModel';
+import { ChangelogOverlay } from '../../client/account/ChangelogOverlay';
+import type { OverlayContext } from '../OverlayContext';
+
+interface ChangelogContextDependencies {
+  readonly api: Pick<DataApi, 'changelog'>;
+  readonly storageLastChangelogApi: StorageApi<string>;
+  readonly showOverlay: OverlayContext['overlay'];
+}
+
+/** The news about the app, and whether there are any. */
+export class ChangelogContext {
+  readonly dependencies: ChangelogContextDependencies;
+
+  constructor(dependencies: ChangelogContextDependencies) {
+    this.dependencies = dependencies;
+  }
+
+  @once get model(): ChangelogModel {
+    const { api, storageLastChangelogApi } = this.dependencies;
+    return new ChangelogModel({ changelog: api.changelog, storageLastChangelogApi });
+  }
+
+  get isChangelogHighlighted(): boolean {
+    return this.model.isChangelogHighlighted;
+  }
+
+  readonly showChangelogOverlay = (): void => {
+    const { model, dependencies } = this;
+    // The language may be another one by now.
+    model.contents.invalidate();
+    dependencies.showOverlay({
+      id: 'OVERLAY_CHANGELOG',
+      get title() {
+        return LanguageTranslations.TAB_MULTIPLAYER_CHANGELOG;
+      },
+      content: <ChangelogOverlay model={model} />,
+      onClose: model.markViewed,
+    });
+  };
+}

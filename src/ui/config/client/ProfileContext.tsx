@@ -1,0 +1,53 @@
+import { once } from '../../../core/utils/once';
+import type { DataApi } from '../../api/ApiProxy';
+import { ProfileModel } from '../../client/profile/ProfileModel';
+import type { UserType } from '../../client/UserType';
+import type { OverlayContext } from '../OverlayContext';
+import { ProfileWindow } from './ProfileWindow';
+
+interface ProfileContextDependencies extends Pick<OverlayContext, 'alert'> {
+  /** The signed-in user. */
+  readonly user: UserType;
+  readonly api: Pick<DataApi, 'user' | 'stats'>;
+  /** His own profile, which offers more. */
+  readonly openOwnProfile: () => void;
+  readonly showOverlay: OverlayContext['overlay'];
+  readonly dismissOverlay: OverlayContext['dismiss'];
+}
+
+/** The profiles of the players whom the user meets. */
+export class ProfileContext {
+  readonly dependencies: ProfileContextDependencies;
+
+  constructor(dependencies: ProfileContextDependencies) {
+    this.dependencies = dependencies;
+  }
+
+  @once get model(): ProfileModel {
+    return new ProfileModel(this.dependencies.api.user);
+  }
+
+  @once get window(): ProfileWindow {
+    const { model, dependencies } = this;
+    const { api, alert, showOverlay, dismissOverlay } = dependencies;
+    return new ProfileWindow({
+      api,
+      alert,
+      showOverlay,
+      dismissOverlay,
+      get user() {
+        return model.user;
+      },
+      get isViewedByGuest() {
+        return dependencies.user.isGuest;
+      },
+    });
+  }
+
+  /** Opens the profile of whoever was asked for last. */
+  readonly onUserProfile = async (id: number): Promise<void> => {
+    const { user, openOwnProfile } = this.dependencies;
+    if (id === user.id) openOwnProfile();
+    else if (await this.model.loadUser(id)) this.window.open();
+  };
+}

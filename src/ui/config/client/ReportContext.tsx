@@ -1,0 +1,56 @@
+import { once } from '../../../core/utils/once';
+import { LanguageTranslations } from '../../../modules/locale/LanguageTranslations';
+import { ClientReportModel } from '../../report/ClientReportModel';
+import { ReportOverlay } from '../../report/ReportOverlay';
+import { offerMail } from '../../utils/EmailUtils';
+import type { OverlayContext } from '../OverlayContext';
+
+interface ReportContextDependencies extends Pick<OverlayContext, 'alert'> {
+  /** To the game server, now or when a table can take it. */
+  readonly sendReport: (text: string) => void;
+  readonly showOverlay: OverlayContext['overlay'];
+  readonly dismissOverlay: OverlayContext['dismiss'];
+}
+
+const texts = LanguageTranslations;
+
+/** What the game server is told of problems at its tables. */
+export class ReportContext {
+  readonly dependencies: ReportContextDependencies;
+
+  constructor(dependencies: ReportContextDependencies) {
+    this.dependencies = dependencies;
+  }
+
+  @once get model(): ClientReportModel {
+    const { sendReport, dismissOverlay, alert } = this.dependencies;
+    return new ClientReportModel({
+      sendReport,
+      dismissOverlay,
+      confirmAlert: this.confirmAlert,
+      offerMail: (letter) => offerMail(alert, letter),
+    });
+  }
+
+  readonly reportProblem = (): void => {
+    const { model } = this;
+    model.reset();
+    this.dependencies.showOverlay({
+      id: 'OVERLAY_REPORT',
+      get title() {
+        return texts.REPORT_TITLE;
+      },
+      content: <ReportOverlay form={model} />,
+    });
+  };
+
+  /** An error of the app itself. */
+  readonly setCrashReport = (error: unknown): void => this.dependencies.sendReport(`ERROR ${error}`);
+
+  readonly confirmAlert = (): void =>
+    this.dependencies.alert({
+      title: texts.ALERT_REPORT_SENT_HEADER,
+      text: texts.ALERT_REPORT_SENT_TEXT,
+      cancelButton: { label: texts.BUTTON_OK },
+    });
+}

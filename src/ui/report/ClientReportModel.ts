@@ -1,0 +1,52 @@
+import { action, observableRef } from 'mobx';
+import { LanguageTranslations } from '../../modules/locale/LanguageTranslations';
+import type { SendStatus } from '../../modules/report/SendStatus';
+import { release } from '../../platform/deviceInfo';
+import type { ReportForm } from './ReportOverlay';
+
+interface ClientReportDependencies {
+  /** Hands the text to the game server, now or when a table can take it. */
+  readonly sendReport: (description: string) => void;
+  readonly dismissOverlay: () => void;
+  readonly confirmAlert: () => void;
+  readonly offerMail: (letter: { readonly subject: string; readonly body: string }) => void;
+}
+
+/** A problem at an online table, in the user's words. The server knows the rest. */
+export class ClientReportModel implements ReportForm {
+  readonly #dependencies: ClientReportDependencies;
+  @observableRef accessor description = '';
+  @observableRef accessor isEmail = true;
+  readonly sendStatus: SendStatus = { type: 'READY' };
+
+  constructor(dependencies: ClientReportDependencies) {
+    this.#dependencies = dependencies;
+  }
+
+  get button(): ReportForm['button'] {
+    return { label: LanguageTranslations.BUTTON_SEND, isAction: true, callback: this.send };
+  }
+
+  readonly setDescription = action((text: string): void => {
+    this.description = text;
+  });
+
+  readonly setIsEmail = action((isEmail: boolean): void => {
+    this.isEmail = isEmail;
+  });
+
+  readonly reset = action((): void => {
+    this.description = '';
+    this.isEmail = true;
+  });
+
+  readonly send = (): void => {
+    const { description, isEmail } = this;
+    const { sendReport, dismissOverlay, confirmAlert, offerMail } = this.#dependencies;
+    sendReport(description);
+    dismissOverlay();
+    confirmAlert();
+    // Lies above the other, and is answered first.
+    if (isEmail) offerMail({ subject: `Report ${release()}_Android`, body: description });
+  };
+}

@@ -21,6 +21,7 @@ export default function AvatarCropView({ picture, onArea }: AvatarCropViewProps)
         zoom={zoom}
         aspect={1}
         cropShape="round"
+        objectFit="cover"
         showGrid={false}
         onCropChange={setCrop}
         onZoomChange={setZoom}

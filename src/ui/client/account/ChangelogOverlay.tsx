@@ -3,7 +3,7 @@ import { ActivityIndicator, StyleSheet, Text, View } from 'react-native';
 import { LanguageTranslations } from '../../../modules/locale/LanguageTranslations';
 import * as TextUtils from '../../../modules/locale/TextUtils';
 import { Picture } from '../../../platform/Picture';
-import { DisplayModel } from '../../display/DisplayModel';
+import { ReadingColumn } from '../../components/ReadingColumn';
 import { URI } from '../../display/URI';
 import { Colors } from '../../theme/Colors';
 import { Styles } from '../../theme/Styles';
@@ -38,13 +38,10 @@ export const ChangelogOverlay = observer(function ChangelogOverlay({
       </>
     );
   };
-  return (
-    <View style={[styles.container, { paddingHorizontal: DisplayModel.overlayPadding }]}>{content()}</View>
-  );
+  return <ReadingColumn>{content()}</ReadingColumn>;
 });
 
 const styles = StyleSheet.create({
-  container: { width: '100%', maxWidth: 900, alignSelf: 'center', paddingBottom: 24 },
   error: { color: Colors.secondary, lineHeight: 22 },
   end: { alignItems: 'center', marginTop: 48 },
 });

@@ -3,6 +3,7 @@ import { StyleSheet, Text, View } from 'react-native';
 import { LanguageTranslations } from '../../../modules/locale/LanguageTranslations';
 import { Glyph } from '../../components/Glyph';
 import { PressTarget } from '../../components/PressTarget';
+import { ReadingColumn } from '../../components/ReadingColumn';
 import { UIButton } from '../../components/UIButton';
 import { Colors } from '../../theme/Colors';
 import { Styles } from '../../theme/Styles';
@@ -30,7 +31,7 @@ export const DeleteUserOverlay = observer(function DeleteUserOverlay({
   const texts = LanguageTranslations;
   const { font_16 } = Styles.fonts;
   return (
-    <View style={styles.container}>
+    <ReadingColumn>
       <Text style={[styles.text, font_16]}>{texts.ALERT_DELETE_USER_TEXT}</Text>
       <View role="radiogroup">
         {DELETE_REASONS.map((code) => (
@@ -54,12 +55,11 @@ export const DeleteUserOverlay = observer(function DeleteUserOverlay({
         <UIButton title={texts.BUTTON_CONTINUE} style="DANGER" isSingleUse onPress={onConfirm} />
         <UIButton title={texts.BUTTON_CLOSE} style="LIGHT" isSingleUse onPress={onClose} />
       </View>
-    </View>
+    </ReadingColumn>
   );
 });
 
 const styles = StyleSheet.create({
-  container: { width: '100%', maxWidth: 560, alignSelf: 'center', paddingHorizontal: 24, paddingBottom: 24 },
   text: { color: Colors.text, lineHeight: 22 },
   row: { flexDirection: 'row', alignItems: 'center', gap: 12, minHeight: 48 },
   buttons: { gap: 12, marginTop: 24, alignSelf: 'center', width: 240, maxWidth: '100%' },

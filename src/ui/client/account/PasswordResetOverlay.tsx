@@ -2,6 +2,7 @@ import { observer } from 'mobx-react-lite';
 import { useRef } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 import { LanguageTranslations } from '../../../modules/locale/LanguageTranslations';
+import { ReadingColumn } from '../../components/ReadingColumn';
 import { UIButton } from '../../components/UIButton';
 import { Colors } from '../../theme/Colors';
 import { Styles } from '../../theme/Styles';
@@ -18,7 +19,7 @@ export const PasswordResetOverlay = observer(function PasswordResetOverlay({
   const email = useRef<{ focus(): void }>(null);
   const { label, isAction, callback } = form.button;
   return (
-    <View role="form" style={styles.container}>
+    <ReadingColumn role="form" style={styles.container}>
       <FormField
         label={texts.PASSWORD_RESET_USERNAME_PLACEHOLDER}
         value={form.username}
@@ -43,12 +44,12 @@ export const PasswordResetOverlay = observer(function PasswordResetOverlay({
       <View style={styles.button}>
         <UIButton title={label} style={isAction ? 'ORANGE' : 'PLAIN'} onPress={callback} />
       </View>
-    </View>
+    </ReadingColumn>
   );
 });
 
 const styles = StyleSheet.create({
-  container: { width: '100%', maxWidth: 420, alignSelf: 'center', paddingHorizontal: 24, paddingTop: 12 },
+  container: { maxWidth: 420, paddingTop: 12 },
   status: { minHeight: 80, marginTop: 8, color: Colors.secondary, lineHeight: 20 },
   button: { alignSelf: 'flex-end', minWidth: 140 },
 });

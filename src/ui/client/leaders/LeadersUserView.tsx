@@ -60,7 +60,7 @@ export const LeadersUserView = observer(function LeadersUserView(props: LeadersU
         </Text>
         <View style={styles.facts}>
           <AttendanceBadge attendance={user.attendance} />
-          <Text style={[styles.fact, font_12]}>{`${LanguageTranslations.LOBBY_TABLE_ATTENDANCE}, `}</Text>
+          <Text style={[styles.fact, font_12]}>{`${LanguageTranslations.LOBBY_TABLE_ATTENDANCE},`}</Text>
           <Text style={[styles.fact, font_12]}>
             {TextUtils.interpolate(LanguageTranslations.LOBBY_TABLE_GAMES, { games: user.points })}
           </Text>
@@ -95,7 +95,7 @@ const styles = StyleSheet.create({
   pro: { color: Colors.place, fontWeight: 'bold' },
   person: { flex: 1, gap: 4 },
   name: { color: Colors.text, fontWeight: 'bold' },
-  facts: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center' },
-  fact: { color: Colors.muted, marginLeft: 4 },
+  facts: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', columnGap: 4 },
+  fact: { color: Colors.muted },
   rating: { alignItems: 'center' },
 });

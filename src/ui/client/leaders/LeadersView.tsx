@@ -3,7 +3,7 @@ import { useEffect, useState } from 'react';
 import { ActivityIndicator, StyleSheet, Text, View } from 'react-native';
 import { LanguageTranslations } from '../../../modules/locale/LanguageTranslations';
 import { SURFACE_TIME } from '../../../platform/Surface';
-import { DisplayModel } from '../../display/DisplayModel';
+import { ReadingColumn } from '../../components/ReadingColumn';
 import { Colors } from '../../theme/Colors';
 import { Styles } from '../../theme/Styles';
 import type { UserType } from '../UserType';
@@ -64,15 +64,11 @@ export const LeadersView = observer(function LeadersView({ model, viewer, onPres
       </>
     );
   };
-  return (
-    <View style={[styles.container, { paddingHorizontal: Math.min(DisplayModel.overlayPadding, 128) }]}>
-      {content()}
-    </View>
-  );
+  return <ReadingColumn style={styles.container}>{content()}</ReadingColumn>;
 });
 
 const styles = StyleSheet.create({
-  container: { width: '100%', maxWidth: 900, alignSelf: 'center', gap: 8, paddingVertical: 16 },
+  container: { gap: 8, paddingTop: 16 },
   message: { paddingVertical: 32, textAlign: 'center', color: Colors.secondary },
   loading: { height: 200, alignItems: 'center', justifyContent: 'center' },
 });

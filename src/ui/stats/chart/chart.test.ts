@@ -3,6 +3,7 @@ import type { GameStats, RoundStats, RoundStatsType } from '../../../modules/per
 import { type ContractDisplayMode, DataProvider, toPercent } from './DataProvider';
 import { RatingModel } from './RatingModel';
 import { RoundsModel } from './RoundsModel';
+import { listTicks } from './views/components/LineChartView';
 
 const deal = (
   type: RoundStatsType | Exclude<RoundStatsType['type'], 'WHIST'>,
@@ -103,4 +104,13 @@ test('the rating curve begins before the first game and never leaves its scale',
     ratingAccumulatedList: [0],
     isShowRating: false,
   });
+});
+
+test.each([
+  [0, 0, [0, 1]],
+  [0, 3, [0, 1, 2, 3]],
+  [300, 566, [0, 200, 400, 600]],
+  [-120, 150, [-200, -100, 0, 100, 200]],
+])('the axis for values from %i to %i', (least, most, ticks) => {
+  expect(listTicks(least, most)).toEqual(ticks);
 });

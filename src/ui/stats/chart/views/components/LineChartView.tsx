@@ -19,15 +19,16 @@ const TOP = 8;
 /** Half a label stands out beyond the last point. */
 const RIGHT = 12;
 
-/** A smooth curve over an axis of values that begins at 0. */
+/** A smooth curve over an axis of values that has 0 on it. */
 export const LineChartView = observer(function LineChartView({ values, labels }: LineChartViewProps) {
   const [width, setWidth] = useState(0);
   const { font_10 } = Styles.fonts;
-  const ticks = listTicks(Math.max(...values));
+  const ticks = listTicks(Math.min(...values), Math.max(...values));
   const bottom = HEIGHT - LABEL_HEIGHT;
   const toX = (index: number) =>
     LABEL_WIDTH + (index * (width - LABEL_WIDTH - RIGHT)) / Math.max(values.length - 1, 1);
-  const toY = (value: number) => bottom - (value / ticks.at(-1)!) * (bottom - TOP);
+  const [lowest, highest] = [ticks[0]!, ticks.at(-1)!];
+  const toY = (value: number) => bottom - ((value - lowest) / (highest - lowest)) * (bottom - TOP);
 
   return (
     <View
@@ -69,13 +70,14 @@ const drawLine = (values: readonly number[], toX: Place, toY: Place): string =>
 const drawArea = (values: readonly number[], toX: Place, toY: Place): string =>
   area<number>((_, index) => toX(index), toY(0), toY).curve(curveMonotoneX)(values) ?? '';
 
-/** Round numbers from 0 up to the first that reaches `most`. */
-export function listTicks(most: number): readonly number[] {
-  const rough = Math.max(most / 4, 1);
+/** Round numbers, 0 among them, that enclose all values. */
+export function listTicks(least: number, most: number): readonly number[] {
+  const rough = Math.max((most - Math.min(least, 0)) / 4, 1);
   const power = 10 ** Math.floor(Math.log10(rough));
-  const step =
-    power * [1, 2, 2.5, 5, 10].find((factor) => factor * power >= rough && Number.isInteger(factor * power))!;
-  return Array.from({ length: Math.max(Math.ceil(most / step), 1) + 1 }, (_, index) => index * step);
+  const step = [1, 2, 5, 10].map((factor) => factor * power).find((size) => size >= rough)!;
+  const first = Math.min(Math.floor(least / step), 0);
+  const last = Math.max(Math.ceil(most / step), first + 1);
+  return Array.from({ length: last - first + 1 }, (_, index) => (first + index) * step);
 }
 
 const styles = StyleSheet.create({

@@ -1,0 +1,34 @@
+import { autorun } from 'mobx';
+import { expect, test, vi } from 'vitest';
+import { settle } from '../../../tests/support/settle';
+import { Remote } from './Remote';
+
+test('a value is asked for by the first look, and after a failure by the next one', async () => {
+  const request = vi
+    .fn<() => Promise<string>>()
+    .mockRejectedValueOnce(new Error('offline'))
+    .mockResolvedValue('news');
+  const remote = new Remote(request);
+  const seen: unknown[] = [];
+  const look = () => autorun(() => seen.push(remote.isLoading ? 'loading' : (remote.error ?? remote.value)));
+  expect(request).not.toHaveBeenCalled();
+  const stop = look();
+  await settle();
+  stop();
+  look();
+  look();
+  await settle();
+  expect(seen).toEqual(['loading', new Error('offline'), 'loading', 'loading', 'news', 'news']);
+  expect(request).toHaveBeenCalledTimes(2);
+});
+
+test('of several requests the newest counts', async () => {
+  const answers: ((value: number) => void)[] = [];
+  const remote = new Remote(() => new Promise<number>((resolve) => answers.push(resolve)));
+  autorun(() => remote.value);
+  remote.invalidate();
+  answers[1]!(2);
+  answers[0]!(1);
+  await settle();
+  expect([remote.value, remote.isLoading]).toEqual([2, false]);
+});

@@ -1,0 +1,74 @@
+import { expect, test, vi } from 'vitest';
+import { settle } from '../../../../tests/support/settle';
+import { AppError } from '../../../core/utils/AppError';
+import type { OverlayConfig } from '../../overlay/OverlayConfig';
+import { AuthContext } from './AuthContext';
+
+const user = { id: 7 };
+
+function open(stored?: string) {
+  const getUser = vi.fn(async () => user);
+  const windows: OverlayConfig[] = [];
+  const storageTokenApi = {
+    get: async () => stored ?? Promise.reject(new AppError(500, 'Nothing is stored')),
+    set: async (token: string | null) => {
+      stored = token ?? undefined;
+    },
+  };
+  const api = {
+    auth: { login: async () => ({ token: 'new' }) },
+    user: { getUser, deleteNotificationToken: getUser },
+  };
+  const context = new AuthContext({
+    api: api as never,
+    storageTokenApi,
+    displayModel: { isKeyboardOpen: false },
+    alert() {},
+    showToast() {},
+    showOverlay: (config) => windows.push(config),
+    dismissOverlay: () => windows.pop()?.onClose?.(),
+  });
+  const signIn = async () => {
+    context.model.onUsername('Anna');
+    context.model.onPass('secret');
+    await context.model.onLogin();
+    await settle();
+  };
+  return { context, getUser, windows, signIn };
+}
+
+test('whoever has a session is not asked', async () => {
+  const { context, windows } = open('old');
+  expect(await context.auth()).toBe(user);
+  expect([context.token, windows.length]).toEqual(['old', 0]);
+});
+
+test('the form stays and works until somebody is signed in', async () => {
+  const { context, getUser, windows, signIn } = open('old');
+  getUser.mockRejectedValueOnce(new AppError(401, 'Unauthorized'));
+  const signedIn = Promise.all([context.auth(), context.auth()]);
+  await settle();
+  expect([context.token, windows.length]).toEqual([null, 1]);
+
+  getUser.mockRejectedValueOnce(new AppError(502, 'Failed to fetch'));
+  await signIn();
+  expect([context.token, windows.length]).toEqual([null, 1]);
+  expect(context.model.usernameError).toBe('Internet connection is offline');
+
+  await signIn();
+  expect(await signedIn).toEqual([user, user]);
+  expect([context.token, windows.length]).toEqual(['new', 0]);
+});
+
+test('no form opens without a server, and a closed one is a refusal', async () => {
+  const { context, getUser, windows } = open('old');
+  getUser.mockRejectedValueOnce(new AppError(502, 'Failed to fetch'));
+  await expect(context.auth()).rejects.toMatchObject({ code: 502 });
+  expect(windows).toEqual([]);
+
+  await context.logout();
+  const refused = expect(context.auth()).rejects.toMatchObject({ code: 401 });
+  await settle();
+  context.dependencies.dismissOverlay();
+  await refused;
+});

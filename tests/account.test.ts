@@ -1,0 +1,55 @@
+import type { Page } from 'playwright-core';
+import { afterAll, beforeAll, expect, test } from 'vitest';
+import { startTestServer, type TestServer } from '../server/support/startTestServer';
+import { type Stage, startStage } from './support/stage';
+
+let server: TestServer;
+let stage: Stage;
+let page: Page;
+
+beforeAll(async () => {
+  server = await startTestServer();
+  stage = await startStage('dev', server.url);
+});
+afterAll(async () => {
+  await stage?.close();
+  await server?.close();
+});
+
+/** A person's pace: buttons take no second press at once. */
+const tap = async (name: string | RegExp) => {
+  await page.waitForTimeout(450);
+  await page.getByRole('button', { name }).last().tap();
+};
+const write = async (fields: Readonly<Record<string, string>>) => {
+  for (const [name, text] of Object.entries(fields)) await page.getByLabel(name, { exact: true }).fill(text);
+};
+
+test('an account from its first day to its last', async () => {
+  const name = `Anna${Date.now() % 100_000}`;
+  const email = `${name}@example.org`;
+  page = await stage.open('/dev/?page=account&language=en');
+  await tap('Log in');
+  await write({ Username: ` ${name}`, Password: 'secret', Email: email });
+  await page.keyboard.press('Enter');
+  await page.getByText('Games: 0').waitFor();
+  await page.reload();
+  await page.getByText('Games: 0').waitFor();
+
+  await tap('Log out');
+  await tap('Log in');
+  await tap(/^Have an account/);
+  await write({ Username: name, Password: 'forgotten' });
+  await tap('LOGIN');
+  await page.getByText('Username or password is incorrect').waitFor();
+  await write({ Password: 'secret' });
+  await tap('LOGIN');
+  await page.getByText('Games: 0').waitFor();
+
+  await tap(name);
+  await page.getByText(email).waitFor();
+  await tap('Delete profile');
+  await tap('CONTINUE');
+  await page.getByText('Account deletion confirmed').first().waitFor();
+  expect(await page.evaluate(() => document.cookie)).toBe('');
+});

@@ -76,6 +76,7 @@ export default defineConfig({
           environment: 'node',
           // Whole deals and thousands of positions take their time on a busy machine.
           testTimeout: 60_000,
+          hookTimeout: 60_000,
           expect: { poll: { timeout: 10_000 } },
         },
       },

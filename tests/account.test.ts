@@ -51,5 +51,5 @@ test('an account from its first day to its last', async () => {
   await tap('Delete profile');
   await tap('CONTINUE');
   await page.getByText('Account deletion confirmed').first().waitFor();
-  expect(await page.evaluate(() => document.cookie)).toBe('');
+  await expect.poll(() => page.evaluate(() => document.cookie)).toBe('');
 });

@@ -52,7 +52,12 @@ export const FormField = observer(function FormField({
           enterKeyHint={returnKey}
           submitBehavior="submit"
           onSubmitEditing={onReturn}
-          style={[Styles.fonts.input, styles.input, error !== undefined && styles.wrong]}
+          style={[
+            Styles.fonts.input,
+            styles.input,
+            !Styles.isBigger && styles.thin,
+            error !== undefined && styles.wrong,
+          ]}
         />
         {onInfo && <InfoButton subject={label} onInfo={onInfo} />}
       </View>
@@ -69,7 +74,8 @@ export const FormField = observer(function FormField({
 
 const styles = StyleSheet.create({
   row: { flexDirection: 'row', alignItems: 'center', gap: 12 },
-  input: { flex: 1, minWidth: 0, minHeight: 46, fontWeight: '300' },
+  input: { flex: 1, minWidth: 0, minHeight: 46 },
+  thin: { fontWeight: '300' },
   wrong: { borderBottomColor: Colors.danger },
   note: { minHeight: 20, paddingTop: 3, color: Colors.muted },
   error: { color: '#C62828' },

@@ -50,13 +50,15 @@ export const QuestFinishedView = observer(function QuestFinishedView({
           resizeMode="contain"
           style={[StyleSheet.absoluteFill, styles.full, stars === 0 && styles.gray]}
         />
-        <StarRow stars={stars} size={36} />
-        {!!energyReward && (
-          <View style={styles.reward}>
-            <Text style={[styles.rewardText, Styles.fonts.font_24]}>+{energyReward}</Text>
-            <Glyph name="heart" size={24} color="#ff9800" />
-          </View>
-        )}
+        <View style={styles.plate}>
+          <StarRow stars={stars} size={32} />
+          {!!energyReward && (
+            <View style={styles.reward}>
+              <Text style={[styles.rewardText, Styles.fonts.font_20]}>+{energyReward}</Text>
+              <Glyph name="heart" size={20} color="#F57C00" />
+            </View>
+          )}
+        </View>
       </View>
       {energyReward !== undefined && (
         <Text style={text}>
@@ -85,9 +87,17 @@ const styles = StyleSheet.create({
   container: { alignItems: 'center', gap: 12, paddingBottom: 8 },
   picture: { width: 150, height: 150, alignItems: 'center', justifyContent: 'center' },
   full: { width: '100%', height: '100%' },
+  plate: {
+    alignItems: 'center',
+    gap: 2,
+    paddingHorizontal: 10,
+    paddingVertical: 6,
+    borderRadius: 16,
+    backgroundColor: 'rgba(255,255,255,0.92)',
+  },
   gray: { filter: 'grayscale(1)' } as object,
   reward: { flexDirection: 'row', alignItems: 'center', gap: 4 } as ViewStyle,
-  rewardText: { color: '#ff9800', fontWeight: 'bold' },
+  rewardText: { color: '#F57C00', fontWeight: 'bold' },
   text: { color: Colors.text, textAlign: 'center' },
   rule: { alignSelf: 'stretch', height: StyleSheet.hairlineWidth, backgroundColor: Colors.hairline },
   facts: { flexDirection: 'row', flexWrap: 'wrap', justifyContent: 'center', gap: 24 },

@@ -3,6 +3,7 @@ import { runInAction } from 'mobx';
 import { createRoot } from 'react-dom/client';
 import { StyleSheet, View } from 'react-native';
 import { join, vary } from '../src/core/utils/join';
+import * as StateResultUtils from '../src/core/utils/StateResultUtils';
 import { LanguageTranslations } from '../src/modules/locale/LanguageTranslations';
 import { StorageProxy } from '../src/modules/persistence/StorageProxy';
 import { SettingsDataProvider } from '../src/modules/settings/SettingsDataProvider';
@@ -14,16 +15,19 @@ import { DailyQuestModel } from '../src/ui/dailyquest/DailyQuestModel';
 import { DisplayModel } from '../src/ui/display/DisplayModel';
 import { ScreenStackView } from '../src/ui/navigation/ScreenStackView';
 import { NotificationHandler } from '../src/ui/notification/NotificationHandler';
+import { cardName } from '../src/ui/round/display/cardName';
 import { QuestDesk } from '../tests/support/QuestDesk';
 import { addressOptions } from './support/addressOptions';
 import { backButton, navigation, overlays } from './support/shellContexts';
 
-const { language, finished, account } = addressOptions({
+const { language, finished, account, isQuick } = addressOptions({
   language: 'ru',
   /** So many quests lie behind the user. */
   finished: 0,
   /** The name of an account of the servers. It is made when it is new. */
   account: '',
+  /** Cards run, and tricks are collected without a tap. */
+  isQuick: false,
 });
 runInAction(() => {
   LanguageTranslations.locale = language === 'en' ? 'en' : 'ru';
@@ -55,10 +59,10 @@ const context = new DailyQuestContext(
     notification: new NotificationHandler({ storage, alert: overlays.alert }),
     storage,
     onBackButton: backButton.onBackButton,
-    settings: new SettingsDataProvider({
-      layout: 'SINGLE_SCREEN',
-      displayMode: 'DISPLAY_SINGLE_DEFAULT',
-    }),
+    settings: new SettingsDataProvider(
+      { layout: 'SINGLE_SCREEN', displayMode: 'DISPLAY_SINGLE_DEFAULT' },
+      isQuick ? { confirmDelay: 'IMMEDIATE', quickAnimations: true } : {},
+    ),
     displayModel,
     alert: overlays.alert,
     showOverlay: overlays.overlay,
@@ -81,7 +85,14 @@ const Home = () => (
   </View>
 );
 
-Object.assign(globalThis, { context, model, desk, navigation });
+/** The name of the best card for the user; none while others play. */
+const advise = async (): Promise<string | undefined> => {
+  const { roundContext, runner } = context.playContext;
+  if (roundContext.userInput.enabledFor.type !== 'MOVE') return undefined;
+  return cardName((await StateResultUtils.calc(runner.round.now)).card);
+};
+
+Object.assign(globalThis, { quest: { context, model, desk, advise } });
 navigation.registerComponent('HOME', <Home />);
 createRoot(document.getElementById('root')!).render(<ScreenStackView stack={navigation.stack} />);
 await navigation.setStartScreen('HOME');

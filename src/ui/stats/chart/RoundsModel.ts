@@ -30,4 +30,11 @@ export class RoundsModel {
   }
 }
 
-export const bidType = (bid: string | undefined): BidType => Bid.create(bid).type;
+const types = new Map<string, BidType>();
+
+/** Thousands of deals share a few bids. */
+export function bidType(bid = ''): BidType {
+  const type = types.get(bid) ?? Bid.create(bid).type;
+  types.set(bid, type);
+  return type;
+}

@@ -20,3 +20,10 @@ export function Picture({ uri, width, height, tint }: PictureProps) {
 }
 
 const block: CSSProperties = { display: 'block' };
+
+/** A picture of a screen, taken at two dots a point. It keeps its size where there is room, and else its shape. */
+export const ScreenPicture = ({ uri }: { uri: string }) => (
+  <img srcSet={`${uri} 2x`} alt="" draggable={false} style={screen} />
+);
+
+const screen: CSSProperties = { display: 'block', maxWidth: '90%', borderRadius: 12 };

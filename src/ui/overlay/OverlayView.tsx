@@ -43,8 +43,8 @@ export const OverlayView = observer(function OverlayView({ config, close }: Over
       onScroll?.signal.listen((y) => {
         const isDown = y > currentScrollPosition.current;
         setForcedScrollDirection(y === 0 ? 'None' : isDown ? 'Down' : 'Up');
-        // The body may only just have changed.
-        setTimeout(() => scrollView.current?.scrollTo({ y, animated: true }));
+        // The body may only just have changed; another page begins at its top.
+        setTimeout(() => scrollView.current?.scrollTo({ y, animated: y > 0 }));
       }),
     [onScroll],
   );

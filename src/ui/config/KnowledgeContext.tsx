@@ -1,0 +1,67 @@
+import { once } from '../../core/utils/once';
+import { int } from '../../modules/persistence/json/kinds';
+import { StorageKey } from '../../modules/persistence/StorageKey';
+import type { StorageProxy } from '../../modules/persistence/StorageProxy';
+import { KnowledgeModel } from '../knowledge/KnowledgeModel';
+import { KnowledgeOverlay } from '../knowledge/KnowledgeOverlay';
+import { TipsGroup } from '../knowledge/TipsGroup';
+import { TipsModel } from '../knowledge/TipsModel';
+import type { NavigationContext } from './NavigationContext';
+import type { OverlayContext } from './OverlayContext';
+import type { ToastContext } from './ToastContext';
+
+interface KnowledgeDependencies extends Pick<NavigationContext, 'dismissOverlay'> {
+  readonly storage: Pick<StorageProxy, 'api'>;
+  readonly showOverlay: OverlayContext['overlay'];
+  readonly showToast: ToastContext['simpleToast'];
+  /** Nothing where there is no tutorial. */
+  readonly startTutorialGame?: ((source: 'tutorial_kb') => void) | undefined;
+}
+
+/** The rules library, a window over whatever is on show. */
+export class KnowledgeContext {
+  constructor(private readonly dependencies: KnowledgeDependencies) {}
+
+  @once get tipsModel(): TipsModel {
+    const { storage } = this.dependencies;
+    return new TipsModel({ storageApi: storage.api(StorageKey.KEY_LAST_TIP, int) });
+  }
+
+  @once get model(): KnowledgeModel {
+    const { dependencies, tipsModel } = this;
+    return new KnowledgeModel({
+      bumpTip: tipsModel.bumpTip,
+      showToast: dependencies.showToast,
+      get startTutorial() {
+        const { startTutorialGame, dismissOverlay } = dependencies;
+        return (
+          startTutorialGame &&
+          (async () => {
+            await dismissOverlay('OVERLAY_KNOWLEDGE');
+            startTutorialGame('tutorial_kb');
+          })
+        );
+      },
+    });
+  }
+
+  readonly showKnowledge = (): void => {
+    const { model, tipsModel } = this;
+    this.dependencies.showOverlay({
+      id: 'OVERLAY_KNOWLEDGE',
+      content: <KnowledgeOverlay model={model} tipsGroup={<TipsGroup tips={tipsModel} />} />,
+      get title() {
+        return model.header;
+      },
+      get onBack() {
+        return model.onBack;
+      },
+      onScroll: { signal: model.onScrollSignal, useReturn: true },
+      onClose: () => {
+        model.onClose();
+        tipsModel.logTap();
+        tipsModel.bumpTip();
+      },
+    });
+  };
+}

@@ -1,0 +1,119 @@
+import { action, computed, observableRef, runInAction } from 'mobx';
+import { bind } from '../../core/utils/bind';
+import { Signal } from '../../core/utils/Signal';
+import { LanguageTranslations } from '../../modules/locale/LanguageTranslations';
+import { logEvent } from '../../platform/eventLog';
+import { URI } from '../display/URI';
+import { type KnowledgeSection, pages } from './KnowledgeSection';
+
+interface KnowledgeDependencies {
+  /** Brings up the next tip. */
+  readonly bumpTip: () => void;
+  /** Closes the library and starts the tutorial. Where there is no tutorial, nothing leads to it. */
+  readonly startTutorial?: (() => void) | undefined;
+  readonly showToast: (text: string) => void;
+}
+
+export interface KnowledgeContentItem {
+  readonly title: string;
+  readonly section: KnowledgeSection;
+}
+
+const texts = LanguageTranslations;
+
+/** What the rules library shows, and where its links lead. */
+export class KnowledgeModel {
+  readonly #dependencies: KnowledgeDependencies;
+  @observableRef accessor section: KnowledgeSection = 'CONTENTS';
+  /** The articles read so far, by the names of their files. */
+  @observableRef private accessor articles: ReadonlyMap<string, string> = new Map();
+  /** Where the window is to scroll, in points from its top. */
+  readonly onScrollSignal = new Signal<number>();
+
+  constructor(dependencies: KnowledgeDependencies) {
+    this.#dependencies = dependencies;
+    bind(
+      () => this.currentSectionSource,
+      (source) => source !== undefined && void this.#load(source),
+    );
+  }
+
+  @computed get content(): readonly KnowledgeContentItem[] {
+    const { startTutorial } = this.#dependencies;
+    const articles = (['SIMPLE', 'EXPANDED', 'SCORES_REC', 'SCORES_COMP'] as const).map((section) => ({
+      title: texts[pages[section]!.title],
+      section,
+    }));
+    return startTutorial
+      ? [{ title: texts.BUTTON_TUTORIAL_TITLE, section: 'INTERACTIVE' }, ...articles]
+      : articles;
+  }
+
+  get header(): string | undefined {
+    const page = pages[this.section];
+    return page ? texts[page.header] : texts.KNOWLEDGE_HEADER_CONTENTS;
+  }
+
+  get nextSectionTitle(): string | undefined {
+    const page = pages[this.section];
+    const isMissing = page?.nextSection === 'INTERACTIVE' && !this.#dependencies.startTutorial;
+    return page && !isMissing ? texts[page.next] : undefined;
+  }
+
+  /** The name of the open article's file, in the current language. */
+  get currentSectionSource(): string | undefined {
+    const page = pages[this.section];
+    return page && texts[page.source];
+  }
+
+  /** The open article; nothing while it is on its way. */
+  get currentSectionData(): string | undefined {
+    const { currentSectionSource } = this;
+    return currentSectionSource && this.articles.get(currentSectionSource);
+  }
+
+  @computed get onBack(): (() => void) | undefined {
+    return this.section === 'CONTENTS' ? undefined : this.#goBack;
+  }
+
+  readonly #goBack = (): void => {
+    this.setSection('CONTENTS');
+    this.#dependencies.bumpTip();
+  };
+
+  readonly setSection = action((section: KnowledgeSection): void => {
+    if (section !== 'CONTENTS') {
+      logEvent('select_content', { content_type: 'kb_article', item_id: section });
+    }
+    if (section === 'INTERACTIVE') this.#dependencies.startTutorial?.();
+    this.section = section === 'INTERACTIVE' ? 'CONTENTS' : section;
+    this.onScroll(0);
+  });
+
+  readonly onClose = (): void => this.setSection('CONTENTS');
+
+  readonly onScroll = (offset: number): void => this.onScrollSignal.emit(offset);
+
+  /** Goes where the link below the article leads. */
+  readonly onNext = (): void => {
+    const next = pages[this.section]?.nextSection;
+    if (next === 'INTERACTIVE') this.#dependencies.startTutorial?.();
+    else if (next) this.setSection(next);
+  };
+
+  async #load(source: string): Promise<void> {
+    if (this.articles.has(source)) return;
+    try {
+      const article = await URI.getText(source);
+      if (article === undefined) return;
+      runInAction(() => {
+        this.articles = new Map([...this.articles, [source, article]]);
+      });
+    } catch (error) {
+      console.warn('WARN: an article could not be fetched', error);
+      if (this.currentSectionSource !== source) return;
+      this.#dependencies.showToast(texts.TOAST_FETCH_FAILED);
+      this.setSection('CONTENTS');
+    }
+  }
+}

@@ -1,0 +1,146 @@
+import { action, computed, observableRef, when } from 'mobx';
+import { bindWithOldValue } from '../../core/utils/ObservableUtils';
+import * as DealSpecialsTools from '../../modules/game/DealSpecialsTools';
+import { LanguageTranslations, type TextKey } from '../../modules/locale/LanguageTranslations';
+import type { ProTipID } from '../../modules/persistence/data/ConfirmedProTips';
+import type { StorageApi } from '../../modules/persistence/StorageApi';
+import type { DailyQuestStatus } from '../dailyquest/DailyQuestStatus';
+import type { ScreenID } from '../navigation/ScreenID';
+import type { TabID } from '../navigation/TabID';
+
+export interface ProTipItem {
+  readonly id: ProTipID;
+  readonly header: TextKey;
+  readonly label: TextKey;
+  readonly icon: 'message-processing' | 'puzzle';
+  /** It points to the quest of the day, and a press opens that. */
+  readonly isQuest: boolean;
+  readonly condition: () => boolean;
+}
+
+/** What the tips look at. Without quests or energy their tips never come. */
+export interface ProTipInput {
+  readonly currentScreen: ScreenID | null;
+  /** Nothing until the user has gone to another screen. */
+  readonly prevScreen: ScreenID | null;
+  readonly currentTab: TabID;
+  readonly dealSpecials: DealSpecialsTools.DealSpecials;
+  readonly dailyQuestStatus?: DailyQuestStatus | undefined;
+  /** The user has seen off the result of a quest in this run. */
+  readonly questFinishConfirmed?: boolean | undefined;
+  readonly isEnergyDataLoaded?: boolean | undefined;
+  readonly totalEnergy?: number | undefined;
+  /** The tips that do not come again. */
+  readonly storageApi: StorageApi<readonly ProTipID[]>;
+}
+
+/** Tips that come again in each run of the app. */
+const RECURRING: readonly ProTipID[] = ['DailyQuestResult'];
+
+/** Which tip is due: at most one of those that come once in each run, and none on the first screen. */
+export class ProTipModel {
+  readonly #input: ProTipInput;
+  /** Nothing until the store has been read. */
+  @observableRef private accessor confirmed: readonly ProTipID[] | undefined;
+  @observableRef private accessor shownInThisRun: readonly ProTipID[] = [];
+  @observableRef private accessor isEnergyDecreased = false;
+
+  constructor(input: ProTipInput) {
+    this.#input = input;
+    void this.#load();
+    when(() => input.isEnergyDataLoaded === true, this.#watchEnergy);
+  }
+
+  /** Of several that are due, the first one comes. */
+  readonly data: readonly ProTipItem[] = [
+    {
+      id: 'SettingsSpecialDeals',
+      header: 'PROTIP_SETTINGS_SPECAL_DEALS_HEADER',
+      label: 'PROTIP_SETTINGS_SPECAL_DEALS_LABEL',
+      icon: 'message-processing',
+      isQuest: false,
+      condition: () =>
+        this.#input.currentScreen === 'SETTINGS' && DealSpecialsTools.isDefault(this.#input.dealSpecials),
+    },
+    {
+      id: 'DailyQuestIntro',
+      header: 'PROTIP_DQ_INTRO_HEADER',
+      label: 'PROTIP_DQ_INTRO_LABEL',
+      icon: 'puzzle',
+      isQuest: true,
+      condition: () =>
+        this.#isQuest('FirstTime') &&
+        this.#input.currentTab === 'SINGLE' &&
+        this.#input.currentScreen === 'HOME' &&
+        this.isEnergyDecreased,
+    },
+    {
+      id: 'DailyQuestJustCompletedInfo',
+      header: 'PROTIP_DQ_JUST_COMPLETED_INFO_HEADER',
+      label: 'PROTIP_DQ_JUST_COMPLETED_INFO_LABEL',
+      icon: 'puzzle',
+      isQuest: true,
+      condition: () =>
+        this.#isQuest('NextNotAvailable') &&
+        this.#input.currentTab === 'DAILYQUEST' &&
+        this.#input.currentScreen !== 'DAILY_QUEST_GAME' &&
+        this.#input.questFinishConfirmed === true,
+    },
+    {
+      id: 'DailyQuestResult',
+      header: 'PROTIP_DQ_RESULT_HEADER',
+      label: 'PROTIP_DQ_RESULT_LABEL',
+      icon: 'puzzle',
+      isQuest: true,
+      condition: () =>
+        this.#isQuest('RequiresConfirm') &&
+        this.#input.currentTab !== 'DAILYQUEST' &&
+        this.#input.currentScreen !== 'DAILY_QUEST_GAME',
+    },
+  ];
+
+  @computed get displayItem(): ProTipItem | undefined {
+    return this.data.find((item) => this.shouldDisplay(item));
+  }
+
+  shouldDisplay({ id, condition }: ProTipItem): boolean {
+    const { confirmed, shownInThisRun } = this;
+    if (!confirmed || this.#input.prevScreen === null || shownInThisRun.includes(id)) return false;
+    const isOpen =
+      RECURRING.includes(id) ||
+      (!confirmed.includes(id) && shownInThisRun.every((shown) => RECURRING.includes(shown)));
+    return isOpen && condition();
+  }
+
+  /** The tip has been shown. */
+  @action confirm({ id }: ProTipItem): void {
+    this.shownInThisRun = [...this.shownInThisRun, id];
+    if (RECURRING.includes(id)) return;
+    this.confirmed = [...(this.confirmed ?? []), id];
+    this.#input.storageApi.set(this.confirmed).catch((error) => {
+      console.warn('WARN: a tip may be shown again', error);
+    });
+  }
+
+  #isQuest(type: DailyQuestStatus['type']): boolean {
+    return this.#input.dailyQuestStatus?.type === type;
+  }
+
+  async #load(): Promise<void> {
+    const confirmed = await this.#input.storageApi.get().catch(() => []);
+    this.#setConfirmed(confirmed);
+  }
+
+  readonly #setConfirmed = action((confirmed: readonly ProTipID[]): void => {
+    this.confirmed = confirmed;
+  });
+
+  readonly #watchEnergy = (): void => {
+    bindWithOldValue(
+      () => this.#input.totalEnergy ?? 0,
+      action((total, previous) => {
+        if (total < previous) this.isEnergyDecreased = true;
+      }),
+    );
+  };
+}

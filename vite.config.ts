@@ -42,6 +42,8 @@ const offline = VitePWA({
       'icons/*.png',
       'assets/{default_*,*_07-*,*_35-*,*_card_back-*}.png',
       ...imageNames.map((name) => `assets/${name}-*.png`),
+      // Of the rules library.
+      'assets/tutorial_*.webp',
     ],
     dontCacheBustURLsMatching: /assets\//,
     runtimeCaching: [

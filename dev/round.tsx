@@ -49,7 +49,14 @@ const toggleLanguage = () =>
 
 const Controls = observer(() => {
   const { players, seed, script, level, isWheel, confirmDelay } = bench.options;
-  const scripts = ['bots', 'user declares', 'West declares', 'West misere', 'pass'] as const;
+  const scripts = [
+    'bots',
+    'user declares',
+    'user declares, open',
+    'West declares',
+    'West misere',
+    'pass',
+  ] as const;
   const buttons: BarButton[] = [
     [`deal ${seed}`, () => bench.start({ seed: seed + 1 })],
     [script, () => bench.start({ script: next(scripts, script) })],

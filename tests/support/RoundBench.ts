@@ -7,7 +7,6 @@ import { delay } from '../../src/core/utils/PromiseUtils';
 import * as StateTradeUtils from '../../src/core/utils/StateTradeUtils';
 import * as StateTurnUtils from '../../src/core/utils/StateTurnUtils';
 import { GameRunner } from '../../src/modules/game/GameRunner';
-import type { Side } from '../../src/modules/game/Side';
 import { LanguageTranslations } from '../../src/modules/locale/LanguageTranslations';
 import { PoolModel } from '../../src/modules/pool/PoolModel';
 import type { BotLevel } from '../../src/modules/round/BotLevel';
@@ -18,9 +17,11 @@ import type { BackHandler } from '../../src/ui/backbutton/BackHandler';
 import { RoundContext } from '../../src/ui/config/RoundContext';
 import type { DisplayModel } from '../../src/ui/display/DisplayModel';
 import type { CardScale } from '../../src/ui/round/display/CardScaleModel';
+import { names } from './names';
 
 /** How the other seats bid: as bots do, or so that the deal comes to what is to be seen. */
-export type Script = 'bots' | 'user declares' | 'West declares' | 'West misere' | 'pass';
+export type Script =
+  'bots' | 'user declares' | 'user declares, open' | 'West declares' | 'West misere' | 'pass';
 
 export interface RoundOptions {
   readonly players: number;
@@ -34,8 +35,6 @@ export interface RoundOptions {
   readonly isQuick: boolean;
   readonly cardScale: CardScale;
 }
-
-const NAMES: Record<Side, string> = { South: 'You', West: 'Anna', North: 'Boris', East: 'Clara' };
 
 /** Whole deals between the user and bots on the real table, without the app around them. */
 export class RoundBench {
@@ -63,7 +62,9 @@ export class RoundBench {
     const table = {
       settings,
       displayModel,
-      names: NAMES,
+      get names() {
+        return names[LanguageTranslations.locale];
+      },
       isHurried: options.isQuick,
       toggleMenu: () => this.context.showRoundLog(),
       togglePool: () => this.showLastTurn(),
@@ -137,7 +138,7 @@ export class RoundBench {
   /** The bots play as ever, but bid so that the deal comes to what is to be seen. */
   #followScript(): void {
     const { provider } = this.context.botInput;
-    const { provideBid, provideBidReply } = provider;
+    const { provideBid, provideBidReply, providePhaseOpen } = provider;
     const { game } = this;
     Object.assign(provider, {
       provideBid: async (signal: AbortSignal) => {
@@ -151,10 +152,16 @@ export class RoundBench {
         return script === 'West misere' ? Bid.createMisere(round.current) : Bid.createPass(round.current);
       },
       provideBidReply: async (signal: AbortSignal) => {
-        if (this.options.script !== 'user declares') return provideBidReply(signal);
+        const { script } = this.options;
+        const isOpen = script === 'user declares, open';
+        if (script !== 'user declares' && !isOpen) return provideBidReply(signal);
         await delay(600);
-        return BidReply.create('whist', game.round.current);
+        const { trade_reply, current } = game.round;
+        const isAlone = isOpen && trade_reply.some((reply) => reply.is_whist);
+        return BidReply.create(isAlone ? 'pass' : 'whist', current);
       },
+      providePhaseOpen: async (signal: AbortSignal) =>
+        this.options.script === 'user declares, open' || providePhaseOpen(signal),
     });
   }
 }

@@ -8,7 +8,8 @@ import { SUITS } from './suits';
 
 /*
  * Draws the pictures of the game: `npm run art` all of them, `npm run art -- palekh images` the deck and the
- * pictures that are no cards; `icons` are those of the installed app.
+ * pictures that are no cards; `icons` are those of the installed app. `articles` photographs the app for the rules
+ * library, which takes Chromium and a minute, and is done only when asked for.
  */
 const OUT = process.env.ART_OUT ?? 'resources';
 const CARDS = SUITS.flatMap((suit) => Array.from({ length: 8 }, (_, face) => ({ suit, face })));
@@ -53,5 +54,6 @@ function list(folder: string): string[] {
 const wanted = process.argv.length > 2 ? process.argv.slice(2) : [...list('decks'), 'images', 'icons'];
 for (const name of wanted) {
   if (name === 'icons') write('public/icons', icons);
+  else if (name === 'articles') await (await import('./articles')).takePictures(`${OUT}/articles`);
   else await (name === 'images' ? drawImages() : drawDeck(name));
 }

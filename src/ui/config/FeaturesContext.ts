@@ -4,7 +4,9 @@ import { once } from '../../core/utils/once';
 import type { BackHandler } from '../backbutton/BackHandler';
 import type { HomeFeatures } from '../home/HomeFeatures';
 import { GameContext, type GameDependencies } from './GameContext';
+import { KnowledgeContext } from './KnowledgeContext';
 import type { MainContext } from './MainContext';
+import { ProTipContext } from './ProTipContext';
 import { StatsContext } from './StatsContext';
 
 /** What the offline game uses of its neighbours. Each may be missing. */
@@ -22,6 +24,7 @@ export class FeaturesContext {
     // The table fetches the pictures of the chosen deck, also while nobody plays.
     void this.gameContext.roundContext;
     void this.statsContext;
+    void this.proTipContext;
     // What the bots know of hands is worked out in the pauses.
     setTimeout(CountService.unpack, 1000);
   }
@@ -30,6 +33,7 @@ export class FeaturesContext {
   @once get home(): HomeFeatures {
     const context = this;
     return {
+      showKnowledge: () => this.knowledgeContext.showKnowledge(),
       get navStats() {
         const { isShowStats, openStats } = context.statsContext;
         return isShowStats ? openStats : undefined;
@@ -89,5 +93,37 @@ export class FeaturesContext {
       },
     };
     return new StatsContext(vary(navigationContext, own));
+  }
+
+  @once get knowledgeContext(): KnowledgeContext {
+    const { home, main } = this;
+    const { storage, overlayContext, toastContext, navigationContext, androidBackButtonContext } = main;
+    const own = {
+      storage,
+      get isAlertOpen() {
+        return overlayContext.alertModel.topAlert !== undefined;
+      },
+      showOverlay: overlayContext.overlay,
+      showToast: toastContext.simpleToast,
+      onBackButton: androidBackButtonContext.onBackButton,
+      get startTutorialGame() {
+        return home.tutorial?.startTutorialGame;
+      },
+    };
+    return new KnowledgeContext(vary(navigationContext, own));
+  }
+
+  /** Tips on quests and energy come once these are handed over here. */
+  @once get proTipContext(): ProTipContext {
+    const { storage, settingsContext, toastContext, navigationContext } = this.main;
+    const own = {
+      storage,
+      get dealSpecials() {
+        return settingsContext.settings.dealSpecials;
+      },
+      showToast: toastContext.componentToast,
+      hideToast: toastContext.hide,
+    };
+    return new ProTipContext(vary(navigationContext, own));
   }
 }

@@ -6,14 +6,18 @@ import { KnowledgeModel } from '../knowledge/KnowledgeModel';
 import { KnowledgeOverlay } from '../knowledge/KnowledgeOverlay';
 import { TipsGroup } from '../knowledge/TipsGroup';
 import { TipsModel } from '../knowledge/TipsModel';
+import type { AndroidBackButtonContext } from './AndroidBackButtonContext';
 import type { NavigationContext } from './NavigationContext';
 import type { OverlayContext } from './OverlayContext';
 import type { ToastContext } from './ToastContext';
 
-interface KnowledgeDependencies extends Pick<NavigationContext, 'dismissOverlay'> {
+interface KnowledgeDependencies extends Pick<NavigationContext, 'topOverlayID' | 'dismissOverlay'> {
   readonly storage: Pick<StorageProxy, 'api'>;
   readonly showOverlay: OverlayContext['overlay'];
+  /** An alert lies above the windows. */
+  readonly isAlertOpen: boolean;
   readonly showToast: ToastContext['simpleToast'];
+  readonly onBackButton: AndroidBackButtonContext['onBackButton'];
   /** Nothing where there is no tutorial. */
   readonly startTutorialGame?: ((source: 'tutorial_kb') => void) | undefined;
 }
@@ -29,7 +33,7 @@ export class KnowledgeContext {
 
   @once get model(): KnowledgeModel {
     const { dependencies, tipsModel } = this;
-    return new KnowledgeModel({
+    const model = new KnowledgeModel({
       bumpTip: tipsModel.bumpTip,
       showToast: dependencies.showToast,
       get startTutorial() {
@@ -43,6 +47,19 @@ export class KnowledgeContext {
         );
       },
     });
+    // The device's Back leads from an article to the contents, as the arrow in the window's header does.
+    const isReading = () => model.onBack !== undefined;
+    dependencies.onBackButton(
+      () => {
+        const isOnTop = dependencies.topOverlayID === 'OVERLAY_KNOWLEDGE' && !dependencies.isAlertOpen;
+        if (!isOnTop || !isReading()) return false;
+        model.onBack?.();
+        return true;
+      },
+      false,
+      () => Number(isReading()),
+    );
+    return model;
   }
 
   readonly showKnowledge = (): void => {

@@ -4,11 +4,15 @@ export interface Picture {
 }
 
 const files = import.meta.glob<string>(
-  ['../../../resources/cards/*/*.png', '../../../resources/images/*.png'],
+  [
+    '../../../resources/cards/*/*.png',
+    '../../../resources/images/*.png',
+    '../../../resources/articles/*.webp',
+  ],
   { eager: true, query: '?url&no-inline', import: 'default' },
 );
 
-const articles = import.meta.glob<string>('../../../resources/articles/*', {
+const articles = import.meta.glob<string>('../../../resources/articles/*.{xml,md}', {
   query: '?raw',
   import: 'default',
 });

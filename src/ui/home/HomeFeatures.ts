@@ -31,7 +31,7 @@ export interface HomeQuest {
 
 export interface HomeTutorial {
   readonly isTutorialAttempted: boolean;
-  readonly startTutorialGame: (source: 'tutorial_startup' | 'tutorial_alert') => void;
+  readonly startTutorialGame: (source: 'tutorial_startup' | 'tutorial_alert' | 'tutorial_kb') => void;
 }
 
 export interface HomeReward {

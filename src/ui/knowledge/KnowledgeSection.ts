@@ -2,12 +2,7 @@ import type { TextKey } from '../../modules/locale/LanguageTranslations';
 
 /** The pages of the rules library. INTERACTIVE leads out of it, into the tutorial. */
 export type KnowledgeSection =
-  | 'CONTENTS'
-  | 'INTERACTIVE'
-  | 'SIMPLE'
-  | 'EXPANDED'
-  | 'SCORES_REC'
-  | 'SCORES_COMP';
+  'CONTENTS' | 'INTERACTIVE' | 'SIMPLE' | 'EXPANDED' | 'SCORES_REC' | 'SCORES_COMP';
 
 interface Page {
   readonly header: TextKey;

@@ -6,11 +6,7 @@ import { Styles } from '../theme/Styles';
 import type { TipsModel } from './TipsModel';
 
 /** A tip. A press brings up the next one. */
-export const TipsGroup = observer(function TipsGroup({
-  tips,
-}: {
-  tips: Pick<TipsModel, 'tip' | 'bumpTip'>;
-}) {
+export const TipsGroup = observer(function TipsGroup({ tips }: { tips: Pick<TipsModel, 'tip' | 'bumpTip'> }) {
   return (
     <PressTarget style={styles.container} onPress={tips.bumpTip}>
       <Text style={[styles.tip, Styles.fonts.font_16]}>{tips.tip}</Text>

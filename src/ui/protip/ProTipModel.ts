@@ -1,7 +1,7 @@
 import { action, computed, observableRef, when } from 'mobx';
 import { bindWithOldValue } from '../../core/utils/ObservableUtils';
 import * as DealSpecialsTools from '../../modules/game/DealSpecialsTools';
-import { LanguageTranslations, type TextKey } from '../../modules/locale/LanguageTranslations';
+import type { TextKey } from '../../modules/locale/LanguageTranslations';
 import type { ProTipID } from '../../modules/persistence/data/ConfirmedProTips';
 import type { StorageApi } from '../../modules/persistence/StorageApi';
 import type { DailyQuestStatus } from '../dailyquest/DailyQuestStatus';

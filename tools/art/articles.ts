@@ -1,0 +1,119 @@
+import { writeFileSync } from 'node:fs';
+import type { Page } from 'playwright-core';
+import type { RoundBench } from '../../tests/support/RoundBench';
+import { type Stage, startStage } from '../../tests/support/stage';
+
+declare const bench: RoundBench;
+
+interface Frame {
+  readonly x: number;
+  readonly y: number;
+  readonly width: number;
+  readonly height: number;
+}
+
+/** A phone of the size that most people have. */
+const PHONE = { viewport: { width: 400, height: 840 }, deviceScaleFactor: 2, hasTouch: true, isMobile: true };
+
+/** As high as the score sheet. */
+const SHEET = { ...PHONE, viewport: { width: 400, height: 460 } };
+
+/** A hand with which one bids: ♠J10 ♣AKQ87 ♦8 ♥AK. */
+const DEAL = 162;
+const DROP = [3, 4];
+
+/** The share of its quality that a picture keeps. */
+const QUALITY = 0.6;
+
+/** Photographs the app for the articles of the rules library, in both languages. */
+export async function takePictures(folder: string): Promise<void> {
+  const stage = await startStage('dev');
+  let weight = 0;
+  for (const language of ['en', 'ru']) {
+    const take = async (page: Page, name: string, frame: Frame) => {
+      const picture = await photograph(page, frame);
+      weight += picture.length;
+      writeFileSync(`${folder}/tutorial_${language}_${name}.webp`, picture);
+    };
+    await takeTable(stage, language, take);
+    for (const game of ['pool', 'pool_3', 'pool_4', 'pool_2']) {
+      const page = await stage.open(`/dev/?page=example&game=${game}&language=${language}`, SHEET);
+      await page.getByText('10').first().waitFor();
+      await take(page, game, { x: 0, y: 0, ...SHEET.viewport });
+      await page.context().close();
+    }
+  }
+  await stage.close();
+  console.log(`articles: ${Math.round(weight / 1000)} kB`);
+}
+
+type Take = (page: Page, name: string, frame: Frame) => Promise<void>;
+
+/** A deal from the bidding into the play. */
+async function takeTable(stage: Stage, language: string, take: Take): Promise<void> {
+  const address = `/dev/?page=round&controls=false&script=user%20declares,%20open&isQuick=true&confirmDelay=TAP&seed=${DEAL}`;
+  const page = await stage.open(`${address}&language=${language}`, PHONE);
+  /** Confirms whatever stands before it. */
+  const waitFor = async (action: string) => {
+    for (;;) {
+      const question = await page.evaluate(() => bench.context.userInput.enabledFor.type);
+      if (question === action) return;
+      if (question === 'CONFIRM') {
+        await page.evaluate(() => bench.context.userInput.provider.triggerConfirm());
+      }
+      await page.waitForTimeout(100);
+    }
+  };
+  await page.addStyleTag({ content: '[data-testid=stage] { display: none }' });
+  await waitFor('BID');
+  await page.waitForTimeout(1500);
+  await take(page, 'trade', { x: 0, y: 500, width: 400, height: 340 });
+
+  await page.evaluate(() => {
+    const { userInput, dialog } = bench.context;
+    userInput.provider.triggerBid(dialog.tradePanelModel.idToBid('6_1'));
+  });
+  await waitFor('DROP');
+  await page.evaluate((drop) => bench.context.userInput.provider.triggerDrop(drop), DROP);
+  await waitFor('BID_FINAL');
+  await page.evaluate(() => {
+    const { userInput, dialog } = bench.context;
+    userInput.provider.triggerBidFinal(dialog.tradePanelModel.idToBid('7_1'));
+  });
+  await waitFor('MOVE');
+  await page.evaluate(() => {
+    const { provider } = bench.context.userInput;
+    provider.triggerMove({ card: 17, owner: 0 });
+  });
+  await waitFor('CONFIRM');
+  await page.waitForTimeout(1500);
+  // A finger on the table spreads the cards of the trick.
+  await page.mouse.move(200, 400);
+  await page.mouse.down();
+  await page.waitForTimeout(1000);
+  await take(page, 'expanded', { x: 0, y: 110, width: 400, height: 590 });
+  await page.mouse.up();
+  await waitFor('MOVE');
+  await page.waitForTimeout(1500);
+  await take(page, 'header', { x: 0, y: 0, width: 400, height: 110 });
+  await page.context().close();
+}
+
+async function photograph(page: Page, clip: Frame): Promise<Buffer> {
+  const png = await page.screenshot({ clip });
+  const webp = await page.evaluate(
+    async ([data, quality]) => {
+      const image = new Image();
+      image.src = `data:image/png;base64,${data}`;
+      await image.decode();
+      const canvas = Object.assign(document.createElement('canvas'), {
+        width: image.width,
+        height: image.height,
+      });
+      canvas.getContext('2d')!.drawImage(image, 0, 0);
+      return canvas.toDataURL('image/webp', quality).split(',')[1]!;
+    },
+    [png.toString('base64'), QUALITY] as const,
+  );
+  return Buffer.from(webp, 'base64');
+}

@@ -1,5 +1,4 @@
 import { action, when } from 'mobx';
-import { ConventionName } from '../../core/model/ConventionName';
 import { bind } from '../../core/utils/bind';
 import * as MersenneTwister from '../../core/utils/MersenneTwister';
 import { bindWithOldValue } from '../../core/utils/ObservableUtils';
@@ -19,6 +18,7 @@ import { onAppState } from '../../platform/appState';
 import { logEvent } from '../../platform/eventLog';
 import { setPageLanguage } from '../../platform/locale';
 import { nativeRandom, setRandomSource } from '../../platform/random';
+import { conventionDefaults } from '../settings/conventionDefaults';
 import { DeckPickerView } from '../settings/DeckPickerView';
 import { PickerView } from '../settings/PickerView';
 import { SettingsDeepScreen } from '../settings/SettingsDeepScreen';
@@ -168,17 +168,7 @@ export class SettingsContext {
     });
   };
 
-  readonly requestConventionDefaults = (): void => {
-    const { settings } = this;
-    this.dependencies.alert({
-      title: texts.ALERT_CONVENTION_DEFAULTS_HEADER,
-      text: TextUtils.interpolate(texts.ALERT_CONVENTION_DEFAULTS_TEXT, {
-        convention: ConventionName.toLang(settings.name) ?? '',
-      }),
-      cancelButton: { label: texts.BUTTON_CANCEL },
-      okButton: { label: texts.BUTTON_CONTINUE, callback: settings.resetConvention },
-    });
-  };
+  readonly requestConventionDefaults = (): void => this.dependencies.alert(conventionDefaults(this.settings));
 
   readonly requestSettingsDefaults = async (): Promise<void> => {
     const { dependencies, settings } = this;

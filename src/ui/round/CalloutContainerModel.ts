@@ -55,6 +55,7 @@ export class CalloutContainerModel {
   };
 
   readonly animateBidHide = async (): Promise<void> => {
+    if (!this.showBids) return;
     this.setShowBids(false);
     await delay(200);
   };

@@ -18,7 +18,6 @@ interface ClientHandlerInput {
   /** The deal that is shown. */
   readonly round: {
     readonly isRoundLoaded: boolean;
-    readonly isRoundComplete: boolean;
     readonly availableMoves: readonly Card[];
   };
   readonly isDropSet: boolean;
@@ -36,6 +35,8 @@ interface ClientHandlerInput {
   readonly resetRoot: () => Promise<unknown>;
   readonly playAnimation: (id: AnimationID) => Promise<unknown>;
   readonly onRoundComplete: () => void;
+  /** The table has missed what happened meanwhile. */
+  readonly onReconnect: () => Promise<unknown>;
 }
 
 /** Who need not confirm still sees it for so long, in ms. */
@@ -99,14 +100,13 @@ export class ClientHandler {
   };
 
   #onMessage(message: ServerMessage): void {
-    const { round, onRoundComplete } = this.#input;
     if (message.type === 'ASK') {
       if (message.data.type === 'CLIENT_CONFIRM') void this.#confirm();
       else if (message.data.type.startsWith('CLIENT_')) void this.#answer(message.data, message.id);
     } else if (message.data.type === 'ANIMATION') {
       this.#play(message.data.v);
-    } else if (message.data.type === 'RECONNECTED' && round.isRoundComplete) {
-      onRoundComplete();
+    } else if (message.data.type === 'RECONNECTED') {
+      this.#movement = this.#input.onReconnect();
     }
   }
 

@@ -101,10 +101,7 @@ export class MatchContext {
     const { roundContext } = this.gameContext;
     reaction(
       () => matchModel.isReconnect,
-      (isReconnect) => {
-        if (isReconnect) roundContext.resetInputs();
-        else if (matchModel.isInMatch) void roundContext.onReconnect();
-      },
+      (isReconnect) => isReconnect && roundContext.resetInputs(),
     );
     dependencies.onBackButton(() => {
       if (!matchModel.isInMatch || !dependencies.isInClientQuittableScreen) return false;

@@ -54,6 +54,13 @@ const texts = LanguageTranslations;
 /** From the end of a deal until it is asked how to go on, in ms. */
 const COMPLETE_DELAY = 100;
 
+/** The phases in which the bubbles tell what was bid and answered. */
+const BIDS_SHOWN: readonly RoundPhase[] = [
+  RoundPhase.TRADE_START,
+  RoundPhase.TRADE_REPLY_CYCLE_START,
+  RoundPhase.TRADE_REPLY_PHASE_SELECT,
+];
+
 /** The table of an online game. The server plays the deal; here it is shown, and the user asked. */
 export class RoundContext extends TableContext {
   constructor(override readonly dependencies: RoundDependencies) {
@@ -135,6 +142,7 @@ export class RoundContext extends TableContext {
         resetRoot: () => this.rootModel.animateReset(),
         playAnimation: this.animation.playAnimation,
         onRoundComplete: () => void this.onRoundComplete(),
+        onReconnect: () => this.onReconnect(),
       }),
     );
   }
@@ -243,7 +251,13 @@ export class RoundContext extends TableContext {
 
   /** Brings the table in line with what has happened meanwhile. */
   readonly onReconnect = async (): Promise<void> => {
-    const { isRoundLoaded, phase } = this.roundHelper;
-    if (isRoundLoaded && phase < RoundPhase.COMPLETE) await this.rootModel.actualizeClient();
+    const { phase } = this.roundHelper;
+    if (phase === RoundPhase.COMPLETE) {
+      await this.animation.playAnimation({ type: 'COMPLETE' });
+      await this.onRoundComplete();
+      return;
+    }
+    this.calloutModel.setShowBids(BIDS_SHOWN.includes(phase));
+    await this.rootModel.actualizeClient();
   };
 }

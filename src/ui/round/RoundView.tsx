@@ -19,15 +19,13 @@ interface RoundViewProps {
   readonly rootView?: ReactNode;
   readonly bidView?: ReactNode;
   readonly offerView?: ReactNode;
-  /** Online: who is at the table, and what stands there until the deal begins. */
-  readonly roundStatusView?: ReactNode;
+  /** Online: who is at the table, until the deal begins. */
   readonly roundNotReadyView?: ReactNode;
 }
 
 /** The screen of a deal: the header, the cards, what the seats say, and above them the dialogs. */
 export const RoundView = observer(function RoundView(props: RoundViewProps) {
-  const { round, dialogs, headerView, rootView, bidView, offerView, roundStatusView, roundNotReadyView } =
-    props;
+  const { round, dialogs, headerView, rootView, bidView, offerView, roundNotReadyView } = props;
   const { isRoundLoaded } = round;
   const { dialogViews, isModal } = dialogs;
   const { safeAreaLeft, safeAreaRight, safeAreaBottom } = DisplayModel;
@@ -59,7 +57,6 @@ export const RoundView = observer(function RoundView(props: RoundViewProps) {
       {[...dialogViews].map(([id, view]) => (
         <Fragment key={id}>{view}</Fragment>
       ))}
-      {isRoundLoaded && roundStatusView}
     </View>
   );
 });

@@ -96,6 +96,7 @@ const Seat = observer(function Seat({ model, side }: StartGameProps & { readonly
       user={usersBySide[side]}
       status={statusBySide[side]}
       size={avatarSize(availableSides.length)}
+      isAtRight={side === 'East'}
       onClick={side === 'South' ? undefined : () => onClick(side)}
     />
   );

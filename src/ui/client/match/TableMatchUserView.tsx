@@ -19,6 +19,8 @@ interface TableMatchUserViewProps {
   readonly status?: TableSideStatus | undefined;
   /** Of the avatar. */
   readonly size: number;
+  /** At the right edge the rating stands on the other side. */
+  readonly isAtRight?: boolean;
   /** An empty seat can be pressed. */
   readonly onClick?: () => void;
 }
@@ -35,7 +37,7 @@ const APPEARANCES: Readonly<Record<TableSideStatus['type'], UserTypeAppearance>>
 
 /** A seat of a table: who has it, whether he is there, and how good he is. */
 export const TableMatchUserView = observer(function TableMatchUserView(props: TableMatchUserViewProps) {
-  const { user, size, onClick } = props;
+  const { user, size, isAtRight = false, onClick } = props;
   const status = props.status ?? EMPTY;
   const isRow = DisplayModel.isHeaderHidden;
   const avatar = (
@@ -103,7 +105,9 @@ export const TableMatchUserView = observer(function TableMatchUserView(props: Ta
       {avatar}
       {labels}
       {/* Beside the avatar, so that this stays in the middle of its place. */}
-      <View style={[styles.rating, { top: (size - height) / 2, marginLeft: size / 2 + 6 }]}>{rating}</View>
+      <View style={[styles.rating, { top: (size - height) / 2, [isAtRight ? 'right' : 'left']: '50%' }]}>
+        <View style={{ marginHorizontal: size / 2 + 6 }}>{rating}</View>
+      </View>
     </View>
   );
 });
@@ -157,7 +161,7 @@ const styles = StyleSheet.create({
   column: { alignItems: 'center', justifyContent: 'center' },
   row: { flexDirection: 'row', alignItems: 'center', justifyContent: 'center', gap: 8 },
   raised: { bottom: 4 },
-  rating: { position: 'absolute', left: '50%' },
+  rating: { position: 'absolute' },
   labels: { maxWidth: 120, marginTop: 4, alignItems: 'center' },
   name: { color: Colors.onDark },
   status: { color: Styles.withOpacity(Colors.onDark, 0.75), fontWeight: '300' },

@@ -44,6 +44,7 @@ export const RoundNotReadyView = observer(function RoundNotReadyView({ status }:
                     user={status.usersBySide[side]}
                     status={sideStatus(status.usersBySide[side], status.statusBySide[side])}
                     size={SIZE}
+                    isAtRight={side === 'East'}
                   />
                 </View>
               ))}

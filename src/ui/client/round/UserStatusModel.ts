@@ -1,9 +1,10 @@
-import { action, computed, computedStruct, observableRef } from 'mobx';
+import { computed, computedStruct } from 'mobx';
 import { Player } from '../../../core/model/Player';
 import { RoundPhase } from '../../../core/model/RoundPhase';
 import type { RoundState } from '../../../core/model/RoundState';
 import type { UserAction } from '../../../core/model/UserAction';
 import { bind } from '../../../core/utils/bind';
+import { debounce } from '../../../core/utils/CallbackUtils';
 import { bindWithOldValue } from '../../../core/utils/ObservableUtils';
 import * as StatePlayerUtils from '../../../core/utils/StatePlayerUtils';
 import * as TimeFormatUtils from '../../../core/utils/TimeFormatUtils';
@@ -41,6 +42,10 @@ interface UserStatusInput {
 
 const texts = LanguageTranslations;
 
+/** In ms. */
+const SETTLED = 2000;
+const TAP_INTERVAL = 1000;
+
 type Step = 'TRADE' | 'TRADE_COMPLETE' | 'TALON' | 'DROP' | 'TRADE_REPLY' | 'PHASE';
 
 const PROGRESS_KEYS: { readonly [Phase in RoundPhase]?: `TOAST_ROUND_PROGRESS_USER_CURRENT_${Step}` } = {
@@ -56,12 +61,17 @@ const PROGRESS_KEYS: { readonly [Phase in RoundPhase]?: `TOAST_ROUND_PROGRESS_US
 export class UserStatusModel {
   readonly #input: UserStatusInput;
   /** When `waitingFor` last changed. */
-  @observableRef accessor lastUpdateTime = 0;
+  #lastUpdateTime = 0;
   #isOfflineToastShown = false;
 
   constructor(input: UserStatusInput) {
     this.#input = input;
-    bind(() => this.waitingFor, this.#markUpdate);
+    bind(
+      () => this.waitingFor,
+      () => {
+        this.#lastUpdateTime = monotonicNow();
+      },
+    );
     bind(
       () => [this.#phase, input.userEnabledFor],
       () => input.hideToast(),
@@ -104,7 +114,8 @@ export class UserStatusModel {
 
   /** The players are asked whether they are ready for the next deal. */
   @computed get isNewRoundConfirmsMode(): boolean {
-    return this.#input.values.isStarted && (!this.#isRoundLoaded || this.#phase === RoundPhase.COMPLETE);
+    const { isStarted, isGameComplete } = this.#input.values;
+    return isStarted && !isGameComplete && (!this.#isRoundLoaded || this.#phase === RoundPhase.COMPLETE);
   }
 
   /** The user has asked for the next deal. */
@@ -140,14 +151,12 @@ export class UserStatusModel {
     return this.isNewRoundConfirmsMode ? texts.TOAST_ROUND_COLLECTING_CONFIRMS : undefined;
   }
 
-  /** A touch on the table asks what it waits for. */
-  get isStatusShown(): boolean {
-    return this.waitingFor !== undefined && this.#phase !== RoundPhase.COMPLETE;
-  }
-
-  readonly tellWaitingFor = (): void => {
-    if (this.waitingFor) this.#input.showToast(this.waitingFor);
-  };
+  /** A touch on the table asks what it waits for, unless that has only just changed: then it meant something else. */
+  readonly onTableTap = debounce((): void => {
+    const { waitingFor } = this;
+    const isSettled = monotonicNow() - this.#lastUpdateTime > SETTLED;
+    if (waitingFor && isSettled && this.#phase !== RoundPhase.COMPLETE) this.#input.showToast(waitingFor);
+  }, TAP_INTERVAL);
 
   #statusOf(side: Side): StatusType {
     const { users, values, round } = this.#input;
@@ -190,8 +199,4 @@ export class UserStatusModel {
     const time = TimeFormatUtils.HMS(this.longMissingMargin / 1000);
     return TextUtils.interpolate(text, { user: names, users: names, time });
   }
-
-  readonly #markUpdate = action((): void => {
-    this.lastUpdateTime = monotonicNow();
-  });
 }

@@ -102,6 +102,7 @@ export class GameContext {
       togglePool: () => this.poolContext.drawerHandler.toggle(),
       openPool: () => this.poolContext.drawerHandler.signal.emit('OPEN'),
       onGameComplete: () => this.onGameComplete(),
+      onTableTap: () => this.roundContext.userStatusModel.onTableTap(),
     };
     return new RoundContext(vary(join(dependencies, matchModel), own));
   }

@@ -18,7 +18,6 @@ import { ClientHandler } from '../../client/round/ClientHandler';
 import { RemoteBotHandler } from '../../client/round/RemoteBotHandler';
 import type { RoundBuilder } from '../../client/round/RoundBuilder';
 import { RoundNotReadyView } from '../../client/round/RoundNotReadyView';
-import { RoundStatusView } from '../../client/round/RoundStatusView';
 import { UserStatusAccessoryView } from '../../client/round/UserStatusAccessoryView';
 import { UserStatusModel } from '../../client/round/UserStatusModel';
 import type { HeaderControlInput } from '../../round/header/HeaderControlModel';
@@ -189,7 +188,6 @@ export class RoundContext extends TableContext {
         round={roundHelper}
         dialogs={dialog}
         {...{ headerView, rootView, bidView, offerView }}
-        roundStatusView={<RoundStatusView status={userStatusModel} />}
         roundNotReadyView={<RoundNotReadyView status={userStatusModel} />}
       />
     );

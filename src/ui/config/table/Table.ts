@@ -43,6 +43,8 @@ export interface TableDependencies {
   readonly hideToast: ToastContext['hide'];
   /** Hears why a card went back to the hand. */
   readonly onCardFailure?: ((failure: CardFailure) => void) | undefined;
+  /** Hears a short touch beside the cards that can be played. */
+  readonly onTableTap?: (() => void) | undefined;
 }
 
 type DealOnTable = Pick<RoundStateHelper, keyof RoundStateHelper>;

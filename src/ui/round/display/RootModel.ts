@@ -25,6 +25,8 @@ export interface RootModelInput {
   readonly playerToSide: (player: Player) => Side | undefined;
   /** Hears why a card was not played. */
   readonly onCardFailure?: (failure: CardFailure) => void;
+  /** Hears a short touch beside the cards that can be played. */
+  readonly onTableTap?: () => void;
   /** Face up; none where the cards are hidden. */
   readonly hand: BySide<readonly Card[] | undefined>;
   /** Of a replay: what each seat holds. */

@@ -26,16 +26,22 @@ export const RootView = observer(function RootView({ root, display, dialogs }: R
 
   useLayoutEffect(() => {
     let timer: ReturnType<typeof setTimeout>;
+    let isLong = false;
     const stop = watchTouches(view.current, {
       start: (point) => {
         root.onPress(point);
-        timer = setTimeout(() => root.toggleLongPress(true), LONG_PRESS);
+        isLong = false;
+        timer = setTimeout(() => {
+          isLong = true;
+          root.toggleLongPress(true);
+        }, LONG_PRESS);
         return true;
       },
       move: () => {},
       end: () => {
         clearTimeout(timer);
         root.toggleLongPress(false);
+        if (!isLong) root.input.onTableTap?.();
       },
       activate: () => {},
     });

@@ -1,4 +1,5 @@
 import { afterStep } from './afterStep';
+import { dropLink } from './links';
 
 /** How many entries of the browser's history lie between this one and the page as it was opened. */
 const entry = (): number => (typeof history.state === 'number' ? history.state : 0);
@@ -46,6 +47,12 @@ export function onBackPress(onPress: () => void): (count: number | undefined) =>
   };
 
   addEventListener('popstate', () => {
+    if (location.hash) {
+      // Not a press: a link has made an entry of its own.
+      dropLink(++current);
+      afterStep(follow);
+      return;
+    }
     const from = target ?? current;
     if (target === undefined) isTouched = false;
     target = undefined;

@@ -13,3 +13,16 @@ export const crashReporter = (): CrashReporter => reporter;
 export function setCrashReporter(next: CrashReporter): void {
   reporter = next;
 }
+
+/** Tells each error that nobody has caught; what goes wrong while it is told is not. */
+export function onCrash(listener: (error: unknown) => void): void {
+  const tell = (error: unknown) => {
+    try {
+      listener(error);
+    } catch (failure) {
+      console.warn('WARN: an error could not be reported', failure);
+    }
+  };
+  addEventListener('error', ({ error, message }) => tell(error ?? message));
+  addEventListener('unhandledrejection', ({ reason }) => tell(reason));
+}

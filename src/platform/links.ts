@@ -3,18 +3,18 @@ export function openLink(address: string): void {
   window.open(address, '_blank', 'noopener,noreferrer');
 }
 
-/** The address that has opened the app. */
-export const launchLink = (): string => location.href;
-
-interface LaunchQueue {
-  setConsumer(consumer: (launch: { readonly targetURL?: string }) => void): void;
+/** The address that has opened the app. It loses its link, which each reload would follow again. */
+export function takeLaunchLink(): string {
+  const link = location.href;
+  if (location.hash) dropLink();
+  return link;
 }
 
-/** Tells the addresses that lead to the app while it is open. */
+/** Makes the entry of the browser's history one that leads nowhere else. */
+export const dropLink = (state: unknown = history.state): void =>
+  history.replaceState(state, '', location.pathname + location.search);
+
+/** Tells the links to places within the app that are followed while it is open. */
 export function onLink(listener: (link: string) => void): void {
-  const { launchQueue } = globalThis as { launchQueue?: LaunchQueue };
-  launchQueue?.setConsumer(({ targetURL }) => {
-    // The first one is what has opened the app.
-    if (targetURL && targetURL !== launchLink()) listener(targetURL);
-  });
+  addEventListener('hashchange', ({ newURL }) => newURL.includes('#') && listener(newURL));
 }

@@ -1,6 +1,8 @@
 /** What a notice carries, for when it is tapped. */
 export interface NoticeData {
   readonly type: string;
+  /** The table that it leads to. */
+  readonly room?: unknown;
 }
 
 const listeners = new Set<(data: NoticeData) => void>();

@@ -1,25 +1,8 @@
 import { observable, runInAction } from 'mobx';
-import { afterEach, beforeEach, expect, test, vi } from 'vitest';
+import { expect, test, vi } from 'vitest';
 import type { BanData, UserProfileData } from '../../modules/persistence/data/AccountData';
-import * as appState from '../../platform/appState';
 import { ClientModel } from './ClientModel';
 import { UserType } from './UserType';
-
-type Background = (state: 'active' | 'background') => void;
-let tellAppState: Background;
-
-beforeEach(() => {
-  vi.useFakeTimers();
-  vi.spyOn(appState, 'appState').mockReturnValue('active');
-  vi.spyOn(appState, 'onAppState').mockImplementation((listener) => {
-    tellAppState = listener;
-    return () => {};
-  });
-});
-afterEach(() => {
-  vi.restoreAllMocks();
-  vi.useRealTimers();
-});
 
 const rating = { rating: 2000, points: 5, place: 1 };
 const profile: UserProfileData = {
@@ -92,18 +75,6 @@ test('a user is signed in once his bans are known, and noted once', async () => 
   client.clearUser();
   await late;
   expect(client.user).toBe(UserType.GUEST);
-});
-
-test('the app has just returned for two seconds', () => {
-  const { client } = startClient();
-  vi.advanceTimersByTime(1999);
-  expect(client.isJustReturned).toBe(true);
-  vi.advanceTimersByTime(1);
-  expect(client.isJustReturned).toBe(false);
-  tellAppState('background');
-  expect(client.isJustReturned).toBeUndefined();
-  tellAppState('active');
-  expect(client.isJustReturned).toBe(true);
 });
 
 test('the way to the rooms is there once the host is known, and stays the same', () => {

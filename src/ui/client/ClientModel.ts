@@ -3,7 +3,6 @@ import { bind } from '../../core/utils/bind';
 import { noop } from '../../core/utils/CallbackUtils';
 import { Signal } from '../../core/utils/Signal';
 import type { UserProfileData } from '../../modules/persistence/data/AccountData';
-import { appState, onAppState } from '../../platform/appState';
 import { createRoomClient, type RoomClient } from '../../platform/rooms';
 import type { ApiProxy } from '../api/ApiProxy';
 import { roomsAddress } from '../api/addresses';
@@ -24,9 +23,6 @@ interface ClientDependencies
   readonly hideToast: () => void;
 }
 
-/** So long after its return the app handles a lost connection without a word, in ms. */
-const RETURN_TIME = 2000;
-
 /** Who plays online, by which server, and how the connection stands. All of online play reads it. */
 export class ClientModel {
   readonly dependencies: ClientDependencies;
@@ -37,19 +33,14 @@ export class ClientModel {
   @observableRef accessor isReconnect = false;
   /** The game server answers late. */
   @observableRef accessor isSlow = false;
-  /** True for a moment after the app has started or come back; undefined while it is in the background. */
-  @observableRef accessor isJustReturned: boolean | undefined = undefined;
   /** Rooms that a notification asks to open. */
   readonly joinRoomSignal = new Signal<string>();
   #isSessionEntryLogged = false;
   /** Counts the people: what was asked about one who has gone is of no use. */
   #session = 0;
-  #returned?: ReturnType<typeof setTimeout>;
 
   constructor(dependencies: ClientDependencies) {
     this.dependencies = dependencies;
-    onAppState((state) => this.#setAway(state === 'background'));
-    this.#setAway(appState() === 'background');
     bind(
       () => dependencies.currentScreen,
       () => this.isInClientScreen && dependencies.hideToast(),
@@ -122,14 +113,4 @@ export class ClientModel {
   });
 
   readonly triggerJoinRoom = this.joinRoomSignal.emit;
-
-  @action #setAway(isAway: boolean): void {
-    clearTimeout(this.#returned);
-    this.isJustReturned = isAway ? undefined : true;
-    if (isAway) return;
-    const settle = action(() => {
-      this.isJustReturned = false;
-    });
-    this.#returned = setTimeout(settle, RETURN_TIME);
-  }
 }

@@ -1,4 +1,11 @@
+import { Config } from '../../common/Config';
+import { LanguageTranslations } from '../../modules/locale/LanguageTranslations';
+import * as TextUtils from '../../modules/locale/TextUtils';
+import { toColyseusString } from '../utils/ColyseusUtils';
 import type { ConnectionError } from './ConnectionError';
+import { JOIN_CANCELLED, PIN_CANCELLED } from './match/PreflightModel';
+
+const CANCELLED = [PIN_CANCELLED, JOIN_CANCELLED];
 
 const NAMES: Readonly<Record<ConnectionError['type'], string>> = {
   GENERIC: 'Generic',
@@ -13,3 +20,19 @@ const NAMES: Readonly<Record<ConnectionError['type'], string>> = {
 /** The error as one line for the statistics of the app's use. */
 export const format = (error: ConnectionError): string =>
   `[${NAMES[error.type]}] ${'e' in error ? `${error.e.code}:${error.e.message}` : error.m}`;
+
+/** What the user reads of it. Nothing where he has changed his mind himself. */
+export function explain(
+  error: ConnectionError,
+): { readonly title: string; readonly text: string } | undefined {
+  if (error.type === 'ROOM_ENTER' && CANCELLED.includes(error.e.message)) return undefined;
+  const texts = LanguageTranslations;
+  const key = error.type === 'LOBBY_ERROR' ? 'LOBBY' : error.type;
+  const isElsewhere = error.type === 'LEAVE_BY_SERVER' && error.m === Config.MESSAGE_TYPE_TERMINATE;
+  const text = isElsewhere
+    ? texts.ERROR_LEAVE_BY_SERVER_MULTIPLE_PRESENCE_TEXT
+    : TextUtils.interpolate(texts[`ERROR_${key}_TEXT`], {
+        error: 'e' in error ? toColyseusString(error.e) : error.m,
+      });
+  return { title: texts[`ERROR_${key}_HEADER`], text };
+}

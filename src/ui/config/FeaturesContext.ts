@@ -1,8 +1,14 @@
 import * as CountService from '../../core/generator/CountService';
 import { join, vary } from '../../core/utils/join';
 import { once } from '../../core/utils/once';
+import { StorageKey } from '../../modules/persistence/StorageKey';
+import { ApiProxy } from '../api/ApiProxy';
 import type { BackHandler } from '../backbutton/BackHandler';
+import { ExternalConfig } from '../feature/ExternalConfig';
+import { NetworkModel } from '../feature/NetworkModel';
 import type { HomeFeatures } from '../home/HomeFeatures';
+import { NotificationHandler } from '../notification/NotificationHandler';
+import { ClientContext } from './client/ClientContext';
 import { GameContext, type GameDependencies } from './GameContext';
 import { KnowledgeContext } from './KnowledgeContext';
 import type { MainContext } from './MainContext';
@@ -25,6 +31,7 @@ export class FeaturesContext {
     void this.gameContext.roundContext;
     void this.statsContext;
     void this.proTipContext;
+    void this.clientContext;
     // What the bots know of hands is worked out in the pauses.
     setTimeout(CountService.unpack, 1000);
   }
@@ -32,8 +39,13 @@ export class FeaturesContext {
   /** What the home screen leads to. Each door needs its place in `homeDoors` as well. */
   @once get home(): HomeFeatures {
     const context = this;
+    const { clientContext: online, externalConfig } = this;
     return {
       showKnowledge: () => this.knowledgeContext.showKnowledge(),
+      online,
+      get isDev() {
+        return externalConfig.isDev;
+      },
       get navStats() {
         const { isShowStats, openStats } = context.statsContext;
         return isShowStats ? openStats : undefined;
@@ -41,7 +53,30 @@ export class FeaturesContext {
     };
   }
 
-  @once get gameContext(): GameContext {
+  @once get networkModel(): NetworkModel {
+    return new NetworkModel();
+  }
+
+  @once get externalConfig(): ExternalConfig {
+    return new ExternalConfig();
+  }
+
+  @once get apiProxy(): ApiProxy {
+    const { externalConfig, main } = this;
+    return new ApiProxy({
+      storageTokenApi: main.storage.secretApi(StorageKey.KEY_TOKEN),
+      get env() {
+        return externalConfig.env;
+      },
+    });
+  }
+
+  @once get notificationHandler(): NotificationHandler {
+    return new NotificationHandler(this.shell);
+  }
+
+  /** What every table and window needs of the app. */
+  @once private get shell() {
     const {
       settingsContext,
       overlayContext,
@@ -51,22 +86,38 @@ export class FeaturesContext {
       navigationContext,
       androidBackButtonContext,
     } = this.main;
-    const own = {
+    return vary(navigationContext, {
       storage,
       displayModel,
-      get isSettingsLoaded() {
-        return settingsContext.model.isSettingsLoaded;
-      },
       settings: settingsContext.settings,
       openSettings: settingsContext.openSettings,
       alert: overlayContext.alert,
+      showOverlay: overlayContext.overlay,
+      dismissOverlay: overlayContext.dismiss,
       showToast: toastContext.simpleToast,
       hideToast: toastContext.hide,
       // What lies above the table goes first.
       onBackButton: (handler: BackHandler, last?: boolean, countOpen?: () => number) =>
         androidBackButtonContext.onBackButton(() => !overlayContext.isOpen && handler(), last, countOpen),
+    });
+  }
+
+  @once get gameContext(): GameContext {
+    const { settingsContext } = this.main;
+    const own = {
+      get isSettingsLoaded() {
+        return settingsContext.model.isSettingsLoaded;
+      },
     };
-    return new GameContext(join(vary(navigationContext, own), this.gameCompany));
+    return new GameContext(join(own, this.shell, this.gameCompany));
+  }
+
+  @once get clientContext(): ClientContext {
+    const { apiProxy: api, notificationHandler: notification, networkModel, shell, main } = this;
+    const { dismissAll: dismissAllOverlays } = main.overlayContext;
+    const setSingleTab = () => main.navigationContext.setTab('SINGLE');
+    const own = { api, notification, dismissAllOverlays, setSingleTab };
+    return new ClientContext(vary(join(networkModel, main.returnModel, shell), own));
   }
 
   @once get gameCompany(): GameCompany {
@@ -74,14 +125,8 @@ export class FeaturesContext {
   }
 
   @once get statsContext(): StatsContext {
-    const { gameContext, main } = this;
-    const { storage, settingsContext, overlayContext, navigationContext } = main;
+    const { gameContext, shell } = this;
     const own = {
-      storage,
-      settings: settingsContext.settings,
-      alert: overlayContext.alert,
-      showOverlay: overlayContext.overlay,
-      dismissOverlay: overlayContext.dismiss,
       get game() {
         return gameContext.runner.game;
       },
@@ -92,7 +137,7 @@ export class FeaturesContext {
         return gameContext.resultsByRound;
       },
     };
-    return new StatsContext(vary(navigationContext, own));
+    return new StatsContext(join(own, shell));
   }
 
   @once get knowledgeContext(): KnowledgeContext {

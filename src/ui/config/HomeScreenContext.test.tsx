@@ -56,25 +56,6 @@ let joinRoomSignal: Signal<string>;
 async function open({ activity, game, features = 'none', room, online, quest }: Given) {
   const call = (name: string) => () => void calls.push(name);
   const all: Partial<HomeScreenDependencies> = {
-    online: {
-      multiplayerTab: <i />,
-      isAuthed: true,
-      isTokenSet: true,
-      isInMatch: false,
-      isJustReturned: false,
-      isLobbyAccessible: true,
-      joinRoomSignal,
-      storageRoomApi: {
-        get: async () => room ?? missing(),
-        set: async (value) => void calls.push(`room ${value}`),
-      },
-      tryAuth: async () => {},
-      enterLobby: async () => {},
-      auth: async () => {},
-      attemptOnline: async () => void calls.push('online'),
-      quitGame: call('left match'),
-      ...online,
-    },
     quest: { dailyQuestTab: <b />, dailyQuestStatus: quest ?? { type: 'FirstTime' } },
     tutorial: { isTutorialAttempted: false, startTutorialGame: call('tutorial') },
   };
@@ -89,6 +70,25 @@ async function open({ activity, game, features = 'none', room, online, quest }: 
     setStartScreen: async () => go('HOME'),
     registerComponent: () => {},
     displayModel: new DisplayModel(),
+    isJustReturned: false,
+    online: {
+      multiplayerTab: <i />,
+      isAuthed: true,
+      isTokenSet: true,
+      isInMatch: false,
+      isLobbyAccessible: true,
+      joinRoomSignal,
+      tryAuth: async () => {},
+      enterLobby: async () => {},
+      auth: async () => {},
+      attemptOnline: async () => void calls.push('online'),
+      quitGame: call('left match'),
+      ...online,
+    },
+    storageRoomApi: {
+      get: async () => room ?? missing(),
+      set: async (value) => void calls.push(`room ${value}`),
+    },
     settings: new SettingsDataProvider({ layout: 'SINGLE_SCREEN', displayMode: 'DISPLAY_SINGLE_DEFAULT' }),
     storageGameApi: {
       get: async () => {
@@ -130,7 +130,6 @@ test('a game that is read late takes nobody away from what he has begun in the m
 test.each<[string, Given, TabID, string[]]>([
   ['first start', {}, 'SINGLE', []],
   ['a stored game', { activity: 'SINGLE', game: savedGame }, 'SINGLE', ['loaded']],
-  ['online play that is not there', { activity: 'MULTIPLAYER_ROOM' }, 'SINGLE', []],
   [
     'a store without an answer',
     { activity: 'SINGLE', game: new StoreError('busy') },
@@ -164,12 +163,13 @@ test.each<[string, Given, TabID, string[]]>([
 });
 
 test.each([
-  [502, 'ALERT_LOGIN_FAILURE_HEADER', 'SINGLE'],
-  [4212, 'ERROR_ROOM_ENTER_HEADER', 'MULTIPLAYER'],
-] as const)('a room that refuses with %i is told', async (code, title, tab) => {
+  ['a room that is gone', 4212, [LanguageTranslations.ERROR_COLYSEUS_4212]],
+  ['who does not want to sign in', 401, []],
+  ['who does not tell the code of the table', 403, []],
+] as const)('the lobby opens in place of the room: %s', async (_, code, told) => {
   const attemptOnline = () => Promise.reject(new AppError(code, 'no'));
-  await open({ features: 'all', activity: 'MULTIPLAYER_ROOM', room: 'x', online: { attemptOnline } });
-  expect([alerts.map((alert) => alert.title), state.tab]).toEqual([[LanguageTranslations[title]], tab]);
+  await open({ activity: 'MULTIPLAYER_ROOM', room: 'x', online: { attemptOnline } });
+  expect([alerts.map((alert) => alert.text), state.tab]).toEqual([told, 'MULTIPLAYER']);
 });
 
 test('an invitation takes the user from his match to the other room', async () => {
@@ -182,6 +182,13 @@ test('an invitation takes the user from his match to the other room', async () =
   await settle();
   expect(calls).toEqual(['left match', 'room new', 'online']);
   expect(state.tab).toBe('MULTIPLAYER');
+});
+
+test('an invitation to the table where the user sits changes nothing', async () => {
+  await open({ activity: 'SINGLE', room: 'own', online: { isInMatch: true } });
+  joinRoomSignal.emit('own');
+  await settle();
+  expect(calls).toEqual([]);
 });
 
 test('who leaves the start tab without the tutorial is offered it', async () => {

@@ -1,18 +1,17 @@
 import { when } from 'mobx';
 import type { ReactElement } from 'react';
+import { AppError } from '../../core/utils/AppError';
 import { bind } from '../../core/utils/bind';
 import { join } from '../../core/utils/join';
 import { bindWithOldValue } from '../../core/utils/ObservableUtils';
 import { once } from '../../core/utils/once';
-import { observableCountdown } from '../../core/utils/TimerUtils';
 import { LanguageTranslations, type TextKey } from '../../modules/locale/LanguageTranslations';
-import * as TextUtils from '../../modules/locale/TextUtils';
 import type { GameStateData } from '../../modules/persistence/data/GameStateData';
 import type { LastActivity } from '../../modules/persistence/data/LastActivity';
 import type { StorageApi } from '../../modules/persistence/StorageApi';
 import { StoreError } from '../../modules/persistence/StoreError';
 import type { SettingsDataProvider } from '../../modules/settings/SettingsDataProvider';
-import { launchLink, onLink } from '../../platform/links';
+import { onLink, takeLaunchLink } from '../../platform/links';
 import { isConnected } from '../../platform/network';
 import type { DisplayModel } from '../display/DisplayModel';
 import { extractRoomId } from '../home/extractRoomId';
@@ -41,7 +40,10 @@ export interface HomeScreenDependencies
   readonly displayModel: DisplayModel;
   readonly settings: SettingsDataProvider;
   readonly storageGameApi: Pick<StorageApi<GameStateData>, 'get'>;
+  /** The online table to return to. */
+  readonly storageRoomApi: StorageApi<string>;
   readonly storageLastActivityApi: StorageApi<LastActivity>;
+  readonly isJustReturned: boolean | undefined;
   readonly openSettings: SettingsContext['openSettings'];
   readonly alert: OverlayContext['alert'];
   readonly dismissAllAlerts: OverlayContext['dismissAll'];
@@ -59,9 +61,6 @@ const texts = LanguageTranslations;
 /** From the first try of the tutorial until the menu takes the place of the start tab, in ms. */
 const STARTUP_DELAY = 1000;
 
-/** For so long after the start its first tab stands there at once, in seconds. */
-const LAUNCH_TIME = 2;
-
 /** The home screen: what it shows, and with what the app opens. */
 export class HomeScreenContext {
   readonly dependencies: HomeScreenDependencies;
@@ -77,10 +76,8 @@ export class HomeScreenContext {
     );
     void this.#chooseTab();
     this.#watchTabs();
-    if (online) {
-      online.joinRoomSignal.listen((room) => void this.joinRoomFromOutside(room));
-      onLink((link) => void this.joinRoomFromOutside(extractRoomId(link)));
-    }
+    online.joinRoomSignal.listen((room) => void this.joinRoomFromOutside(room));
+    onLink((link) => void this.joinRoomFromOutside(extractRoomId(link)));
     const isAside = () =>
       dependencies.currentTab === 'MULTIPLAYER' || dependencies.currentTab === 'DAILYQUEST';
     const onBack = () => {
@@ -93,15 +90,8 @@ export class HomeScreenContext {
 
   @once get tabModel(): TabContentModel {
     const { dependencies, tabs } = this;
-    const launch = observableCountdown(LAUNCH_TIME);
     return new TabContentModel(
-      join(dependencies, {
-        tabs,
-        nullTab: <NullTab onPress={this.setSingleTab} />,
-        get isJustReturned() {
-          return dependencies.online ? dependencies.online.isJustReturned : launch.get() > 0;
-        },
-      }),
+      join(dependencies, { tabs, nullTab: <NullTab onPress={this.setSingleTab} /> }),
     );
   }
 
@@ -112,7 +102,6 @@ export class HomeScreenContext {
       onPlayPractice: () => void dependencies.startGame(),
       navSettings: () => dependencies.openSettings(),
       onDailyQuest: () => void this.showDailyQuest(),
-      hasTabBar: online !== undefined,
     });
     return {
       ...(tutorial && {
@@ -124,7 +113,7 @@ export class HomeScreenContext {
         ),
       }),
       SINGLE: <SingleTab menu={menu} />,
-      ...(online && { MULTIPLAYER: online.multiplayerTab }),
+      MULTIPLAYER: online.multiplayerTab,
       ...(quest && { DAILYQUEST: quest.dailyQuestTab }),
     };
   }
@@ -147,37 +136,35 @@ export class HomeScreenContext {
 
   /** Returns to the stored room. */
   readonly tryStartRoom = async (): Promise<void> => {
-    const { online } = this.dependencies;
-    if (!online) return;
+    const { online, storageRoomApi, setTab } = this.dependencies;
     try {
-      if (!isConnected()) throw new Error('Not connected to Internet');
-      const room = await online.storageRoomApi.get().catch(() => undefined);
+      if (!isConnected()) throw new AppError(0, 'Not connected to Internet');
+      const room = await storageRoomApi.get().catch(() => undefined);
       if (room) await online.attemptOnline();
-      this.dependencies.setTab('MULTIPLAYER');
     } catch (error) {
       this.#tellRoomFailure(error as Failure);
     }
+    setTab('MULTIPLAYER');
   };
 
   /** Enters the room of a link or a notification, wherever the user is. */
   readonly joinRoomFromOutside = async (room: string | undefined): Promise<void> => {
     const { dependencies } = this;
-    const { online } = dependencies;
+    const { online, storageRoomApi } = dependencies;
     dependencies.dismissAllAlerts();
-    if (!room || !online) return;
+    if (!room) return;
+    const former = await storageRoomApi.get().catch(() => undefined);
+    if (online.isInMatch && former === room) {
+      console.log(' ~~~ Already in this room ~~~');
+      return;
+    }
     if (online.isInMatch) {
       online.quitGame();
       await when(() => dependencies.currentScreen === 'HOME');
     }
-    const former = await online.storageRoomApi.get().catch(() => undefined);
     await this.#rememberRoom(room);
-    if (former === room && dependencies.currentScreen === 'CLIENT_MATCH') {
-      console.log(' ~~~ Already in this room ~~~');
-    } else if (dependencies.currentTab === 'NONE') {
-      console.log('~~~ App is starting ~~~');
-    } else {
-      await this.tryStartRoom();
-    }
+    if (dependencies.currentTab === 'NONE') console.log('~~~ App is starting ~~~');
+    else await this.tryStartRoom();
   };
 
   /** Opens the quest of the day. Who has begun one must be logged in. */
@@ -185,8 +172,8 @@ export class HomeScreenContext {
     const { online, quest, setTab, showToast } = this.dependencies;
     setTab('NONE');
     try {
-      const isOpen = quest?.dailyQuestStatus.type === 'FirstTime' || online?.isTokenSet;
-      if (!isOpen) await online?.auth();
+      const isOpen = quest?.dailyQuestStatus.type === 'FirstTime' || online.isTokenSet;
+      if (!isOpen) await online.auth();
       setTab('DAILYQUEST');
     } catch (error) {
       const { code } = error as Failure;
@@ -204,13 +191,13 @@ export class HomeScreenContext {
 
     const { currentTab } = dependencies;
     if (quest && (currentTab === 'DAILYQUEST' || quest.dailyQuestStatus.type === 'RequiresConfirm')) {
-      if (online?.isAuthed) setTab('DAILYQUEST');
+      if (online.isAuthed) setTab('DAILYQUEST');
       else await this.tryStartLocal('SINGLE');
     } else if (currentTab !== 'NONE') {
       setTab(currentTab);
-    } else if (online && activity === 'MULTIPLAYER') {
+    } else if (activity === 'MULTIPLAYER') {
       setTab('MULTIPLAYER');
-    } else if (online && activity === 'MULTIPLAYER_ROOM') {
+    } else if (activity === 'MULTIPLAYER_ROOM') {
       await this.tryStartRoom();
     } else {
       await this.tryStartLocal(activity || !tutorial ? 'SINGLE' : 'STARTUP');
@@ -218,17 +205,17 @@ export class HomeScreenContext {
   }
 
   async #findLastActivity(): Promise<LastActivity> {
-    const { setStartScreen, online, quest, storageLastActivityApi } = this.dependencies;
+    const { setStartScreen, quest, storageLastActivityApi } = this.dependencies;
     await setStartScreen('HOME');
-    const room = extractRoomId(launchLink());
-    if (online && room) await this.#rememberRoom(room);
+    const room = extractRoomId(takeLaunchLink());
+    if (room) await this.#rememberRoom(room);
     if (quest) await when(() => quest.dailyQuestStatus.type !== 'Loading');
     return storageLastActivityApi.get();
   }
 
   async #rememberRoom(room: string): Promise<void> {
-    const { online, storageLastActivityApi } = this.dependencies;
-    await online?.storageRoomApi.set(room);
+    const { storageRoomApi, storageLastActivityApi } = this.dependencies;
+    await storageRoomApi.set(room);
     await storageLastActivityApi.set('MULTIPLAYER_ROOM');
   }
 
@@ -283,14 +270,13 @@ export class HomeScreenContext {
   }
 
   #tellRoomFailure({ code, message }: Failure): void {
-    const isLogin = code === 403 || code === 502;
-    const text = code === 502 ? texts.ALERT_LOGIN_FAILURE_502_TEXT : texts.ALERT_LOGIN_FAILURE_TEXT;
+    // He does not want to sign in, or to tell the table's code.
+    if (code === 401 || code === 403) return;
     this.dependencies.alert({
-      title: isLogin ? texts.ALERT_LOGIN_FAILURE_HEADER : texts.ERROR_ROOM_ENTER_HEADER,
-      text: isLogin ? TextUtils.interpolate(text, { error: message }) : toColyseusString({ code, message }),
+      title: texts.ERROR_ROOM_ENTER_HEADER,
+      text: toColyseusString({ code, message }),
       okButton: { label: texts.BUTTON_CONTINUE },
     });
-    this.dependencies.setTab(isLogin ? 'SINGLE' : 'MULTIPLAYER');
   }
 }
 

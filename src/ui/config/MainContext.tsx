@@ -5,12 +5,14 @@ import { once } from '../../core/utils/once';
 import { LanguageTranslations } from '../../modules/locale/LanguageTranslations';
 import { GameStateData } from '../../modules/persistence/data/GameStateData';
 import { LastActivity } from '../../modules/persistence/data/LastActivity';
+import { text } from '../../modules/persistence/json/kinds';
 import { StorageKey } from '../../modules/persistence/StorageKey';
 import { StorageProxy } from '../../modules/persistence/StorageProxy';
 import { TabHolder } from '../../modules/persistence/TabHolder';
 import { onNextFrame } from '../../platform/nextFrame';
 import { storage as store } from '../../platform/storage';
 import { DisplayModel } from '../display/DisplayModel';
+import { ReturnModel } from '../feature/ReturnModel';
 import { setToast } from '../utils/EmailUtils';
 import { AndroidBackButtonContext } from './AndroidBackButtonContext';
 import type { FeaturesContext } from './FeaturesContext';
@@ -67,6 +69,10 @@ export class MainContext {
     return new DisplayModel();
   }
 
+  @once get returnModel(): ReturnModel {
+    return new ReturnModel();
+  }
+
   @once get tabHolder(): TabHolder {
     return new TabHolder();
   }
@@ -110,20 +116,25 @@ export class MainContext {
   }
 
   @once get homeScreenContext(): HomeScreenContext {
-    const { settingsContext, overlayContext, toastContext, storage, displayModel } = this;
+    const { settingsContext, overlayContext, toastContext, storage, displayModel, returnModel } = this;
     const own = {
       displayModel,
+      get isJustReturned() {
+        return returnModel.isJustReturned;
+      },
       settings: settingsContext.settings,
       openSettings: settingsContext.openSettings,
       startGame: async () => (await this.#fetchFeatures())?.gameContext.startGame(),
       loadGame: async (game?: GameStateData) => (await this.#fetchFeatures())?.gameContext.loadGame(game),
       storageGameApi: storage.api(StorageKey.KEY_GAME_STATE, GameStateData),
+      storageRoomApi: storage.api(StorageKey.KEY_ROOM, text),
       storageLastActivityApi: storage.api(StorageKey.KEY_LAST_ACTIVITY, LastActivity),
       alert: overlayContext.alert,
       dismissAllAlerts: overlayContext.dismissAll,
       showToast: toastContext.simpleToast,
       onBackButton: this.androidBackButtonContext.onBackButton,
     };
-    return new HomeScreenContext(join(vary(this.navigationContext, own), homeDoors(this.features)));
+    const doors = homeDoors({ features: this.features, fetchFeatures: () => this.#fetchFeatures() });
+    return new HomeScreenContext(join(vary(this.navigationContext, own), doors));
   }
 }

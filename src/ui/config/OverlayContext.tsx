@@ -63,7 +63,10 @@ export class OverlayContext {
   readonly alert = (config: AlertConfig): void => {
     const alert = this.alertModel.append(config);
     const view = <AlertView alertConfig={config} buttons={alert.buttons} />;
-    void this.#registerAndShow(alert.id, view, () => this.alertModel.remove(alert));
+    void this.#registerAndShow(alert.id, view, () => {
+      this.alertModel.remove(alert);
+      config.onClose?.();
+    });
   };
 
   readonly overlay = (config: OverlayConfig): void => {

@@ -25,8 +25,9 @@ export class ExternalConfig {
     return this.known;
   }
 
+  /** Not known before somebody needs the servers. */
   get isDev(): boolean {
-    return this.env === 'DEV';
+    return this.known === 'DEV';
   }
 
   async #ask(): Promise<void> {

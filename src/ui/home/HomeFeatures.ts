@@ -1,6 +1,5 @@
 import type { ReactElement, ReactNode } from 'react';
 import type { Signal } from '../../core/utils/Signal';
-import type { StorageApi } from '../../modules/persistence/StorageApi';
 import type { DailyQuestStatus } from '../dailyquest/DailyQuestStatus';
 import type { OnlineLobby } from './TabContentModel';
 
@@ -10,14 +9,11 @@ export interface HomeOnline extends OnlineLobby {
   readonly isAuthed: boolean;
   readonly isTokenSet: boolean;
   readonly isInMatch: boolean;
-  readonly isJustReturned: boolean | undefined;
   /** Rooms that notifications invite to. */
   readonly joinRoomSignal: Signal<string>;
-  /** The room to return to. */
-  readonly storageRoomApi: StorageApi<string>;
   /** Asks the user to log in where he is not. */
   readonly auth: () => Promise<unknown>;
-  /** Enters the lobby, and the stored room. */
+  /** Enters the stored room. */
   readonly attemptOnline: () => Promise<unknown>;
   /** Leaves the match. */
   readonly quitGame: () => void;
@@ -43,7 +39,7 @@ export interface HomeReward {
 
 /** What the home screen leads to besides the offline game. What is missing leaves no trace on it. */
 export interface HomeFeatures {
-  readonly online?: HomeOnline | undefined;
+  readonly online: HomeOnline;
   readonly quest?: HomeQuest | undefined;
   readonly tutorial?: HomeTutorial | undefined;
   readonly reward?: HomeReward | undefined;

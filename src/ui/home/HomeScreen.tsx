@@ -2,7 +2,6 @@ import { observer } from 'mobx-react-lite';
 import { StyleSheet, View } from 'react-native';
 import { SlideCard } from '../components/SlideCard';
 import type { DisplayModel } from '../display/DisplayModel';
-import type { TabID } from '../navigation/TabID';
 import { TabBar } from './TabBar';
 import type { TabContentModel } from './TabContentModel';
 
@@ -13,7 +12,7 @@ interface HomeScreenProps {
 
 /** The bottom of the stack: one tab at a time, and the way to the others. */
 export const HomeScreen = observer(function HomeScreen({ display, model }: HomeScreenProps) {
-  const { currentTab, tabs, setTab } = model.dependencies;
+  const { currentTab, setTab } = model.dependencies;
   const isTabBarVisible = currentTab !== 'NONE' && currentTab !== 'DAILYQUEST';
   return (
     <View style={styles.container}>
@@ -23,14 +22,7 @@ export const HomeScreen = observer(function HomeScreen({ display, model }: HomeS
         isFromBottom={currentTab !== 'SINGLE'}
         isAnimated={model.isAnimated}
       />
-      {isTabBarVisible && (
-        <TabBar
-          tabs={Object.keys(tabs) as TabID[]}
-          display={display}
-          currentTab={currentTab}
-          setTab={setTab}
-        />
-      )}
+      {isTabBarVisible && <TabBar display={display} currentTab={currentTab} setTab={setTab} />}
     </View>
   );
 });

@@ -8,7 +8,7 @@ import { SingleTab, type SingleTabInput } from './SingleTab';
 LanguageTranslations.locale = 'en';
 afterEach(cleanup);
 
-const game = { onPlayPractice() {}, navSettings() {}, onDailyQuest() {}, hasTabBar: false };
+const game = { onPlayPractice() {}, navSettings() {}, onDailyQuest() {} };
 
 test.each<[string, Partial<SingleTabInput>, number]>([
   ['the game alone', {}, 2],

@@ -21,8 +21,6 @@ export interface SingleTabInput
   readonly onPlayPractice: () => void;
   readonly navSettings: () => void;
   readonly onDailyQuest: () => void;
-  /** There are other tabs, with a bar below this one. */
-  readonly hasTabBar: boolean;
 }
 
 /** The main menu: the offline game, and whatever else the app has. Its values may change at any time. */
@@ -33,7 +31,7 @@ export const SingleTab = observer(function SingleTab({ menu }: { menu: SingleTab
   const isTablet = deviceType >= DeviceType.TABLET;
   const rows = isCompact ? styles.row : styles.column;
   return (
-    <View style={[styles.container, paddings(menu.hasTabBar)]}>
+    <View style={[styles.container, paddings()]}>
       <View style={[styles.top, isTablet && styles.topTablet]}>
         <View>{energyView}</View>
         <View
@@ -165,14 +163,14 @@ function questCaption(status: DailyQuestStatus): string {
 
 const MARGIN = 12;
 
-function paddings(hasTabBar: boolean) {
+function paddings() {
   const { isLandscape, safeAreaTop, safeAreaBottom, safeAreaLeft, safeAreaRight } = DisplayModel;
-  const bar = safeAreaBottom > 0 ? 6 + (isLandscape ? 40 : 46) : 12 + (isLandscape ? 46 : 60);
+  const tabBar = safeAreaBottom > 0 ? 6 + (isLandscape ? 40 : 46) : 12 + (isLandscape ? 46 : 60);
   return {
     paddingLeft: MARGIN + safeAreaLeft,
     paddingRight: MARGIN + safeAreaRight,
     paddingTop: MARGIN + safeAreaTop,
-    paddingBottom: MARGIN + safeAreaBottom + (hasTabBar ? bar : 0),
+    paddingBottom: MARGIN + safeAreaBottom + tabBar,
   };
 }
 

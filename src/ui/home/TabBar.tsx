@@ -46,17 +46,13 @@ const items: readonly TabItem[] = [
 ];
 
 interface TabBarProps {
-  /** The tabs that the app has. The bar is drawn when it leads to more than one. */
-  readonly tabs: readonly TabID[];
   readonly display: Pick<DisplayModel, 'screenWidth' | 'screenMin'>;
   readonly currentTab: TabID;
   readonly setTab: (tab: TabID) => void;
 }
 
 /** The way between the tabs: a card that floats on the start tab, else a bar that leaves with the online tab. */
-export const TabBar = observer(function TabBar({ tabs, display, currentTab, setTab }: TabBarProps) {
-  const shown = items.filter((item) => tabs.includes(item.tab));
-  if (shown.length < 2) return null;
+export const TabBar = observer(function TabBar({ display, currentTab, setTab }: TabBarProps) {
   const { isLandscape, deviceType, safeAreaLeft, safeAreaRight } = DisplayModel;
   const isWide = isLandscape || deviceType >= DeviceType.TABLET;
   return (
@@ -70,7 +66,7 @@ export const TabBar = observer(function TabBar({ tabs, display, currentTab, setT
         placeOf(currentTab, display),
       ]}
     >
-      {shown.map(({ tab, title, info, glyph, size }, index) => {
+      {items.map(({ tab, title, info, glyph, size }, index) => {
         const isSelected = tab === currentTab;
         const color = isSelected ? Colors.accent : Colors.secondary;
         return (

@@ -1,6 +1,7 @@
 import { observable, runInAction } from 'mobx';
 import { beforeEach, expect, test } from 'vitest';
 import { settle } from '../../../tests/support/settle';
+import type { ScreenID } from '../navigation/ScreenID';
 import type { TabID } from '../navigation/TabID';
 import { TabContentModel } from './TabContentModel';
 
@@ -8,18 +9,20 @@ const single = <i />;
 const lobby = <b />;
 const waiting = <u />;
 
-let state: { currentTab: TabID; isLobbyAccessible: boolean };
+let state: { currentScreen: ScreenID; currentTab: TabID; isLobbyAccessible: boolean };
 const setTab = (tab: TabID) => runInAction(() => (state.currentTab = tab));
 let enterings: { open: () => void; refuse: () => void }[];
 let stored: string[];
 let model: TabContentModel;
 
 beforeEach(() => {
-  state = observable({ currentTab: 'SINGLE', isLobbyAccessible: false });
+  state = observable({ currentScreen: 'HOME', currentTab: 'SINGLE', isLobbyAccessible: false });
   enterings = [];
   stored = [];
   model = new TabContentModel({
-    currentScreen: 'HOME',
+    get currentScreen() {
+      return state.currentScreen;
+    },
     get currentTab() {
       return state.currentTab;
     },
@@ -73,6 +76,24 @@ test('the end of an older attempt does not end the newer one', async () => {
   enterings[0]!.refuse();
   await settle();
   expect([state.currentTab, model.tabContent]).toEqual(['MULTIPLAYER', waiting]);
+  enterings[1]!.open();
+  await settle();
+  expect(model.tabContent).toBe(lobby);
+});
+
+test('a lobby that closes behind a table is opened again on the way back', async () => {
+  setTab('MULTIPLAYER');
+  await settle();
+  enterings[0]!.open();
+  await settle();
+  const go = (screen: ScreenID) => runInAction(() => (state.currentScreen = screen));
+  go('CLIENT_MATCH');
+  runInAction(() => (state.isLobbyAccessible = false));
+  await settle();
+  expect(state.currentTab).toBe('MULTIPLAYER');
+  go('HOME');
+  expect(model.tabContent).toBe(waiting);
+  await settle();
   enterings[1]!.open();
   await settle();
   expect(model.tabContent).toBe(lobby);

@@ -26,7 +26,7 @@ interface TabContentDependencies {
   readonly tabs: Readonly<Partial<Record<TabID, ReactElement>>>;
   /** Stands where no tab is ready. */
   readonly nullTab: ReactElement;
-  readonly online?: OnlineLobby | undefined;
+  readonly online: OnlineLobby;
   readonly storageLastActivityApi: Pick<StorageApi<LastActivity>, 'set'>;
 }
 
@@ -41,18 +41,19 @@ export class TabContentModel {
     this.dependencies = dependencies;
     reaction(
       () => dependencies.currentTab,
-      (tab) => {
-        logEvent('screen_view', { screen_name: tab, screen_class: 'TAB' });
-        if (tab === 'MULTIPLAYER') void this.#enterLobby();
-      },
+      (tab) => logEvent('screen_view', { screen_name: tab, screen_class: 'TAB' }),
+    );
+    reaction(
+      () => this.isLobbyShown,
+      (isShown) => isShown && void this.#enterLobby(),
     );
     bind(
       () => this.currentActivity,
       (activity) => activity && dependencies.storageLastActivityApi.set(activity).catch(CallbackUtils.noop),
     );
     reaction(
-      () => this.isForceSingleTab,
-      (isForced) => isForced && dependencies.setTab('SINGLE'),
+      () => this.isLobbyClosed,
+      (isClosed) => isClosed && this.isLobbyShown && dependencies.setTab('SINGLE'),
     );
   }
 
@@ -74,10 +75,14 @@ export class TabContentModel {
     return this.dependencies.isJustReturned === false || this.dependencies.currentTab === 'STARTUP';
   }
 
-  /** The way to the lobby has been tried, and it is closed. */
-  @computed get isForceSingleTab(): boolean {
-    const { online } = this.dependencies;
-    return online !== undefined && !online.isLobbyAccessible && !this.isLoading;
+  @computed get isLobbyShown(): boolean {
+    const { currentScreen, currentTab } = this.dependencies;
+    return currentScreen === 'HOME' && currentTab === 'MULTIPLAYER';
+  }
+
+  /** The way to the lobby has been tried in vain. */
+  @computed get isLobbyClosed(): boolean {
+    return !this.dependencies.online.isLobbyAccessible && !this.isLoading;
   }
 
   @action setLoading(isLoading: boolean): void {
@@ -87,9 +92,10 @@ export class TabContentModel {
   async #enterLobby(): Promise<void> {
     const { online } = this.dependencies;
     const attempt = ++this.#attempt;
-    this.setLoading(true);
-    await online?.tryAuth().catch(CallbackUtils.noop);
-    await online?.enterLobby().catch(CallbackUtils.noop);
+    // Whoever comes back to an open lobby need not wait.
+    this.setLoading(!online.isLobbyAccessible);
+    await online.tryAuth().catch(CallbackUtils.noop);
+    await online.enterLobby().catch(CallbackUtils.noop);
     CallbackUtils.defer(() => {
       // The user may have gone and come again meanwhile: then the later attempt decides.
       if (attempt === this.#attempt) this.setLoading(false);

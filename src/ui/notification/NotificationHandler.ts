@@ -29,6 +29,8 @@ export class NotificationHandler {
   readonly #timers = new Map<string, ReturnType<typeof setTimeout>>();
   /** What the user has tapped. */
   readonly signal = new Signal<NoticeData>();
+  /** Under which the servers could notify the device; a browser has no such service. */
+  readonly token: string | null = null;
 
   constructor(dependencies: NotificationDependencies) {
     this.#dependencies = dependencies;

@@ -8,7 +8,8 @@ test.each([
   [4216, 'started, rating too low', LanguageTranslations.ERROR_COLYSEUS_4216_STARTED],
   [4216, 'rating', interpolate(LanguageTranslations.ERROR_COLYSEUS_4216_RATING, { rating: 2000 })],
   [4216, 'other', '4216:other'],
-  [undefined, 'Not connected to Internet', 'Not connected to Internet'],
+  [undefined, 'no such host', 'no such host'],
+  [408, 'Timeout', LanguageTranslations.ALERT_LOGIN_FAILURE_502_TEXT],
 ])('%s "%s" reads: %s', (code, message, text) => {
   expect(toColyseusString({ code, message })).toBe(text);
 });

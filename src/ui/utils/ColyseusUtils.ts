@@ -7,6 +7,8 @@ interface RoomError {
   readonly message: string;
 }
 
+/** There was no answer, at once or in time. */
+const UNREACHED: readonly unknown[] = [0, 408, 502];
 const ROOM_NOT_FOUND = 4212;
 const ENTRY_REFUSED = 4216;
 
@@ -22,6 +24,7 @@ export function toColyseusString({ code, message }: RoomError): string {
     }
     if (message.includes('pincode')) return LanguageTranslations.ERROR_COLYSEUS_4216_PINCODE;
   }
-  const error = code === undefined ? message : `${code}:${message}`;
+  const answer = code === undefined ? message : `${code}:${message}`;
+  const error = UNREACHED.includes(code) ? LanguageTranslations.ALERT_LOGIN_FAILURE_502_TEXT : answer;
   return TextUtils.interpolate(LanguageTranslations.ERROR_ROOM_ENTER_TEXT, { error });
 }

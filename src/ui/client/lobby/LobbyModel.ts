@@ -28,6 +28,8 @@ export class LobbyModel {
   @observableRef accessor isLobbyAccessible = false;
   /** The lobby has told which tables there are. */
   @observableRef accessor isLoaded = false;
+  /** The tables are those of this moment; after a lost connection they may not be for a while. */
+  @observableRef accessor isUpToDate = false;
   @observableRef accessor onlineUsers = 0;
   /** The tables by the ids of their rooms. */
   @observableRef accessor matches: ReadonlyMap<string, MatchRoomMeta> = new Map();
@@ -79,6 +81,7 @@ export class LobbyModel {
   #enterAgain(goodbye?: Promise<void>): void {
     runInAction(() => {
       this.lobby = null;
+      this.isUpToDate = false;
     });
     this.#start(this.#joinPatiently(goodbye)).catch((e: RoomError) =>
       this.dependencies.onError({ type: 'LOBBY_ERROR', e }),
@@ -127,5 +130,6 @@ export class LobbyModel {
     this.#texts = texts;
     this.onlineUsers = state.onlineUsers;
     this.isLoaded = true;
+    this.isUpToDate = true;
   }
 }

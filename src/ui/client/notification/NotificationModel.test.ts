@@ -1,13 +1,14 @@
 import { observable, runInAction } from 'mobx';
 import { expect, test, vi } from 'vitest';
 import { Signal } from '../../../core/utils/Signal';
+import type { NoticeData } from '../../../platform/notices';
 import { NotificationModel } from './NotificationModel';
 
 const turn = () => new Promise((resolve) => setImmediate(resolve));
 
 function startNotifications() {
   const notification = observable(
-    { signal: new Signal<object>(), token: null as string | null, requestPermissions: vi.fn() },
+    { signal: new Signal<NoticeData>(), token: null as string | null, requestPermissions: vi.fn() },
     {},
     { deep: false },
   );
@@ -29,13 +30,11 @@ test('a tapped notification opens its table', () => {
 
 test('the device is registered when it can be reached, with the place that it really has', async () => {
   const { notification, state, registerNotificationToken } = startNotifications();
-  await turn();
-  expect(notification.requestPermissions).not.toHaveBeenCalled();
   runInAction(() => (state.isInternetReachable = true));
   await turn();
-  expect(notification.requestPermissions).toHaveBeenCalledOnce();
-  expect(registerNotificationToken).not.toHaveBeenCalled();
+  expect(notification.requestPermissions).not.toHaveBeenCalled();
   runInAction(() => (notification.token = 'place'));
   await turn();
+  expect(notification.requestPermissions).toHaveBeenCalledOnce();
   expect(registerNotificationToken).toHaveBeenCalledExactlyOnceWith({ token: 'place', type: 'fcm' });
 });

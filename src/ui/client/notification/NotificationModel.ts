@@ -1,26 +1,12 @@
 import { when } from 'mobx';
 import { bind } from '../../../core/utils/bind';
 import { noop } from '../../../core/utils/CallbackUtils';
-import type { Signal } from '../../../core/utils/Signal';
 import type { ApiProxy } from '../../api/ApiProxy';
+import type { NotificationHandler } from '../../notification/NotificationHandler';
 import type { ClientModel } from '../ClientModel';
 
-interface TappedNotification {
-  readonly type?: unknown;
-  readonly room?: unknown;
-}
-
-/** What online play needs of the device's notifications. */
-export interface RoomNotifications {
-  /** Those that the user has tapped. */
-  readonly signal: Signal<TappedNotification>;
-  /** Where the device can be notified; null as long as there is no such place. */
-  readonly token: string | null;
-  readonly requestPermissions: () => void;
-}
-
 interface NotificationDependencies extends Pick<ClientModel, 'isAuthed' | 'triggerJoinRoom'> {
-  readonly notification: RoomNotifications;
+  readonly notification: Pick<NotificationHandler, 'signal' | 'token' | 'requestPermissions'>;
   readonly api: Pick<ApiProxy['user'], 'registerNotificationToken'>;
   readonly isInternetReachable: boolean;
 }
@@ -48,8 +34,8 @@ export class NotificationModel {
 
   async #register(): Promise<void> {
     const { notification, api } = this.dependencies;
-    notification.requestPermissions();
     await when(() => notification.token !== null);
+    void notification.requestPermissions();
     await api.registerNotificationToken({ token: notification.token!, type: 'fcm' }).catch(noop);
   }
 }

@@ -1,0 +1,80 @@
+import { when } from 'mobx';
+import { observer } from 'mobx-react-lite';
+import { AppError } from '../../core/utils/AppError';
+import type { Late } from '../../core/utils/Late';
+import { Signal } from '../../core/utils/Signal';
+import type { HomeFeatures, HomeOnline } from '../home/HomeFeatures';
+import type { FeaturesContext } from './FeaturesContext';
+
+interface Doors {
+  readonly features: Late<FeaturesContext>;
+  /** Tells the user when they cannot be had. */
+  readonly fetchFeatures: () => Promise<FeaturesContext | undefined>;
+}
+
+/**
+ * The features as the home screen knows them from its first moment. What is not there yet has its first value or no
+ * place on the screen, and what is asked of it waits until it is there.
+ */
+export function homeDoors(doors: Doors): HomeFeatures {
+  const { features } = doors;
+  const home = () => features.now?.home;
+  return {
+    online: onlineDoor(doors),
+    get reward() {
+      return home()?.reward;
+    },
+    get energyView() {
+      return home()?.energyView;
+    },
+    get showKnowledge() {
+      return home()?.showKnowledge;
+    },
+    get navStats() {
+      return home()?.navStats;
+    },
+    get navAbout() {
+      return home()?.navAbout;
+    },
+    get isDev() {
+      return home()?.isDev ?? false;
+    },
+  };
+}
+
+function onlineDoor({ features, fetchFeatures }: Doors): HomeOnline {
+  const online = () => features.now?.home.online;
+  const MultiplayerTab = observer(() => online()?.multiplayerTab);
+  const joinRoomSignal = new Signal<string>();
+  when(
+    () => online() !== undefined,
+    () => online()!.joinRoomSignal.listen(joinRoomSignal.emit),
+  );
+  const open = async () => {
+    const context = await fetchFeatures();
+    // As where he does not want to sign in, there is nothing more to tell him.
+    if (!context) throw new AppError(401, 'online play could not be fetched');
+    return context.home.online;
+  };
+  return {
+    multiplayerTab: <MultiplayerTab />,
+    joinRoomSignal,
+    get isAuthed() {
+      return online()?.isAuthed ?? false;
+    },
+    get isTokenSet() {
+      return online()?.isTokenSet ?? false;
+    },
+    get isInMatch() {
+      return online()?.isInMatch ?? false;
+    },
+    get isLobbyAccessible() {
+      return online()?.isLobbyAccessible ?? false;
+    },
+    auth: async () => (await open()).auth(),
+    tryAuth: async () => (await features.get()).home.online.tryAuth(),
+    enterLobby: async () => (await open()).enterLobby(),
+    attemptOnline: async () => (await open()).attemptOnline(),
+    quitGame: () => online()?.quitGame(),
+  };
+}

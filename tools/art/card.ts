@@ -1,4 +1,5 @@
 import type { Suit } from './suits';
+import { twice } from './svg';
 
 /** A card in drawing units: four to the point on a small phone. */
 export const WIDTH = 260;
@@ -19,6 +20,12 @@ export interface Deck {
   /** How many colours a picture keeps. */
   readonly colors: number;
 }
+
+/**
+ * The content, and the same once more for whoever sits opposite. So each card has its index in two corners: of those
+ * in a trick the neighbours cover one, hardly ever both.
+ */
+export const bothWays = (content: string) => twice(content, WIDTH / 2, HEIGHT / 2);
 
 /** The paper of a card with what is drawn on it; all cards of all decks have this outline. */
 export function sheet(paper: string, edge: string, content: string): string {

@@ -1,13 +1,13 @@
-import { type Card, type Deck, HEIGHT, sheet, WIDTH } from '../card';
+import { bothWays, type Card, type Deck, HEIGHT, sheet, WIDTH } from '../card';
 import { engraving } from '../engravings';
 import { letters, RANKS } from '../letters';
 import { SPOTS, STEPPED_SPOTS } from '../spots';
 import { type Pips, pip, type Suit } from '../suits';
-import { circle, line, mirrored, path, place, round, twice } from '../svg';
+import { circle, line, mirrored, path, place, round } from '../svg';
 
 /** The classic court deck: engraved double figures in a frame on glazed paper. */
 const PAPER = '#FCF5E6';
-const SIGN_INKS: Readonly<Record<Suit, string>> = ['#2A2320', '#1C5F7C', '#D66C1C', '#A41D2A'];
+const SIGN_INKS: Readonly<Record<Suit, string>> = ['#2A2320', '#1B6B50', '#D66C1C', '#A41D2A'];
 const INKS = {
   gold: '#DDA84A',
   red: '#B9382F',
@@ -48,7 +48,7 @@ export function satin(isOriginal: boolean): Deck {
     const corner = isOriginal
       ? pip(PIPS, suit, field.x + 32, field.y + 36, 50, SIGN_INKS[suit])
       : `<path d="M0 0H76V138Q76 148 66 148H0Z" fill="${PAPER}"/>${line('M76 13V138Q76 148 66 148H13', INKS.line, 2)}`;
-    return `<clipPath id="field">${frame}/></clipPath><g clip-path="url(#field)">${figure}</g>${frame} fill="none" stroke="${INKS.line}" stroke-width="2"/>${twice(corner, WIDTH / 2, HEIGHT / 2)}`;
+    return `<clipPath id="field">${frame}/></clipPath><g clip-path="url(#field)">${figure}</g>${frame} fill="none" stroke="${INKS.line}" stroke-width="2"/>${bothWays(corner)}`;
   }
 
   function number({ suit, face }: Card): string {
@@ -73,7 +73,7 @@ export function satin(isOriginal: boolean): Deck {
         : card.face === 7
           ? place(ace(card.suit), WIDTH / 2, HEIGHT / 2, isOriginal ? 1.4 : 0.98)
           : picture(card);
-    return sheet(PAPER, '#A99C86', content + twice(index(card), WIDTH / 2, HEIGHT / 2));
+    return sheet(PAPER, '#A99C86', content + bothWays(index(card)));
   }
 
   return { face, back, colors: 64 };

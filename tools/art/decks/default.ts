@@ -1,7 +1,7 @@
-import { type Card, type Deck, HEIGHT, sheet, WIDTH } from '../card';
+import { bothWays, type Card, type Deck, HEIGHT, sheet, WIDTH } from '../card';
 import { engraving } from '../engravings';
 import { letters, RANKS } from '../letters';
-import { SPOTS } from '../spots';
+import { STEPPED_SPOTS } from '../spots';
 import { pip, ROUND_PIPS, type Suit } from '../suits';
 import { around, circle, line, mirrored, path, place } from '../svg';
 
@@ -12,11 +12,12 @@ const GOLD = '#F2B83B';
 const PAPER = '#FFFEFB';
 const EDGE = '#A39C8E';
 
-const WINDOW = `M84 0V152Q84 164 72 164H0V${HEIGHT}H${WIDTH}V0Z`;
+/** What the two corners leave of the card. */
+const WINDOW = 'M84 0V152Q84 164 72 164H0V380H176V228Q176 216 188 216H260V0Z';
 
 function face(card: Card): string {
   const content = card.face < 4 ? number(card) : card.face === 7 ? ace(card) : portrait(card);
-  return sheet(PAPER, EDGE, content + index(card));
+  return sheet(PAPER, EDGE, content + bothWays(index(card)));
 }
 
 function index({ suit, face: rank }: Card): string {
@@ -28,13 +29,13 @@ function index({ suit, face: rank }: Card): string {
 }
 
 function number({ suit, face: rank }: Card): string {
-  return SPOTS[rank]!.map(([x, y]) => pip(ROUND_PIPS, suit, 174 + 44 * x, 52 + 276 * y, 54, INKS[suit])).join(
-    '',
-  );
+  return STEPPED_SPOTS[rank]!.map(([x, y]) =>
+    pip(ROUND_PIPS, suit, 130 + 41 * x, 44 + 292 * y, 47, INKS[suit], y > 0.5 ? 180 : 0),
+  ).join('');
 }
 
 /** One great sign. */
-const ace = ({ suit }: Card): string => place(engravedSign(suit), 164, 246, 1.8);
+const ace = ({ suit }: Card): string => place(engravedSign(suit), WIDTH / 2, HEIGHT / 2, 1.3);
 
 /** The suit's sign with a flower engraved in it, 100 high around the origin. */
 export function engravedSign(suit: Suit): string {

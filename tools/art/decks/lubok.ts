@@ -1,6 +1,6 @@
-import { type Card, type Deck, HEIGHT, sheet, WIDTH } from '../card';
+import { bothWays, type Card, type Deck, HEIGHT, sheet, WIDTH } from '../card';
 import { letters, RANKS } from '../letters';
-import { SPOTS } from '../spots';
+import { STEPPED_SPOTS } from '../spots';
 import { type Pips, pip, type Suit } from '../suits';
 import { around, circle, line, mirrored, path, place, round, twice } from '../svg';
 
@@ -452,12 +452,11 @@ function picture({ suit, face: rank }: Card): string {
   const neck = cut('M-14 36H14V62H-14Z', paw, 3);
   const figure = place(
     behind + neck + dress(coat, trim, suit + rank) + head + arms(coat, paw, held),
-    164,
+    154,
     138,
     1.02,
   );
-  const ground = flowers(34, 356, 1.15) + flowers(240, 362, 0.8);
-  return print(ground + figure);
+  return print(flowers(34, 356, 1.15) + figure);
 }
 
 const FRAME = `<g filter="url(#rough)"><rect x="9" y="9" width="242" height="362" rx="7" fill="none" stroke="${LINE}" stroke-width="3"/></g>`;
@@ -472,8 +471,10 @@ function index({ suit, face: rank }: Card): string {
 function number({ suit, face: rank }: Card): string {
   const wash = [BLUE, YELLOW, RED, YELLOW][suit]!;
   const signs = (fill: string) =>
-    SPOTS[rank]!.map(([x, y]) => pip(PIPS, suit, 168 + 42 * x, 54 + 270 * y, 54, fill)).join('');
-  return `<g transform="translate(5 4)" opacity="0.5">${signs(wash)}</g><g filter="url(#rough)">${signs(INKS[suit])}</g>${print(flowers(44, 356, 1.1))}`;
+    STEPPED_SPOTS[rank]!.map(([x, y]) =>
+      pip(PIPS, suit, 130 + 39 * x, 48 + 284 * y, 46, fill, y > 0.5 ? 180 : 0),
+    ).join('');
+  return `<g transform="translate(5 4)" opacity="0.5">${signs(wash)}</g><g filter="url(#rough)">${signs(INKS[suit])}</g>`;
 }
 
 /** The sun and the moon of the fair around the sign. */
@@ -482,7 +483,7 @@ function ace({ suit }: Card): string {
     around(12, cut('M-11-62L0-98L11-62Z', suit === 0 ? BLUE : YELLOW, 3.4)) +
     disc(0, 0, 64, suit === 0 ? GREY : '#F0A83A') +
     disc(0, 0, 52, CREAM, 3);
-  return `${print(place(rays, 164, 232, 0.88) + flowers(42, 356, 1.1) + flowers(226, 362, 0.75))}<g filter="url(#rough)">${pip(PIPS, suit, 164, 232, 66, INKS[suit])}</g>`;
+  return `${print(place(rays, 130, 190, 0.76) + bothWays(flowers(42, 356, 1.1)))}<g filter="url(#rough)">${pip(PIPS, suit, 130, 190, 58, INKS[suit])}</g>`;
 }
 
 function draw(card: Card): string {
@@ -490,7 +491,7 @@ function draw(card: Card): string {
   return sheet(
     PAPER,
     '#9C8A66',
-    `<defs>${ROUGH}</defs>${content}${index(card)}${FRAME}${wear(card.suit * 8 + card.face + 1)}`,
+    `<defs>${ROUGH}</defs>${content}${bothWays(index(card))}${FRAME}${wear(card.suit * 8 + card.face + 1)}`,
   );
 }
 

@@ -1,6 +1,6 @@
-import { type Card, type Deck, HEIGHT, sheet, WIDTH } from '../card';
+import { bothWays, type Card, type Deck, HEIGHT, sheet, WIDTH } from '../card';
 import { beads } from '../person';
-import { SPOTS } from '../spots';
+import { STEPPED_SPOTS } from '../spots';
 import type { Suit } from '../suits';
 import { around, circle, line, mirrored, path, place, round, twice } from '../svg';
 
@@ -71,7 +71,9 @@ function index({ suit, face }: Card): string {
   const ink = INKS[suit];
   const letter = `<path d="${STROKES[RANKS[face]!]}" fill="none" stroke="${ink}" stroke-width="15" transform="translate(22 16) scale(0.8)"/>`;
   return (
-    letter + sign(suit, 42, 118, 52) + (face < 4 ? place(barsAndDots(face + 7, '#C8A56C'), 42, 348, 1.1) : '')
+    letter +
+    sign(suit, 42, 118, 52) +
+    (face < 4 ? place(barsAndDots(face + 7, '#C8A56C'), 42, 174, 0.86) : '')
   );
 }
 
@@ -343,11 +345,12 @@ function picture({ suit, face }: Card): string {
     .map((row) => place(glyph(row + face + suit, '#CDB78F'), 42, 180 + row * 50))
     .join('');
   const wall = path(`M84 0H${WIDTH}V${HEIGHT}H84Z`, '#F0D9A8') + line(`M84 0V${HEIGHT}`, LINE, 2.6);
-  return `${column}${wall}<clipPath id="field"><rect x="84" width="176" height="${HEIGHT}"/></clipPath><g clip-path="url(#field)">${place(noble(suit, face), 172, 190, 1.06)}</g>`;
+  const corner = path('M176 380V216H260V380Z', STUCCO) + line('M176 380V216H260', LINE, 2.6);
+  return `${column}${wall}<clipPath id="field"><rect x="84" width="176" height="${HEIGHT}"/></clipPath><g clip-path="url(#field)">${place(noble(suit, face), 172, 190, 1.06)}</g>${corner}`;
 }
 
 function number({ suit, face }: Card): string {
-  return SPOTS[face]!.map(([x, y]) => sign(suit, 170 + 44 * x, 50 + 280 * y, 54)).join('');
+  return STEPPED_SPOTS[face]!.map(([x, y]) => sign(suit, 130 + 41 * x, 44 + 292 * y, 47)).join('');
 }
 
 /** The sun stone. */
@@ -365,7 +368,7 @@ function disc(color: string, size: number): string {
 }
 
 function ace({ suit }: Card): string {
-  return place(disc(INKS[suit], 0.9), 168, 228) + sign(suit, 168, 228, 56);
+  return place(disc(INKS[suit], 0.74), 130, 190) + sign(suit, 130, 190, 46);
 }
 
 /** Cracks and pores of the wall, the same on each card of a kind. */
@@ -383,7 +386,7 @@ function pores(seed: number): string {
 
 function face(card: Card): string {
   const content = card.face < 4 ? number(card) : card.face === 7 ? ace(card) : picture(card);
-  return sheet(STUCCO, '#A8926A', pores(card.suit * 8 + card.face + 1) + content + index(card));
+  return sheet(STUCCO, '#A8926A', pores(card.suit * 8 + card.face + 1) + content + bothWays(index(card)));
 }
 
 /** A stepped pyramid and its reflection below the sun stone. */

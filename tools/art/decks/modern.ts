@@ -1,8 +1,8 @@
-import { type Card, type Deck, HEIGHT, sheet, WIDTH } from '../card';
+import { bothWays, type Card, type Deck, HEIGHT, sheet } from '../card';
 import { letters, RANKS } from '../letters';
 import { SPOTS } from '../spots';
 import { type Pips, pip, type Suit } from '../suits';
-import { circle, mirrored, path, place, twice } from '../svg';
+import { circle, mirrored, path, place } from '../svg';
 
 /** Plain shapes without a line, as large as the card allows: made to be read on the smallest screen. */
 const INKS: Readonly<Record<Suit, string>> = ['#1D2B4F', '#007A68', '#F27A12', '#DE2644'];
@@ -94,7 +94,7 @@ function bust(suit: Suit, face: number): string {
   const { skin, hair } = PEOPLE[`${face}-${suit}`]!;
   const [ink, ground] = [INKS[suit], GROUNDS[suit]];
   const shoulders = 'M0 64C74 64 138 84 150 130V300H-150V130C-138 84-74 64 0 64Z';
-  const coat = `<clipPath id="coat"><path d="${shoulders}"/></clipPath><g clip-path="url(#coat)"><rect x="-150" y="60" width="300" height="260" fill="${ink}"/><svg width="150" height="300">${PATTERNS[suit](ground)}</svg></g>`;
+  const coat = `<clipPath id="coat"><path d="${shoulders}"/></clipPath><g clip-path="url(#coat)"><rect x="-150" y="60" width="300" height="260" fill="${ink}"/><svg x="-150" width="150" height="300">${PATTERNS[suit](ground)}</svg></g>`;
   const neck = path('M-18 30H18V66A18 18 0 0 1-18 66Z', skin[1]);
   const head =
     path('M-42-46H0V52A42 42 0 0 1-42 10Z', skin[0]) + path('M42-46H0V52A42 42 0 0 0 42 10Z', skin[1]);
@@ -157,10 +157,8 @@ function bust(suit: Suit, face: number): string {
 }
 
 export function plain(isOriginal: boolean): Deck {
-  const corner = (sign: string) => twice(sign, WIDTH / 2, HEIGHT / 2);
-
   function smallIndex({ suit, face }: Card): string {
-    return corner(
+    return bothWays(
       letters('geometric', RANKS[face]!, 21, 41, 26, 27, `fill="${INKS[suit]}"`) +
         pip(PIPS, suit, 21, 60, 23, INKS[suit]),
     );
@@ -170,35 +168,35 @@ export function plain(isOriginal: boolean): Deck {
   function index({ suit, face }: Card): string {
     const isCourt = face > 3 && face < 7;
     const color = isCourt ? SNOW : INKS[suit];
-    const block = isCourt ? `<rect width="80" height="${HEIGHT}" fill="${INKS[suit]}"/>` : '';
-    return (
+    const block = isCourt ? `<rect width="80" height="166" fill="${INKS[suit]}"/>` : '';
+    return bothWays(
       block +
-      letters('geometric', RANKS[face]!, 41, 86, 70, 66, `fill="${color}"`) +
-      pip(PIPS, suit, 41, 134, 62, color)
+        letters('geometric', RANKS[face]!, 41, 86, 70, 66, `fill="${color}"`) +
+        pip(PIPS, suit, 41, 134, 62, color),
     );
   }
 
   function picture({ suit, face }: Card): string {
     if (!isOriginal) {
-      return `<rect x="80" width="180" height="${HEIGHT}" fill="${GROUNDS[suit]}"/><clipPath id="field"><rect x="80" width="180" height="${HEIGHT}"/></clipPath><g clip-path="url(#field)">${place(bust(suit, face), 172, 166, 1.32)}</g>`;
+      return `<rect width="80" height="${HEIGHT}" fill="${INKS[suit]}"/><rect x="80" width="180" height="${HEIGHT}" fill="${GROUNDS[suit]}"/><clipPath id="field"><rect x="80" width="180" height="${HEIGHT}"/></clipPath><g clip-path="url(#field)">${place(bust(suit, face), 166, 148, 1.14)}</g>`;
     }
     const half = `<clipPath id="half"><rect x="42" y="24" width="176" height="166"/></clipPath><g clip-path="url(#half)"><rect width="260" height="380" fill="${GROUNDS[suit]}"/>${place(bust(suit, face), 130, 94, 0.59)}${pip(PIPS, suit, 64, 50, 32, INKS[suit])}</g>`;
-    return `${corner(half)}<rect x="42" y="184" width="176" height="12" fill="${SUN}"/>`;
+    return `${bothWays(half)}<rect x="42" y="184" width="176" height="12" fill="${SUN}"/>`;
   }
 
   function number({ suit, face }: Card): string {
     if (!isOriginal) {
       const [y, size] = (
         [
-          [278, 66],
-          [268, 56],
-          [290, 66],
-          [266, 66],
+          [206, 52],
+          [200, 46],
+          [214, 52],
+          [196, 52],
         ] as const
       )[suit];
       return (
-        pip(PIPS, suit, 170, 258, 186, INKS[suit]) +
-        letters('geometric', RANKS[face]!, 170, y + 4, size, 80, `fill="${SNOW}"`)
+        pip(PIPS, suit, 130, 190, 140, INKS[suit]) +
+        letters('geometric', RANKS[face]!, 130, y + 4, size, 64, `fill="${SNOW}"`)
       );
     }
     return SPOTS[face]!.map(([x, y]) =>
@@ -207,7 +205,7 @@ export function plain(isOriginal: boolean): Deck {
   }
 
   function ace({ suit }: Card): string {
-    const [x, y, size] = isOriginal ? [130, 190, 0.82] : [172, 252, 0.98];
+    const [x, y, size] = isOriginal ? [130, 190, 0.82] : [130, 190, 0.78];
     return place(circle(0, 0, 86, GROUNDS[suit]) + pip(PIPS, suit, 0, 0, 108, INKS[suit]), x, y, size);
   }
 
@@ -238,7 +236,7 @@ function back(): string {
     const tile = `<rect width="65.3" height="63.7" fill="${ground}"/>${`<g transform="rotate(${turn % 180 === 0 ? turn : 0} 32.5 31.7)">${path(shapes[shape]!, color)}</g>`}`;
     return place(tile, (index % 4) * 65, Math.floor(index / 4) * 63.4);
   });
-  return sheet(PAPER, EDGE, twice(half.join(''), WIDTH / 2, HEIGHT / 2));
+  return sheet(PAPER, EDGE, bothWays(half.join('')));
 }
 
 export const deck = plain(false);

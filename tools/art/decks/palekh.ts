@@ -1,7 +1,7 @@
-import { type Card, type Deck, HEIGHT, sheet, WIDTH } from '../card';
+import { bothWays, type Card, type Deck, HEIGHT, sheet, WIDTH } from '../card';
 import { letters, RANKS } from '../letters';
 import { type Beard, beads, head, type Look } from '../person';
-import { SPOTS } from '../spots';
+import { STEPPED_SPOTS } from '../spots';
 import { type Pips, pip, type Suit } from '../suits';
 import { around, circle, line, mirrored, path, place, round, twice } from '../svg';
 
@@ -399,6 +399,11 @@ export function lacquer(isWhite: boolean): Deck {
     circle(56, 0, 2.2, gold);
   const border = `<rect x="7" y="7" width="${WIDTH - 14}" height="${HEIGHT - 14}" rx="11" fill="none" stroke="${gold}" stroke-width="1.6"/>`;
 
+  /** Keeps the lower index clear of robes and rocks. */
+  const corner =
+    path('M253 373H176V232Q176 220 188 220H253Z', paper) +
+    line('M176 372V232Q176 220 188 220H252', gold, 1.6);
+
   function index({ suit, face }: Card): string {
     return (
       letters(
@@ -427,10 +432,10 @@ export function lacquer(isWhite: boolean): Deck {
           .map(([x, y]) => place(around(4, path('M0-6L1.4 0H-1.4Z', gold)), x!, y!))
           .join('');
     const wood = place(tree(trees, thread), 44, 328, 1.2) + place(tree(trees, thread), 244, 320, 0.98);
-    return `${stars}${wood}${rocks(trees, thread)}${place(hero(suit, face, thread), -22, -52, 1.15)}${border}`;
+    return `${stars}${wood}${rocks(trees, thread)}${place(hero(suit, face, thread), -34, -52, 1.15)}${corner}${border}`;
   }
 
-  /** On white the low cards and the aces lie over a pale picture. */
+  /** The low cards lie over a pale picture. */
   function scene(face: number, suit: Suit): string {
     const silk = ([BLUE, GREEN, GOLDEN, RED] as const)[suit];
     const land = rocks(silk, gold);
@@ -472,21 +477,14 @@ export function lacquer(isWhite: boolean): Deck {
       ),
       place(firebird(gold), 148, 290, 1.45, -6),
     ];
-    return `<g opacity="0.26">${pictures[face]}${land}</g>`;
-  }
-
-  /** On black a tree in the suit's color stands below the index. */
-  function grove(suit: Suit): string {
-    const silk = ([BLUE, GREEN, GOLDEN, RED] as const)[suit];
-    const hill =
-      path('M-44 16C-34-4 26-12 46 16Z', silk[0]) +
-      line('M-40 12C-28-2 22-8 42 12M-22 12C-10 4 14 2 28 12', thread, 1.4);
-    return place(tree(silk, thread), 52, 340, 0.96) + place(hill, 54, 345, 0.92);
+    return `<g opacity="${isWhite ? 0.26 : 0.32}">${pictures[face]}${land}</g>`;
   }
 
   function number({ suit, face }: Card): string {
-    const signs = SPOTS[face]!.map(([x, y]) => pip(PIPS, suit, 170 + 43 * x, 52 + 276 * y, 52, inks[suit]));
-    return (isWhite ? scene(face, suit) : grove(suit)) + border + signs.join('');
+    const signs = STEPPED_SPOTS[face]!.map(([x, y]) =>
+      pip(PIPS, suit, 130 + 40 * x, 46 + 288 * y, 46, inks[suit], y > 0.5 ? 180 : 0),
+    );
+    return scene(face, suit) + border + signs.join('');
   }
 
   function ace({ suit }: Card): string {
@@ -504,12 +502,14 @@ export function lacquer(isWhite: boolean): Deck {
     const land = isWhite
       ? `<g opacity="0.3">${rocks(silk, gold)}${place(tree(silk, gold), 50, 340, 1.1)}</g>`
       : rocks(silk, thread) + place(tree(silk, thread), 44, 336, 1.1);
-    return land + border + place(sun + middle + pip(PIPS, suit, 0, 0, 70, inks[suit]), 166, 214, 0.84);
+    return (
+      land + corner + border + place(sun + middle + pip(PIPS, suit, 0, 0, 70, inks[suit]), 130, 190, 0.76)
+    );
   }
 
   function face(card: Card): string {
     const content = card.face < 4 ? number(card) : card.face === 7 ? ace(card) : picture(card);
-    return sheet(paper, edge, content + index(card));
+    return sheet(paper, edge, content + bothWays(index(card)));
   }
 
   /** The lid of a box: two firebirds in a wreath of gold. */

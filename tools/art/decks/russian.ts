@@ -1,9 +1,9 @@
-import { type Card, type Deck, HEIGHT, sheet, WIDTH } from '../card';
+import { bothWays, type Card, type Deck, HEIGHT, sheet, WIDTH } from '../card';
 import { letters, RANKS } from '../letters';
 import { type Beard, beads, head, type Look, pearls } from '../person';
 import { SPOTS, STEPPED_SPOTS } from '../spots';
 import { type Pips, pip, type Suit } from '../suits';
-import { around, circle, line, mirrored, path, place, twice } from '../svg';
+import { around, circle, line, mirrored, path, place } from '../svg';
 
 /** Guests of an old palace ball, in brocade, pearls and sable; the lower half of a card mirrors the upper. */
 const INKS: Readonly<Record<Suit, string>> = ['#1C1D2B', '#14594C', '#D4621A', '#A5122E'];
@@ -409,12 +409,12 @@ export function ball(isOriginal: boolean): Deck {
       line(seam, GOLD, 6.5) +
       beads(seam, PEARL, 4.4, 8);
     const frame = `<rect x="40" y="22" width="180" height="336" rx="3" fill="none" stroke="${LINE}" stroke-width="2"/><rect x="36" y="18" width="188" height="344" rx="5" fill="none" stroke="${GOLD}" stroke-width="3"/>`;
-    return twice(half + pip(PIPS, suit, 62, 48, 32, INKS[suit]), WIDTH / 2, HEIGHT / 2) + sash + frame;
+    return bothWays(half + pip(PIPS, suit, 62, 48, 32, INKS[suit])) + sash + frame;
   }
 
   function picture({ suit, face }: Card): string {
     const corner = `<path d="M0 0H82V148Q82 160 70 160H0Z" fill="${PAPER}"/>`;
-    return `${WALL}${corner}${place(guest(suit, face), 162, 128, 0.94)}`;
+    return `${WALL}${place(guest(suit, face), 150, 124, 0.94)}${bothWays(corner)}`;
   }
 
   function number({ suit, face }: Card): string {
@@ -422,9 +422,7 @@ export function ball(isOriginal: boolean): Deck {
     const signs = spots[face]!.map(([x, y]) =>
       pip(PIPS, suit, 130 + across * x, top + (HEIGHT - 2 * top) * y, size, INKS[suit], y > 0.5 ? 180 : 0),
     );
-    return (
-      signs.join('') + (isOriginal ? twice(place(filigree, 246, 14, 0.6, 90), WIDTH / 2, HEIGHT / 2) : '')
-    );
+    return signs.join('') + (isOriginal ? bothWays(place(filigree, 246, 14, 0.6, 90)) : '');
   }
 
   function ace({ suit }: Card): string {
@@ -440,15 +438,14 @@ export function ball(isOriginal: boolean): Deck {
       circle(0, 0, 47, PAPER, `stroke="${DEEP_GOLD}" stroke-width="2"`);
     return (
       place(medal + pip(PIPS, suit, 0, 0, 66, INKS[suit]), 130, 190, isOriginal ? 1.05 : 0.84) +
-      twice(place(filigree, 246, 14, 0.95, 90), WIDTH / 2, HEIGHT / 2)
+      bothWays(place(filigree, 246, 14, 0.95, 90))
     );
   }
 
   function face(card: Card): string {
     const content =
       card.face < 4 ? number(card) : card.face === 7 ? ace(card) : isOriginal ? doubled(card) : picture(card);
-    const isSingle = !isOriginal && card.face > 3 && card.face < 7;
-    return sheet(PAPER, EDGE, content + (isSingle ? index(card) : twice(index(card), WIDTH / 2, HEIGHT / 2)));
+    return sheet(PAPER, EDGE, content + bothWays(index(card)));
   }
 
   return { face, back, colors: 80 };
@@ -470,7 +467,7 @@ function back(): string {
   return sheet(
     PAPER,
     EDGE,
-    `<clipPath id="field"><rect x="12" y="12" width="236" height="356" rx="8"/></clipPath><g clip-path="url(#field)"><rect width="260" height="380" fill="${ground}"/>${twice(tiles.join(''), WIDTH / 2, HEIGHT / 2)}</g>
+    `<clipPath id="field"><rect x="12" y="12" width="236" height="356" rx="8"/></clipPath><g clip-path="url(#field)"><rect width="260" height="380" fill="${ground}"/>${bothWays(tiles.join(''))}</g>
 <rect x="19" y="19" width="222" height="342" rx="5" fill="none" stroke="${ground}" stroke-width="14"/><rect x="20" y="20" width="220" height="340" rx="5" fill="none" stroke="${thread}" stroke-width="2.5"/><rect x="26" y="26" width="208" height="328" rx="3" fill="none" stroke="${thread}" stroke-width="1.2"/>`,
   );
 }

@@ -1,6 +1,6 @@
-import { type Card, type Deck, HEIGHT, sheet, WIDTH } from '../card';
+import { bothWays, type Card, type Deck, HEIGHT, sheet, WIDTH } from '../card';
 import { letters, RANKS } from '../letters';
-import { SPOTS } from '../spots';
+import { STEPPED_SPOTS } from '../spots';
 import { ROUND_PIPS, type Suit } from '../suits';
 import { around, circle, line, mirrored, path, place, round } from '../svg';
 
@@ -146,7 +146,7 @@ function hills(colors: readonly string[], top: number): string {
 
 function number({ suit, face }: Card): string {
   const { pale } = SEASONS[suit];
-  const signs = SPOTS[face]!.map(([x, y]) => sign(suit, 172 + 45 * x, 50 + 278 * y, 52));
+  const signs = STEPPED_SPOTS[face]!.map(([x, y]) => sign(suit, 130 + 41 * x, 44 + 292 * y, 47));
   return hills(pale, 262) + signs.join('');
 }
 
@@ -165,7 +165,7 @@ function ace({ suit }: Card): string {
       -78,
     ),
   );
-  return hills(pale, 262) + place(wreath + sign(suit, 0, 0, 104), 166, 236, 0.92);
+  return hills(pale, 262) + place(wreath + sign(suit, 0, 0, 104), 130, 190, 0.78);
 }
 
 interface Figure {
@@ -434,7 +434,7 @@ function picture({ suit, face }: Card): string {
     'M0 0H86C92 30 82 44 86 74C90 104 84 128 80 146C76 164 58 156 42 162C26 168 12 158 0 164Z',
     paper,
   );
-  return `<rect width="${WIDTH}" height="${HEIGHT}" fill="${sky}"/>${sun}${hills(land, 210)}${trees}${air}${place(person(suit, face), 168, 168, 1.32)}${tab}`;
+  return `<rect width="${WIDTH}" height="${HEIGHT}" fill="${sky}"/>${sun}${hills(land, 210)}${trees}${air}${place(person(suit, face), 160, 160, 1.24)}${bothWays(tab)}`;
 }
 
 /** The four seasons around a compass. */
@@ -472,7 +472,7 @@ function back(): string {
 
 function face(card: Card): string {
   const content = card.face < 4 ? number(card) : card.face === 7 ? ace(card) : picture(card);
-  return sheet(SEASONS[card.suit].paper, '#A8A59C', content + index(card));
+  return sheet(SEASONS[card.suit].paper, '#A8A59C', content + bothWays(index(card)));
 }
 
 export const deck: Deck = { face, back, colors: 64 };

@@ -1,7 +1,7 @@
-import { type Card, type Deck, HEIGHT, sheet } from '../card';
+import { bothWays, type Card, type Deck, HEIGHT, sheet } from '../card';
 import { letters, RANKS } from '../letters';
 import { beads, head, type Look, pearls } from '../person';
-import { SPOTS } from '../spots';
+import { STEPPED_SPOTS } from '../spots';
 import { stitchedSign, stitches } from '../stitches';
 import type { Suit } from '../suits';
 import { circle, line, mirrored, path, place } from '../svg';
@@ -22,11 +22,8 @@ const GROUNDS: Readonly<Record<Suit, string>> = ['#C9D8E4', '#CFE0C2', '#F9DFA8'
 
 function index({ suit, face }: Card): string {
   const ink = INKS[suit];
-  const band = stitches((column, row) => isInBorder(column, row), 9, 38, 19, 190, 5, ink);
   return (
-    letters('ustav', RANKS[face]!, 41, 82, 62, 66, `fill="${ink}"`) +
-    stitchedSign(suit, 41, 130, 58, ink) +
-    band
+    letters('ustav', RANKS[face]!, 41, 82, 62, 66, `fill="${ink}"`) + stitchedSign(suit, 41, 130, 58, ink)
   );
 }
 
@@ -38,8 +35,8 @@ function isInBorder(column: number, row: number): boolean {
 }
 
 function number({ suit, face }: Card): string {
-  return SPOTS[face]!.map(([x, y]) =>
-    stitchedSign(suit, 168 + 46 * x, 50 + 280 * y, 56, INKS[suit], 0.16),
+  return STEPPED_SPOTS[face]!.map(([x, y]) =>
+    stitchedSign(suit, 130 + 41 * x, 44 + 292 * y, 50, INKS[suit], 0.16),
   ).join('');
 }
 
@@ -49,13 +46,13 @@ function ace({ suit }: Card): string {
     (column, row) => isInStar(column, row),
     33,
     33,
-    82,
-    107,
-    5.03,
+    64,
+    124,
+    4,
     suit < 2 ? INKS[3] : INKS[0],
     0.16,
   );
-  return star + stitchedSign(suit, 164, 192, 74, ink);
+  return star + stitchedSign(suit, 130, 192, 58, ink);
 }
 
 /** A star with eight points, open in the middle for the sign. */
@@ -409,7 +406,10 @@ function picture({ suit, face }: Card): string {
   return (
     `<clipPath id="field"><rect x="82" width="178" height="${HEIGHT}"/></clipPath><g clip-path="url(#field)">` +
     `<rect x="82" width="178" height="${HEIGHT}" fill="${INKS[suit]}"/>${path(arch, GROUNDS[suit])}${line(arch, GOLD, 5)}${place(figure, 171, 182, 1.34)}</g>` +
-    line(`M82 0V${HEIGHT}`, LINE, 2.4)
+    line(`M82 0V${HEIGHT}`, LINE, 2.4) +
+    stitches((column, row) => isInBorder(column, row), 9, 38, 19, 190, 5, INKS[suit]) +
+    path('M178 380V214H260V380Z', LINEN) +
+    line('M178 380V214H260', LINE, 2.4)
   );
 }
 
@@ -442,7 +442,7 @@ function back(): string {
 
 function face(card: Card): string {
   const content = card.face < 4 ? number(card) : card.face === 7 ? ace(card) : picture(card);
-  return sheet(LINEN, '#B3A58F', content + index(card));
+  return sheet(LINEN, '#B3A58F', content + bothWays(index(card)));
 }
 
 export const deck: Deck = { face, back, colors: 64 };

@@ -1,3 +1,4 @@
+import { observableRef, runInAction } from 'mobx';
 import { observer } from 'mobx-react-lite';
 import type { ReactNode } from 'react';
 import type { AppError } from '../../../core/utils/AppError';
@@ -50,6 +51,8 @@ export class DailyQuestContext {
   readonly dependencies: DailyQuestDependencies;
   /** Whose result has been shown: each is shown and paid once. */
   #shownQuest?: number;
+  /** The user has seen off a result in this run. */
+  @observableRef accessor questFinishConfirmed = false;
 
   constructor(dependencies: DailyQuestDependencies) {
     this.dependencies = dependencies;
@@ -221,6 +224,9 @@ export class DailyQuestContext {
         />
       ),
       okButton: okButton(() => {
+        runInAction(() => {
+          this.questFinishConfirmed = true;
+        });
         void this.listModel.refresh();
         void this.playContext.leaveQuest();
       }),

@@ -127,6 +127,8 @@ export class HintProvider implements IHintProvider {
 
   readonly provideMove = async (signal?: AbortSignal): Promise<MoveHint> => {
     const hint = await this.#searchMove(this.round.now, signal);
+    // The deal may be another one by now.
+    signal?.throwIfAborted();
     this.#input.provideMoveSideEffect?.(hint);
     return hint;
   };

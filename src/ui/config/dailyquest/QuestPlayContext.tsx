@@ -221,7 +221,8 @@ export class QuestPlayContext {
   };
 
   #restartReplay(): void {
-    const { runner } = this;
+    const { runner, roundContext } = this;
+    roundContext.leave();
     if (runner.replayed) runner.replayQuest(runner.replayed, runner.replayMode);
     void this.#play();
   }

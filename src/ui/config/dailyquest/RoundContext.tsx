@@ -71,9 +71,6 @@ export class RoundContext extends LocalRoundContext {
     return {
       isHeaderShow: true,
       botOffers: false,
-      get isReplay() {
-        return dependencies.replayMode !== 'ATTEMPT';
-      },
       get isHintAllowed() {
         const { replayMode } = dependencies;
         return replayMode === 'DEFENDER' || replayMode === 'PLAYER';
@@ -155,6 +152,9 @@ export class RoundContext extends LocalRoundContext {
         firstMoveName: '',
         firstMoveSide: undefined,
         showMisereLog: noop,
+        get isReplay() {
+          return dependencies.replayMode !== 'ATTEMPT';
+        },
         get dailyQuestStatus() {
           return dependencies.dailyQuestStatus;
         },

@@ -69,7 +69,8 @@ export class HeaderModel {
     return Object.values(this.input.lastScoresBySide).some((score) => !!score);
   }
 
+  /** Where no score is kept there is nothing else to show. */
   readonly setShowBid = action((value: boolean): void => {
-    this.showBid = value;
+    this.showBid = value || Object.keys(this.input.sumScoresBySide).length === 0;
   });
 }

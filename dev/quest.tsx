@@ -81,7 +81,7 @@ const context = new DailyQuestContext(
 const Home = () => (
   <View style={StyleSheet.absoluteFill}>
     {displayModel.mainBackground}
-    {context.view}
+    {context.dailyQuestTab}
   </View>
 );
 

@@ -9,6 +9,7 @@ import { NetworkModel } from '../feature/NetworkModel';
 import type { HomeFeatures } from '../home/HomeFeatures';
 import { NotificationHandler } from '../notification/NotificationHandler';
 import { ClientContext } from './client/ClientContext';
+import { DailyQuestContext } from './dailyquest/DailyQuestContext';
 import { GameContext, type GameDependencies } from './GameContext';
 import { KnowledgeContext } from './KnowledgeContext';
 import type { MainContext } from './MainContext';
@@ -32,6 +33,7 @@ export class FeaturesContext {
     void this.statsContext;
     void this.proTipContext;
     void this.clientContext;
+    void this.dailyQuestContext;
     // What the bots know of hands is worked out in the pauses.
     setTimeout(CountService.unpack, 1000);
   }
@@ -43,6 +45,7 @@ export class FeaturesContext {
     return {
       showKnowledge: () => this.knowledgeContext.showKnowledge(),
       online,
+      quest: this.dailyQuestContext,
       get isDev() {
         return externalConfig.isDev;
       },
@@ -120,6 +123,33 @@ export class FeaturesContext {
     return new ClientContext(vary(join(networkModel, main.returnModel, shell), own));
   }
 
+  @once get dailyQuestContext(): DailyQuestContext {
+    const {
+      apiProxy: api,
+      notificationHandler: notification,
+      clientContext,
+      networkModel,
+      shell,
+      main,
+    } = this;
+    const { auth, tryAuth, sessionContext } = clientContext;
+    const own = {
+      model: main.dailyQuestModel,
+      api,
+      notification,
+      dismissAllAlerts: main.overlayContext.dismissAll,
+      get canLoadRequests() {
+        return networkModel.canLoadRequests;
+      },
+      get isTokenSet() {
+        return sessionContext.authContext.isSessionKnown ? clientContext.isTokenSet : undefined;
+      },
+      auth,
+      tryAuth,
+    };
+    return new DailyQuestContext(vary(shell, own));
+  }
+
   @once get gameCompany(): GameCompany {
     return { toggleStats: () => this.statsContext.openStats() };
   }
@@ -158,13 +188,20 @@ export class FeaturesContext {
     return new KnowledgeContext(vary(navigationContext, own));
   }
 
-  /** Tips on quests and energy come once these are handed over here. */
+  /** Tips on energy come once that is handed over here. */
   @once get proTipContext(): ProTipContext {
+    const { dailyQuestContext } = this;
     const { storage, settingsContext, toastContext, navigationContext } = this.main;
     const own = {
       storage,
       get dealSpecials() {
         return settingsContext.settings.dealSpecials;
+      },
+      get dailyQuestStatus() {
+        return dailyQuestContext.dailyQuestStatus;
+      },
+      get questFinishConfirmed() {
+        return dailyQuestContext.questFinishConfirmed;
       },
       showToast: toastContext.componentToast,
       hideToast: toastContext.hide,

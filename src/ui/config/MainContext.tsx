@@ -11,6 +11,7 @@ import { StorageProxy } from '../../modules/persistence/StorageProxy';
 import { TabHolder } from '../../modules/persistence/TabHolder';
 import { onNextFrame } from '../../platform/nextFrame';
 import { storage as store } from '../../platform/storage';
+import { DailyQuestModel } from '../dailyquest/DailyQuestModel';
 import { DisplayModel } from '../display/DisplayModel';
 import { ReturnModel } from '../feature/ReturnModel';
 import { setToast } from '../utils/EmailUtils';
@@ -115,6 +116,18 @@ export class MainContext {
     );
   }
 
+  /** The home screen says from the first how it stands with the quest of the day. */
+  @once get dailyQuestModel(): DailyQuestModel {
+    const { storage, features } = this;
+    const daily = async () => (await features.get()).apiProxy.daily;
+    return new DailyQuestModel({
+      storage,
+      createNewQuest: async () => (await daily()).createNewQuest(),
+      recoverCurrentQuestData: async (withPenalty) =>
+        (await daily()).recoverCurrentQuestData({ withPenalty }),
+    });
+  }
+
   @once get homeScreenContext(): HomeScreenContext {
     const { settingsContext, overlayContext, toastContext, storage, displayModel, returnModel } = this;
     const own = {
@@ -134,7 +147,8 @@ export class MainContext {
       showToast: toastContext.simpleToast,
       onBackButton: this.androidBackButtonContext.onBackButton,
     };
-    const doors = homeDoors({ features: this.features, fetchFeatures: () => this.#fetchFeatures() });
+    const { features, dailyQuestModel } = this;
+    const doors = homeDoors({ features, dailyQuestModel, fetchFeatures: () => this.#fetchFeatures() });
     return new HomeScreenContext(join(vary(this.navigationContext, own), doors));
   }
 }

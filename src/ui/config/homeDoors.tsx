@@ -3,11 +3,14 @@ import { observer } from 'mobx-react-lite';
 import { AppError } from '../../core/utils/AppError';
 import type { Late } from '../../core/utils/Late';
 import { Signal } from '../../core/utils/Signal';
-import type { HomeFeatures, HomeOnline } from '../home/HomeFeatures';
+import type { DailyQuestModel } from '../dailyquest/DailyQuestModel';
+import type { HomeFeatures, HomeOnline, HomeQuest } from '../home/HomeFeatures';
+import { ThrobberOverlay } from '../overlay/ThrobberOverlay';
 import type { FeaturesContext } from './FeaturesContext';
 
 interface Doors {
   readonly features: Late<FeaturesContext>;
+  readonly dailyQuestModel: Pick<DailyQuestModel, 'dailyQuestStatus'>;
   /** Tells the user when they cannot be had. */
   readonly fetchFeatures: () => Promise<FeaturesContext | undefined>;
 }
@@ -21,6 +24,7 @@ export function homeDoors(doors: Doors): HomeFeatures {
   const home = () => features.now?.home;
   return {
     online: onlineDoor(doors),
+    quest: questDoor(doors),
     get reward() {
       return home()?.reward;
     },
@@ -38,6 +42,16 @@ export function homeDoors(doors: Doors): HomeFeatures {
     },
     get isDev() {
       return home()?.isDev ?? false;
+    },
+  };
+}
+
+function questDoor({ features, dailyQuestModel }: Doors): HomeQuest {
+  const DailyQuestTab = observer(() => features.now?.home.quest?.dailyQuestTab ?? <ThrobberOverlay />);
+  return {
+    dailyQuestTab: <DailyQuestTab />,
+    get dailyQuestStatus() {
+      return dailyQuestModel.dailyQuestStatus;
     },
   };
 }

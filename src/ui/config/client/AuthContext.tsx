@@ -1,4 +1,4 @@
-import { reaction } from 'mobx';
+import { action, observableRef, reaction } from 'mobx';
 import { AppError } from '../../../core/utils/AppError';
 import { noop } from '../../../core/utils/CallbackUtils';
 import { once } from '../../../core/utils/once';
@@ -37,11 +37,17 @@ const PATIENCE = 10_000;
 export class AuthContext {
   readonly dependencies: AuthContextDependencies;
   #signIn: Promise<UserProfileData> | undefined;
+  /** The store has told whether there is a session. */
+  @observableRef accessor isSessionKnown = false;
 
   constructor(dependencies: AuthContextDependencies) {
     this.dependencies = dependencies;
-    this.tryAuth().catch(noop);
+    this.tryAuth().catch(noop).finally(this.#setSessionKnown);
   }
+
+  readonly #setSessionKnown = action((): void => {
+    this.isSessionKnown = true;
+  });
 
   @once get model(): AuthModel {
     const { api, storageTokenApi } = this.dependencies;

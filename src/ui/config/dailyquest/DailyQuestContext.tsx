@@ -1,6 +1,6 @@
 import { observableRef, runInAction } from 'mobx';
 import { observer } from 'mobx-react-lite';
-import type { ReactNode } from 'react';
+import type { ReactElement } from 'react';
 import type { AppError } from '../../../core/utils/AppError';
 import { bind } from '../../../core/utils/bind';
 import { noop } from '../../../core/utils/CallbackUtils';
@@ -14,6 +14,7 @@ import { QuestFinishedView } from '../../dailyquest/components/QuestFinishedView
 import { QuestInfoView } from '../../dailyquest/components/QuestInfoView';
 import { RatingRules } from '../../dailyquest/components/RatingRules';
 import { ReplayModeSelectorView } from '../../dailyquest/components/ReplayModeSelectorView';
+import type { DailyQuestStatus } from '../../dailyquest/DailyQuestStatus';
 import { DailyQuestTab } from '../../dailyquest/DailyQuestTab';
 import { getTaskTitle } from '../../dailyquest/getTaskTitle';
 import { LeadersHeaderView } from '../../dailyquest/leaders/LeadersHeaderView';
@@ -25,6 +26,7 @@ import { QuestListView } from '../../dailyquest/list/QuestListView';
 import { NotificationModel } from '../../dailyquest/NotificationModel';
 import * as QuestErrorTools from '../../dailyquest/QuestErrorTools';
 import * as StarsTools from '../../dailyquest/StarsTools';
+import type { HomeQuest } from '../../home/HomeFeatures';
 import { wrapThrobber } from '../../utils/ThrobberUtils';
 import type { DailyQuestDependencies } from './DailyQuestDependencies';
 import { QuestPlayContext } from './QuestPlayContext';
@@ -47,7 +49,7 @@ const okButton = (callback: () => void = noop) => ({
 });
 
 /** The tab of the quests: today's with its result, those that are over, and the best players. */
-export class DailyQuestContext {
+export class DailyQuestContext implements HomeQuest {
   readonly dependencies: DailyQuestDependencies;
   /** Whose result has been shown: each is shown and paid once. */
   #shownQuest?: number;
@@ -81,7 +83,11 @@ export class DailyQuestContext {
     return new QuestLeadersModel(this.dependencies);
   }
 
-  @once get view(): ReactNode {
+  get dailyQuestStatus(): DailyQuestStatus {
+    return this.dependencies.model.dailyQuestStatus;
+  }
+
+  @once get dailyQuestTab(): ReactElement {
     const { dependencies, playContext } = this;
     const { model, displayModel, setTab } = dependencies;
     return (

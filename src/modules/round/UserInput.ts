@@ -10,6 +10,7 @@ import { UserAction } from '../../core/model/UserAction';
 import { bind } from '../../core/utils/bind';
 import { bindWithOldValue } from '../../core/utils/ObservableUtils';
 import { LanguageTranslations } from '../locale/LanguageTranslations';
+import { pluralText } from '../locale/pluralText';
 import * as TextUtils from '../locale/TextUtils';
 import type { Settings } from '../settings/Settings';
 import { IllegalMove } from './IllegalMove';
@@ -299,8 +300,12 @@ export class UserInput {
 
   #showOfferPanel({ owner, target, contract, displayContract }: Offer): void {
     const { userPlayer, remainTricks, playerToName, showPanel } = this.#input;
-    const share = contract === 0 ? 'NONE' : contract === remainTricks ? 'ALL' : 'CUSTOM';
-    const key = `HEADER_OFFER_TO_${target === userPlayer ? 'USER' : 'OTHER'}_${share}` as const;
+    const receiver = target === userPlayer ? 'USER' : 'OTHER';
+    const toText = () => {
+      if (contract === 0) return LanguageTranslations[`HEADER_OFFER_TO_${receiver}_NONE`];
+      if (contract === remainTricks) return LanguageTranslations[`HEADER_OFFER_TO_${receiver}_ALL`];
+      return pluralText(`HEADER_OFFER_TO_${receiver}_CUSTOM`, displayContract);
+    };
     const values = {
       owner: playerToName(owner),
       target: playerToName(target),
@@ -309,7 +314,7 @@ export class UserInput {
     showPanel({
       id: 'OFFER_RESPONSE',
       get header() {
-        return TextUtils.interpolate(LanguageTranslations[key], values);
+        return TextUtils.interpolate(toText(), values);
       },
       left: {
         get label() {

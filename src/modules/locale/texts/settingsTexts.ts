@@ -15,13 +15,13 @@ export const settingsTexts = {
   SETTINGS_POOL_LABEL: { en: 'Pool', ru: 'Пуля' },
   SETTINGS_POOL_INFO_HEADER: { en: 'Pool length', ru: 'Длина пули' },
   SETTINGS_POOL_INFO_TEXT: {
-    en: 'The game ends when all players have filled their pools to this total\n\nIt does not end on a deal without whist: all-pass, a contract given up without three tricks, both defenders passing, a checked ten, misère',
-    ru: 'Игра заканчивается, когда все игроки закроют пулю, то есть наберут в ней столько очков\n\nНа сдаче без виста игра не заканчивается: это распасы, уход без трёх, пас обоих защитников, проверяемая десятерная и мизер',
+    en: 'The game ends when all players have filled their pools to this total\n\nUnder Leningrad it ends when the pools of all players add up to as much as if each of them had filled his',
+    ru: 'Игра заканчивается, когда все игроки закроют пулю, то есть наберут в ней столько очков\n\nВ Ленинграде решает сумма: игра заканчивается, когда во всех пулях вместе набралось столько, сколько нужно, чтобы закрыть каждую',
   },
   SETTINGS_NAME_LABEL: { en: 'Convention', ru: 'Конвенция' },
   SETTINGS_NAME_INFO_HEADER: { en: 'Conventions', ru: 'Конвенции' },
   SETTINGS_NAME_INFO_TEXT: {
-    en: "Sochi\nNo all-pass progression, exit with any game. Giving up without three tricks is allowed. Greedy, half responsible whist\n\nLeningrad\nAll-pass progression 1233, exit 6777. Giving up without three tricks is allowed. Gentlemen's, half responsible whist. Heap and whists are doubled. The game ends when all pools add up to their total; the difference between them goes to the heap, doubled\n\nRostov\nNo all-pass progression, exit with any game. Giving up is not allowed. Gentlemen's, half responsible whist. The talon stays hidden in all-pass deals. They are scored in whists, written by whoever took the fewest tricks",
+    en: "Sochi\nNo all-pass progression, exit with any game. Conceding three down is allowed. Greedy, half responsible whist\n\nLeningrad\nAll-pass progression 1233, exit 6777. Conceding three down is allowed. Gentlemen's, half responsible whist. Heap and whists are doubled. The game ends when all pools add up to their total; the difference between them goes to the heap, doubled\n\nRostov\nNo all-pass progression, exit with any game. Conceding is not allowed. Gentlemen's, half responsible whist. The talon stays hidden in all-pass deals. They are scored in whists, written by whoever took the fewest tricks",
     ru: 'Сочи\nРаспасы без прогрессии, выход любой игрой. Можно уйти без трёх. Вист жлобский, полуответственный\n\nЛенинград\nПрогрессия распасов 1233, выход 6777. Можно уйти без трёх. Вист джентльменский, полуответственный. Гора и висты удвоены. Игра заканчивается, когда пули всех игроков в сумме достигли нужной величины, а разница между пулями пишется в гору в двойном размере\n\nРостов\nРаспасы без прогрессии, выход любой игрой. Уйти без трёх нельзя. Вист джентльменский, полуответственный. На распасах прикуп не открывается, а очки за них пишутся вистами: их получает тот, кто взял меньше всего взяток',
   },
   SETTINGS_RANDOMGENERATOR_LABEL: { en: 'Random generation', ru: 'Случайные числа' },
@@ -90,7 +90,7 @@ export const settingsTexts = {
   SETTINGS_GIVE_UP_LABEL: { en: 'Give up w/o 3', ru: 'Уход без 3' },
   SETTINGS_GIVE_UP_INFO_HEADER: { en: 'Give up', ru: 'Уход без трёх' },
   SETTINGS_GIVE_UP_INFO_TEXT: {
-    en: 'Lets you give up without three tricks, writing only heap points',
+    en: 'Lets you concede three down, writing only heap points',
     ru: 'Позволяет уйти без трёх взяток, при этом пишется только гора',
   },
   SETTINGS_HALFWHIST_LABEL: { en: 'Allow halfwhist', ru: 'Уход за полвиста' },
@@ -134,8 +134,8 @@ export const settingsTexts = {
     ru: 'Выход при невистованной игре',
   },
   SETTINGS_PASS_EXIT_ON_NONWHIST_INFO_TEXT: {
-    en: 'All-pass ends after a deal without whist\n\nSuch deals are a contract given up without three tricks, both defenders passing, a checked ten and misère',
-    ru: 'Распасы заканчиваются после сдачи без виста\n\nЭто уход без трёх, пас обоих защитников, проверяемая десятерная и мизер',
+    en: 'All-pass ends after a deal without whist\n\nSuch deals are a contract conceded three down, both defenders passing, and a checked ten or a misère that was made',
+    ru: 'Распасы заканчиваются после сдачи без виста\n\nЭто уход без трёх, пас обоих защитников, а также сыгранные проверяемая десятерная и мизер',
   },
   SETTINGS_PASS_SOFT_EXIT_LABEL: { en: 'Soft exit', ru: 'Мягкий выход' },
   SETTINGS_PASS_SOFT_EXIT_INFO_HEADER: { en: 'Soft exit', ru: 'Мягкий выход' },

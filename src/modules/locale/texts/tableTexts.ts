@@ -87,7 +87,15 @@ export const tableTexts = {
   // Another player's offer
   HEADER_OFFER_TO_USER_NONE: { en: '${owner}: You take none', ru: '${owner}: Ваших больше нет' },
   HEADER_OFFER_TO_USER_ALL: { en: '${owner}: You take all', ru: '${owner}: Ваши все' },
-  HEADER_OFFER_TO_USER_CUSTOM: {
+  HEADER_OFFER_TO_USER_CUSTOM_1: {
+    en: '${owner}: Offer you ${contract} trick',
+    ru: '${owner}: Предлагаю вам ${contract} взятку',
+  },
+  HEADER_OFFER_TO_USER_CUSTOM_2_4: {
+    en: '${owner}: Offer you ${contract} tricks',
+    ru: '${owner}: Предлагаю вам ${contract} взятки',
+  },
+  HEADER_OFFER_TO_USER_CUSTOM_MANY: {
     en: '${owner}: Offer you ${contract} tricks',
     ru: '${owner}: Предлагаю вам ${contract} взяток',
   },
@@ -96,9 +104,17 @@ export const tableTexts = {
     ru: '${owner}: ${target} больше взяток не берёт',
   },
   HEADER_OFFER_TO_OTHER_ALL: { en: '${owner}: ${target} takes all', ru: '${owner}: ${target} берёт все' },
-  HEADER_OFFER_TO_OTHER_CUSTOM: {
+  HEADER_OFFER_TO_OTHER_CUSTOM_1: {
+    en: '${owner}: ${target} takes ${contract} trick',
+    ru: '${owner}: ${target} берёт ${contract} взятку',
+  },
+  HEADER_OFFER_TO_OTHER_CUSTOM_2_4: {
     en: '${owner}: ${target} takes ${contract} tricks',
-    ru: '${owner}: ${target} берет ${contract} взяток',
+    ru: '${owner}: ${target} берёт ${contract} взятки',
+  },
+  HEADER_OFFER_TO_OTHER_CUSTOM_MANY: {
+    en: '${owner}: ${target} takes ${contract} tricks',
+    ru: '${owner}: ${target} берёт ${contract} взяток',
   },
 
   // Windows over the table

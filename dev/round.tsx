@@ -3,14 +3,16 @@ import { runInAction } from 'mobx';
 import { observer } from 'mobx-react-lite';
 import { createRoot } from 'react-dom/client';
 import { StyleSheet, Text, View } from 'react-native';
+import { join } from '../src/core/utils/join';
 import { LanguageTranslations } from '../src/modules/locale/LanguageTranslations';
-import { onBackPress } from '../src/platform/backButton';
 import { DisplayModel } from '../src/ui/display/DisplayModel';
+import { ScreenStackView } from '../src/ui/navigation/ScreenStackView';
 import { Colors } from '../src/ui/theme/Colors';
 import { Styles } from '../src/ui/theme/Styles';
 import { RoundBench, type RoundOptions } from '../tests/support/RoundBench';
 import { addressOptions } from './support/addressOptions';
 import { type BarButton, ButtonBar, next } from './support/ButtonBar';
+import { backButton, navigation, overlays } from './support/shellContexts';
 
 const display = new DisplayModel();
 
@@ -37,8 +39,8 @@ const bench = new RoundBench(
     cardScale: 'DEFAULT',
   }),
   display,
+  join(overlays, backButton),
 );
-onBackPress(() => bench.backHandlers.some((handler) => handler()))(1);
 Object.assign(globalThis, { bench });
 const { context } = bench;
 
@@ -105,5 +107,7 @@ const styles = StyleSheet.create({
   stage: { position: 'absolute', top: 46, left: 4, color: Colors.onDark, pointerEvents: 'none' },
 });
 
-createRoot(document.getElementById('root')!).render(<Page />);
+navigation.registerComponent('GAME', <Page />);
+createRoot(document.getElementById('root')!).render(<ScreenStackView stack={navigation.stack} />);
+void navigation.setStartScreen('GAME');
 void bench.start();

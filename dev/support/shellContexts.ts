@@ -7,3 +7,5 @@ import { OverlayContext } from '../../src/ui/config/OverlayContext';
 export const navigation = new NavigationContext({ primeDebounce: () => backButton.primeDebounce() });
 export const backButton: AndroidBackButtonContext = new AndroidBackButtonContext(navigation);
 export const overlays = new OverlayContext(join(navigation, backButton));
+// Nothing is chosen here when the page opens, so Back may count what is open at once.
+navigation.setTab('SINGLE');

@@ -2,8 +2,8 @@ import { onAppState } from './appState';
 
 /**
  * Keeps the app on the device, so that it opens without a connection. A newer version is fetched while the app is
- * used, and takes over once nobody looks: when the app is closed, or in the background, from where it goes on with
- * the stored game.
+ * used, and takes over once nobody looks: when the app is closed, or in the background with all its tabs, from where it
+ * goes on with the stored game.
  */
 export async function keepOffline(): Promise<void> {
   if (!import.meta.env.PROD || !('serviceWorker' in navigator)) return;
@@ -19,6 +19,6 @@ export async function keepOffline(): Promise<void> {
   const registration = await workers.register('sw.js');
   onAppState((state) => {
     if (state === 'active') registration.update().catch(() => {});
-    else registration.waiting?.postMessage({ type: 'SKIP_WAITING' });
+    else registration.waiting?.postMessage({ type: 'TAKE_OVER' });
   });
 }

@@ -13,7 +13,8 @@ import type { BotLevel } from '../../src/modules/round/BotLevel';
 import type { ConfirmDelay } from '../../src/modules/round/UserInput';
 import { SettingsDataProvider } from '../../src/modules/settings/SettingsDataProvider';
 import { setRandomSource } from '../../src/platform/random';
-import type { BackHandler } from '../../src/ui/backbutton/BackHandler';
+import type { AndroidBackButtonContext } from '../../src/ui/config/AndroidBackButtonContext';
+import type { OverlayContext } from '../../src/ui/config/OverlayContext';
 import { RoundContext } from '../../src/ui/config/RoundContext';
 import type { DisplayModel } from '../../src/ui/display/DisplayModel';
 import type { CardScale } from '../../src/ui/round/display/CardScaleModel';
@@ -39,7 +40,6 @@ export interface RoundOptions {
 /** Whole deals between the user and bots on the real table, without the app around them. */
 export class RoundBench {
   @observableRef accessor options: RoundOptions;
-  readonly backHandlers: BackHandler[] = [];
   readonly settings = new SettingsDataProvider(
     { layout: 'SINGLE_SCREEN', displayMode: 'DISPLAY_SINGLE_DEFAULT' },
     { give_up: true, misereCather: 'TOGETHER' },
@@ -47,7 +47,11 @@ export class RoundBench {
   readonly game: GameRunner;
   readonly context: RoundContext;
 
-  constructor(options: RoundOptions, displayModel: DisplayModel) {
+  constructor(
+    options: RoundOptions,
+    displayModel: DisplayModel,
+    shell: Pick<OverlayContext, 'alert'> & Pick<AndroidBackButtonContext, 'onBackButton'>,
+  ) {
     this.options = options;
     const { settings } = this;
     const game = new GameRunner({
@@ -68,12 +72,10 @@ export class RoundBench {
       isHurried: options.isQuick,
       toggleMenu: () => this.context.showRoundLog(),
       togglePool: () => this.showLastTurn(),
-      onBackButton: (handler: BackHandler) => void this.backHandlers.push(handler),
-      alert: () => {},
       showToast: (text: string) => console.log(text),
       hideToast: () => {},
     };
-    this.context = new RoundContext(join(table, new PoolModel(game), game));
+    this.context = new RoundContext(join(table, shell, new PoolModel(game), game));
     this.#followScript();
   }
 

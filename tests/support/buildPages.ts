@@ -12,7 +12,7 @@ function listPages(): ReadonlyMap<string, string> {
   return new Map(
     files.map((file) => [
       `${root}/dev/${file.replace(/\.tsx?$/, '.html')}`,
-      frame.replace(/<script>.*<\/script>/s, `<script type="module" src="./${file}"></script>`),
+      frame.replace(/<script.*<\/script>/s, `<script type="module" src="./${file}"></script>`),
     ]),
   );
 }

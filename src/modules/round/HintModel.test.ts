@@ -78,3 +78,30 @@ test.each([
   expect(hint.hint.comment).not.toBe('');
   expect(marks).toBe(0);
 });
+
+test('advice that comes when another deal is on the table is dropped', async () => {
+  const table = { round: new RoundState(position.fields) };
+  const showHint = vi.fn();
+  const markHint = vi.fn();
+  const provideBidReply = async () => {
+    table.round = new RoundState(position.fields);
+    throw new Error('too late');
+  };
+  const advice = { provideBidReply } as unknown as IHintProvider;
+  const hints = new HintModel({
+    get round() {
+      return table.round;
+    },
+    userPlayer: 0,
+    hintProvider: advice,
+    cheatProvider: advice,
+    enabledFor: UserAction.BID_REPLY,
+    showHint,
+    markHint,
+    toggleThrobber: () => {},
+  });
+  const warn = vi.spyOn(console, 'warn').mockImplementation(() => {});
+  await hints.show();
+  expect([showHint.mock.calls, markHint.mock.calls]).toEqual([[], []]);
+  warn.mockRestore();
+});

@@ -52,13 +52,15 @@ export class HintModel {
   }
 
   readonly show = async (): Promise<void> => {
-    const { enabledFor, toggleThrobber, showHint, markHint } = this.#input;
+    const { round, enabledFor, toggleThrobber, showHint, markHint } = this.#input;
     if (enabledFor.type === 'BID' || enabledFor.type === 'MOVE') toggleThrobber(true);
     const hint = await this.computeHint().catch((error) => {
       console.warn('WARN: no hint:', error);
       return invalidHint(LanguageTranslations.HINT_PROVIDER_NO_RESULT_PROBE_FAILED);
     });
     defer(() => toggleThrobber(false), THROBBER_FRAMES);
+    // The table may have gone on to another deal.
+    if (this.#input.round !== round) return;
     showHint(hint);
     if (!hint.isInvalid) markHint();
   };

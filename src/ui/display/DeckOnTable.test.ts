@@ -3,19 +3,24 @@ import { expect, test, vi } from 'vitest';
 import type { CardDeck } from '../../modules/settings/CardDeck';
 import { DeckOnTable } from './DeckOnTable';
 
-const requests = vi.hoisted(() => [] as { addresses: string[]; finish: (value: []) => void }[]);
+const requests = vi.hoisted(
+  () => [] as { addresses: string[]; finish: (value: []) => void; fail: () => void }[],
+);
 vi.mock('../../platform/pictures', () => ({
-  loadPictures: (addresses: string[]) => new Promise((finish) => requests.push({ addresses, finish })),
+  loadPictures: (addresses: string[]) =>
+    new Promise((finish, fail) => requests.push({ addresses, finish, fail })),
 }));
 
 test('the old deck stays until the chosen one is there whole', async () => {
   const cardDeck = observable.box<CardDeck>('DECK_DEFAULT');
   const choose = (deck: CardDeck) => runInAction(() => cardDeck.set(deck));
-  const table = new DeckOnTable({
+  const tell = vi.fn();
+  const settings = {
     get cardDeck() {
       return cardDeck.get();
     },
-  });
+  };
+  const table = new DeckOnTable(settings, tell);
   expect(requests[0].addresses).toHaveLength(33);
   requests[0].finish([]);
 
@@ -30,4 +35,10 @@ test('the old deck stays until the chosen one is there whole', async () => {
   requests[1].finish([]);
   await Promise.resolve();
   expect(table.cardDeck).toBe('DECK_RUSSIAN_N');
+
+  choose('DECK_MAYA');
+  await vi.waitFor(() => expect(requests).toHaveLength(4));
+  expect(tell).not.toHaveBeenCalled();
+  requests[3].fail();
+  await vi.waitFor(() => expect(tell).toHaveBeenCalledOnce());
 });

@@ -9,7 +9,7 @@ const RETRY_TIME = 10_000;
 
 /**
  * The deck that the table draws. Most decks are loaded when they are chosen; until the new one is there whole, the
- * old one stays.
+ * old one stays, and the user is told when it does not come.
  */
 export class DeckOnTable {
   @observableRef accessor cardDeck: CardDeck = 'DECK_DEFAULT';
@@ -17,14 +17,17 @@ export class DeckOnTable {
   /** Held, so that a card turns over without a moment of white. */
   pictures: LoadedPictures = [];
 
-  constructor(readonly settings: { readonly cardDeck: CardDeck }) {
+  constructor(
+    readonly settings: { readonly cardDeck: CardDeck },
+    private readonly tellMissing: () => void,
+  ) {
     bind(
       () => settings.cardDeck,
       (deck) => this.#load(deck),
     );
   }
 
-  async #load(deck: CardDeck): Promise<void> {
+  async #load(deck: CardDeck, isTold = false): Promise<void> {
     try {
       const pictures = await loadPictures(picturesOf(deck));
       if (this.settings.cardDeck !== deck) return;
@@ -33,8 +36,10 @@ export class DeckOnTable {
         this.cardDeck = deck;
       });
     } catch {
+      if (this.settings.cardDeck !== deck) return;
+      if (!isTold) this.tellMissing();
       setTimeout(() => {
-        if (this.settings.cardDeck === deck) this.#load(deck);
+        if (this.settings.cardDeck === deck) this.#load(deck, true);
       }, RETRY_TIME);
     }
   }

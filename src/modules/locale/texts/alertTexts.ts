@@ -233,6 +233,10 @@ export const alertTexts = {
     en: 'The game has not been downloaded completely yet. Please check your connection and try again.',
     ru: 'Игра ещё не загрузилась полностью. Проверьте подключение к сети и попробуйте снова.',
   },
+  TOAST_DECK_MISSING: {
+    en: 'The deck that you have chosen is not on this device yet. It will be dealt once there is a connection.',
+    ru: 'Выбранной колоды ещё нет на устройстве. Она появится на столе, когда будет связь.',
+  },
   TOAST_STORE_FAILED: {
     en: 'Your saved game cannot be read right now, but it is not lost.',
     ru: 'Сохранённую игру сейчас не удаётся прочитать, но она не потеряна.',

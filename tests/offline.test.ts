@@ -33,9 +33,10 @@ test('a newer version takes over in the background, and the game goes on', async
   const second = await page.context().newPage();
   await second.goto(stage.url);
   await page.evaluate(() => Object.assign(window, { isSame: true }));
-  await second.close();
+  await second.evaluate(() => void dispatchEvent(new Event('pagehide')));
   await page.waitForTimeout(1000);
   expect(await page.evaluate(() => 'isSame' in window), 'nothing happens at the table').toBe(true);
+  await second.close();
   await page.evaluate(() => void dispatchEvent(new Event('pagehide')));
   await page.getByText('9.9').waitFor({ state: 'attached' });
   await expect.poll(() => player.hand()).toEqual(hand);

@@ -1,5 +1,5 @@
 import { computed, createAtom } from 'mobx';
-import { monotonicNow } from '../../platform/clock';
+import { monotonicNow, wallNow } from '../../platform/clock';
 
 /** An observable value that stands alone. */
 interface ObservableValue<T> {
@@ -51,3 +51,10 @@ export function observableCountdown(duration: number, interval = 1000): Observab
 
 /** The clock that everything with a second's precision can share. */
 export const NOW = observableTimestamp();
+
+/** The time until a moment of the device's clock, in seconds. It ticks as long as the moment lies ahead. */
+export function secondsUntil(moment = 0): number {
+  const left = () => Math.max(0, (moment - wallNow()) / 1000);
+  if (left() > 0) NOW.get();
+  return left();
+}

@@ -7,6 +7,7 @@ const labels: Partial<Record<GlyphName, Record<Language, string>>> = {
   bulb: { en: 'Hint', ru: 'Подсказка' },
   cards: { en: 'Cards', ru: 'Карты' },
   chat: { en: 'Chat', ru: 'Чат' },
+  heart: { en: 'Energy', ru: 'Энергия' },
   'info-outline': { en: 'Info', ru: 'Справка' },
   'ios-information-circle': { en: 'Info', ru: 'Справка' },
   'ios-refresh': { en: 'Reset', ru: 'Сбросить' },

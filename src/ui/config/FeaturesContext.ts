@@ -2,18 +2,22 @@ import * as CountService from '../../core/generator/CountService';
 import { join, vary } from '../../core/utils/join';
 import { once } from '../../core/utils/once';
 import { StorageKey } from '../../modules/persistence/StorageKey';
+import { ads } from '../../platform/ads';
 import { ApiProxy } from '../api/ApiProxy';
 import type { BackHandler } from '../backbutton/BackHandler';
 import { ExternalConfig } from '../feature/ExternalConfig';
 import { NetworkModel } from '../feature/NetworkModel';
 import type { HomeFeatures } from '../home/HomeFeatures';
 import { NotificationHandler } from '../notification/NotificationHandler';
+import { AdsContext } from './AdsContext';
 import { ClientContext } from './client/ClientContext';
 import { DailyQuestContext } from './dailyquest/DailyQuestContext';
+import { EnergyContext } from './EnergyContext';
 import { GameContext, type GameDependencies } from './GameContext';
 import { KnowledgeContext } from './KnowledgeContext';
 import type { MainContext } from './MainContext';
 import { ProTipContext } from './ProTipContext';
+import { RewardContext } from './RewardContext';
 import { StatsContext } from './StatsContext';
 
 /** What the offline game uses of its neighbours. Each may be missing. */
@@ -46,6 +50,8 @@ export class FeaturesContext {
       showKnowledge: () => this.knowledgeContext.showKnowledge(),
       online,
       quest: this.dailyQuestContext,
+      reward: this.rewardContext,
+      energyView: this.energyContext.energyView,
       get isDev() {
         return externalConfig.isDev;
       },
@@ -128,6 +134,7 @@ export class FeaturesContext {
       apiProxy: api,
       notificationHandler: notification,
       clientContext,
+      energyContext,
       networkModel,
       shell,
       main,
@@ -146,12 +153,47 @@ export class FeaturesContext {
       },
       auth,
       tryAuth,
+      rewardEnergy: energyContext.rewardEnergy,
     };
     return new DailyQuestContext(vary(shell, own));
   }
 
   @once get gameCompany(): GameCompany {
-    return { toggleStats: () => this.statsContext.openStats() };
+    return { energy: this.energyContext, toggleStats: () => this.statsContext.openStats() };
+  }
+
+  /** Absent where the installation has no advertisements. */
+  @once get adsContext(): AdsContext | undefined {
+    const { shell, networkModel, apiProxy, main } = this;
+    const own = {
+      getAdsKeywords: () => apiProxy.config.getAdsKeywords(),
+      onBackButton: main.androidBackButtonContext.onBackButton,
+    };
+    return ads && new AdsContext(vary(join(shell, networkModel, { ads }), own));
+  }
+
+  @once get energyContext(): EnergyContext {
+    const context = this;
+    const own = {
+      get requestAds() {
+        return context.adsContext?.requestAds;
+      },
+      get spinWheel() {
+        return context.rewardContext.spinWheel;
+      },
+    };
+    return new EnergyContext(join(this.shell, own));
+  }
+
+  @once get rewardContext(): RewardContext {
+    const { shell, energyContext } = this;
+    const own = {
+      energyView: energyContext.energyView,
+      get requestAds() {
+        return energyContext.dependencies.requestAds;
+      },
+    };
+    return new RewardContext(join(shell, energyContext.model, own));
   }
 
   @once get statsContext(): StatsContext {
@@ -188,7 +230,6 @@ export class FeaturesContext {
     return new KnowledgeContext(vary(navigationContext, own));
   }
 
-  /** Tips on energy come once that is handed over here. */
   @once get proTipContext(): ProTipContext {
     const { dailyQuestContext } = this;
     const { storage, settingsContext, toastContext, navigationContext } = this.main;
@@ -206,6 +247,6 @@ export class FeaturesContext {
       showToast: toastContext.componentToast,
       hideToast: toastContext.hide,
     };
-    return new ProTipContext(vary(navigationContext, own));
+    return new ProTipContext(join(vary(navigationContext, own), this.energyContext.model));
   }
 }

@@ -282,7 +282,7 @@ export class GameContext {
       await new Promise<void>((resolve) => alert(specialDeals(resolve)));
     }
     try {
-      await energy?.checkEnergy();
+      if (!isFree) await energy?.checkEnergy();
       this.#endReplay();
       this.runner.newGame();
       await navigateTo('GAME');

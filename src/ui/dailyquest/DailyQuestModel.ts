@@ -2,7 +2,7 @@ import { computed, computedStruct, observableRef, runInAction } from 'mobx';
 import { MAX_QUEST_ATTEMPTS } from '../../common/Config';
 import type { RoundStateSerialized } from '../../core/object/RoundStateSerialized';
 import { AppError } from '../../core/utils/AppError';
-import { NOW } from '../../core/utils/TimerUtils';
+import { secondsUntil } from '../../core/utils/TimerUtils';
 import {
   QuestActiveData,
   type QuestDifficulty,
@@ -224,10 +224,3 @@ export class DailyQuestModel {
 
 const readIfAny = <T>(api: StorageApi<T>): Promise<T | undefined> =>
   readPatiently(api).catch(() => undefined);
-
-/** It ticks once a second, as long as the moment lies ahead. */
-function secondsUntil(moment = 0): number {
-  const left = () => Math.max(0, (moment - wallNow()) / 1000);
-  if (left() > 0) NOW.get();
-  return left();
-}

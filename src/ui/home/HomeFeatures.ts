@@ -33,8 +33,6 @@ export interface HomeTutorial {
 export interface HomeReward {
   readonly rewardIcon: ReactNode;
   readonly openWheel: () => void;
-  /** An advertisement is on its way or on show. */
-  readonly isAdsShowing: boolean;
 }
 
 /** What the home screen leads to besides the offline game. What is missing leaves no trace on it. */

@@ -42,7 +42,11 @@ export const SingleTab = observer(function SingleTab({ menu }: { menu: SingleTab
           ]}
         >
           {reward && (
-            <PressTarget testID="BUTTON_WOF" onPress={reward.openWheel}>
+            <PressTarget
+              testID="BUTTON_WOF"
+              aria-label={LanguageTranslations.BUTTON_SPIN_TITLE}
+              onPress={reward.openWheel}
+            >
               {reward.rewardIcon}
             </PressTarget>
           )}
@@ -179,7 +183,7 @@ const styles = StyleSheet.create({
   top: { flexDirection: 'row', justifyContent: 'space-between', zIndex: 1 },
   topTablet: { padding: 72 },
   corner: { transformOrigin: 'top right' },
-  cornerHigh: { alignItems: 'flex-end', gap: 8, paddingTop: 12 },
+  cornerHigh: { alignItems: 'flex-end', gap: 8 },
   cornerCompact: { flexDirection: 'row', gap: 8 },
   small: { transform: [{ scale: 0.75 }] },
   middle: {

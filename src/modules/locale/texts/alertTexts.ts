@@ -140,6 +140,10 @@ export const alertTexts = {
     en: 'Or you can just watch one short ads video',
     ru: 'Или можно посмотреть одно короткое рекламное видео',
   },
+  ALERT_ENERGY_WHEEL_CAPTION: {
+    en: 'You can win games at the Wheel of Fortune',
+    ru: 'Игры можно выиграть в Колесе Удачи',
+  },
   ALERT_ENERGY_REWARD: { en: 'Watch ads 🎬 and get +1 game', ru: 'Получить +1 игру 🎬 за рекламу' },
   ALERT_REWARDS_ADS_ERROR_HEADER: { en: 'Alert', ru: 'Внимание' },
   ALERT_REWARDS_ADS_ERROR_TEXT: {
@@ -148,8 +152,8 @@ export const alertTexts = {
   },
   ALERT_REWARDS_INFO_HEADER: { en: 'About Wheel of Fortune', ru: 'О Колесе Удачи' },
   ALERT_REWARDS_INFO_TEXT: {
-    en: 'The rewards of the Wheel of Fortune bring you energy, so that you can play more games against bots without waiting for it to come back by itself.\n\nHow it works:\n1. Spin the wheel\n2. Get a reward\n3. The reward stays valid for ${time}\n4. The validity times of rewards add up\n\nThese are the probabilities of winning each reward:',
-    ru: 'Награды Колеса Удачи приносят вам энергию, чтобы вы могли сыграть больше игр с ботами и не ждать, пока энергия восстановится сама по себе.\n\nКак это работает:\n1. Вращайте колесо\n2. Получите награду\n3. Награда действует ${time}\n4. Если наград несколько, время их действия складывается\n\nВот с какой вероятностью можно выиграть каждую из наград:',
+    en: 'The rewards of the Wheel of Fortune bring you energy, so that you can play more games against bots without waiting for it to come back by itself.\n\nHow it works:\n1. Spin the wheel\n2. Get a reward\n3. Won energy waits until you need it\n4. Times of unlimited energy add up\n\nThese are the probabilities of winning each reward:',
+    ru: 'Награды Колеса Удачи приносят вам энергию, чтобы вы могли сыграть больше игр с ботами и не ждать, пока энергия восстановится сама по себе.\n\nКак это работает:\n1. Вращайте колесо\n2. Получите награду\n3. Выигранная энергия ждёт, пока не понадобится\n4. Время безлимитной энергии складывается\n\nВот с какой вероятностью можно выиграть каждую из наград:',
   },
 
   // What an online table is waiting for

@@ -1,0 +1,144 @@
+import { appState } from './appState';
+import { monotonicNow } from './clock';
+
+/** Whoever installs the app names a page with advertisements as `VITE_ADS_PAGE` for the build. */
+const page: string | undefined = import.meta.env?.VITE_ADS_PAGE || undefined;
+
+/** What the page finds in `window.name`, as JSON. */
+interface AdRequest {
+  /** For what the reward is. */
+  readonly unit: string;
+  readonly keywords: readonly string[];
+  /** By these its server can check a reward. */
+  readonly userId: string;
+  readonly customData: string;
+}
+
+interface AdOptions {
+  readonly closeLabel: string;
+  /** The page is there and on show. */
+  readonly onShow: () => void;
+  /** Closes it. */
+  readonly signal: AbortSignal;
+}
+
+/** In view for so long, an advertisement has earned its reward, in ms. */
+const VIEW_TIME = 15_000;
+const LOAD_TIME = 10_000;
+
+/** Shows advertisements over the whole screen. */
+export interface AdService {
+  /** Whether the user lets his advertisements be chosen for him. */
+  readonly askConsent: () => Promise<'OBTAINED' | 'NOT_REQUIRED' | 'REFUSED'>;
+  /** Answers, once it is closed, whether the reward was earned. Rejects when there is nothing to show. */
+  readonly show: (request: AdRequest, options: AdOptions) => Promise<boolean>;
+}
+
+/** Absent where the installation has no advertisements. */
+export const ads: AdService | undefined = page === undefined ? undefined : adsOf(page);
+
+export function adsOf(page: string): AdService {
+  return {
+    // The frame can keep nothing, and so know nobody again.
+    askConsent: async () => 'NOT_REQUIRED',
+    show: (request, options) => showPage(page, request, options),
+  };
+}
+
+async function showPage(page: string, request: AdRequest, options: AdOptions): Promise<boolean> {
+  const { closeLabel, onShow, signal } = options;
+  const dialog = document.createElement('dialog');
+  const frame = document.createElement('iframe');
+  frame.name = JSON.stringify(request);
+  frame.sandbox.add('allow-scripts');
+  frame.allow = 'autoplay';
+  frame.referrerPolicy = 'no-referrer';
+  frame.setAttribute('credentialless', '');
+  const close = document.createElement('button');
+  close.setAttribute('aria-label', closeLabel);
+  dialog.append(frame, close);
+  Object.assign(dialog.style, styles.dialog);
+  Object.assign(frame.style, styles.frame);
+  Object.assign(close.style, styles.close);
+
+  document.body.append(dialog);
+  try {
+    await load(frame, page, signal);
+    onShow();
+    dialog.showModal();
+    return await watch(close, dialog, signal);
+  } finally {
+    dialog.remove();
+  }
+}
+
+/** A frame also loads the browser's own page about an address that cannot be reached. */
+async function load(frame: HTMLIFrameElement, page: string, signal: AbortSignal): Promise<void> {
+  const limit = AbortSignal.any([signal, AbortSignal.timeout(LOAD_TIME)]);
+  const loaded = new Promise<void>((resolve, reject) => {
+    frame.onload = () => resolve();
+    limit.addEventListener('abort', () => reject(limit.reason));
+  });
+  frame.src = page;
+  const probe = fetch(page, {
+    method: 'HEAD',
+    mode: 'no-cors',
+    credentials: 'omit',
+    referrerPolicy: 'no-referrer',
+    signal: limit,
+  });
+  const [answer] = await Promise.all([probe, loaded]);
+  if (!answer.ok && answer.type !== 'opaque') throw new Error(`The page answers with ${answer.status}`);
+}
+
+/** Counts the seconds in view on the button, which closes the page at any time. */
+function watch(close: HTMLElement, dialog: HTMLDialogElement, signal: AbortSignal): Promise<boolean> {
+  return new Promise((resolve) => {
+    let left = VIEW_TIME;
+    let last = monotonicNow();
+    const tick = () => {
+      const now = monotonicNow();
+      if (appState() === 'active') left -= now - last;
+      last = now;
+      close.textContent = left > 0 ? `${Math.ceil(left / 1000)}  ✕` : '✓  ✕';
+    };
+    tick();
+    const timer = setInterval(tick, 250);
+    const end = () => {
+      clearInterval(timer);
+      resolve(left <= 0);
+    };
+    close.onclick = end;
+    dialog.onclose = end;
+    signal.addEventListener('abort', end);
+  });
+}
+
+const styles = {
+  dialog: {
+    position: 'fixed',
+    inset: '0',
+    width: '100%',
+    height: '100%',
+    maxWidth: 'none',
+    maxHeight: 'none',
+    margin: '0',
+    padding: '0',
+    border: 'none',
+    background: 'black',
+  },
+  frame: { display: 'block', width: '100%', height: '100%', border: 'none' },
+  close: {
+    position: 'absolute',
+    top: 'calc(12px + env(safe-area-inset-top))',
+    right: 'calc(12px + env(safe-area-inset-right))',
+    minWidth: '72px',
+    height: '48px',
+    borderRadius: '24px',
+    border: '1px solid white',
+    background: 'rgba(0,0,0,0.7)',
+    color: 'white',
+    font: '18px Roboto, sans-serif',
+    whiteSpace: 'pre',
+  },
+} satisfies Record<string, Partial<CSSStyleDeclaration>>;

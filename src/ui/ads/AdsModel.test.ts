@@ -1,0 +1,96 @@
+import { beforeEach, expect, test, vi } from 'vitest';
+import { MemoryStore } from '../../../tests/support/MemoryStore';
+import { LanguageTranslations } from '../../modules/locale/LanguageTranslations';
+import type { AdService } from '../../platform/ads';
+import { AdsAnalyticsModel } from './AdsAnalyticsModel';
+import { AdsModel } from './AdsModel';
+import { ENERGY_AD_UNIT_ID, WHEEL_AD_UNIT_ID } from './AdUnit';
+
+const KEY = 'dravik:ads_analytics';
+const NONE = {
+  energySessionMax: 0,
+  energyTotal: 0,
+  energyWastedTotal: 0,
+  numAdsUsed: 0,
+  wheelSessionMax: 0,
+  wheelTotal: 0,
+  wheelWastedTotal: 0,
+};
+
+let store: MemoryStore;
+let told: string[];
+const show = vi.fn<AdService['show']>();
+
+beforeEach(() => {
+  vi.useFakeTimers();
+  store = new MemoryStore();
+  told = [];
+  show.mockReset();
+});
+
+function open(consent: Awaited<ReturnType<AdService['askConsent']>> = 'NOT_REQUIRED') {
+  const counters = new AdsAnalyticsModel({ storage: store.open() });
+  const ads = new AdsModel({
+    ads: { askConsent: async () => consent, show },
+    getAdsKeywords: () => new Promise(() => {}),
+    showToast: (text) => void told.push(text),
+    onAdsProblem: () => void told.push('problem'),
+    analytics: counters.analytics,
+    get adsData() {
+      return counters.adsData;
+    },
+  });
+  /** What became of a request: 200 for a reward. */
+  const watch = async (unit = ENERGY_AD_UNIT_ID): Promise<number> => {
+    const outcome = ads.requestAds(unit).then(
+      () => 200,
+      ({ code }) => code,
+    );
+    await vi.advanceTimersByTimeAsync(6000);
+    return outcome;
+  };
+  return { ads, watch };
+}
+
+test('a reward is for who has watched to the end; the page learns of those before', async () => {
+  const { watch } = open();
+  show.mockResolvedValue(true);
+  expect([await watch(), await watch(), await watch(WHEEL_AD_UNIT_ID), told]).toEqual([200, 200, 200, []]);
+  const [first, , third] = show.mock.calls.map(([request]) => request);
+  expect(first).toMatchObject({ unit: ENERGY_AD_UNIT_ID, keywords: [] });
+  expect([first!.customData, third!.customData].map((data) => JSON.parse(atob(data)))).toEqual([
+    NONE,
+    { ...NONE, energyTotal: 2, energySessionMax: 2, numAdsUsed: 1 },
+  ]);
+  const after = {
+    ...NONE,
+    energyTotal: 2,
+    energySessionMax: 2,
+    numAdsUsed: 1,
+    wheelTotal: 1,
+    wheelSessionMax: 1,
+  };
+  expect(store.read(KEY)).toEqual(after);
+
+  // The next run counts on.
+  expect(await open().watch()).toBe(200);
+  expect(store.read(KEY)).toEqual({ ...after, energyTotal: 3, numAdsUsed: 2 });
+});
+
+test.each<[string, () => void, number, string, number]>([
+  ['closed early', () => show.mockResolvedValue(false), 405, LanguageTranslations.TOAST_ADS_USER_ERROR, 1],
+  ['not there', () => show.mockRejectedValue(new Error('404')), 503, 'problem', 1],
+])('one that was %s earns nothing, and the user is told', async (_, prepare, code, text, wasted) => {
+  prepare();
+  const { ads, watch } = open();
+  expect([await watch(), told, ads.isAdsShowing]).toEqual([code, [text], false]);
+  expect(store.read(KEY)).toEqual({ ...NONE, energyWastedTotal: wasted });
+});
+
+test('without consent nothing is loaded', async () => {
+  expect([await open('REFUSED').watch(), told]).toEqual([
+    451,
+    [LanguageTranslations.TOAST_ADS_CONSENT_ERROR],
+  ]);
+  expect(show).not.toHaveBeenCalled();
+});

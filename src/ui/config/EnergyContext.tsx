@@ -1,0 +1,131 @@
+import type { ReactNode } from 'react';
+import type { AppError } from '../../core/utils/AppError';
+import { once } from '../../core/utils/once';
+import { LanguageTranslations } from '../../modules/locale/LanguageTranslations';
+import * as TextUtils from '../../modules/locale/TextUtils';
+import type { StorageProxy } from '../../modules/persistence/StorageProxy';
+import { logEvent } from '../../platform/eventLog';
+import type { AdsModel } from '../ads/AdsModel';
+import { ENERGY_AD_UNIT_ID } from '../ads/AdUnit';
+import { EnergyAlertView, type EnergyOffer } from '../energy/EnergyAlertView';
+import { EnergyModel } from '../energy/EnergyModel';
+import { EnergyView } from '../energy/EnergyView';
+import type { OverlayContext } from './OverlayContext';
+import type { ToastContext } from './ToastContext';
+
+interface EnergyContextDependencies {
+  readonly storage: Pick<StorageProxy, 'api'>;
+  readonly showToast: ToastContext['simpleToast'];
+  readonly alert: OverlayContext['alert'];
+  readonly dismissOverlay: OverlayContext['dismiss'];
+  /** Absent while no advertisement can be had. */
+  readonly requestAds: AdsModel['requestAds'] | undefined;
+  /** Turns the wheel of fortune; absent while a turn has its price. */
+  readonly spinWheel: (() => void) | undefined;
+}
+
+const texts = LanguageTranslations;
+const NOT_ENOUGH = 402;
+
+/** What games against bots cost, and the way to more of them. */
+export class EnergyContext {
+  readonly dependencies: EnergyContextDependencies;
+  #requestsPerSession = 0;
+
+  constructor(dependencies: EnergyContextDependencies) {
+    this.dependencies = dependencies;
+  }
+
+  @once get model(): EnergyModel {
+    return new EnergyModel(this.dependencies);
+  }
+
+  @once get energyView(): ReactNode {
+    return <EnergyView energy={this.model} requestEnergy={this.requestEnergy} />;
+  }
+
+  /** Fails with 402 when no game can be had, and has told the user so. */
+  readonly checkEnergy = (): Promise<void> => this.#orExplain(this.model.checkEnergy());
+
+  readonly consumeEnergy = async (): Promise<void> => {
+    await this.#orExplain(this.model.consumeEnergy());
+    log('energy_consume', this.model.totalEnergy);
+  };
+
+  /** Tells the user when it cannot be kept. */
+  readonly rewardEnergy = async (units: number): Promise<void> => {
+    const tellFailure = () => this.dependencies.showToast(texts.TOAST_REWARD_FAILED);
+    await this.model.rewardEnergy(units).catch(tellFailure);
+  };
+
+  readonly requestEnergy = (): void => {
+    log('energy_request', this.model.totalEnergy);
+    this.#explain();
+  };
+
+  /** Without advertisements the wheel still brings games. */
+  get offer(): EnergyOffer | undefined {
+    const { requestAds, spinWheel } = this.dependencies;
+    if (!this.model.isAddAllowed) return undefined;
+    if (requestAds) {
+      return {
+        caption: 'ALERT_ENERGY_REWARD_CAPTION',
+        button: 'ALERT_ENERGY_REWARD',
+        onPress: () => void this.#earnEnergy(requestAds),
+      };
+    }
+    return (
+      spinWheel && {
+        caption: 'ALERT_ENERGY_WHEEL_CAPTION',
+        button: 'BUTTON_SPIN_FREE',
+        onPress: () => {
+          this.dependencies.dismissOverlay();
+          spinWheel();
+        },
+      }
+    );
+  }
+
+  async #earnEnergy(requestAds: AdsModel['requestAds']): Promise<void> {
+    this.dependencies.dismissOverlay();
+    try {
+      await requestAds(ENERGY_AD_UNIT_ID);
+    } catch {
+      // The user knows why.
+      return;
+    }
+    await this.rewardEnergy(1);
+  }
+
+  async #orExplain(operation: Promise<void>): Promise<void> {
+    try {
+      await operation;
+    } catch (error) {
+      if ((error as AppError).code === NOT_ENOUGH) {
+        log('energy_not_enough', ++this.#requestsPerSession);
+        this.#explain();
+      }
+      throw error;
+    }
+  }
+
+  #explain(): void {
+    const { model } = this;
+    this.dependencies.alert({
+      get title() {
+        const { secondsLeft: seconds, isUnlimited } = model;
+        if (!seconds || isUnlimited) return texts.ALERT_ENERGY_HEADER_NO_WAIT;
+        return TextUtils.interpolate(texts.ALERT_ENERGY_HEADER_WAIT, { seconds });
+      },
+      component: <EnergyAlertView source={this} />,
+      cancelButton: {
+        get label() {
+          return texts.BUTTON_CLOSE;
+        },
+      },
+    });
+  }
+}
+
+const log = (content_type: string, item: number): void =>
+  logEvent('select_content', { content_type, item_id: String(item) });

@@ -1,0 +1,111 @@
+import type { ReactNode } from 'react';
+import { once } from '../../core/utils/once';
+import { LanguageTranslations } from '../../modules/locale/LanguageTranslations';
+import type { StorageProxy } from '../../modules/persistence/StorageProxy';
+import { logEvent } from '../../platform/eventLog';
+import type { AdsModel } from '../ads/AdsModel';
+import { WHEEL_AD_UNIT_ID } from '../ads/AdUnit';
+import type { DisplayModel } from '../display/DisplayModel';
+import type { EnergyModel } from '../energy/EnergyModel';
+import type { HomeReward } from '../home/HomeFeatures';
+import { RewardChancesView } from '../reward/RewardChancesView';
+import { RewardIcon } from '../reward/RewardIcon';
+import type { RewardEntry } from '../reward/RewardItem';
+import { RewardModel } from '../reward/RewardModel';
+import { RewardWheelModel } from '../reward/RewardWheelModel';
+import { RewardWheelScreen } from '../reward/RewardWheelScreen';
+import type { NavigationContext } from './NavigationContext';
+import type { OverlayContext } from './OverlayContext';
+import type { ToastContext } from './ToastContext';
+
+interface RewardContextDependencies
+  extends Pick<NavigationContext, 'currentScreen' | 'registerComponent' | 'navigateTo' | 'popScreen'>,
+    Pick<EnergyModel, 'rewardEnergy' | 'rewardUnlimitedEnergy'> {
+  readonly storage: Pick<StorageProxy, 'api'>;
+  readonly displayModel: DisplayModel;
+  readonly alert: OverlayContext['alert'];
+  readonly showToast: ToastContext['simpleToast'];
+  readonly energyView: ReactNode;
+  /** Absent while no advertisement can be had. */
+  readonly requestAds: AdsModel['requestAds'] | undefined;
+}
+
+const texts = LanguageTranslations;
+
+/** The wheel of fortune, and the way to it. */
+export class RewardContext implements HomeReward {
+  readonly dependencies: RewardContextDependencies;
+
+  constructor(dependencies: RewardContextDependencies) {
+    this.dependencies = dependencies;
+    dependencies.registerComponent(
+      'WOF',
+      <RewardWheelScreen
+        display={dependencies.displayModel}
+        reward={this.model}
+        wheel={this.wheelModel}
+        energyView={dependencies.energyView}
+        onBack={() => void dependencies.popScreen()}
+        onInfo={this.showInfo}
+      />,
+    );
+  }
+
+  @once get model(): RewardModel {
+    return new RewardModel(this.dependencies);
+  }
+
+  @once get wheelModel(): RewardWheelModel {
+    const { model, dependencies } = this;
+    return new RewardWheelModel({
+      get isFreeSpin() {
+        return model.isFreeSpin;
+      },
+      get requestAds() {
+        const { requestAds } = dependencies;
+        return requestAds && (() => requestAds(WHEEL_AD_UNIT_ID));
+      },
+      primeReward: (isStart: boolean) => {
+        log('reward_prime', String(model.rewardsListLength));
+        model.primeReward(isStart);
+      },
+      appendReward: (entry: RewardEntry) => {
+        log('reward_append', entry.id);
+        return model.appendReward(entry);
+      },
+      showToast: dependencies.showToast,
+    });
+  }
+
+  @once get rewardIcon(): ReactNode {
+    return <RewardIcon reward={this.model} wheel={this.wheelModel} />;
+  }
+
+  readonly openWheel = (): void => void this.dependencies.navigateTo('WOF');
+
+  /** Whoever is at the wheel already sees it turn; anybody else is taken there. Absent while a spin has its price. */
+  get spinWheel(): (() => void) | undefined {
+    const { wheelModel, dependencies } = this;
+    if (!wheelModel.isFreeSpin || wheelModel.isSpinning) return undefined;
+    return () => (dependencies.currentScreen === 'WOF' ? wheelModel.onMounted() : this.openWheel());
+  }
+
+  readonly showInfo = (): void =>
+    this.dependencies.alert({
+      get title() {
+        return texts.ALERT_REWARDS_INFO_HEADER;
+      },
+      get text() {
+        return texts.ALERT_REWARDS_INFO_TEXT;
+      },
+      component: <RewardChancesView />,
+      okButton: {
+        get label() {
+          return texts.BUTTON_OK;
+        },
+      },
+    });
+}
+
+const log = (content_type: string, item_id: string): void =>
+  logEvent('select_content', { content_type, item_id });

@@ -1,0 +1,39 @@
+import { observer } from 'mobx-react-lite';
+import { StyleSheet, Text, View } from 'react-native';
+import { LanguageTranslations, type TextKey } from '../../modules/locale/LanguageTranslations';
+import { UIButton } from '../components/UIButton';
+import { Colors } from '../theme/Colors';
+import { Styles } from '../theme/Styles';
+
+/** A way to more games. */
+export interface EnergyOffer {
+  readonly caption: TextKey;
+  readonly button: TextKey;
+  readonly onPress: () => void;
+}
+
+/** How the user gets more games, if there is a way. */
+export const EnergyAlertView = observer(function EnergyAlertView({
+  source,
+}: {
+  source: { readonly offer: EnergyOffer | undefined };
+}) {
+  const { offer } = source;
+  if (!offer) return null;
+  return (
+    <View style={styles.container}>
+      <Text style={[Styles.fonts.font_14, styles.caption]}>{LanguageTranslations[offer.caption]}</Text>
+      <UIButton
+        title={LanguageTranslations[offer.button]}
+        style="LIGHT"
+        isSingleUse
+        onPress={offer.onPress}
+      />
+    </View>
+  );
+});
+
+const styles = StyleSheet.create({
+  container: { gap: 12, paddingVertical: 8 },
+  caption: { color: Colors.muted, textAlign: 'center' },
+});

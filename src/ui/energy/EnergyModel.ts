@@ -1,0 +1,142 @@
+import { computed } from 'mobx';
+import { AppError } from '../../core/utils/AppError';
+import { bind } from '../../core/utils/bind';
+import { noop } from '../../core/utils/CallbackUtils';
+import * as TimeFormatUtils from '../../core/utils/TimeFormatUtils';
+import { NOW, secondsUntil } from '../../core/utils/TimerUtils';
+import { LanguageTranslations } from '../../modules/locale/LanguageTranslations';
+import * as TextUtils from '../../modules/locale/TextUtils';
+import { EnergyData } from '../../modules/persistence/data/EnergyData';
+import { KeptRecord } from '../../modules/persistence/KeptRecord';
+import { StorageKey } from '../../modules/persistence/StorageKey';
+import type { StorageProxy } from '../../modules/persistence/StorageProxy';
+import { onAppState } from '../../platform/appState';
+import { wallNow } from '../../platform/clock';
+
+interface EnergyDependencies {
+  readonly storage: Pick<StorageProxy, 'api'>;
+  readonly showToast: (text: string) => void;
+}
+
+/** A free unit comes back in 17 hours, in ms. */
+const INTERVAL = 61_200_000;
+const MOST_FREE = 3;
+/** From here on none are to be had for advertisements. */
+const PLENTY = 4000;
+
+const NEW_USER: EnergyData = {
+  countdownStarted: 0,
+  freeEnergy: MOST_FREE,
+  rewardedEnergy: 2,
+  unlimitedEnergyExpire: 0,
+};
+
+/** What offline games cost: a unit each. Some come back with time, others are won; for a while they may be free. */
+export class EnergyModel {
+  readonly #dependencies: EnergyDependencies;
+  readonly #record: KeptRecord<EnergyData>;
+
+  constructor(dependencies: EnergyDependencies) {
+    this.#dependencies = dependencies;
+    this.#record = new KeptRecord(dependencies.storage.api(StorageKey.KEY_ENERGY, EnergyData), NEW_USER);
+    bind(() => this.isOnCountdown && NOW.get(), this.#catchUp);
+    onAppState((state) => state === 'active' && this.#catchUp());
+  }
+
+  get isEnergyDataLoaded(): boolean {
+    return this.#record.isLoaded;
+  }
+
+  @computed get totalEnergy(): number {
+    return total(this.#record.now);
+  }
+
+  /** Units come back all the time, but who has enough need not wait for them. */
+  get isOnCountdown(): boolean {
+    return this.totalEnergy < MOST_FREE;
+  }
+
+  get isAddAllowed(): boolean {
+    return this.totalEnergy < PLENTY;
+  }
+
+  get isUnlimited(): boolean {
+    return secondsUntil(this.#record.now.unlimitedEnergyExpire) > 0;
+  }
+
+  /** The time to the next free unit; empty when nobody waits for it. */
+  @computed get secondsLeft(): string {
+    return this.isOnCountdown ? timeUntil(this.#record.now.countdownStarted + INTERVAL) : '';
+  }
+
+  /** Empty when games cost energy. */
+  @computed get unlimitedSecondsLeft(): string {
+    return timeUntil(this.#record.now.unlimitedEnergyExpire);
+  }
+
+  /** Fails with 402 when there is none left. */
+  readonly checkEnergy = async (): Promise<void> => {
+    if (!this.isUnlimited && this.totalEnergy <= 0) throw notEnough();
+  };
+
+  /** Spends what does not come back first. */
+  readonly consumeEnergy = async (): Promise<void> => {
+    const isSpent = await this.#record.change(spend);
+    if (isSpent) this.#dependencies.showToast(LanguageTranslations.TOAST_ENERGY_SPENT);
+  };
+
+  readonly rewardEnergy = async (amount: number): Promise<void> => {
+    await this.#record.change((energy) => ({ ...energy, rewardedEnergy: energy.rewardedEnergy + amount }));
+    const text = TextUtils.interpolate(LanguageTranslations.TOAST_ENERGY_ADDED, { amount });
+    this.#dependencies.showToast(text);
+  };
+
+  /** Adds to the time that is left. */
+  readonly rewardUnlimitedEnergy = async (seconds: number): Promise<void> => {
+    await this.#record.change((energy) => ({
+      ...energy,
+      unlimitedEnergyExpire: Math.max(energy.unlimitedEnergyExpire, wallNow()) + seconds * 1000,
+    }));
+  };
+
+  readonly #catchUp = (): void => {
+    // What cannot be stored comes with the next second.
+    this.#record.change(regenerate).catch(noop);
+  };
+}
+
+const total = ({ freeEnergy, rewardedEnergy }: EnergyData): number => freeEnergy + rewardedEnergy;
+
+const notEnough = (): AppError => new AppError(402, 'not enough energy');
+
+/** The last second shows 0:00. */
+function timeUntil(moment: number): string {
+  const seconds = Math.ceil(secondsUntil(moment));
+  return seconds > 0 ? TimeFormatUtils.HMS(seconds - 1) : '';
+}
+
+function spend(energy: EnergyData): EnergyData {
+  const { freeEnergy, rewardedEnergy, unlimitedEnergyExpire, countdownStarted } = energy;
+  if (unlimitedEnergyExpire > wallNow()) return energy;
+  if (rewardedEnergy > 0) return { ...energy, rewardedEnergy: rewardedEnergy - 1 };
+  if (freeEnergy <= 0) throw notEnough();
+  return {
+    ...energy,
+    freeEnergy: freeEnergy - 1,
+    countdownStarted: total(energy) < MOST_FREE ? countdownStarted : wallNow(),
+  };
+}
+
+/** Adds the free units that have come back meanwhile. After a clock was set back the wait begins anew. */
+function regenerate(energy: EnergyData): EnergyData {
+  const { freeEnergy, countdownStarted } = energy;
+  const now = wallNow();
+  const intervals = Math.max(0, Math.floor((now - countdownStarted) / INTERVAL));
+  const added = Math.min(intervals, MOST_FREE - freeEnergy);
+  if (added === 0 && countdownStarted <= now) return energy;
+  return {
+    ...energy,
+    freeEnergy: freeEnergy + added,
+    countdownStarted: Math.min(countdownStarted + added * INTERVAL, now),
+  };
+}

@@ -19,6 +19,7 @@ import type { MainContext } from './MainContext';
 import { ProTipContext } from './ProTipContext';
 import { RewardContext } from './RewardContext';
 import { StatsContext } from './StatsContext';
+import { TutorialGameContext } from './tutorial/TutorialGameContext';
 
 /** What the offline game uses of its neighbours. Each may be missing. */
 type GameCompany = Pick<GameDependencies, 'energy' | 'logAnalytics' | 'showReport' | 'toggleStats'>;
@@ -52,6 +53,7 @@ export class FeaturesContext {
       quest: this.dailyQuestContext,
       reward: this.rewardContext,
       energyView: this.energyContext.energyView,
+      tutorial: this.tutorialContext,
       get isDev() {
         return externalConfig.isDev;
       },
@@ -119,6 +121,10 @@ export class FeaturesContext {
       },
     };
     return new GameContext(join(own, this.shell, this.gameCompany));
+  }
+
+  @once get tutorialContext(): TutorialGameContext {
+    return new TutorialGameContext(this.shell);
   }
 
   @once get clientContext(): ClientContext {
@@ -213,7 +219,7 @@ export class FeaturesContext {
   }
 
   @once get knowledgeContext(): KnowledgeContext {
-    const { home, main } = this;
+    const { tutorialContext, main } = this;
     const { storage, overlayContext, toastContext, navigationContext, androidBackButtonContext } = main;
     const own = {
       storage,
@@ -223,9 +229,7 @@ export class FeaturesContext {
       showOverlay: overlayContext.overlay,
       showToast: toastContext.simpleToast,
       onBackButton: androidBackButtonContext.onBackButton,
-      get startTutorialGame() {
-        return home.tutorial?.startTutorialGame;
-      },
+      startTutorialGame: tutorialContext.startTutorialGame,
     };
     return new KnowledgeContext(vary(navigationContext, own));
   }

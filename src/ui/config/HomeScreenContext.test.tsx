@@ -57,7 +57,6 @@ async function open({ activity, game, features = 'none', room, online, quest }: 
   const call = (name: string) => () => void calls.push(name);
   const all: Partial<HomeScreenDependencies> = {
     quest: { dailyQuestTab: <b />, dailyQuestStatus: quest ?? { type: 'FirstTime' } },
-    tutorial: { isTutorialAttempted: false, startTutorialGame: call('tutorial') },
   };
   const home = new HomeScreenContext({
     get currentScreen() {
@@ -85,6 +84,7 @@ async function open({ activity, game, features = 'none', room, online, quest }: 
       quitGame: call('left match'),
       ...online,
     },
+    tutorial: { isTutorialAttempted: false, startTutorialGame: call('tutorial') },
     storageRoomApi: {
       get: async () => room ?? missing(),
       set: async (value) => void calls.push(`room ${value}`),
@@ -128,7 +128,7 @@ test('a game that is read late takes nobody away from what he has begun in the m
 });
 
 test.each<[string, Given, TabID, string[]]>([
-  ['first start', {}, 'SINGLE', []],
+  ['first start', {}, 'STARTUP', []],
   ['a stored game', { activity: 'SINGLE', game: savedGame }, 'SINGLE', ['loaded']],
   [
     'a store without an answer',
@@ -136,7 +136,6 @@ test.each<[string, Given, TabID, string[]]>([
     'SINGLE',
     [LanguageTranslations.TOAST_STORE_FAILED],
   ],
-  ['first start with a tutorial', { features: 'all' }, 'STARTUP', []],
   ['the lobby', { features: 'all', activity: 'MULTIPLAYER', game: savedGame }, 'MULTIPLAYER', []],
   ['a room', { features: 'all', activity: 'MULTIPLAYER_ROOM', room: 'x' }, 'MULTIPLAYER', ['online']],
   ['a room that is gone', { features: 'all', activity: 'MULTIPLAYER_ROOM' }, 'MULTIPLAYER', []],
@@ -192,7 +191,7 @@ test('an invitation to the table where the user sits changes nothing', async () 
 });
 
 test('who leaves the start tab without the tutorial is offered it', async () => {
-  await open({ features: 'all' });
+  await open({});
   setTab('SINGLE');
   await settle();
   expect(alerts).toHaveLength(1);

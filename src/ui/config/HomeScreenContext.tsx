@@ -104,14 +104,12 @@ export class HomeScreenContext {
       onDailyQuest: () => void this.showDailyQuest(),
     });
     return {
-      ...(tutorial && {
-        STARTUP: (
-          <StartupTab
-            onStartTutorial={() => tutorial.startTutorialGame('tutorial_startup')}
-            settings={settings}
-          />
-        ),
-      }),
+      STARTUP: (
+        <StartupTab
+          onStartTutorial={() => tutorial.startTutorialGame('tutorial_startup')}
+          settings={settings}
+        />
+      ),
       SINGLE: <SingleTab menu={menu} />,
       MULTIPLAYER: online.multiplayerTab,
       ...(quest && { DAILYQUEST: quest.dailyQuestTab }),
@@ -185,7 +183,7 @@ export class HomeScreenContext {
   /** Once, when the app has started. A tab that the user has chosen meanwhile stays. */
   async #chooseTab(): Promise<void> {
     const { dependencies } = this;
-    const { online, quest, tutorial, setTab } = dependencies;
+    const { online, quest, setTab } = dependencies;
     const activity = await this.#findLastActivity().catch(() => undefined);
     if (this.#startup.signal.aborted) return;
 
@@ -200,7 +198,7 @@ export class HomeScreenContext {
     } else if (activity === 'MULTIPLAYER_ROOM') {
       await this.tryStartRoom();
     } else {
-      await this.tryStartLocal(activity || !tutorial ? 'SINGLE' : 'STARTUP');
+      await this.tryStartLocal(activity ? 'SINGLE' : 'STARTUP');
     }
   }
 
@@ -229,13 +227,13 @@ export class HomeScreenContext {
         () => dependencies.currentTab,
         (tab, previous) => {
           if (previous === 'MULTIPLAYER' && tab === 'SINGLE') this.#startup.abort();
-          if (previous === 'STARTUP' && tab !== previous && tutorial && !tutorial.isTutorialAttempted) {
+          if (previous === 'STARTUP' && tab !== previous && !tutorial.isTutorialAttempted) {
             this.#offerTutorial();
           }
         },
       ),
       bind(
-        () => tutorial?.isTutorialAttempted,
+        () => tutorial.isTutorialAttempted,
         (isAttempted) => {
           if (isAttempted && dependencies.currentTab === 'STARTUP')
             setTimeout(this.setSingleTab, STARTUP_DELAY);
@@ -259,7 +257,7 @@ export class HomeScreenContext {
         get label() {
           return texts.BUTTON_TUTORIAL_TITLE;
         },
-        callback: () => this.dependencies.tutorial?.startTutorialGame('tutorial_alert'),
+        callback: () => this.dependencies.tutorial.startTutorialGame('tutorial_alert'),
       },
       cancelButton: {
         get label() {

@@ -18,8 +18,7 @@ interface KnowledgeDependencies extends Pick<NavigationContext, 'topOverlayID' |
   readonly isAlertOpen: boolean;
   readonly showToast: ToastContext['simpleToast'];
   readonly onBackButton: AndroidBackButtonContext['onBackButton'];
-  /** Nothing where there is no tutorial. */
-  readonly startTutorialGame?: ((source: 'tutorial_kb') => void) | undefined;
+  readonly startTutorialGame: (source: 'tutorial_kb') => void;
 }
 
 /** The rules library, a window over whatever is on show. */
@@ -36,15 +35,9 @@ export class KnowledgeContext {
     const model = new KnowledgeModel({
       bumpTip: tipsModel.bumpTip,
       showToast: dependencies.showToast,
-      get startTutorial() {
-        const { startTutorialGame, dismissOverlay } = dependencies;
-        return (
-          startTutorialGame &&
-          (async () => {
-            await dismissOverlay('OVERLAY_KNOWLEDGE');
-            startTutorialGame('tutorial_kb');
-          })
-        );
+      startTutorial: async () => {
+        await dependencies.dismissOverlay('OVERLAY_KNOWLEDGE');
+        dependencies.startTutorialGame('tutorial_kb');
       },
     });
     // The device's Back leads from an article to the contents, as the arrow in the window's header does.

@@ -4,7 +4,7 @@ import { AppError } from '../../core/utils/AppError';
 import type { Late } from '../../core/utils/Late';
 import { Signal } from '../../core/utils/Signal';
 import type { DailyQuestModel } from '../dailyquest/DailyQuestModel';
-import type { HomeFeatures, HomeOnline, HomeQuest } from '../home/HomeFeatures';
+import type { HomeFeatures, HomeOnline, HomeQuest, HomeTutorial } from '../home/HomeFeatures';
 import { ThrobberOverlay } from '../overlay/ThrobberOverlay';
 import type { FeaturesContext } from './FeaturesContext';
 
@@ -25,6 +25,7 @@ export function homeDoors(doors: Doors): HomeFeatures {
   return {
     online: onlineDoor(doors),
     quest: questDoor(doors),
+    tutorial: tutorialDoor(doors),
     get reward() {
       return home()?.reward;
     },
@@ -90,5 +91,14 @@ function onlineDoor({ features, fetchFeatures }: Doors): HomeOnline {
     enterLobby: async () => (await open()).enterLobby(),
     attemptOnline: async () => (await open()).attemptOnline(),
     quitGame: () => online()?.quitGame(),
+  };
+}
+
+function tutorialDoor({ features, fetchFeatures }: Doors): HomeTutorial {
+  return {
+    get isTutorialAttempted() {
+      return features.now?.home.tutorial.isTutorialAttempted ?? false;
+    },
+    startTutorialGame: async (source) => (await fetchFeatures())?.home.tutorial.startTutorialGame(source),
   };
 }

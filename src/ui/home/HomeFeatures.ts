@@ -39,7 +39,7 @@ export interface HomeReward {
 export interface HomeFeatures {
   readonly online: HomeOnline;
   readonly quest?: HomeQuest | undefined;
-  readonly tutorial?: HomeTutorial | undefined;
+  readonly tutorial: HomeTutorial;
   readonly reward?: HomeReward | undefined;
   readonly energyView?: ReactNode;
   /** Opens the library of the rules. */

@@ -9,8 +9,8 @@ import { type KnowledgeSection, pages } from './KnowledgeSection';
 interface KnowledgeDependencies {
   /** Brings up the next tip. */
   readonly bumpTip: () => void;
-  /** Closes the library and starts the tutorial. Where there is no tutorial, nothing leads to it. */
-  readonly startTutorial?: (() => void) | undefined;
+  /** Closes the library first. */
+  readonly startTutorial: () => void;
   readonly showToast: (text: string) => void;
 }
 
@@ -39,14 +39,11 @@ export class KnowledgeModel {
   }
 
   @computed get content(): readonly KnowledgeContentItem[] {
-    const { startTutorial } = this.#dependencies;
     const articles = (['SIMPLE', 'EXPANDED', 'SCORES_REC', 'SCORES_COMP'] as const).map((section) => ({
       title: texts[pages[section]!.title],
       section,
     }));
-    return startTutorial
-      ? [{ title: texts.BUTTON_TUTORIAL_TITLE, section: 'INTERACTIVE' }, ...articles]
-      : articles;
+    return [{ title: texts.BUTTON_TUTORIAL_TITLE, section: 'INTERACTIVE' }, ...articles];
   }
 
   get header(): string | undefined {
@@ -56,8 +53,7 @@ export class KnowledgeModel {
 
   get nextSectionTitle(): string | undefined {
     const page = pages[this.section];
-    const isMissing = page?.nextSection === 'INTERACTIVE' && !this.#dependencies.startTutorial;
-    return page && !isMissing ? texts[page.next] : undefined;
+    return page && texts[page.next];
   }
 
   /** The name of the open article's file, in the current language. */
@@ -85,7 +81,7 @@ export class KnowledgeModel {
     if (section !== 'CONTENTS') {
       logEvent('select_content', { content_type: 'kb_article', item_id: section });
     }
-    if (section === 'INTERACTIVE') this.#dependencies.startTutorial?.();
+    if (section === 'INTERACTIVE') this.#dependencies.startTutorial();
     this.section = section === 'INTERACTIVE' ? 'CONTENTS' : section;
     this.onScroll(0);
   });
@@ -97,7 +93,7 @@ export class KnowledgeModel {
   /** Goes where the link below the article leads. */
   readonly onNext = (): void => {
     const next = pages[this.section]?.nextSection;
-    if (next === 'INTERACTIVE') this.#dependencies.startTutorial?.();
+    if (next === 'INTERACTIVE') this.#dependencies.startTutorial();
     else if (next) this.setSection(next);
   };
 

@@ -1,0 +1,71 @@
+import { when } from 'mobx';
+import { RoundPhase } from '../../../core/model/RoundPhase';
+import { bind } from '../../../core/utils/bind';
+import { noop } from '../../../core/utils/CallbackUtils';
+import { once } from '../../../core/utils/once';
+import type { HeaderControlInput } from '../../round/header/HeaderControlModel';
+import { TutorialRoundHandler } from '../../tutorial/TutorialRoundHandler';
+import { LocalRoundContext, type LocalRoundDependencies } from '../table/LocalRoundContext';
+import type { Table } from '../table/Table';
+import type { Questions } from '../table/TableContext';
+
+interface TutorialRoundDependencies extends LocalRoundDependencies {
+  /** Until then the deal does not begin. */
+  readonly isIntroConfirmed: boolean;
+  readonly tutorialWarning: (text: string) => void;
+}
+
+/** The table of the tutorial: it asks in the same way whatever the settings are, and takes what the lesson is about. */
+export class TutorialRoundContext extends LocalRoundContext {
+  constructor(override readonly dependencies: TutorialRoundDependencies) {
+    super(dependencies);
+    bind(
+      () => this.dropModel.dropCards,
+      (cards) => this.tutorialHandler.validateDrop(cards),
+    );
+  }
+
+  @once get tutorialHandler(): TutorialRoundHandler {
+    return new TutorialRoundHandler({
+      tutorialWarning: this.dependencies.tutorialWarning,
+      clearDropCards: () => this.dropModel.clearDropCards(),
+    });
+  }
+
+  protected get questions(): Questions {
+    const { validateUserBid, validateUserBidPass } = this.tutorialHandler;
+    return {
+      guardOption: this.rulesGuard,
+      isGiveUpAllowed: false,
+      skipRound: noop,
+      validateUserBid,
+      validateUserBidPass,
+    };
+  }
+
+  protected override get differences(): Partial<Table> {
+    const { tutorialHandler, roundHelper } = this;
+    return {
+      isTradePanelCircle: true,
+      confirmDelay: 'TAP',
+      autoMove: false,
+      botOffers: false,
+      onCardFailure: tutorialHandler.onCardFailure,
+      get availableMoves() {
+        return tutorialHandler.availableMoves ?? roundHelper.availableMoves;
+      },
+      /** To be seen only, when the mentor speaks of it. */
+      get isHintAllowed() {
+        return roundHelper.phase === RoundPhase.COMPLETE;
+      },
+    };
+  }
+
+  protected override get headerControls(): Partial<HeaderControlInput> {
+    return { isHintEnabled: false, showHint: noop };
+  }
+
+  protected override whenDealt(): Promise<void> {
+    return when(() => this.dependencies.isIntroConfirmed);
+  }
+}

@@ -1,0 +1,51 @@
+import { type ComponentRef, useLayoutEffect, useRef } from 'react';
+import { StyleSheet, View } from 'react-native';
+import { type AnimationFrame, animate } from '../../platform/animation';
+import { Glyph } from '../components/Glyph';
+import { DisplayModel } from '../display/DisplayModel';
+import { Colors } from '../theme/Colors';
+
+/** Of one round of both strokes, with a pause before, in ms. */
+const DURATION = 4000;
+
+/** A stroke up, then one to the left. */
+const STROKES: readonly AnimationFrame[] = (
+  [
+    [0, 0, 40, 0],
+    [0.5, 0, 40, 0],
+    [0.55, 0, 20, 1],
+    [0.65, 0, -20, 1],
+    [0.7, 0, -40, 0],
+    [0.75, 40, 0, 0],
+    [0.8, 24, 0, 1],
+    [0.95, -24, 0, 1],
+    [1, -40, 0, 0],
+  ] as const
+).map(([at, x, y, opacity]) => ({ at, opacity, transform: `translate(${x}px, ${y}px)` }));
+
+/** A hand that shows how the wheel of the bidding panel is turned. */
+export function TutorialGestureView({ cardHeight }: { cardHeight: number }) {
+  const hand = useRef<ComponentRef<typeof View>>(null);
+  useLayoutEffect(
+    () => animate(hand.current, STROKES, { duration: DURATION, easing: 'linear', isEndless: true }),
+    [],
+  );
+  return (
+    <View style={[styles.place, { bottom: cardHeight + 48 + DisplayModel.safeAreaBottom }]} aria-hidden>
+      <View ref={hand}>
+        <Glyph
+          name="hand-pointing-up"
+          family="MATERIALCOMMUNITYICONS"
+          size={96}
+          color={Colors.onDark}
+          style={styles.hand}
+        />
+      </View>
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  place: { position: 'absolute', pointerEvents: 'none' },
+  hand: { transform: [{ translateX: 16 }, { translateY: 36 }, { rotate: '-45deg' }] },
+});

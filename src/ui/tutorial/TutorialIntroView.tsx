@@ -1,0 +1,193 @@
+import { observer } from 'mobx-react-lite';
+import { type ComponentRef, type ReactNode, useLayoutEffect, useRef, useState } from 'react';
+import { Pressable, StyleSheet, Text, View } from 'react-native';
+import { LanguageTranslations, type TextKey } from '../../modules/locale/LanguageTranslations';
+import { type AnimationFrame, animate } from '../../platform/animation';
+import { SuitIcon } from '../components/SuitIcon';
+import { DisplayModel } from '../display/DisplayModel';
+import { Colors } from '../theme/Colors';
+import { Styles } from '../theme/Styles';
+
+/** Of a page to unfold, in ms. */
+const DURATION = 4000;
+
+/** What the game is about, on three pages. A tap turns them at any time. */
+export const TutorialIntroView = observer(function TutorialIntroView({ onDone }: { onDone: () => void }) {
+  const [step, setStep] = useState(0);
+  const turn = () => (step + 1 < pages.length ? setStep(step + 1) : onDone());
+  const Page = pages[step];
+  const { safeAreaTop, safeAreaRight, safeAreaBottom, isHeaderHidden } = DisplayModel;
+  return (
+    <Pressable
+      role="button"
+      aria-label={LanguageTranslations.TUTORIAL_FLOW_BASIC_INTRO_TAP_TO_CONTINUE}
+      style={[StyleSheet.absoluteFill, styles.layer]}
+      onPress={turn}
+    >
+      <Page key={step} />
+      <Text
+        style={[
+          styles.counter,
+          Styles.fonts.font_20,
+          { top: (isHeaderHidden ? 4 : 16) + safeAreaTop, right: 24 + safeAreaRight },
+        ]}
+      >
+        {`${step + 1}/${pages.length}`}
+      </Text>
+      <View style={[styles.foot, { bottom: 16 + safeAreaBottom }]}>
+        <Entrance key={step} at={0.9} isDropping={false}>
+          <Text style={[styles.next, Styles.fonts.font_16]}>
+            {LanguageTranslations.TUTORIAL_FLOW_BASIC_INTRO_TAP_TO_CONTINUE}
+          </Text>
+        </Entrance>
+      </View>
+    </Pressable>
+  );
+});
+
+/** The deck. */
+const Deck = observer(function Deck() {
+  return (
+    <View style={styles.page}>
+      <Entrance at={0.2} isDropping={false}>
+        <View style={styles.frame}>
+          <Line text="TUTORIAL_FLOW_BASIC_INTRO_CARDS" size="font_32" number={32} />
+          <Line text="TUTORIAL_FLOW_BASIC_INTRO_CARDS_INFO" size="font_22" isLight />
+        </View>
+      </Entrance>
+      <View style={DisplayModel.isHeaderHidden ? styles.row : styles.column}>
+        <Entrance at={0.4}>
+          <View style={styles.frame}>
+            <Line text="TUTORIAL_FLOW_BASIC_INTRO_SUITS" size="font_22" number={4} />
+            <View style={styles.suits}>
+              {[0, 1, 2, 3].map((suit) => (
+                <SuitIcon key={suit} suit={suit} size={22} />
+              ))}
+            </View>
+          </View>
+        </Entrance>
+        <Entrance at={0.6}>
+          <View style={styles.frame}>
+            <Line text="TUTORIAL_FLOW_BASIC_INTRO_FACES" size="font_22" number={8} />
+            <Line text="TUTORIAL_FLOW_BASIC_INTRO_FACES_INFO" size="font_16" />
+          </View>
+        </Entrance>
+      </View>
+    </View>
+  );
+});
+
+/** Where the cards lie. */
+const Seats = observer(function Seats() {
+  return <View style={styles.page} />;
+});
+
+/** What is to be won. */
+const Goal = observer(function Goal() {
+  return (
+    <View style={styles.page}>
+      <View style={[styles.frame, styles.goal]}>
+        <Entrance at={0} isDropping={false}>
+          <Line text="TUTORIAL_FLOW_BASIC_INTRO_GAME_1" size="font_32" />
+        </Entrance>
+        <Entrance at={0.1}>
+          <Line text="TUTORIAL_FLOW_BASIC_INTRO_GAME_2" size="font_22" />
+        </Entrance>
+        <Entrance at={0.2}>
+          <Line text="TUTORIAL_FLOW_BASIC_INTRO_GAME_3" size="font_16" />
+        </Entrance>
+        <Entrance at={0.3}>
+          <Line text="TUTORIAL_FLOW_BASIC_INTRO_GAME_4" size="font_16" />
+        </Entrance>
+        <Entrance at={0.4}>
+          <Line text="TUTORIAL_FLOW_BASIC_INTRO_GAME_5" size="font_16" />
+        </Entrance>
+      </View>
+    </View>
+  );
+});
+
+const pages = [Deck, Seats, Goal];
+
+interface LineProps {
+  readonly text: TextKey;
+  readonly size: keyof typeof Styles.fonts;
+  /** Stands before the text. */
+  readonly number?: number;
+  readonly isLight?: boolean;
+}
+
+const Line = observer(function Line({ text, size, number, isLight }: LineProps) {
+  const words = LanguageTranslations[text];
+  return (
+    <Text style={[styles.text, Styles.fonts[size], isLight && styles.light]}>
+      {number === undefined ? words : `${number} ${words}`}
+    </Text>
+  );
+});
+
+interface EntranceProps {
+  /** Its moment, as a share of the page's time. */
+  readonly at: number;
+  /** It falls into its place, or else settles there. */
+  readonly isDropping?: boolean;
+  readonly children: ReactNode;
+}
+
+/** Lets a part of a page come in at its moment. */
+function Entrance({ at, isDropping = true, children }: EntranceProps) {
+  const view = useRef<ComponentRef<typeof View>>(null);
+  useLayoutEffect(
+    () => animate(view.current, entrance(at, isDropping), { duration: DURATION }),
+    [at, isDropping],
+  );
+  return <View ref={view}>{children}</View>;
+}
+
+function entrance(at: number, isDropping: boolean): AnimationFrame[] {
+  const before = isDropping ? 'translateY(-80px)' : 'scale(1.1)';
+  const arrival = isDropping ? 'translateY(10px)' : 'scale(1)';
+  const rest = isDropping ? 'translateY(0)' : 'scale(1)';
+  const frames = [
+    { at: 0, opacity: 0, transform: before },
+    { at, opacity: 0, transform: before },
+    { at: Math.min(at + 0.1, 1), opacity: 1, transform: arrival },
+    { at: Math.min(at + 0.2, 1), opacity: 1, transform: rest },
+    { at: 1, opacity: 1, transform: rest },
+  ];
+  return frames;
+}
+
+const styles = StyleSheet.create({
+  layer: { zIndex: 1, backgroundColor: 'rgba(0,0,0,0.4)', cursor: 'auto' },
+  counter: { position: 'absolute', color: Colors.onDark },
+  foot: { position: 'absolute', left: 0, right: 0, alignItems: 'center' },
+  next: {
+    paddingHorizontal: 16,
+    paddingVertical: 8,
+    borderRadius: 18,
+    overflow: 'hidden',
+    backgroundColor: 'rgba(0,0,0,0.8)',
+    color: Colors.onDark,
+  },
+  page: { flex: 1, alignItems: 'center', justifyContent: 'center', gap: 16, padding: 16 },
+  column: { gap: 16 },
+  row: { flexDirection: 'row', gap: 16 },
+  frame: {
+    minWidth: 160,
+    minHeight: 100,
+    alignItems: 'center',
+    justifyContent: 'center',
+    gap: 8,
+    paddingHorizontal: 24,
+    paddingVertical: 16,
+    borderRadius: 18,
+    borderWidth: StyleSheet.hairlineWidth,
+    borderColor: Colors.hairline,
+    backgroundColor: 'rgba(0,0,0,0.8)',
+  },
+  goal: { minHeight: 300, maxWidth: 400, justifyContent: 'space-around' },
+  suits: { flexDirection: 'row', gap: 12 },
+  text: { color: Colors.onDark, textAlign: 'center' },
+  light: { fontWeight: '300' },
+});

@@ -1,0 +1,54 @@
+import { observer } from 'mobx-react-lite';
+import { type ComponentRef, useLayoutEffect, useRef } from 'react';
+import { StyleSheet, Text, View } from 'react-native';
+import { LanguageTranslations } from '../../modules/locale/LanguageTranslations';
+import { animate } from '../../platform/animation';
+import { Glyph } from '../components/Glyph';
+import { PressTarget } from '../components/PressTarget';
+import { Colors } from '../theme/Colors';
+import { Styles } from '../theme/Styles';
+import { RISE } from './rise';
+
+interface TutorialWarningViewProps {
+  readonly text: string;
+  readonly onPress: () => void;
+}
+
+/** Why something that the user has done did not count. */
+export const TutorialWarningView = observer(function TutorialWarningView({
+  text,
+  onPress,
+}: TutorialWarningViewProps) {
+  const view = useRef<ComponentRef<typeof View>>(null);
+  useLayoutEffect(() => animate(view.current, ...RISE), []);
+  return (
+    <View ref={view} role="alert" style={styles.box}>
+      <Glyph name="alert-sharp" size={36} color={Colors.onDark} />
+      <Text style={[styles.text, Styles.fonts.font_16]}>{text}</Text>
+      <PressTarget
+        style={styles.close}
+        hitSlop={Styles.hitSlop}
+        aria-label={LanguageTranslations.BUTTON_CLOSE}
+        onPress={onPress}
+      >
+        <Glyph name="md-close-sharp" size={12} color={Colors.onDark} />
+      </PressTarget>
+    </View>
+  );
+});
+
+const styles = StyleSheet.create({
+  box: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    width: 300,
+    maxWidth: '90%',
+    gap: 12,
+    padding: 12,
+    paddingRight: 24,
+    borderRadius: 8,
+    backgroundColor: Styles.withOpacity('#C62828', 0.8),
+  },
+  text: { flex: 1, color: Colors.onDark, fontWeight: '300' },
+  close: { position: 'absolute', top: 8, right: 8 },
+});

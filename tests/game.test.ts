@@ -1,5 +1,6 @@
 import type { Page } from 'playwright-core';
 import { afterAll, beforeAll, expect, test } from 'vitest';
+import { passByTutorial } from './support/passByTutorial';
 import { devices, type Stage, startStage } from './support/stage';
 import { TablePlayer } from './support/TablePlayer';
 
@@ -24,6 +25,7 @@ const choose = async (setting: string, option: string) => {
 
 test('a whole game, from the first start to the final score sheet', { timeout: 300_000 }, async () => {
   page = await stage.open('/', devices.phone);
+  await passByTutorial(page);
   await tap('Settings');
   await page.getByRole('textbox', { name: 'Pool' }).fill('1');
   await tap('UI');

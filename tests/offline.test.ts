@@ -1,5 +1,6 @@
 import type { Page } from 'playwright-core';
 import { afterAll, beforeAll, expect, test } from 'vitest';
+import { passByTutorial } from './support/passByTutorial';
 import { type Stage, startStage } from './support/stage';
 import { TablePlayer } from './support/TablePlayer';
 
@@ -12,6 +13,7 @@ afterAll(() => stage.close());
 /** The first start: the page has been taken into the worker's care. */
 async function install(): Promise<Page> {
   const page = await stage.open('/');
+  await passByTutorial(page);
   await page.getByRole('button', { name: 'Start game' }).waitFor();
   await page.evaluate(async () => void (await navigator.serviceWorker.ready));
   return page;

@@ -1,5 +1,6 @@
 import { gzipSync } from 'node:zlib';
 import type { BrowserContext, Page } from 'playwright-core';
+import { passByTutorial } from '../../tests/support/passByTutorial';
 import { startStage } from '../../tests/support/stage';
 
 const STARTS = 7;
@@ -19,6 +20,7 @@ export async function run(): Promise<void> {
     const scripts = await Promise.all(
       sent.map(async (url) => gzipSync(Buffer.from(await (await fetch(url)).arrayBuffer())).length),
     );
+    await passByTutorial(page);
     await page.evaluate(async () => void (await navigator.serviceWorker.ready));
     const context = page.context();
     await page.close();
@@ -54,9 +56,11 @@ async function secondStart(context: BrowserContext, url: string, slowdown: numbe
   return times.sort((a, b) => a - b)[Math.trunc(STARTS / 2)]!;
 }
 
-/** From the call of the page until its menu is painted, in ms. */
+/** From the call of the page until its menu, or at the first start the way into the tutorial, is painted, in ms. */
 async function homeTime(page: Page): Promise<number> {
-  await page.waitForFunction(() => document.querySelector('[data-testid="BUTTON_NEW_GAME"]'));
+  await page.waitForFunction(() =>
+    document.querySelector('[data-testid="BUTTON_NEW_GAME"], [data-testid="BUTTON_LIBRARY"]'),
+  );
   return page.evaluate(
     () => new Promise((done) => requestAnimationFrame(() => done(Math.round(performance.now())))),
   );

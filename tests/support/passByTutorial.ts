@@ -1,0 +1,8 @@
+import type { Page } from 'playwright-core';
+
+/** From the first start of the app into its menu, at a person's pace. */
+export async function passByTutorial(page: Page): Promise<void> {
+  await page.getByRole('tab', { name: /practice/i }).tap();
+  await page.waitForTimeout(450);
+  await page.getByRole('button', { name: 'Skip' }).tap();
+}

@@ -1,6 +1,7 @@
 import { observer } from 'mobx-react-lite';
 import type { Player } from '../../core/model/Player';
 import { RoundPhase } from '../../core/model/RoundPhase';
+import type { UserAction } from '../../core/model/UserAction';
 import type { Side } from '../../modules/game/Side';
 import type { RoundStateHelper } from '../../modules/round/RoundStateHelper';
 import type { CalloutContainerModel } from './CalloutContainerModel';
@@ -11,16 +12,22 @@ interface OfferCalloutContainerProps extends CalloutSurroundings {
   readonly callouts: CalloutContainerModel;
   readonly round: Pick<RoundStateHelper, 'activeOffer' | 'phase'>;
   readonly sideToPlayer: (side: Side) => Player;
+  readonly user: { readonly enabledFor: UserAction };
 }
 
-/** Beside each seat its part in an offer that is being settled. */
+/**
+ * Beside each seat its part in an offer that is being settled. Not while the user answers: he needs to see the trick,
+ * and the question itself tells who offers what.
+ */
 export const OfferCalloutContainer = observer(function OfferCalloutContainer({
   callouts,
   round,
   sideToPlayer,
+  user,
   ...surroundings
 }: OfferCalloutContainerProps) {
-  const offer = round.phase === RoundPhase.COMPLETE ? undefined : round.activeOffer;
+  const isShown = round.phase !== RoundPhase.COMPLETE && user.enabledFor.type !== 'OFFER_RESPONSE';
+  const offer = isShown ? round.activeOffer : undefined;
   return (
     <CalloutLayer
       {...surroundings}

@@ -97,6 +97,9 @@ export class RoundContext extends TableContext {
       get contractConfirm() {
         return settings.contractConfirm && values.league !== '2';
       },
+      get isScored() {
+        return values.isGameComplete !== undefined;
+      },
       isSkipRoundEnabled: false,
       isHeaderShow: true,
       isHintAllowed: false,

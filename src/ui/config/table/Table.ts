@@ -69,6 +69,8 @@ export interface Table extends TableDependencies, DealOnTable, CardSize, TableSe
   readonly isHapticsEnabled: boolean;
   /** The hint has a button, and moves can be taken back. */
   readonly isHintAllowed: boolean;
+  /** The deal is over, and the scores include it. */
+  readonly isScored: boolean;
   /** The seats are shown below the bar. */
   readonly isHeaderShow: boolean;
   /** Of a card on its way, in ms. */

@@ -99,6 +99,7 @@ export abstract class TableContext {
       dependencies.showToast(LanguageTranslations.TOAST_DECK_MISSING),
     );
     const enabledFor = () => this.userInput.enabledFor;
+    const isScored = () => this.dialog.hasDialog('ROUND_COMPLETE');
     const own = {
       get convention() {
         return dependencies.round.convention;
@@ -142,6 +143,9 @@ export abstract class TableContext {
       },
       get isHintAllowed() {
         return settings.showHint;
+      },
+      get isScored() {
+        return isScored();
       },
       get isHeaderShow() {
         return roundHelper.phase > RoundPhase.TRADE_COMPLETE;
@@ -295,6 +299,7 @@ export abstract class TableContext {
         dialogs={dialog}
         table={rootModel}
         sideToPlayer={table.sideToPlayer}
+        user={table}
       />
     );
   }

@@ -32,9 +32,9 @@ export const PoolScoresView = observer(function PoolScoresView({ scores }: { sco
   const sides = ROWS[numPlayers];
   if (!sides) throw new Error(`numPlayers out of range: ${numPlayers}`);
   const hasDeltaScores = sides.some((side) => lastScoresBySide[side]);
-  const { isLandscape } = DisplayModel;
+  const { isHeaderHidden } = DisplayModel;
   // In large type four scores with their changes are too wide for a phone.
-  const isSmall = isLandscape || (Styles.isBigger && numPlayers === 4);
+  const isSmall = isHeaderHidden || (Styles.isBigger && numPlayers === 4);
 
   return (
     <View style={styles.container}>
@@ -53,7 +53,7 @@ export const PoolScoresView = observer(function PoolScoresView({ scores }: { sco
             >
               <Text
                 numberOfLines={1}
-                style={[styles.name, isLandscape ? Styles.fonts.font_14 : Styles.fonts.font_18]}
+                style={[styles.name, isHeaderHidden ? Styles.fonts.font_14 : Styles.fonts.font_18]}
               >
                 {name.toUpperCase()}
               </Text>

@@ -27,7 +27,7 @@ export class HeaderDisplayModel {
   }
 
   get expandedHeight(): number {
-    if (DisplayModel.isLandscape) return 20;
+    if (DisplayModel.isLandscape) return DisplayModel.isHeaderHidden ? 20 : 30;
     return Styles.isBigger ? 60 : 50;
   }
 

@@ -11,17 +11,19 @@ import { TurnLine } from './TurnLine';
 
 interface HeaderItemViewProps {
   readonly item: HeaderItemModel;
-  readonly header: Pick<HeaderModel, 'showBid' | 'hasDeltaScores'>;
+  readonly header: Pick<HeaderModel, 'showBid' | 'isScored' | 'hasDeltaScores'>;
 }
 
 /** One seat of the header: its name, its contract or answer, its tricks; or its score. */
 export const HeaderItemView = observer(function HeaderItemView({ item, header }: HeaderItemViewProps) {
-  const { showBid, hasDeltaScores } = header;
+  const { showBid, isScored, hasDeltaScores } = header;
   const { isTradeComplete, isCurrent, bidText = '', tricks, name, score, delta, statusAccessory } = item;
-  const { isLandscape } = DisplayModel;
+  const { isHeaderHidden: isSmall } = DisplayModel;
   const { fonts, isBigger } = Styles;
-  const infoFont = isLandscape ? fonts.font_12 : fonts.font_16;
-  const infoStyle = [styles.info, infoFont, { color: isCurrent ? Colors.hairline : Colors.muted }];
+  const infoFont = isSmall ? fonts.font_12 : fonts.font_16;
+  const infoStyle = [styles.info, infoFont, { color: isCurrent ? 'white' : Colors.hairline }];
+  // What counts now is the score.
+  const isScoreAlone = !showBid && (isScored || isBigger);
   const spoken = isTradeComplete ? [name, bidText, tricks] : [name];
 
   return (
@@ -32,7 +34,7 @@ export const HeaderItemView = observer(function HeaderItemView({ item, header }:
       style={[styles.container, item.isUsersTurn && styles.asked]}
     >
       <View aria-hidden style={styles.labels}>
-        <View style={styles.infoLine}>
+        <View style={[styles.infoLine, isScoreAlone && !DisplayModel.isLandscape && styles.centered]}>
           {showBid ? (
             <Text numberOfLines={1} style={[infoStyle, styles.bid]}>
               {isTradeComplete && <ContractText text={bidText} iconSize={(infoFont.fontSize ?? 0) + 2} />}
@@ -42,11 +44,11 @@ export const HeaderItemView = observer(function HeaderItemView({ item, header }:
               score={score}
               delta={delta}
               isDark
-              isSmall={isLandscape}
+              isSmall={isSmall}
               showMode={hasDeltaScores ? 'ALL' : 'SCORES'}
             />
           )}
-          {(showBid || !isBigger) && <Text style={infoStyle}>{isTradeComplete && tricks}</Text>}
+          {!isScoreAlone && <Text style={infoStyle}>{isTradeComplete && tricks}</Text>}
         </View>
         <View style={[styles.nameLine, placeOfName(isTradeComplete, showBid)]}>
           {statusAccessory}
@@ -54,7 +56,7 @@ export const HeaderItemView = observer(function HeaderItemView({ item, header }:
             numberOfLines={1}
             style={[
               styles.name,
-              isLandscape ? fonts.font_14 : fonts.font_18,
+              isSmall ? fonts.font_14 : fonts.font_18,
               { color: isCurrent ? 'white' : Colors.hairline },
             ]}
           >
@@ -87,6 +89,7 @@ const styles = StyleSheet.create({
     alignItems: 'flex-end',
     justifyContent: 'space-between',
   },
+  centered: { justifyContent: 'center' },
   info: { fontWeight: 'bold' },
   bid: { flexShrink: 1 },
   nameLine: {

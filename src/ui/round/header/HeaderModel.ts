@@ -2,6 +2,7 @@ import { action, computed, computedStruct, observableRef } from 'mobx';
 import type { ReactNode } from 'react';
 import { Player } from '../../../core/model/Player';
 import type { UserAction } from '../../../core/model/UserAction';
+import { bind } from '../../../core/utils/bind';
 import type { BySide } from '../../../modules/game/BySide';
 import type { Side } from '../../../modules/game/Side';
 import type { BotInput } from '../../../modules/round/BotInput';
@@ -29,6 +30,8 @@ export interface HeaderModelInput {
   /** What the last deal has changed; none where no score is kept. */
   readonly lastScoresBySide: BySide<number>;
   readonly sumScoresBySide: BySide<number>;
+  /** The deal is over, and the scores include it. */
+  readonly isScored?: boolean;
   /** Online: a sign before the name that tells how the user is. */
   readonly statusAccessoryBySide?: BySide<ReactNode>;
   readonly playerToSide: (player: Player) => Side | undefined;
@@ -53,6 +56,10 @@ export class HeaderModel {
   constructor(input: HeaderModelInput) {
     this.input = input;
     this.playerItems = Player.ALL.map((player) => new HeaderItemModel(player, this));
+    bind(
+      () => this.isScored,
+      () => this.setHeld(false),
+    );
   }
 
   @computedStruct get itemSides(): readonly Side[] {
@@ -65,6 +72,12 @@ export class HeaderModel {
     return this.itemSides.map((side) => this.playerItems[this.input.sideToPlayer(side)]);
   }
 
+  /** Then the seats show their scores by themselves. */
+  @computed get isScored(): boolean {
+    const { isScored = false, sumScoresBySide } = this.input;
+    return isScored && Object.keys(sumScoresBySide).length > 0;
+  }
+
   @computed get hasDeltaScores(): boolean {
     return Object.values(this.input.lastScoresBySide).some((score) => !!score);
   }
@@ -73,4 +86,7 @@ export class HeaderModel {
   readonly setShowBid = action((value: boolean): void => {
     this.showBid = value || Object.keys(this.input.sumScoresBySide).length === 0;
   });
+
+  /** Under a finger the seats show the other of the two. */
+  readonly setHeld = (isHeld: boolean): void => this.setShowBid(this.isScored === isHeld);
 }

@@ -17,7 +17,10 @@ interface SeatStripProps {
 
 const APPEAR_TIME = 300;
 
-/** The seats in a row. While a finger rests on them, wherever it wanders, they show their scores. */
+/**
+ * The seats in a row. While a finger rests on them, wherever it wanders, they show their scores; once the deal is over
+ * these stand there, and the finger brings back what was bid.
+ */
 export const SeatStrip = observer(function SeatStrip({ header, height, isStill }: SeatStripProps) {
   const view = useRef<ComponentRef<typeof View>>(null);
 
@@ -28,19 +31,18 @@ export const SeatStrip = observer(function SeatStrip({ header, height, isStill }
   }, []);
 
   useLayoutEffect(() => {
-    const { setShowBid } = header;
     const stop = watchTouches(view.current, {
       start: () => {
-        setShowBid(false);
+        header.setHeld(true);
         return true;
       },
       move: () => {},
-      end: () => setShowBid(true),
-      activate: () => setShowBid(!header.showBid),
+      end: () => header.setHeld(false),
+      activate: () => header.setShowBid(!header.showBid),
     });
     return () => {
       stop();
-      setShowBid(true);
+      header.setHeld(false);
     };
   }, [header]);
 

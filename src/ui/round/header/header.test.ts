@@ -105,3 +105,14 @@ test('each seat tells its part in the deal, and the one to act shows how far its
   ]);
   expect(parts(headerOf(round, { enabledFor: UserAction.CONFIRM }))[1]).toEqual(['Whist', true, false]);
 });
+
+test.each([
+  ['in play', false, [true, false]],
+  ['once the deal is scored', true, [false, true]],
+])('%s the seats show what matters then, and under a finger the rest', (_, isScored, expected) => {
+  const sumScoresBySide = { South: 12, West: -6, East: -6 };
+  const header = headerOf(playOf(HAND, '410', 0), { sumScoresBySide, isScored });
+  const atRest = header.showBid;
+  header.setHeld(true);
+  expect([atRest, header.showBid]).toEqual(expected);
+});

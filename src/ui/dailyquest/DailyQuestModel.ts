@@ -124,11 +124,11 @@ export class DailyQuestModel {
   @computedStruct get dailyQuestStatus(): DailyQuestStatus {
     const { stored, endReason } = this;
     if (!stored) return { type: 'Loading' };
-    const untilFetch = secondsUntil(stored.fetchAvailable);
+    const untilFetch = Math.ceil(secondsUntil(stored.fetchAvailable));
     if (!this.hasCurrentQuest && untilFetch === 0 && stored.nextAvailable === undefined) {
       return { type: 'FirstTime' };
     }
-    const untilNext = secondsUntil(stored.nextAvailable);
+    const untilNext = Math.ceil(secondsUntil(stored.nextAvailable));
     if (this.hasCurrentQuest) return { type: 'HaveCurrent', time: untilNext };
     if (endReason !== undefined && !stored.isConfirmed) return { type: 'RequiresConfirm', reason: endReason };
     if (untilFetch > 0) return { type: 'FetchNotAvailable', time: untilFetch };

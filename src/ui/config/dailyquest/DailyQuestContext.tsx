@@ -189,7 +189,7 @@ export class DailyQuestContext implements HomeQuest {
       content: <LeadersView model={leadersModel} />,
       onScroll: { signal: leadersModel.scrollSignal, useReturn: false },
     });
-    void leadersModel.refresh();
+    leadersModel.refresh();
   };
 
   readonly showFeatureInfo = (): void =>

@@ -2,6 +2,7 @@ import { observer } from 'mobx-react-lite';
 import { lazy, Suspense, useEffect, useState } from 'react';
 import { Image, ScrollView, StyleSheet, Text, View } from 'react-native';
 import { LanguageTranslations } from '../../../modules/locale/LanguageTranslations';
+import { ReadingColumn } from '../../components/ReadingColumn';
 import { UIButton } from '../../components/UIButton';
 import { DisplayModel } from '../../display/DisplayModel';
 import { URI } from '../../display/URI';
@@ -25,7 +26,7 @@ export const QuestInfoView = observer(function QuestInfoView({ showDailyQuest }:
     void URI.getText(article)?.then(setText);
   }, [article]);
   const content = (
-    <View style={styles.content}>
+    <ReadingColumn style={styles.content}>
       <Suspense>
         <MarkdownView text={text} />
       </Suspense>
@@ -34,7 +35,7 @@ export const QuestInfoView = observer(function QuestInfoView({ showDailyQuest }:
         {texts.HEADER_DAILY_QUEST_RATING}
       </Text>
       <RatingRules />
-    </View>
+    </ReadingColumn>
   );
   if (!showDailyQuest) return content;
   return (
@@ -51,7 +52,7 @@ const Separator = () => <Image source={URI.get('separator')} resizeMode="contain
 
 const styles = StyleSheet.create({
   container: { flex: 1 },
-  content: { alignSelf: 'center', width: '100%', maxWidth: 640, padding: 24, gap: 12 },
+  content: { gap: 12 },
   separator: { alignSelf: 'center', width: 300, maxWidth: '90%', height: 50 },
   heading: { color: Colors.text, marginTop: 12 },
   button: { alignSelf: 'center', minWidth: 220, marginTop: 16 },

@@ -1,7 +1,7 @@
 import { observer } from 'mobx-react-lite';
 import { StyleSheet, Text, View } from 'react-native';
 import { LanguageTranslations } from '../../../modules/locale/LanguageTranslations';
-import { PressTarget } from '../../components/PressTarget';
+import { Tab } from '../../components/Tab';
 import { Colors } from '../../theme/Colors';
 import { Styles } from '../../theme/Styles';
 import type { QuestLeadersModel } from './QuestLeadersModel';
@@ -24,20 +24,13 @@ export const LeadersHeaderView = observer(function LeadersHeaderView({
       )}
       <View role="tablist" style={styles.tabs}>
         {periodList.map(({ value, label }) => (
-          <PressTarget
+          <Tab
             key={value}
-            role="tab"
-            aria-selected={value === period}
-            style={[styles.tab, value === period && styles.selected]}
+            text={label}
+            font={Styles.fonts.font_14}
+            isActive={value === period}
             onPress={() => setPeriod(value)}
-          >
-            <Text
-              numberOfLines={1}
-              style={[styles.text, Styles.fonts.font_14, value === period && styles.selectedText]}
-            >
-              {label}
-            </Text>
-          </PressTarget>
+          />
         ))}
       </View>
     </View>
@@ -47,19 +40,5 @@ export const LeadersHeaderView = observer(function LeadersHeaderView({
 const styles = StyleSheet.create({
   notice: { alignItems: 'center', gap: 4, paddingHorizontal: 16, paddingBottom: 12 },
   text: { color: Colors.secondary, textAlign: 'center' },
-  tabs: {
-    flexDirection: 'row',
-    borderBottomWidth: StyleSheet.hairlineWidth,
-    borderBottomColor: Colors.hairline,
-  },
-  tab: {
-    flex: 1,
-    minHeight: 44,
-    justifyContent: 'center',
-    borderBottomWidth: 3,
-    borderBottomColor: 'transparent',
-    outlineOffset: -3,
-  },
-  selected: { borderBottomColor: Colors.action },
-  selectedText: { color: Colors.text },
+  tabs: { flexDirection: 'row' },
 });

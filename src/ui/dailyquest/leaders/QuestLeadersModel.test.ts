@@ -1,3 +1,4 @@
+import { autorun } from 'mobx';
 import { expect, test } from 'vitest';
 import { AppError } from '../../../core/utils/AppError';
 import type { QuestLeaderData } from '../../../modules/persistence/data/QuestData';
@@ -11,6 +12,8 @@ const leader = (username: string, stars: readonly number[]): QuestLeaderData => 
   attempts: stars.map((count) => ({ goal: 2, attempts: [[0], [1], [1, 2], [2]][count] })),
 });
 
+const turn = () => new Promise((resolve) => setTimeout(resolve));
+
 test('the board is ranked by stars, then by the better quests', async () => {
   const answers = [
     leader('few', [3]),
@@ -19,25 +22,26 @@ test('the board is ranked by stars, then by the better quests', async () => {
     leader('many', [2, 2]),
   ];
   const model = new QuestLeadersModel({ api: { daily: { getLeaders: async () => answers } } });
-  const offsets: number[] = [];
-  model.scrollSignal.listen((offset) => offsets.push(offset));
-  await model.refresh();
-  expect(model.itemsSorted.map(({ data }) => data.username)).toEqual(['many', 'one', 'few', 'me']);
-  expect(offsets).toEqual([3 * 128]);
+  const names: string[][] = [];
+  const stop = autorun(() => names.push(model.itemsSorted.map(({ data }) => data.username)));
+  await turn();
+  expect(names).toEqual([[], ['many', 'one', 'few', 'me']]);
+  expect(model.selfIndex).toBe(3);
+  stop();
 });
 
-test('only the period chosen last is shown', async () => {
+test('a period that cannot be loaded does not show another one', async () => {
   const getLeaders = async ({ period }: { period: string }) => {
     if (period === '1 YEAR') throw new AppError(502, 'no connection');
     return [leader(period, [1])];
   };
   const model = new QuestLeadersModel({ api: { daily: { getLeaders } } });
-  const first = model.refresh();
+  const stop = autorun(() => model.data);
   model.setPeriod('2 WEEK');
-  await first;
+  await turn();
   expect(model.data?.[0].username).toBe('2 WEEK');
   model.setPeriod('1 YEAR');
-  await Promise.resolve();
-  await new Promise((resolve) => setTimeout(resolve));
+  await turn();
   expect([model.data, model.error?.code]).toEqual([undefined, 502]);
+  stop();
 });

@@ -1,5 +1,6 @@
 import { computed, observableRef, runInAction } from 'mobx';
 import type { AppError } from '../../../core/utils/AppError';
+import { Remote } from '../../../core/utils/Remote';
 import { Signal } from '../../../core/utils/Signal';
 import { LanguageTranslations, type TextKey } from '../../../modules/locale/LanguageTranslations';
 import type { QuestLeaderData } from '../../../modules/persistence/data/QuestData';
@@ -31,16 +32,23 @@ export const LEADER_HEIGHT = 128;
 /** The best players of the quests in a period. */
 export class QuestLeadersModel {
   readonly #dependencies: QuestLeadersDependencies;
-  #numLoads = 0;
   @observableRef accessor period: LeadersPeriod = '1 MONTH';
-  /** None while they are being loaded. */
-  @observableRef accessor data: readonly QuestLeaderData[] | undefined;
-  @observableRef accessor error: AppError | undefined;
   /** Carries how far the board is to scroll. */
   readonly scrollSignal = new Signal<number>();
 
   constructor(dependencies: QuestLeadersDependencies) {
     this.#dependencies = dependencies;
+  }
+
+  readonly #board = new Remote(() => this.#dependencies.api.daily.getLeaders({ period: this.period }));
+
+  /** None while they are being loaded. */
+  get data(): readonly QuestLeaderData[] | undefined {
+    return this.#board.isLoading || this.#board.error ? undefined : this.#board.value;
+  }
+
+  get error(): AppError | undefined {
+    return this.#board.error as AppError | undefined;
   }
 
   get periodList(): readonly { readonly value: LeadersPeriod; readonly label: string }[] {
@@ -72,27 +80,13 @@ export class QuestLeadersModel {
     runInAction(() => {
       this.period = period;
     });
-    void this.refresh();
+    this.refresh();
   };
 
-  readonly refresh = async (): Promise<void> => {
-    const load = ++this.#numLoads;
-    this.#set({});
-    const outcome = await this.#dependencies.api.daily.getLeaders({ period: this.period }).then(
-      (data) => ({ data }),
-      (error: AppError) => ({ error }),
-    );
-    if (load !== this.#numLoads) return;
-    this.#set(outcome);
-    this.scrollSignal.emit(Math.max(0, this.selfIndex) * LEADER_HEIGHT);
-  };
+  readonly refresh = (): void => this.#board.invalidate();
 
-  #set({ data, error }: { data?: readonly QuestLeaderData[]; error?: AppError }): void {
-    runInAction(() => {
-      this.data = data;
-      this.error = error;
-    });
-  }
+  /** Without a place of the user the board begins at its top. */
+  readonly scrollToSelf = (): void => this.scrollSignal.emit(Math.max(0, this.selfIndex) * LEADER_HEIGHT);
 }
 
 function rate(data: QuestLeaderData): QuestLeader {

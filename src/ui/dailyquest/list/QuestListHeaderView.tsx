@@ -49,9 +49,7 @@ export const QuestListHeaderView = observer(function QuestListHeaderView({ today
       )}
       {notice?.bottom && <Text style={[styles.bottom, Styles.fonts.font_14]}>{texts[notice.bottom]}</Text>}
       {'time' in status && (
-        <Text style={[styles.time, Styles.fonts.font_20]}>
-          {TimeFormatUtils.HMS(Math.trunc(status.time))}
-        </Text>
+        <Text style={[styles.time, Styles.fonts.font_20]}>{TimeFormatUtils.HMS(status.time)}</Text>
       )}
       {isOpen && currentAttempts.some((tricks) => tricks > 0) && (
         <PressTarget onPress={stopDailyQuest} hitSlop={Styles.hitSlop} style={styles.link}>

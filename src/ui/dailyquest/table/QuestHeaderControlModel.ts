@@ -36,6 +36,6 @@ export class QuestHeaderControlModel extends HeaderControlModel {
 
 /** Hours and minutes; in the last hour minutes and seconds. */
 function formatTime(seconds: number): string {
-  const parts = TimeFormatUtils.HMS(Math.trunc(seconds)).split(':');
+  const parts = TimeFormatUtils.HMS(seconds).split(':');
   return parts.slice(0, 2).join(':');
 }

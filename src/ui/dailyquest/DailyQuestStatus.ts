@@ -1,4 +1,4 @@
-/** How it stands with the quest of the day. Each `time` is in seconds from now. */
+/** How it stands with the quest of the day. Each `time` is in whole seconds from now. */
 export type DailyQuestStatus =
   /** What is stored is being read. */
   | { readonly type: 'Loading' }

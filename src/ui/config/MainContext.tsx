@@ -14,6 +14,7 @@ import { storage as store } from '../../platform/storage';
 import { DailyQuestModel } from '../dailyquest/DailyQuestModel';
 import { DisplayModel } from '../display/DisplayModel';
 import { ReturnModel } from '../feature/ReturnModel';
+import { StoredStats } from '../stats/StoredStats';
 import { setToast } from '../utils/EmailUtils';
 import { AndroidBackButtonContext } from './AndroidBackButtonContext';
 import type { FeaturesContext } from './FeaturesContext';
@@ -148,7 +149,12 @@ export class MainContext {
       onBackButton: this.androidBackButtonContext.onBackButton,
     };
     const { features, dailyQuestModel } = this;
-    const doors = homeDoors({ features, dailyQuestModel, fetchFeatures: () => this.#fetchFeatures() });
+    const doors = homeDoors({
+      features,
+      dailyQuestModel,
+      storedStats: new StoredStats(storage),
+      fetchFeatures: () => this.#fetchFeatures(),
+    });
     return new HomeScreenContext(join(vary(this.navigationContext, own), doors));
   }
 }

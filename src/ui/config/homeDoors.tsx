@@ -1,16 +1,19 @@
 import { when } from 'mobx';
 import { observer } from 'mobx-react-lite';
+import { StyleSheet, View } from 'react-native';
 import { AppError } from '../../core/utils/AppError';
 import type { Late } from '../../core/utils/Late';
 import { Signal } from '../../core/utils/Signal';
 import type { DailyQuestModel } from '../dailyquest/DailyQuestModel';
-import type { HomeFeatures, HomeOnline, HomeQuest, HomeTutorial } from '../home/HomeFeatures';
+import type { HomeFeatures, HomeOnline, HomeQuest, HomeReward, HomeTutorial } from '../home/HomeFeatures';
 import { ThrobberOverlay } from '../overlay/ThrobberOverlay';
 import type { FeaturesContext } from './FeaturesContext';
 
 interface Doors {
   readonly features: Late<FeaturesContext>;
   readonly dailyQuestModel: Pick<DailyQuestModel, 'dailyQuestStatus'>;
+  /** Whether the store has statistics to show. */
+  readonly storedStats: { readonly isThere: boolean };
   /** Tells the user when they cannot be had. */
   readonly fetchFeatures: () => Promise<FeaturesContext | undefined>;
 }
@@ -20,23 +23,20 @@ interface Doors {
  * place on the screen, and what is asked of it waits until it is there.
  */
 export function homeDoors(doors: Doors): HomeFeatures {
-  const { features } = doors;
+  const { features, fetchFeatures, storedStats } = doors;
   const home = () => features.now?.home;
   return {
     online: onlineDoor(doors),
     quest: questDoor(doors),
     tutorial: tutorialDoor(doors),
-    get reward() {
-      return home()?.reward;
-    },
+    reward: rewardDoor(doors),
     get energyView() {
       return home()?.energyView;
     },
-    get showKnowledge() {
-      return home()?.showKnowledge;
-    },
+    showKnowledge: async () => (await fetchFeatures())?.home.showKnowledge?.(),
     get navStats() {
-      return home()?.navStats;
+      const isThere = features.now ? home()?.navStats : storedStats.isThere;
+      return isThere ? async () => (await fetchFeatures())?.home.navStats?.() : undefined;
     },
     get navAbout() {
       return home()?.navAbout;
@@ -54,6 +54,16 @@ function questDoor({ features, dailyQuestModel }: Doors): HomeQuest {
     get dailyQuestStatus() {
       return dailyQuestModel.dailyQuestStatus;
     },
+  };
+}
+
+/** Its place is kept, so that nothing moves under the finger when it comes. */
+function rewardDoor({ features, fetchFeatures }: Doors): HomeReward {
+  return {
+    get rewardIcon() {
+      return features.now?.home.reward?.rewardIcon ?? <View style={styles.reward} />;
+    },
+    openWheel: async () => (await fetchFeatures())?.home.reward?.openWheel(),
   };
 }
 
@@ -102,3 +112,5 @@ function tutorialDoor({ features, fetchFeatures }: Doors): HomeTutorial {
     startTutorialGame: async (source) => (await fetchFeatures())?.home.tutorial.startTutorialGame(source),
   };
 }
+
+const styles = StyleSheet.create({ reward: { height: 48 } });

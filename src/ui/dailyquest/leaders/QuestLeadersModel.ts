@@ -13,7 +13,7 @@ const PERIODS = {
   '2 WEEK': 'LEADERS_LAST_TWO_WEEKS',
 } as const satisfies Record<string, TextKey>;
 
-export type LeadersPeriod = keyof typeof PERIODS;
+type LeadersPeriod = keyof typeof PERIODS;
 
 export interface QuestLeader {
   readonly data: QuestLeaderData;

@@ -12,7 +12,7 @@ import { QuestAttemptsView } from '../components/QuestAttemptsView';
 import type { DailyQuestModel } from '../DailyQuestModel';
 import type { DailyQuestStatus } from '../DailyQuestStatus';
 
-export interface QuestOfToday {
+interface QuestOfToday {
   readonly model: Pick<DailyQuestModel, 'dailyQuestStatus' | 'currentAttempts'>;
   /** The internet is in reach. */
   readonly canLoadRequests: boolean;

@@ -23,7 +23,7 @@ interface QuestListDependencies {
   readonly isTokenSet: boolean | undefined;
 }
 
-export type QuestSortMode = 'DATE' | 'DIFFICULTY' | 'STARS' | 'TASK';
+type QuestSortMode = 'DATE' | 'DIFFICULTY' | 'STARS' | 'TASK';
 
 type Compare = (a: QuestListItemModel, b: QuestListItemModel) => number;
 

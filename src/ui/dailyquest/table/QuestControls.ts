@@ -1,4 +1,4 @@
-export interface QuestButton {
+interface QuestButton {
   readonly label: string;
   readonly isEnabled?: boolean;
   readonly onPress: () => void;

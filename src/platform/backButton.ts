@@ -5,9 +5,10 @@ import { dropLink } from './links';
 const entry = (): number => (typeof history.state === 'number' ? history.state : 0);
 
 /**
- * Calls `onPress` at each press of the device's Back button or of Escape, which in a text field leaves the field. The page has one entry in the history for
- * each press that it has a use for, and the function returned here takes their number. With none, Back leaves the
- * page; while the number is not known, what an earlier life of the page has left stays.
+ * Calls `onPress` at each press of the device's Back button or of Escape, which in a text field leaves the field. The
+ * page has one entry in the history for each press that it has a use for, and the function returned here takes their
+ * number. With none, Back leaves the page; while the number is not known, what an earlier life of the page has left
+ * stays.
  */
 export function onBackPress(onPress: () => void): (count: number | undefined) => void {
   let wanted: number | undefined;

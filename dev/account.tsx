@@ -9,7 +9,6 @@ import { text } from '../src/modules/persistence/json/kinds';
 import { StorageKey } from '../src/modules/persistence/StorageKey';
 import { StorageProxy } from '../src/modules/persistence/StorageProxy';
 import { TabHolder } from '../src/modules/persistence/TabHolder';
-import { onBackPress } from '../src/platform/backButton';
 import { storage as store } from '../src/platform/storage';
 import { ApiProxy } from '../src/ui/api/ApiProxy';
 import { DeleteUserModel } from '../src/ui/client/account/DeleteUserModel';
@@ -28,7 +27,7 @@ import { Styles } from '../src/ui/theme/Styles';
 import { setToast } from '../src/ui/utils/EmailUtils';
 import { addressOptions } from './support/addressOptions';
 import { ButtonBar } from './support/ButtonBar';
-import { backButton, navigation, overlays } from './support/shellContexts';
+import { navigation, overlays } from './support/shellContexts';
 
 const options = addressOptions({
   language: 'ru',
@@ -126,6 +125,5 @@ navigation.registerComponent(
 );
 Object.assign(window, { account: { api, auth, cabinet, changelog, client, profiles } });
 createRoot(document.getElementById('root')!).render(<ScreenStackView stack={navigation.stack} />);
-onBackPress(() => backButton.press());
 await navigation.setStartScreen('HOME');
 await auth.tryAuth().then(signIn).catch(noop);

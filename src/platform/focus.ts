@@ -10,6 +10,9 @@ export function releaseFocus(): void {
   if (document.activeElement instanceof HTMLElement) document.activeElement.blur();
 }
 
+/** For a view beside a field: a press on it leaves the field its focus. */
+export const keepFocus = { onMouseDown: (event: { preventDefault: () => void }) => event.preventDefault() };
+
 /** What holds the focus now, and where it was before the first of them took it. */
 const holders = new Set<HTMLElement>();
 let home: Element | null = null;
@@ -34,7 +37,9 @@ export function holdFocus(view: unknown): () => void {
       for (const place of [before, home]) {
         const { activeElement, body } = document;
         const isFree = !activeElement || activeElement === body || view.contains(activeElement);
-        if (isFree && place instanceof HTMLElement) place.focus({ preventScroll: true });
+        // After typing, browsers would draw the ring there for a finger as well.
+        const look = matchMedia('(hover: none)').matches && { focusVisible: false };
+        if (isFree && place instanceof HTMLElement) place.focus({ preventScroll: true, ...look });
       }
     });
   };

@@ -151,7 +151,7 @@ const Rules = observer(function Rules({ model }: StartGameProps) {
           {text}
         </Text>
       ))}
-      <Text style={[fonts.font_12, styles.light, styles.traits]}>{traitsLabel}</Text>
+      <Text style={[fonts.font_12, styles.light]}>{traitsLabel}</Text>
     </ScrollView>
   );
 });
@@ -237,7 +237,8 @@ const styles = StyleSheet.create({
   rules: {
     flexGrow: 0,
     flexShrink: 1,
-    height: 100,
+    minHeight: 100,
+    maxHeight: 130,
     maxWidth: 200,
     borderRadius: 4,
     borderWidth: StyleSheet.hairlineWidth,
@@ -247,7 +248,6 @@ const styles = StyleSheet.create({
   light: { color: Colors.onDark, textAlign: 'center' },
   bold: { fontWeight: 'bold' },
   pin: { flexDirection: 'row', alignItems: 'center', gap: 4 },
-  traits: { alignSelf: 'stretch', textAlign: 'left' },
   start: {
     borderWidth: 1,
     borderColor: Colors.onDark,

@@ -87,11 +87,13 @@ export class MatchModel {
     });
     reaction(() => this.pingHandler.isDelayed, dependencies.setIsConnectionSlow, { fireImmediately: true });
     reaction(() => this.isMessagingEnabled, this.#sendHeld);
-    // While nobody looked, the deal went on without this device.
-    onAppState((state) => {
-      this.#setBackground(state === 'background');
-      if (state === 'active') void this.#rejoin();
-    });
+    // While nobody looked, the deal went on without this device. What was held back waits for the new connection.
+    onAppState(
+      action((state) => {
+        this.isBackground = state === 'background';
+        if (state === 'active') void this.#rejoin();
+      }),
+    );
     reaction(
       () => dependencies.connectionState.type,
       (state, previous) =>
@@ -304,10 +306,6 @@ export class MatchModel {
 
   @action #setInMatch(isInMatch: boolean): void {
     this.isInMatch = isInMatch;
-  }
-
-  @action #setBackground(isBackground: boolean): void {
-    this.isBackground = isBackground;
   }
 }
 

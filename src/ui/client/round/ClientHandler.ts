@@ -53,6 +53,8 @@ export class ClientHandler {
   #question = new AbortController();
   /** Each movement begins when the one before has ended. */
   #movement: Promise<unknown> = Promise.resolve();
+  /** Ends with what is on the table: then the movements left have nothing to move. */
+  #deal = new AbortController();
 
   constructor(input: ClientHandlerInput) {
     this.#input = input;
@@ -67,7 +69,7 @@ export class ClientHandler {
     const { confirmation, messageSignal, userProvider, send } = this.#input;
     confirmation.reset();
     this.#queue = [];
-    this.#movement = Promise.resolve();
+    this.#layOut(Promise.resolve());
     this.#match = new AbortController();
     const stops = [
       messageSignal.listen(this.#receive),
@@ -76,6 +78,7 @@ export class ClientHandler {
     ];
     this.#match.signal.addEventListener('abort', () => {
       this.#question.abort();
+      this.#deal.abort();
       for (const stop of stops) stop();
     });
   }
@@ -106,16 +109,21 @@ export class ClientHandler {
     } else if (message.data.type === 'ANIMATION') {
       this.#play(message.data.v);
     } else if (message.data.type === 'RECONNECTED') {
-      this.#movement = this.#input.onReconnect();
+      this.#layOut(this.#input.onReconnect());
     }
+  }
+
+  #layOut(movement: Promise<unknown>): void {
+    this.#deal.abort();
+    this.#deal = new AbortController();
+    this.#movement = movement;
   }
 
   #play(id: AnimationID): void {
     const { resetRoot, playAnimation, onRoundComplete } = this.#input;
-    const { signal } = this.#match;
-    // A new deal does not wait for what is left of the last.
-    const before = id.type === 'START' ? resetRoot() : this.#movement;
-    this.#movement = before.then(async () => {
+    if (id.type === 'START') this.#layOut(resetRoot());
+    const { signal } = this.#deal;
+    this.#movement = this.#movement.then(async () => {
       if (signal.aborted) return;
       await playAnimation(id);
       if (id.type === 'COMPLETE' && !signal.aborted) onRoundComplete();

@@ -1,7 +1,7 @@
 /** How a seat of an online deal is doing. */
 export type StatusType =
-  /** There, and not to act; or with no part in the deal. */
-  | { readonly type: 'HIDDEN' | 'DUMMY' }
+  /** There, and not to act. */
+  | { readonly type: 'HIDDEN' }
   | { readonly type: 'CURRENT_SELF' | 'CURRENT_OTHER' }
   /** Away from the table, or from the server altogether; since when, or 0. */
   | { readonly type: 'AWAY_ONLINE' | 'AWAY_OFFLINE'; readonly when: number }

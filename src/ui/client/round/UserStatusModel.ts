@@ -1,5 +1,4 @@
 import { computed, computedStruct } from 'mobx';
-import { Player } from '../../../core/model/Player';
 import { RoundPhase } from '../../../core/model/RoundPhase';
 import type { RoundState } from '../../../core/model/RoundState';
 import type { UserAction } from '../../../core/model/UserAction';
@@ -163,7 +162,6 @@ export class UserStatusModel {
     const { [side]: user } = users.sides;
     if (user && !(user.isOnline && user.isInRoom)) return this.#awayStatus(user);
     if (this.isNewRoundConfirmsMode) {
-      if (side === users.playerToSide(Player.TALON)) return { type: 'DUMMY' };
       if (!user) return { type: 'CONFIRMATION', confirmation: 'BOT' };
       const isReady = values.confirmedGameUsers.includes(user.id!);
       return { type: 'CONFIRMATION', confirmation: isReady ? 'USER_GAME' : 'NONE' };

@@ -110,6 +110,9 @@ export class RoundContext extends TableContext {
   protected override get headerControls(): Partial<HeaderControlInput> {
     const { dependencies } = this;
     return {
+      get isGathering() {
+        return dependencies.round.isDummy;
+      },
       get isReconnect() {
         return dependencies.isReconnect;
       },

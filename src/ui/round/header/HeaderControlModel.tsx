@@ -36,6 +36,8 @@ export interface HeaderControlInput {
   readonly showHint?: (() => void) | undefined;
 
   // Online.
+  /** The next deal waits for the players. */
+  readonly isGathering?: boolean;
   readonly isReconnect?: boolean;
   readonly isSlowConnection?: boolean;
   /** Whether news is shown, and whether anybody is there to talk with. */
@@ -76,8 +78,9 @@ export class HeaderControlModel {
 
   /** With its placeholders. */
   phaseToString(): string {
-    const { round, firstMoveSide, isGameComplete } = this.input;
+    const { round, firstMoveSide, isGameComplete, isGathering } = this.input;
     const { phase } = round;
+    if (isGathering) return LanguageTranslations.HEADER_START_GAME;
     if (phase <= RoundPhase.TRADE_COMPLETE) {
       return firstMoveSide === 'South'
         ? LanguageTranslations.HEADER_PHASE_TRADE_YOUR

@@ -1,0 +1,81 @@
+import { observable, runInAction } from 'mobx';
+import { afterEach, beforeEach, expect, test, vi } from 'vitest';
+import type { ChatMessage } from '../../../modules/persistence/data/ChatMessage';
+import { UserType } from '../UserType';
+import { ChatModel } from './ChatModel';
+
+beforeEach(() => void vi.useFakeTimers({ now: 100_000 }));
+afterEach(() => void vi.useRealTimers());
+
+const rating = { rating: 0, points: 0, place: 0 };
+const anna = new UserType({ id: 1, username: 'Anna', rating });
+const boris = new UserType({ id: 2, username: 'Boris', rating });
+
+const BAN = { feature: 'chat', until: 200_000, reason: '' } as const;
+
+const line = (created: number, user: number, data: ChatMessage['data']): ChatMessage => ({
+  created,
+  user,
+  data,
+});
+const text = (created: number, user = 2) => line(created, user, { type: 'TEXT', v: 'hello' });
+
+function startChat() {
+  const input = observable(
+    {
+      user: anna,
+      users: [anna, boris],
+      chat: [] as readonly ChatMessage[],
+      isInMatch: true,
+      settingsShowChat: true,
+      sendChat: vi.fn(),
+      showToast: vi.fn(),
+    },
+    {},
+    { deep: false },
+  );
+  const chat = new ChatModel(input);
+  const news = () => chat.notificationMessages.map(({ chatMessage }) => chatMessage.created);
+  return { chat, input, news };
+}
+
+test('what others say is news for 4 seconds, an announcement until it is closed', () => {
+  const { chat, input, news } = startChat();
+  runInAction(() => {
+    input.chat = [
+      text(90_000),
+      text(98_000),
+      text(99_000, 1),
+      line(99_500, 2, { type: 'STATUS', v: 'ONLINE' }),
+      line(50_000, 2, { type: 'ANNOUNCE', v: { type: 'RESTART_IMMINENT' } }),
+      text(130_000),
+    ];
+  });
+  expect(news()).toEqual([98_000, 50_000, 130_000]);
+  vi.advanceTimersByTime(2000);
+  expect(news()).toEqual([50_000, 130_000]);
+  vi.advanceTimersByTime(2000);
+  expect(news()).toEqual([50_000]);
+  chat.removeNotificationMessage(chat.notificationMessages[0]!);
+  expect(news()).toEqual([]);
+});
+
+test('the chat is open while the user types, and what he left unsaid is dropped', () => {
+  const { chat, input } = startChat();
+  chat.toggleChat(true);
+  chat.setTyping(true);
+  vi.advanceTimersByTime(1);
+  chat.setMessage(' \u200b');
+  chat.checkAndSend();
+  chat.setMessage(' well played ');
+  chat.checkAndSend();
+  expect(input.sendChat.mock.calls).toEqual([['well played']]);
+  chat.setMessage('but');
+  chat.setTyping(false);
+  vi.advanceTimersByTime(1);
+  expect([chat.isChatOpen, chat.currentMessage]).toEqual([false, '']);
+
+  runInAction(() => (input.user = new UserType({ id: 1, username: 'Anna', rating, banData: [BAN] })));
+  chat.toggleChat(true);
+  expect([chat.isChatOpen, input.showToast.mock.calls.length]).toEqual([false, 1]);
+});

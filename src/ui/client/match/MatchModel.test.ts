@@ -1,0 +1,182 @@
+import { observable, runInAction } from 'mobx';
+import { afterEach, beforeEach, expect, test, vi } from 'vitest';
+import { Config } from '../../../common/Config';
+import type { MatchSchema } from '../../../common/schema/MatchSchema';
+import * as TaggedTextReader from '../../../common/TaggedTextReader';
+import * as TaggedTextWriter from '../../../common/TaggedTextWriter';
+import * as appState from '../../../platform/appState';
+import { type GameRoom, type RoomClient, RoomError } from '../../../platform/rooms';
+import type { ConnectionState } from '../ConnectionState';
+import { MatchLeaveReason } from './MatchLeaveReason';
+import { MatchModel } from './MatchModel';
+import type { MatchState } from './MatchState';
+
+vi.mock('../../../platform/deviceInfo', () => ({ deviceId: () => 'device', release: () => '1.0' }));
+
+let changeAppState: (state: 'active' | 'background') => void;
+beforeEach(() => {
+  vi.useFakeTimers();
+  vi.spyOn(appState, 'appState').mockReturnValue('active');
+  vi.spyOn(appState, 'onAppState').mockImplementation((listener) => {
+    changeAppState = listener;
+    return () => {};
+  });
+});
+afterEach(() => void vi.useRealTimers());
+
+const turns = () => vi.advanceTimersByTimeAsync(0);
+
+class FakeRoom {
+  readyState = 'open';
+  readonly sent: unknown[] = [];
+  readonly listeners: Record<string, (value?: unknown) => void> = {};
+  constructor(
+    readonly id: string,
+    readonly options: object,
+  ) {}
+  #listen = (name: string) => (listener: (value?: unknown) => void) => {
+    this.listeners[name] = listener;
+    return () => {
+      if (this.listeners[name] === listener) delete this.listeners[name];
+    };
+  };
+  onMessage = (type: string, listener: (value: unknown) => void) => this.#listen(type)(listener);
+  onState = this.#listen('state');
+  onError = this.#listen('error');
+  onClose = this.#listen('close');
+  leave = vi.fn(async () => {
+    this.readyState = 'closed';
+  });
+  send = (_type: string, text: string) => {
+    this.sent.push((TaggedTextReader.read(text) as { type: string }).type);
+  };
+  tell = (state: MatchState) => this.listeners.state?.({ toJSON: () => state });
+  ping = () =>
+    this.listeners[Config.MESSAGE_TYPE_DEFAULT]!(
+      TaggedTextWriter.write('ru.dravik.common.ServerMessage', {
+        type: 'ASK',
+        data: { type: 'PING' },
+        id: 1,
+      }),
+    );
+}
+
+function startMatch() {
+  const rooms: FakeRoom[] = [];
+  const failures: Error[] = [];
+  const enter = async (id: string, options: object) => {
+    const failure = failures.shift();
+    if (failure) throw failure;
+    rooms.push(new FakeRoom(id, options));
+    return rooms.at(-1) as unknown as GameRoom<MatchSchema>;
+  };
+  const input = observable(
+    {
+      client: { joinById: enter, create: enter } as unknown as RoomClient,
+      token: 'a',
+      userId: 7,
+      connectionState: { type: 'CONNECTED', isSlow: false } as ConnectionState,
+      currentLeague: '1' as const,
+      setIsReconnect: () => {},
+      isSlow: false,
+      setIsConnectionSlow: (isSlow: boolean) => void (input.isSlow = isSlow),
+      onLeave: vi.fn(),
+    },
+    {},
+    { deep: false },
+  );
+  const match = new MatchModel(input);
+  const join = async (id: string, state: MatchState = { isStarted: true }) => {
+    const entry = match.join(id, '');
+    await turns();
+    rooms.at(-1)!.tell(state);
+    await entry;
+    return rooms.at(-1)!;
+  };
+  return { match, input, rooms, failures, join };
+}
+
+test('a quick way out and into another table leaves one seat', async () => {
+  const { match, input, rooms, join } = startMatch();
+  const first = match.join('a', '').catch(() => 'called off');
+  await turns();
+  expect([match.isInMatch, match.roomId]).toEqual([true, undefined]);
+  void match.leave(MatchLeaveReason.USER);
+  const b = await join('b', { pinCode: '1234' });
+  rooms[0]!.tell({ pinCode: '9' });
+  expect(await first).toBe('called off');
+  expect([rooms[0]!.leave.mock.calls.length, b.leave.mock.calls.length]).toEqual([1, 0]);
+  expect([match.roomId, match.values.pinCode]).toEqual(['b', '1234']);
+
+  await Promise.all([match.leave(MatchLeaveReason.USER), match.leave(MatchLeaveReason.DEFAULT)]);
+  expect(b.leave).toHaveBeenCalledTimes(1);
+  expect(input.onLeave).toHaveBeenCalledTimes(2);
+  expect([match.isInMatch, match.values.pinCode]).toEqual([false, '']);
+});
+
+test('what is said while nothing goes out reaches the table later, and never another one', async () => {
+  const { match, rooms, join } = startMatch();
+  await join('a');
+  changeAppState('background');
+  match.send({ type: 'CONFIRM' });
+  match.send({ type: 'REPORT', description: '' });
+  void match.leave(MatchLeaveReason.USER);
+  changeAppState('active');
+  const b = await join('b');
+  expect(b.sent).toEqual(['REPORT']);
+  changeAppState('background');
+  match.send({ type: 'CONFIRM' });
+  changeAppState('active');
+  await turns();
+  expect([b.sent.length, match.isReconnect]).toEqual([1, true]);
+  rooms.at(-1)!.tell({});
+  expect(rooms.at(-1)!.sent).toEqual(['CONFIRM']);
+});
+
+test('a lost table is looked for until it is there or ten seconds have gone', async () => {
+  const { match, input, rooms, failures, join } = startMatch();
+  const first = await join('a', { pinCode: '1234' });
+  runInAction(() => (input.connectionState = { type: 'INTERNET_NOT_REACHABLE' } as ConnectionState));
+  first.listeners.close!();
+  match.send({ type: 'CONFIRM' });
+  await vi.advanceTimersByTimeAsync(3000);
+  expect(rooms).toHaveLength(1);
+  failures.push(new RoomError(0, 'not reached'));
+  runInAction(() => (input.connectionState = { type: 'CONNECTED', isSlow: false } as ConnectionState));
+  await turns();
+  expect([match.isReconnect, match.values.pinCode]).toEqual([true, '1234']);
+  await vi.advanceTimersByTimeAsync(1000);
+  expect(rooms[1]).toMatchObject({ id: 'a', options: { isReconnect: true } });
+  rooms[1]!.tell({ pinCode: '1234' });
+  await turns();
+  expect([match.isReconnect, match.isMessagingEnabled, first.leave.mock.calls.length]).toEqual([
+    false,
+    true,
+    1,
+  ]);
+
+  failures.push(new RoomError(4212, 'gone'));
+  match.tryReconnect();
+  await turns();
+  expect(input.onLeave).toHaveBeenLastCalledWith({ type: 'SERVER', e: 'Error#4212: gone' });
+  expect(match.isInMatch).toBe(false);
+
+  await join('b');
+  match.tryReconnect();
+  await vi.advanceTimersByTimeAsync(10_000);
+  expect(match.isInMatch).toBe(false);
+});
+
+test('a server that is silent for 4 seconds is slow, after 8 it is lost', async () => {
+  const { match, input, join } = startMatch();
+  const room = await join('a');
+  await vi.advanceTimersByTimeAsync(3999);
+  room.ping();
+  expect(room.sent).toEqual(['REPLY']);
+  await vi.advanceTimersByTimeAsync(3999);
+  expect(input.isSlow).toBe(false);
+  await vi.advanceTimersByTimeAsync(1);
+  expect([input.isSlow, match.isInMatch]).toEqual([true, true]);
+  await vi.advanceTimersByTimeAsync(4000);
+  expect(input.onLeave).toHaveBeenCalledWith(expect.objectContaining({ type: 'ERROR' }));
+});

@@ -1,0 +1,75 @@
+import { autorun } from 'mobx';
+import { expect, test } from 'vitest';
+import { MatchValuesModel } from './MatchValuesModel';
+
+const start = () => new MatchValuesModel({ userId: 7 });
+const talk = (...texts: string[]) =>
+  texts.map((v, created) => JSON.stringify({ created, data: { TEXT: { v } }, user: 7 }));
+
+test('what cannot be read counts as not told, and the rest stands', () => {
+  const values = start();
+  const round = {
+    trade: { 0: 'pass', 1: '999', 2: '106' },
+    trade_reply: { 1: 'nonsense' },
+    player0: '[7, 10, 8, -5, 4000]',
+    player1: 'oops',
+    is_phase_open: 2,
+    is_phase_talon_show: 1,
+  };
+  values.read({
+    convention: '{"name":"Sochi","pool":50,"numPlayers":null}',
+    confirmedGameUsers: '[7, "a"]',
+    botReplacedUsers: '{}',
+    league: '9',
+    sides: { South: { id: 7, username: 'Anna' }, Middle: { id: 8 } },
+    pool: { isGameComplete: 0, resultListBySide: ['{', '{"side":"Middle"}'] },
+    chat: ['{', ...talk('hello')],
+    round,
+  });
+  expect(values.trade.map((bid) => bid.type)).toEqual(['pass', 'not_set', 'SIX']);
+  expect(values.trade_reply.map((reply) => reply.is_active)).toEqual([false, false, false]);
+  expect([values.player0, values.player1]).toEqual([[7, 10], []]);
+  expect([values.is_phase_open, values.is_phase_talon_show]).toEqual([undefined, true]);
+  expect([values.isGameComplete, values.league, values.chat.length]).toEqual([false, '1', 1]);
+  expect([values.confirmedGameUsers, values.botReplacedUsers]).toEqual([[7], []]);
+  expect(values.convention).toMatchObject({ name: 'Sochi', pool: 50, numPlayers: 3 });
+  expect(Object.keys(values.sides)).toEqual(['South']);
+  expect(values.sides.South).toMatchObject({ isSelf: true, username: 'Anna' });
+});
+
+test('the cards of a new deal are those that came with it', () => {
+  const values = start();
+  const cards = () => [values.player0, values.player1, values.talon];
+  values.read({ round: { round_num: 1, player0: '[1]', player1: '[2]', talon: '[3]' } });
+  values.read({ round: { round_num: 2, player0: '[4]', player1: '[2]', talon: '[3]' } });
+  expect(cards()).toEqual([[4], [], []]);
+  values.read({ round: { round_num: 2, player0: '[4]', player1: '[2]', talon: '[5]' } });
+  expect(cards()).toEqual([[4], [], [5]]);
+  // A new connection starts from nothing, so all that it tells holds.
+  values.read({ round: { round_num: 2, player0: '[4]', player1: '[2]', talon: '[5]' } }, true);
+  expect(cards()).toEqual([[4], [2], [5]]);
+});
+
+test('each line of the talk is kept once, also when the server keeps it no more', () => {
+  const values = start();
+  const lines = talk('a', 'b', 'c', 'b');
+  values.read({ chat: lines.slice(0, 2) });
+  values.read({ chat: lines.slice(1) }, true);
+  expect(values.chat.map(({ created }) => created)).toEqual([0, 1, 2, 3]);
+  values.reset();
+  values.read({ chat: lines.slice(0, 1) });
+  expect(values.chat).toHaveLength(1);
+});
+
+test('a change tells only those whom it concerns', () => {
+  const values = start();
+  values.read({ round: { turns: [7] }, sides: { South: { id: 7 } } });
+  let seen = 0;
+  const stop = autorun(() => {
+    void [values.sides, values.trade, values.convention];
+    seen++;
+  });
+  values.read({ round: { turns: [7, 10] }, sides: { South: { id: 7 } } });
+  expect(seen).toBe(1);
+  stop();
+});

@@ -5,6 +5,7 @@ import { createRoot } from 'react-dom/client';
 import { StyleSheet, Text, View } from 'react-native';
 import { join } from '../src/core/utils/join';
 import { LanguageTranslations } from '../src/modules/locale/LanguageTranslations';
+import { ToastContext } from '../src/ui/config/ToastContext';
 import { DisplayModel } from '../src/ui/display/DisplayModel';
 import { ScreenStackView } from '../src/ui/navigation/ScreenStackView';
 import { Colors } from '../src/ui/theme/Colors';
@@ -27,7 +28,14 @@ runInAction(() => {
   LanguageTranslations.locale = language === 'en' ? 'en' : 'ru';
   Styles.isBigger = large;
 });
-const bench = new RoundBench(
+const toasts = new ToastContext(
+  join(navigation, {
+    get cardHeight() {
+      return context.cardScaleModel.cardHeight;
+    },
+  }),
+);
+const bench: RoundBench = new RoundBench(
   addressOptions<RoundOptions>({
     players: 3,
     seed: 1,
@@ -39,7 +47,7 @@ const bench = new RoundBench(
     cardScale: 'DEFAULT',
   }),
   display,
-  join(overlays, backButton),
+  join(overlays, backButton, { showToast: toasts.simpleToast, hideToast: toasts.hide }),
 );
 Object.assign(globalThis, { bench });
 const { context } = bench;

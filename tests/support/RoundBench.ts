@@ -16,6 +16,7 @@ import { setRandomSource } from '../../src/platform/random';
 import type { AndroidBackButtonContext } from '../../src/ui/config/AndroidBackButtonContext';
 import type { OverlayContext } from '../../src/ui/config/OverlayContext';
 import { RoundContext } from '../../src/ui/config/RoundContext';
+import type { TableDependencies } from '../../src/ui/config/table/Table';
 import type { DisplayModel } from '../../src/ui/display/DisplayModel';
 import type { CardScale } from '../../src/ui/round/display/CardScaleModel';
 import { names } from './names';
@@ -50,7 +51,9 @@ export class RoundBench {
   constructor(
     options: RoundOptions,
     displayModel: DisplayModel,
-    shell: Pick<OverlayContext, 'alert'> & Pick<AndroidBackButtonContext, 'onBackButton'>,
+    shell: Pick<OverlayContext, 'alert'> &
+      Pick<AndroidBackButtonContext, 'onBackButton'> &
+      Pick<TableDependencies, 'showToast' | 'hideToast'>,
   ) {
     this.options = options;
     const { settings } = this;
@@ -72,8 +75,6 @@ export class RoundBench {
       isHurried: options.isQuick,
       toggleMenu: () => this.context.showRoundLog(),
       togglePool: () => this.showLastTurn(),
-      showToast: (text: string) => console.log(text),
-      hideToast: () => {},
     };
     this.context = new RoundContext(join(table, shell, new PoolModel(game), game));
     this.#followScript();

@@ -20,6 +20,7 @@ export class RoundContext extends LocalRoundContext {
 
   constructor(dependencies: LocalRoundDependencies) {
     super(dependencies);
+    void this.turnNotices;
     this.cardNotices = new CardNotices(
       join(this.table, { animateHighlight: this.rootModel.animateHighlight }),
     );

@@ -177,6 +177,14 @@ export const alertTexts = {
     en: '${user} is choosing whist type',
     ru: '${user} выбирает тип виста',
   },
+  TOAST_PARTNER_ADVICE: {
+    en: "You play your partner's cards, too.",
+    ru: 'Вы играете и картами партнёра.',
+  },
+  TOAST_DROP_ADVICE: {
+    en: 'Lay two cards away: double-tap them or drag them to the table',
+    ru: 'Снесите две карты: дважды тапните по ним или перетащите их на стол',
+  },
   TOAST_ROUND_PROGRESS_USER_CURRENT_DEFAULT: { en: "It is ${user}'s turn now.", ru: 'Сейчас ходит ${user}.' },
   TOAST_ROUND_COLLECTING_CONFIRMS: {
     en: 'Waiting for all users to resume game.',

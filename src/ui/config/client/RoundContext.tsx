@@ -66,6 +66,7 @@ export class RoundContext extends TableContext {
     super(dependencies);
     void this.clientHandler;
     void this.botHandler;
+    void this.turnNotices;
     new NudgeTimerHandler(this.table as Table & Pick<RoundDependencies, 'isInMatch'>);
     // Another question, or none, has come in its place.
     reaction(

@@ -52,6 +52,7 @@ export class RoundContext extends LocalRoundContext {
 
   constructor(override readonly dependencies: QuestRoundDependencies) {
     super(dependencies);
+    void this.turnNotices;
     bind(
       () => this.controls !== undefined,
       (isShown) => {

@@ -27,6 +27,8 @@ export interface RootModelInput {
   readonly onCardFailure?: (failure: CardFailure) => void;
   /** Hears a short touch beside the cards that can be played. */
   readonly onTableTap?: () => void;
+  /** Hears one on open cards in a hand. */
+  readonly onOtherHandTap?: () => void;
   /** Face up; none where the cards are hidden. */
   readonly hand: BySide<readonly Card[] | undefined>;
   /** Of a replay: what each seat holds. */
@@ -243,6 +245,18 @@ export class RootModel {
     if (side && this.layoutGroups[side].isOpen && this.input.phase === RoundPhase.COMPLETE) {
       this.expandModel.expand(side);
     }
+  };
+
+  /** A short touch beside the cards that can be played. */
+  readonly onTap = ({ x, y }: Point): void => {
+    const { onTableTap, onOtherHandTap, cardScaleModel } = this.input;
+    const { cardWidth, cardHeight } = cardScaleModel;
+    const isOnHand = this.displayList.some(({ card, isOnHome, layout: { point } }) => {
+      const isInside = Math.abs(x - point.x - cardWidth / 2) < cardWidth / 2;
+      return card !== undefined && isOnHome && isInside && y > point.y && y < point.y + cardHeight;
+    });
+    if (isOnHand) onOtherHandTap?.();
+    onTableTap?.();
   };
 
   toggleReplayHint(isOn: boolean): void {

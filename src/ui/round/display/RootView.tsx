@@ -3,6 +3,7 @@ import { type ComponentRef, useLayoutEffect, useRef } from 'react';
 import { StyleSheet, View, type ViewStyle } from 'react-native';
 import { watchTouches } from '../../../platform/touch';
 import { watchFrame } from '../../../platform/viewFrame';
+import type { Point } from '../../components/AnimatedPoint';
 import { CardDisplayView } from './CardDisplayView';
 import type { RootDisplayModel } from './RootDisplayModel';
 import type { RootModel } from './RootModel';
@@ -27,9 +28,11 @@ export const RootView = observer(function RootView({ root, display, dialogs }: R
   useLayoutEffect(() => {
     let timer: ReturnType<typeof setTimeout>;
     let isLong = false;
+    let touched: Point = { x: 0, y: 0 };
     const stop = watchTouches(view.current, {
       start: (point) => {
         root.onPress(point);
+        touched = point;
         isLong = false;
         timer = setTimeout(() => {
           isLong = true;
@@ -41,7 +44,7 @@ export const RootView = observer(function RootView({ root, display, dialogs }: R
       end: () => {
         clearTimeout(timer);
         root.toggleLongPress(false);
-        if (!isLong) root.input.onTableTap?.();
+        if (!isLong) root.onTap(touched);
       },
       activate: () => {},
     });

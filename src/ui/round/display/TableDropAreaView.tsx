@@ -1,6 +1,7 @@
 import { observer } from 'mobx-react-lite';
 import { StyleSheet, Text, View } from 'react-native';
 import { LanguageTranslations } from '../../../modules/locale/LanguageTranslations';
+import { Colors } from '../../theme/Colors';
 import { Styles } from '../../theme/Styles';
 import type { LayoutDimensions } from './LayoutDimensions';
 
@@ -39,11 +40,11 @@ const styles = StyleSheet.create({
   },
   place: {
     margin: 10,
-    opacity: 0.4,
-    borderWidth: 1,
+    borderWidth: 2,
     borderStyle: 'dashed',
-    borderColor: 'white',
+    borderColor: Colors.action,
     borderRadius: 4,
+    backgroundColor: 'rgba(0,0,0,0.25)',
     alignItems: 'center',
     justifyContent: 'center',
   },

@@ -81,6 +81,7 @@ export class HeaderControlModel {
     const { round, firstMoveSide, isGameComplete, isGathering } = this.input;
     const { phase } = round;
     if (isGathering) return LanguageTranslations.HEADER_START_GAME;
+    if (this.#isUsersDrop) return LanguageTranslations.LABEL_DROP;
     if (phase <= RoundPhase.TRADE_COMPLETE) {
       return firstMoveSide === 'South'
         ? LanguageTranslations.HEADER_PHASE_TRADE_YOUR
@@ -173,6 +174,11 @@ export class HeaderControlModel {
       });
     }
     return buttons;
+  }
+
+  get #isUsersDrop(): boolean {
+    const { phase, nextBid, userPlayer } = this.input.round;
+    return phase === RoundPhase.TRADE_CYCLE_COMPLETE_TALON_VERIFIED && nextBid.owner === userPlayer;
   }
 
   /**

@@ -1,0 +1,51 @@
+import { observable } from 'mobx';
+import { expect, test } from 'vitest';
+import { RoundPhase } from '../../core/model/RoundPhase';
+import { UserAction } from '../../core/model/UserAction';
+import { afterStep } from '../../platform/afterStep';
+import { TurnNotices } from './TurnNotices';
+
+const settled = () => new Promise<void>((resolve) => afterStep(resolve));
+
+test('the first drop of a game is explained, and the first card that is to come from the partner', async () => {
+  const toasts: string[] = [];
+  const table = observable(
+    {
+      round: { roundNum: 0 },
+      phase: RoundPhase.TRADE_START as RoundPhase,
+      isReplay: false,
+      enabledFor: UserAction.NONE as UserAction,
+      current: 0 as 0 | 1,
+      userPlayer: 0 as const,
+      dropCards: [],
+      playerToName: () => 'Clara',
+      showToast: (text: string) => void toasts.push(text),
+      hideToast: () => {},
+    },
+    {},
+    { deep: false },
+  );
+  const notices = new TurnNotices(table);
+  const tell = async (step: Partial<typeof table>) => {
+    Object.assign(table, { enabledFor: UserAction.NONE });
+    await settled();
+    Object.assign(table, step);
+    await settled();
+    return toasts.splice(0);
+  };
+  const drop = { enabledFor: UserAction.DROP, phase: RoundPhase.TRADE_CYCLE_COMPLETE_TALON_VERIFIED };
+  const move = { enabledFor: UserAction.MOVE, phase: RoundPhase.WHIST_OPEN };
+
+  expect(await tell(drop)).toEqual(['Lay two cards away: double-tap them or drag them to the table']);
+  expect(await tell(drop)).toEqual([]);
+  expect(await tell(move)).toEqual([]);
+  expect(await tell({ ...move, current: 1 })).toEqual([
+    "You play your partner's cards, too. It is Clara's turn now.",
+  ]);
+  expect(await tell({ ...move, current: 1 })).toEqual([]);
+  notices.onOtherHandTap();
+  expect(toasts.splice(0)).toEqual(["It is Clara's turn now."]);
+
+  expect(await tell({ phase: RoundPhase.TRADE_START })).toEqual([]);
+  expect(await tell(drop)).toHaveLength(1);
+});

@@ -1,0 +1,79 @@
+import type { Card } from '../../core/model/Card';
+import type { Player } from '../../core/model/Player';
+import { RoundPhase } from '../../core/model/RoundPhase';
+import type { UserAction } from '../../core/model/UserAction';
+import { bind } from '../../core/utils/bind';
+import { LanguageTranslations } from '../../modules/locale/LanguageTranslations';
+import * as TextUtils from '../../modules/locale/TextUtils';
+
+interface TurnNoticesInput {
+  readonly round: { readonly roundNum: number };
+  readonly phase: RoundPhase;
+  readonly isReplay: boolean;
+  /** What the deal waits for from the user. */
+  readonly enabledFor: UserAction;
+  /** The seat to act. */
+  readonly current: Player;
+  readonly userPlayer: Player;
+  readonly playerToName: (player: Player) => string;
+  /** Cards in the slots of the drop. */
+  readonly dropCards: readonly Card[];
+  readonly showToast: (text: string) => void;
+  readonly hideToast: () => void;
+}
+
+/** Tells the user what nobody guesses: that he plays his partner's cards as well, and how to lay cards away. */
+export class TurnNotices {
+  readonly #input: TurnNoticesInput;
+  #isPartnerTold = false;
+  /** In this game. */
+  #isDropTold = false;
+
+  constructor(input: TurnNoticesInput) {
+    this.#input = input;
+    bind(
+      () => input.phase === RoundPhase.TRADE_START && input.round.roundNum === 0 && !input.isReplay,
+      (isNewGame) => {
+        if (isNewGame) this.#isDropTold = false;
+      },
+    );
+    bind(
+      () => input.enabledFor.type === 'DROP',
+      (isAsked) => isAsked && this.#tellDrop(),
+    );
+    bind(
+      () => input.dropCards.length > 0,
+      // It would lie over them.
+      (hasBegun) => hasBegun && input.hideToast(),
+    );
+    bind(
+      () => input.enabledFor.type === 'MOVE' && input.current !== input.userPlayer,
+      (isPartners) => isPartners && this.#tellPartner(),
+    );
+  }
+
+  /** The user has touched open cards that are not to be played now. Who has only one hand knows. */
+  readonly onOtherHandTap = (): void => {
+    const { enabledFor, showToast } = this.#input;
+    if (enabledFor.type === 'MOVE' && this.#isPartnerTold) showToast(this.#turn);
+  };
+
+  get #turn(): string {
+    const { current, userPlayer, playerToName } = this.#input;
+    if (current === userPlayer) return LanguageTranslations.HEADER_PHASE_WHIST_UNKNOWN;
+    const user = playerToName(current);
+    return TextUtils.interpolate(LanguageTranslations.TOAST_ROUND_PROGRESS_USER_CURRENT_DEFAULT, { user });
+  }
+
+  #tellDrop(): void {
+    if (!this.#isDropTold) this.#input.showToast(LanguageTranslations.TOAST_DROP_ADVICE);
+    this.#isDropTold = true;
+  }
+
+  #tellPartner(): void {
+    if (!this.#isPartnerTold) {
+      this.#input.showToast(`${LanguageTranslations.TOAST_PARTNER_ADVICE} ${this.#turn}`);
+    }
+    this.#isPartnerTold = true;
+  }
+}

@@ -45,7 +45,7 @@ test('a newer version takes over in the background, and the game goes on', async
   expect(stage.errors).toEqual([]);
 });
 
-test('once opened, the app starts and plays without a connection, with the chosen deck', async () => {
+test('once opened, the app starts, teaches and plays without a connection, with the chosen deck', async () => {
   const first = await install();
   const context = first.context();
   const isLoaded = context.waitForEvent('response', (response) => response.url().includes('maya_36'));
@@ -61,13 +61,43 @@ test('once opened, the app starts and plays without a connection, with the chose
 
   const page = await context.newPage();
   await page.goto(stage.url);
+  await readRules(page);
   await page.getByRole('button', { name: 'Start game' }).tap();
   await page.getByRole('dialog').getByRole('button', { name: /^Pass/ }).tap();
   // The talon is opened, or all-pass play begins: a bot has answered.
   await page.getByRole('button', { name: 'CONTINUE' }).waitFor();
   expect(await page.locator('[src*="maya_"], [style*="maya_"]').count()).toBeGreaterThan(0);
-  const pictures = await page.evaluate(() =>
-    [...document.images].filter((image) => image.complete && image.naturalWidth === 0).map(({ src }) => src),
-  );
-  expect([pictures, stage.errors]).toEqual([[], []]);
+  expect([await listBroken(page), stage.errors]).toEqual([[], []]);
 });
+
+/** The pictures that cannot be shown. */
+const listBroken = (page: Page) =>
+  page.evaluate(() =>
+    [...document.images]
+      .filter((image) => image.complete && image.naturalWidth === 0)
+      .map(({ src, srcset }) => src || srcset),
+  );
+
+/** Reads in the rules library, and comes back from it by Back. */
+async function readRules(page: Page): Promise<void> {
+  const article = page.getByRole('button', { name: 'Pool: how to compute' });
+  const heading = page.getByRole('heading', { name: 'Four players, Leningrad' });
+  const heightOf = async () => (await heading.boundingBox())!.y;
+  await page.getByRole('button', { name: 'Library' }).tap();
+  await article.tap();
+  await heading.waitFor();
+  const start = await heightOf();
+  expect(start).toBeGreaterThan(2000);
+  await page.getByRole('link', { name: 'four', exact: true }).tap();
+  await expect.poll(heightOf).toBeLessThan(120);
+  expect(await listBroken(page)).toEqual([]);
+  // Returns to where the link was.
+  await page.getByRole('button', { name: 'Up' }).tap();
+  await expect.poll(heightOf).toBe(start);
+
+  for (const next of [article, page.getByRole('button', { name: 'Start game' })]) {
+    await page.waitForTimeout(1100);
+    await page.goBack();
+    await next.tap({ trial: true });
+  }
+}

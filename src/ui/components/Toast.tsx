@@ -6,10 +6,13 @@ import { DeviceType } from '../display/DeviceType';
 import { DisplayModel } from '../display/DisplayModel';
 import { Styles } from '../theme/Styles';
 import { Glyph } from './Glyph';
+import { iconLabel } from './iconLabel';
 import { PressTarget } from './PressTarget';
 import type { ToastContent } from './ToastContent';
 
 const FADE_TIME = 300;
+
+const CLOSE = <Glyph name="close-circle-outline" size={12} color="white" />;
 
 /** The share of the screen that a notice takes at most, by orientation. */
 const widest = () => {
@@ -18,7 +21,7 @@ const widest = () => {
   return isTablet ? 60 : 90;
 };
 
-/** A notice that comes softly. A tap takes it out of sight. */
+/** A notice that comes softly. A tap takes it out of sight, unless what it shows has a use for taps. */
 export const Toast = observer(function Toast({ content }: { content: ToastContent }) {
   const view = useRef<ComponentRef<typeof View>>(null);
   const [isHidden, setHidden] = useState(false);
@@ -27,22 +30,33 @@ export const Toast = observer(function Toast({ content }: { content: ToastConten
     [],
   );
   if (isHidden) return null;
+  const hide = () => setHidden(true);
   return (
     <View
       ref={view}
       role="alert"
       style={[styles.container, Styles.styles.elevation_toast, { maxWidth: `${widest()}vw` as '90%' }]}
     >
-      <PressTarget onPress={() => setHidden(true)}>
-        {content.type === 'CText' ? (
+      {content.type === 'CText' ? (
+        <PressTarget onPress={hide}>
           <Text style={[styles.text, Styles.fonts.font_14, Styles.isBigger && styles.bigger]}>
             {content.text}
           </Text>
-        ) : (
-          content.component
-        )}
-        <Glyph name="close-circle-outline" size={12} color="white" style={styles.close} />
-      </PressTarget>
+          <View style={styles.close}>{CLOSE}</View>
+        </PressTarget>
+      ) : (
+        <>
+          {content.component}
+          <PressTarget
+            style={styles.close}
+            aria-label={iconLabel('close-circle-outline')}
+            hitSlop={Styles.hitSlop}
+            onPress={hide}
+          >
+            {CLOSE}
+          </PressTarget>
+        </>
+      )}
     </View>
   );
 });

@@ -8,6 +8,7 @@ const labels: Partial<Record<GlyphName, Record<Language, string>>> = {
   cards: { en: 'Cards', ru: 'Карты' },
   chat: { en: 'Chat', ru: 'Чат' },
   heart: { en: 'Energy', ru: 'Энергия' },
+  'close-circle-outline': { en: 'Close', ru: 'Закрыть' },
   'info-outline': { en: 'Info', ru: 'Справка' },
   'ios-information-circle': { en: 'Info', ru: 'Справка' },
   'ios-refresh': { en: 'Reset', ru: 'Сбросить' },

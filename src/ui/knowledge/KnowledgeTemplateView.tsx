@@ -175,7 +175,7 @@ const styles = StyleSheet.create({
   // Longer lines are hard to follow.
   article: { width: '100%', maxWidth: 720, alignSelf: 'center' },
   // Blanks at the end of a line would be underlined in links.
-  text: { color: Colors.text, whiteSpace: 'pre-line', textWrap: 'pretty' } as TextStyle,
+  text: { color: Colors.text, whiteSpace: 'pre-line' } as TextStyle,
   block: { marginBottom: 18 },
   header: { fontWeight: '600' },
   subheader: { flexDirection: 'row', alignItems: 'center', gap: 12 },
@@ -194,7 +194,7 @@ const styles = StyleSheet.create({
     borderWidth: StyleSheet.hairlineWidth,
     borderColor: Colors.hairline,
   },
-  detailsText: { paddingVertical: 12 },
+  detailsText: { paddingBottom: 12 },
   tip: {
     flexDirection: 'row',
     gap: 8,

@@ -56,7 +56,7 @@ const ContentsRow = observer(function ContentsRow({ item, onPress }: ContentsRow
   return (
     <PressTarget style={styles.row} onPress={onPress}>
       <View style={[Styles.styles.divider, styles.line]} />
-      <Text style={[styles.title, Styles.fonts.font_20, isBold && styles.bold]}>{item.title}</Text>
+      <Text style={[styles.title, isBold && styles.bold, Styles.fonts.font_20]}>{item.title}</Text>
       <Glyph name="md-chevron-forward" size={20} color={Colors.secondary} />
     </PressTarget>
   );

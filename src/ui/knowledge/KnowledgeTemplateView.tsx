@@ -76,7 +76,7 @@ const ArticleBlock = observer(function ArticleBlock({ item, anchor, onPress }: A
     case 'header':
       return (
         <View ref={anchor(item.id)} style={styles.block}>
-          <Text role="heading" aria-level={2} style={[styles.text, fonts.font_36, styles.header]}>
+          <Text role="heading" aria-level={2} style={[styles.text, styles.header, fonts.font_36]}>
             {item.text}
           </Text>
         </View>
@@ -85,14 +85,14 @@ const ArticleBlock = observer(function ArticleBlock({ item, anchor, onPress }: A
       return (
         <View ref={anchor(item.id)} style={[styles.block, styles.subheader]}>
           {item.icon !== undefined && <Badge icon={icons[item.icon]} />}
-          <Text role="heading" aria-level={3} style={[styles.text, fonts.font_24, styles.subheaderText]}>
+          <Text role="heading" aria-level={3} style={[styles.text, styles.subheaderText, fonts.font_24]}>
             {item.text}
           </Text>
         </View>
       );
     case 'regular':
       return (
-        <Text style={[styles.text, styles.block, fonts.font_18, styles.regular, leading(fonts.font_18)]}>
+        <Text style={[styles.text, styles.block, styles.regular, fonts.font_18, leading(fonts.font_18)]}>
           <Fragments fragments={item.fragments} onPress={onPress} />
         </Text>
       );
@@ -100,7 +100,7 @@ const ArticleBlock = observer(function ArticleBlock({ item, anchor, onPress }: A
       return (
         <View style={[styles.block, styles.details]}>
           <FoldList header={(item.label ?? LanguageTranslations.KNOWLEDGE_DETAILS_READ_MORE).toUpperCase()}>
-            <Text style={[styles.text, fonts.font_16, styles.detailsText, leading(fonts.font_16)]}>
+            <Text style={[styles.text, styles.detailsText, fonts.font_16, leading(fonts.font_16)]}>
               <Fragments fragments={item.fragments} onPress={onPress} />
             </Text>
           </FoldList>
@@ -111,7 +111,7 @@ const ArticleBlock = observer(function ArticleBlock({ item, anchor, onPress }: A
       return (
         <View style={[styles.block, styles.tip, isWide && styles.tipWide]}>
           <Glyph family="MATERIALICONS" name="lightbulb" size={22} color="white" />
-          <Text style={[styles.text, fonts.font_16, styles.tipText, leading(fonts.font_16)]}>
+          <Text style={[styles.text, styles.tipText, fonts.font_16, leading(fonts.font_16)]}>
             <Fragments fragments={item.fragments} linkStyle={styles.linkInTip} onPress={onPress} />
           </Text>
         </View>
@@ -154,7 +154,12 @@ function Fragment({
       return <Text style={styles.bold}>{value}</Text>;
     case 'a':
       return (
-        <Text role="link" style={linkStyle} onPress={() => onPress(attr)}>
+        <Text
+          role="link"
+          style={linkStyle}
+          onPress={() => onPress(attr)}
+          {...{ onKeyDown: ({ key }: { key: string }) => key === 'Enter' && onPress(attr) }}
+        >
           {value}
         </Text>
       );

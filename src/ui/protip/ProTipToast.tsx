@@ -26,8 +26,8 @@ export const ProTipToast = observer(function ProTipToast({ item, onPress }: ProT
         />
       </View>
       <View style={styles.texts}>
-        <Text style={[styles.text, Styles.fonts.font_16, styles.header]}>{LanguageTranslations[header]}</Text>
-        <Text style={[styles.text, Styles.fonts.font_14, styles.label]}>{LanguageTranslations[label]}</Text>
+        <Text style={[styles.text, styles.header, Styles.fonts.font_16]}>{LanguageTranslations[header]}</Text>
+        <Text style={[styles.text, styles.label, Styles.fonts.font_14]}>{LanguageTranslations[label]}</Text>
       </View>
     </PressTarget>
   );

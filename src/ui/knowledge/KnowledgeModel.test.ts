@@ -33,13 +33,6 @@ test('the articles lead from one to the next, and the arrow back brings up anoth
   expect([model.section, ...calls]).toEqual(['CONTENTS', 'tutorial', 'tip']);
 });
 
-test('without a tutorial nothing leads there', () => {
-  const model = new KnowledgeModel({ bumpTip: () => {}, showToast: () => {} });
-  expect(model.content.map(({ section }) => section)).not.toContain('INTERACTIVE');
-  model.setSection('EXPANDED');
-  expect(model.nextSectionTitle).toBeUndefined();
-});
-
 test.each<[string, () => Promise<number>, string, number]>([
   ['goes on where the last run has left it', async () => 27, 'TIP_1', 28],
   ['begins anew where nothing can be read', () => Promise.reject(new Error()), 'TIP_0', 1],

@@ -18,18 +18,18 @@ export interface ProTipItem {
   readonly condition: () => boolean;
 }
 
-/** What the tips look at. Without quests or energy their tips never come. */
+/** What the tips look at. */
 export interface ProTipInput {
   readonly currentScreen: ScreenID | null;
   /** Nothing until the user has gone to another screen. */
   readonly prevScreen: ScreenID | null;
   readonly currentTab: TabID;
   readonly dealSpecials: DealSpecialsTools.DealSpecials;
-  readonly dailyQuestStatus?: DailyQuestStatus | undefined;
+  readonly dailyQuestStatus: DailyQuestStatus;
   /** The user has seen off the result of a quest in this run. */
-  readonly questFinishConfirmed?: boolean | undefined;
-  readonly isEnergyDataLoaded?: boolean | undefined;
-  readonly totalEnergy?: number | undefined;
+  readonly questFinishConfirmed: boolean;
+  readonly isEnergyDataLoaded: boolean;
+  readonly totalEnergy: number;
   /** The tips that do not come again. */
   readonly storageApi: StorageApi<readonly ProTipID[]>;
 }
@@ -48,7 +48,7 @@ export class ProTipModel {
   constructor(input: ProTipInput) {
     this.#input = input;
     void this.#load();
-    when(() => input.isEnergyDataLoaded === true, this.#watchEnergy);
+    when(() => input.isEnergyDataLoaded, this.#watchEnergy);
   }
 
   /** Of several that are due, the first one comes. */
@@ -84,7 +84,7 @@ export class ProTipModel {
         this.#isQuest('NextNotAvailable') &&
         this.#input.currentTab === 'DAILYQUEST' &&
         this.#input.currentScreen !== 'DAILY_QUEST_GAME' &&
-        this.#input.questFinishConfirmed === true,
+        this.#input.questFinishConfirmed,
     },
     {
       id: 'DailyQuestResult',
@@ -123,7 +123,7 @@ export class ProTipModel {
   }
 
   #isQuest(type: DailyQuestStatus['type']): boolean {
-    return this.#input.dailyQuestStatus?.type === type;
+    return this.#input.dailyQuestStatus.type === type;
   }
 
   async #load(): Promise<void> {
@@ -137,7 +137,7 @@ export class ProTipModel {
 
   readonly #watchEnergy = (): void => {
     bindWithOldValue(
-      () => this.#input.totalEnergy ?? 0,
+      () => this.#input.totalEnergy,
       action((total, previous) => {
         if (total < previous) this.isEnergyDecreased = true;
       }),

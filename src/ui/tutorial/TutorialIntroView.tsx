@@ -11,8 +11,22 @@ import { Styles } from '../theme/Styles';
 /** Of a page to unfold, in ms. */
 const DURATION = 4000;
 
+interface Table {
+  readonly cardWidth: number;
+  readonly cardHeight: number;
+  readonly headerTotalHeight: number;
+}
+
+interface TutorialIntroViewProps {
+  readonly table: Table;
+  readonly onDone: () => void;
+}
+
 /** What the game is about, on three pages. A tap turns them at any time. */
-export const TutorialIntroView = observer(function TutorialIntroView({ onDone }: { onDone: () => void }) {
+export const TutorialIntroView = observer(function TutorialIntroView({
+  table,
+  onDone,
+}: TutorialIntroViewProps) {
   const [step, setStep] = useState(0);
   const turn = () => (step + 1 < pages.length ? setStep(step + 1) : onDone());
   const Page = pages[step];
@@ -24,7 +38,7 @@ export const TutorialIntroView = observer(function TutorialIntroView({ onDone }:
       style={[StyleSheet.absoluteFill, styles.layer]}
       onPress={turn}
     >
-      <Page key={step} />
+      <Page key={step} table={table} />
       <Text
         style={[
           styles.counter,
@@ -77,16 +91,57 @@ const Deck = observer(function Deck() {
   );
 });
 
-/** Where the cards lie. */
-const Seats = observer(function Seats() {
-  return <View style={styles.page} />;
+/** Where the cards lie: on the table behind. */
+const Seats = observer(function Seats({ table }: { table: Table }) {
+  const { cardWidth, cardHeight, headerTotalHeight } = table;
+  const { safeAreaLeft, safeAreaRight, safeAreaBottom, isHeaderHidden: isFlat } = DisplayModel;
+  const area = {
+    top: headerTotalHeight + GAP + (isFlat ? 0 : cardHeight),
+    bottom: cardHeight + GAP + safeAreaBottom,
+    left: cardWidth + GAP + safeAreaLeft,
+    right: cardWidth + GAP + safeAreaRight,
+  };
+  return (
+    <View style={[styles.seats, area]}>
+      <Entrance at={0}>
+        <View style={[styles.box, isFlat && { left: 2 * cardWidth + GAP }]}>
+          <Line text="TUTORIAL_FLOW_BASIC_INTRO_TALON" size="font_20" />
+          <Line text="TUTORIAL_FLOW_BASIC_INTRO_TALON_INFO" size="font_16" isLight />
+        </View>
+      </Entrance>
+      <View style={styles.players}>
+        <Entrance at={0.2} isDropping={false}>
+          <Brace turn="0deg" />
+        </Entrance>
+        <Entrance at={0.05}>
+          <View style={styles.box}>
+            <Line text="TUTORIAL_FLOW_BASIC_INTRO_PLAYERS" size="font_20" />
+            <Line text="TUTORIAL_FLOW_BASIC_INTRO_PLAYERS_INFO" size="font_16" isLight />
+          </View>
+        </Entrance>
+        <Entrance at={0.25} isDropping={false}>
+          <Brace turn="180deg" />
+        </Entrance>
+      </View>
+      <Entrance at={0.3}>
+        <Brace turn="-90deg" />
+      </Entrance>
+    </View>
+  );
 });
+
+/** Holds the cards of a hand together, its tip towards the middle. */
+function Brace({ turn }: { turn: string }) {
+  return <Text style={[styles.brace, { transform: [{ rotate: turn }, { scaleY: 1.5 }] }]}>{'}'}</Text>;
+}
+
+const GAP = 16;
 
 /** What is to be won. */
 const Goal = observer(function Goal() {
   return (
     <View style={styles.page}>
-      <View style={[styles.frame, styles.goal]}>
+      <View style={[styles.frame, !DisplayModel.isHeaderHidden && styles.goal]}>
         <Entrance at={0} isDropping={false}>
           <Line text="TUTORIAL_FLOW_BASIC_INTRO_GAME_1" size="font_32" />
         </Entrance>
@@ -187,6 +242,31 @@ const styles = StyleSheet.create({
     backgroundColor: 'rgba(0,0,0,0.8)',
   },
   goal: { minHeight: 300, maxWidth: 400, justifyContent: 'space-around' },
+  seats: { position: 'absolute', alignItems: 'center', justifyContent: 'space-between' },
+  players: {
+    alignSelf: 'stretch',
+    flexDirection: 'row',
+    alignItems: 'center',
+    justifyContent: 'space-between',
+  },
+  box: {
+    minWidth: 130,
+    alignItems: 'center',
+    paddingHorizontal: 12,
+    paddingVertical: 8,
+    borderRadius: 6,
+    borderWidth: StyleSheet.hairlineWidth,
+    borderColor: Colors.hairline,
+    backgroundColor: 'rgba(0,0,0,0.8)',
+  },
+  brace: {
+    width: 26,
+    color: Styles.withOpacity(Colors.onDark, 0.6),
+    fontSize: 64,
+    lineHeight: 64,
+    fontWeight: '100',
+    textAlign: 'center',
+  },
   suits: { flexDirection: 'row', gap: 12 },
   text: { color: Colors.onDark, textAlign: 'center' },
   light: { fontWeight: '300' },

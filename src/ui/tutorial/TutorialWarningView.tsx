@@ -23,8 +23,8 @@ export const TutorialWarningView = observer(function TutorialWarningView({
   useLayoutEffect(() => animate(view.current, ...RISE), []);
   return (
     <View ref={view} role="alert" style={styles.box}>
-      <Glyph name="alert-sharp" size={36} color={Colors.onDark} />
-      <Text style={[styles.text, Styles.fonts.font_16]}>{text}</Text>
+      <Glyph name="alert-sharp" size={28} color={Colors.onDark} />
+      <Text style={[styles.text, Styles.fonts.font_14]}>{text}</Text>
       <PressTarget
         style={styles.close}
         hitSlop={Styles.hitSlop}
@@ -41,10 +41,8 @@ const styles = StyleSheet.create({
   box: {
     flexDirection: 'row',
     alignItems: 'center',
-    width: 300,
-    maxWidth: '90%',
-    gap: 12,
-    padding: 12,
+    gap: 8,
+    padding: 8,
     paddingRight: 24,
     borderRadius: 8,
     backgroundColor: Styles.withOpacity('#C62828', 0.8),

@@ -20,6 +20,8 @@ export interface Speech {
   readonly caption?: TextKey;
   /** The one that the text names. */
   readonly card?: Card;
+  /** It is about the cards in the middle of the table, and stands above them. */
+  readonly isHigh?: boolean;
   /** A hand shows how to choose the bid that is asked for. */
   readonly hasGesture?: boolean;
 }
@@ -70,11 +72,13 @@ export const STEPS_OF_TRADE: readonly TutorialStep[] = [
     // The end of the trade is confirmed first, then the talon.
     moments: [isAsked('CONFIRM'), isAsked('NONE'), isAsked('CONFIRM')],
     text: 'TUTORIAL_FLOW_BASIC_EXPLAIN_TALON',
+    isHigh: true,
     caption: 'TUTORIAL_FLOW_BASIC_MENTOR_CAPTION_TAP',
   },
   {
     moments: [isAt(RoundPhase.TRADE_CYCLE_COMPLETE_TALON_VERIFIED)],
     text: 'TUTORIAL_FLOW_BASIC_EXPLAIN_DROP',
+    isHigh: true,
     caption: 'TUTORIAL_FLOW_BASIC_MENTOR_CAPTION_DROP',
     cards: [3, 2],
     block: { type: 'DROP', cards: [3, 2] },

@@ -1,0 +1,87 @@
+import type { Page } from 'playwright-core';
+import { afterAll, beforeAll, expect, test } from 'vitest';
+import { type Stage, startStage } from './support/stage';
+
+let stage: Stage;
+beforeAll(async () => {
+  stage = await startStage();
+});
+afterAll(() => stage.close());
+
+/** The app as a player opens it who has so many games left, the next one in three hours. */
+async function openWith(freeEnergy: number): Promise<Page> {
+  const page = await stage.open('/dev/?page=storage');
+  await page.evaluate(async (freeEnergy) => {
+    const energy = {
+      countdownStarted: Date.now() - 14 * 3_600_000,
+      freeEnergy,
+      rewardedEnergy: 0,
+      unlimitedEnergyExpire: 0,
+    };
+    await storage.set('dravik:energy', JSON.stringify(energy));
+  }, freeEnergy);
+  await page.goto(stage.url);
+  return page;
+}
+
+const energy = (page: Page, text: string | RegExp) => page.getByRole('button', { name: text }).last();
+
+test('a game costs energy; without any the wheel of fortune wins the next one', async () => {
+  const page = await openWith(1);
+  const tap = (name: string) => page.getByRole('button', { name }).last().tap();
+  await energy(page, 'Energy: 1').waitFor();
+  await tap('Start game');
+  await page.getByText('-1 ♡ Energy').waitFor();
+  await page.goBack();
+  await energy(page, 'Energy: 0').waitFor();
+
+  await tap('Start game');
+  await tap('New game');
+  await page.getByRole('heading', { name: /^Next game in 2:59:\d\d$/ }).waitFor();
+  await tap('Spin now');
+  // The wheel turns by itself, and a tap is enough of the prize.
+  await page.getByText(/^(One|Two|Unlimited) energy/).waitFor();
+  await page.touchscreen.tap(200, 700);
+  await page.getByTestId('BUTTON_SPIN').and(page.locator(':enabled')).waitFor();
+  await page.goBack();
+  await tap('Start game');
+  await tap('New game');
+  await expect.poll(() => page.getByText('OK').count()).toBeGreaterThan(0);
+  expect(stage.errors).toEqual([]);
+});
+
+test('who leaves the turning wheel has the prize all the same', async () => {
+  const page = await openWith(0);
+  await energy(page, 'Energy: 0').waitFor();
+  await page.getByRole('button', { name: 'Wheel of Fortune' }).tap();
+  await page.getByTestId('BUTTON_BACK').tap();
+  await energy(page, /^Energy: [12∞]/).waitFor();
+});
+
+test('an advertisement earns its reward after fifteen seconds in view, and only where there is one', async () => {
+  const page = await stage.open('/dev/?page=ads');
+  await page.route('**/advertisement', (route) =>
+    route.fulfill({ contentType: 'text/html', body: '<p></p><script>document.body.append(name)</script>' }),
+  );
+  await page.route('**/missing', (route) => route.fulfill({ status: 404, contentType: 'text/html' }));
+  await page.clock.install();
+  const watch = async (name: string, time: number) => {
+    const outcome = page.evaluate((address) => {
+      const request = { unit: 'energy', keywords: [], userId: 'device', customData: 'data' };
+      const options = { closeLabel: 'Close', onShow() {}, signal: new AbortController().signal };
+      return adsOf(address)
+        .show(request, options)
+        .catch(() => 'FAILED');
+    }, stage.url + name);
+    if (time > 0) {
+      await page.frameLocator('iframe').getByText('"unit":"energy"').waitFor();
+      await page.getByRole('button', { name: 'Close' }).waitFor();
+      await page.clock.runFor(time);
+      await page.getByRole('button', { name: 'Close' }).tap();
+    }
+    return outcome;
+  };
+  expect(await watch('/advertisement', 16_000)).toBe(true);
+  expect(await watch('/advertisement', 5000)).toBe(false);
+  expect(await watch('/missing', 0)).toBe('FAILED');
+});

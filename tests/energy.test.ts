@@ -1,5 +1,6 @@
 import type { Page } from 'playwright-core';
 import { afterAll, beforeAll, expect, test } from 'vitest';
+import { passByTutorial } from './support/passByTutorial';
 import { type Stage, startStage } from './support/stage';
 
 let stage: Stage;
@@ -21,6 +22,7 @@ async function openWith(freeEnergy: number): Promise<Page> {
     await storage.set('dravik:energy', JSON.stringify(energy));
   }, freeEnergy);
   await page.goto(stage.url);
+  await passByTutorial(page);
   return page;
 }
 

@@ -11,7 +11,8 @@ export type AnalyticsStep =
   | { readonly type: 'AS_LOAD' | 'AS_SHOW' }
   | { readonly type: 'AS_FINISH'; readonly isRewarded: boolean; readonly unit: string };
 
-const NONE: AdsAnalyticsData = {
+/** Nobody has watched any. */
+export const NO_ADS: AdsAnalyticsData = {
   energySessionMax: 0,
   energyTotal: 0,
   energyWastedTotal: 0,
@@ -28,7 +29,7 @@ export class AdsAnalyticsModel {
   readonly #session = { energy: 0, wheel: 0 };
 
   constructor({ storage }: { readonly storage: Pick<StorageProxy, 'api'> }) {
-    this.#record = new KeptRecord(storage.api(StorageKey.KEY_ADS_ANALYTICS, AdsAnalyticsData), NONE);
+    this.#record = new KeptRecord(storage.api(StorageKey.KEY_ADS_ANALYTICS, AdsAnalyticsData), NO_ADS);
   }
 
   get adsData(): AdsAnalyticsData {

@@ -2,21 +2,11 @@ import { beforeEach, expect, test, vi } from 'vitest';
 import { MemoryStore } from '../../../tests/support/MemoryStore';
 import { LanguageTranslations } from '../../modules/locale/LanguageTranslations';
 import type { AdService } from '../../platform/ads';
-import { AdsAnalyticsModel } from './AdsAnalyticsModel';
+import { AdsAnalyticsModel, NO_ADS } from './AdsAnalyticsModel';
 import { AdsModel } from './AdsModel';
 import { ENERGY_AD_UNIT_ID, WHEEL_AD_UNIT_ID } from './AdUnit';
 
 const KEY = 'dravik:ads_analytics';
-const NONE = {
-  energySessionMax: 0,
-  energyTotal: 0,
-  energyWastedTotal: 0,
-  numAdsUsed: 0,
-  wheelSessionMax: 0,
-  wheelTotal: 0,
-  wheelWastedTotal: 0,
-};
-
 let store: MemoryStore;
 let told: string[];
 const show = vi.fn<AdService['show']>();
@@ -59,11 +49,11 @@ test('a reward is for who has watched to the end; the page learns of those befor
   const [first, , third] = show.mock.calls.map(([request]) => request);
   expect(first).toMatchObject({ unit: ENERGY_AD_UNIT_ID, keywords: [] });
   expect([first!.customData, third!.customData].map((data) => JSON.parse(atob(data)))).toEqual([
-    NONE,
-    { ...NONE, energyTotal: 2, energySessionMax: 2, numAdsUsed: 1 },
+    NO_ADS,
+    { ...NO_ADS, energyTotal: 2, energySessionMax: 2, numAdsUsed: 1 },
   ]);
   const after = {
-    ...NONE,
+    ...NO_ADS,
     energyTotal: 2,
     energySessionMax: 2,
     numAdsUsed: 1,
@@ -84,7 +74,7 @@ test.each<[string, () => void, number, string, number]>([
   prepare();
   const { ads, watch } = open();
   expect([await watch(), told, ads.isAdsShowing]).toEqual([code, [text], false]);
-  expect(store.read(KEY)).toEqual({ ...NONE, energyWastedTotal: wasted });
+  expect(store.read(KEY)).toEqual({ ...NO_ADS, energyWastedTotal: wasted });
 });
 
 test('without consent nothing is loaded', async () => {

@@ -4,6 +4,7 @@ import { beforeEach, expect, test } from 'vitest';
 import { playAtRandom } from '../../../tests/support/randomDeal';
 import { settle } from '../../../tests/support/settle';
 import { Bid } from '../../core/model/Bid';
+import { AppError } from '../../core/utils/AppError';
 import { MT } from '../../core/utils/MersenneTwister';
 import { LanguageTranslations } from '../../modules/locale/LanguageTranslations';
 import { GameStateData } from '../../modules/persistence/data/GameStateData';
@@ -39,6 +40,10 @@ const playOut: Play = async ({ runner }) => {
   return 'PHASE_COMPLETE';
 };
 const wait: Play = () => new Promise(() => {});
+const noEnergy = {
+  checkEnergy: () => Promise.reject(new AppError(402, 'none left')),
+  consumeEnergy: async () => void calls.push('spent'),
+};
 const fail: Play = async () => {
   throw new Error('broken');
 };
@@ -264,7 +269,7 @@ test.each<[string, (text: string) => string, (game: GameContext) => Promise<void
     const broken = spoil(texts.get(KEY)!);
     texts.set(KEY, broken);
     calls = [];
-    const game = open();
+    const game = open(wait, { energy: noEnergy });
     await start(game);
     await settle();
     expect(calls).toEqual([LanguageTranslations.TOAST_LOAD_GAME_ERROR]);

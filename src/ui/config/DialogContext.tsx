@@ -39,6 +39,8 @@ interface DialogDependencies extends TradePanelModelInput {
   readonly isTradePanelCircle: boolean;
   readonly cardWidth: number;
   readonly cardHeight: number;
+  /** The open hands at the sides reach far into the table. */
+  readonly hasWideHands: boolean;
   readonly cardDeck: CardDeck;
   /** The name shown at a seat. */
   readonly playerToName: (player: Player) => string;

@@ -162,8 +162,12 @@ export abstract class TableContext {
 
   @once get dialog(): DialogContext {
     const { displayModel } = this.dependencies;
+    const hasWideHands = () => this.rootModel.hasWideHands;
     return new DialogContext(
       join(this.table, {
+        get hasWideHands() {
+          return hasWideHands();
+        },
         get screenMin() {
           return displayModel.screenMin;
         },

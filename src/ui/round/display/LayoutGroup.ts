@@ -143,9 +143,10 @@ export class LayoutGroup implements CardSeat {
     );
   }
 
-  /** In landscape an open hand at the side has a row for each suit. */
+  /** In landscape, and where a column would be too short, an open hand at the side has a row for each suit. */
   @computed get isGrouped(): boolean {
-    return this.isOpen && (this.side === 'West' || this.side === 'East') && this.#isLandscape;
+    if (!this.isOpen || this.side === 'North' || this.side === 'South') return false;
+    return this.#isLandscape || (!this.isTalonSide && this.layout.helper.isColumnTight);
   }
 
   get #isLandscape(): boolean {
@@ -164,7 +165,7 @@ export class LayoutGroup implements CardSeat {
     if (!this.isOpen) return height - cardScaleModel.cardHeight;
     const isPhone = DisplayModel.deviceType < DeviceType.TABLET;
     // Two rows may stand wide apart.
-    const isLow = this.isGrouped && isPhone && new Set(this.handSorted.map(Card.suit)).size <= 2;
+    const isLow = this.#isLandscape && isPhone && new Set(this.handSorted.map(Card.suit)).size <= 2;
     return isLow ? height + cardScaleModel.cardHeight : height;
   }
 

@@ -41,11 +41,22 @@ test('a hand that gives up a corner ends before it', () => {
   expect(ends('SHORT_ALL')).toEqual([168, 512]);
 });
 
-test('suit rows begin at the edge of the table', () => {
-  const point = (side: Side, index: number) => create({ side }).calcGroupedHomePoint(index, 3, 1, 4);
-  expect([0, 2].map((index) => point('West', index).x)).toEqual([8, 88]);
-  expect([0, 2].map((index) => point('East', index).x)).toEqual([252, 332]);
-  expect(point('West', 0).y).toBe(48 + 120);
+test('suit rows begin at the edge of the table; upright they are closer, for the trick', () => {
+  const wide = { x: 0, y: 40, width: 800, height: 400 };
+  const place = (side: Side, index: number, rootDimensions = wide) =>
+    create({ side, rootDimensions }).calcGroupedHomePoint(index, 3, 1, 4);
+  expect([0, 2].map((index) => place('West', index).x)).toEqual([8, 88]);
+  expect([0, 2].map((index) => place('East', index).x)).toEqual([652, 732]);
+  expect(place('West', 0).y).toBe(48 + 120);
+  expect(place('West', 2, phone.rootDimensions).x).toBeCloseTo(8 + 40, 0);
+});
+
+test.each([
+  [800, 'LONG_ALL', false],
+  [500, 'LONG_HEAD', false],
+  [500, 'SHORT_ALL', true],
+] as const)('a column %d high with %s hides ranks: %s', (groupHeight, expandMode, isTight) => {
+  expect(create({ side: 'West', groupHeight, expandMode }).isColumnTight).toBe(isTight);
 });
 
 test.each<[Side, Side, boolean, string]>([

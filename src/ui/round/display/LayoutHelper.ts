@@ -1,4 +1,4 @@
-import { computedStruct } from 'mobx';
+import { computed, computedStruct } from 'mobx';
 import type { Card } from '../../../core/model/Card';
 import type { Side } from '../../../modules/game/Side';
 import { random } from '../../../platform/random';
@@ -37,6 +37,10 @@ const INSET = 8;
 const SUIT_GAP = 10;
 /** Neighbouring cards of a row overlap at least so much. */
 const OVERLAP = 10;
+
+/** How far the rank reaches down a card, and how wide it is with its suit below it, in card sizes. */
+const RANK_HEIGHT = 0.22;
+const INDEX_WIDTH = 0.33;
 
 /** The hands' layers, the user's in front. */
 const LAYERS: Readonly<Record<Side, number>> = { North: 1200, West: 2400, East: 3600, South: 4800 };
@@ -140,13 +144,23 @@ export class LayoutHelper {
     return this.#isRow ? this.#fromHome(offset, 0) : this.#fromHome(0, offset);
   }
 
+  /** Ten cards in a column would hide a part of their ranks. */
+  @computed get isColumnTight(): boolean {
+    const { cardHeight } = this.#input;
+    const step = (this.#room.height - cardHeight - 2 * INSET - 3 * SUIT_GAP) / 9;
+    return step < RANK_HEIGHT * cardHeight;
+  }
+
   /** A place in a hand with a row for each suit; the rows begin at the table's edge. */
   calcGroupedHomePoint(index: number, rowLength: number, row: number, rowCount: number): Point {
-    const { side, cardWidth, cardHeight } = this.#input;
+    const { side, cardWidth, cardHeight, rootDimensions } = this.#input;
     if (this.#isRow) throw new Error(`group layout not applicable for this side: ${side}`);
     const pitch = Math.min((this.#room.height - cardHeight) / rowCount, cardHeight + 20);
     const place = side === 'West' ? index : index + 1 - rowLength;
-    return this.#fromHome(place * (cardWidth - 20), row * pitch);
+    // Upright the trick needs the room beside the hand.
+    const isWide = rootDimensions.width > rootDimensions.height;
+    const step = isWide ? cardWidth - 20 : cardWidth * INDEX_WIDTH;
+    return this.#fromHome(place * step, row * pitch);
   }
 
   calcHomeDepth(index: number, suitIndex = 0): number {

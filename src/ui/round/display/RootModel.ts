@@ -137,6 +137,12 @@ export class RootModel {
     return isComplete && userEnabledFor.type !== 'CONFIRM' ? {} : tableCardsBySide;
   }
 
+  /** The open hands at the sides reach far into the table. */
+  get hasWideHands(): boolean {
+    const { West, East } = this.layoutGroups;
+    return West.isGrouped || East.isGrouped;
+  }
+
   /** All cards to draw. */
   @computed({ equals: compareShallow }) get displayList(): readonly CardDisplayModel[] {
     if (!this.isActualize || !this.#displayList) {

@@ -1,0 +1,57 @@
+import { expect, test, vi } from 'vitest';
+import { LanguageTranslations } from '../../../modules/locale/LanguageTranslations';
+import type { AlertConfig } from '../../overlay/AlertConfig';
+import { UserType } from '../UserType';
+import { PreflightModel, type TableSummary } from './PreflightModel';
+
+const TABLE: TableSummary = {
+  isCreatedByUser: false,
+  isUserRoom: false,
+  isPrivate: false,
+  isStarted: false,
+  league: '1',
+};
+
+function startPreflight(rating: number, isExplained = false) {
+  const alerts: AlertConfig[] = [];
+  const storageProEnterExplainApi = { get: async () => isExplained, set: vi.fn(async () => {}) };
+  const preflight = new PreflightModel({
+    user: new UserType({ id: 1, username: 'Anna', rating: { rating, points: 0, place: 0 } }),
+    alert: (config) => void alerts.push(config),
+    storageProEnterExplainApi,
+  });
+  return { preflight, alerts, storageProEnterExplainApi };
+}
+
+const {
+  START_GAME_ALERT_PIN_CODE_REQUIRED_HEADER: PIN,
+  START_GAME_ALERT_ALREADY_STARTED_HEADER: STARTED,
+  START_GAME_ALERT_PRO_HEADER: PRO,
+} = LanguageTranslations;
+
+test.each<[Partial<TableSummary>, string | undefined, boolean?]>([
+  [{}, undefined],
+  [{ isPrivate: true, isStarted: true, league: '2' }, PIN],
+  [{ isPrivate: true, isCreatedByUser: true, isStarted: true }, STARTED],
+  [{ isPrivate: true, isUserRoom: true, isStarted: true, league: '2' }, undefined],
+  [{ league: '2' }, PRO],
+  [{ league: '2' }, undefined, true],
+])('before the table %j the user is asked %s', async (table, title, isExplained) => {
+  const { preflight, alerts, storageProEnterExplainApi } = startPreflight(3000, isExplained);
+  const answer = preflight.checkPreflightAlerts({ ...TABLE, ...table });
+  await new Promise(setImmediate);
+  expect(alerts.map((alert) => alert.title)).toEqual(title === undefined ? [] : [title]);
+  preflight.setPinCode('0123');
+  alerts[0]?.okButton?.callback?.();
+  expect(await answer).toBe(title === PIN ? '0123' : '');
+  expect(storageProEnterExplainApi.set).toHaveBeenCalledTimes(title === PRO ? 1 : 0);
+});
+
+test('a refusal ends the way, and so does a rating too low for the table', async () => {
+  const { preflight, alerts } = startPreflight(1000);
+  const answer = preflight.checkPreflightAlerts({ ...TABLE, isPrivate: true });
+  alerts[0]!.cancelButton!.callback!();
+  await expect(answer).rejects.toMatchObject({ code: 403 });
+  expect(() => preflight.checkEligibility({ ...TABLE, league: '2' })).toThrow('4216.rating');
+  expect(() => preflight.checkEligibility(undefined)).not.toThrow();
+});

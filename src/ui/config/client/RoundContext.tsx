@@ -263,6 +263,8 @@ export class RoundContext extends TableContext {
       return;
     }
     this.calloutModel.setShowBids(BIDS_SHOWN.includes(phase));
-    await this.rootModel.actualizeClient();
+    const { displayList, animateStart, actualizeClient } = this.rootModel;
+    // Who has just come has nothing on the table yet.
+    await (displayList.length === 0 ? animateStart() : actualizeClient());
   };
 }

@@ -6,6 +6,7 @@ import { UserAction } from '../src/core/model/UserAction';
 import * as StateUtils from '../src/core/utils/StateUtils';
 import * as StateValidateUtils from '../src/core/utils/StateValidateUtils';
 import * as TranslateUtils from '../src/core/utils/TranslateUtils';
+import * as SavedGame from '../src/modules/game/SavedGame';
 import type { HintItem } from '../src/modules/round/HintData';
 import { HintModel } from '../src/modules/round/HintModel';
 import { CheatHintProvider } from '../src/modules/round/provider/CheatHintProvider';
@@ -14,7 +15,7 @@ import { RulesGuard } from '../src/modules/round/provider/RulesGuard';
 
 /**
  * Reads deals from standard input, one record a line, and tells what the bots would do next and why. The arguments
- * name the rules: `npm run advise Rostov 4`.
+ * name the rules: `npm run advise Rostov 4`. A saved game or a problem report brings its own.
  */
 const [name = 'Sochi', numPlayers = '3'] = process.argv.slice(2);
 const preset = ConventionName.ALL.find((each) => each === name);
@@ -44,8 +45,17 @@ for await (const line of createInterface({ input: process.stdin })) {
   }
 }
 
+/** The deal, or the one in play of a saved game or a problem report. */
+function readDeal(record: string) {
+  const data = JSON.parse(record);
+  const game = data.game ?? data;
+  if (!('history' in game)) return StateUtils.deserialize(game, convention);
+  if (!game.round) throw new Error('No deal is in play');
+  return StateUtils.deserialize(game.round, SavedGame.rulesOf(game, convention));
+}
+
 async function advise(record: string): Promise<string> {
-  const round = StateUtils.deserialize(JSON.parse(record), convention);
+  const round = readDeal(record);
   const error = StateValidateUtils.validateCreated(round);
   if (error) throw error;
   const guard = new RulesGuard({ state: round });

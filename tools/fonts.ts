@@ -47,6 +47,7 @@ const icons: Record<string, { font: string; names: string[] }> = {
       'md-infinite-sharp',
       'md-log-in-sharp',
       'md-log-out-sharp',
+      'md-mail',
       'md-people',
       'md-person',
       'md-refresh',

@@ -2,6 +2,7 @@ import { appHost, website } from '../platform/website';
 
 /** Whoever installs the service sets these for the build. */
 const {
+  VITE_WEBSITE,
   VITE_DATA_HOST,
   VITE_DATA_HOST_DEV,
   VITE_SUPPORT_EMAIL,
@@ -11,6 +12,8 @@ const {
 
 const DATA_HOST_PROD = VITE_DATA_HOST ?? appHost;
 const DATA_HOST_DEV = VITE_DATA_HOST_DEV ?? `dev.${website}`;
+/** The app itself brings the pages of the service; without a website of its own it leads to those. */
+const PAGES = VITE_WEBSITE ? `https://${VITE_WEBSITE}/` : '';
 
 /** What the app and its servers have agreed on, and the addresses of the service. */
 export const Config = {
@@ -43,9 +46,10 @@ export const Config = {
   RUSSIAN_LOCALE: ['ru', 'hy', 'be', 'bg', 'hr', 'et', 'ka', 'he', 'kk', 'lv', 'lt', 'mn', 'sr', 'uk', 'az'],
 
   /** A "#" and the language's code follow. */
-  PRIVACY_POLICY_URL: `https://${website}/privacy`,
-  TERMS_URL: `https://${website}/terms`,
+  PRIVACY_POLICY_URL: `${PAGES}privacy`,
+  TERMS_URL: `${PAGES}terms`,
   SUPPORT_EMAIL: VITE_SUPPORT_EMAIL ?? `support@${website}`,
+  /** Of the app in the stores for Apple's devices and for Android; empty where it is in none. */
   APPSTORE_APP_ID: VITE_APPSTORE_APP_ID ?? '',
   PLAYSTORE_APP_ID: VITE_PLAYSTORE_APP_ID ?? '',
 } as const;

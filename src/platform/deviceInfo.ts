@@ -1,6 +1,16 @@
 /** The version of the app without its last part, as the servers want to know it. */
 export const release = (): string => __APP_VERSION__.split('.').slice(0, -1).join('.');
 
+export const appName = 'Dravik Pro';
+
+/** For people: the version, and on what it runs. */
+export const versionLabel = (): string => `${release()} ${systemName()}`;
+
+/** What the browser says of itself and the device. */
+export const userAgent = (): string => globalThis.navigator?.userAgent ?? '';
+
+const systemName = (): string => /Android|iPhone|iPad|Windows|Mac|Linux/.exec(userAgent())?.[0] ?? 'Web';
+
 const KEY = 'dravik:device';
 
 let known: string | undefined;

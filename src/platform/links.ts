@@ -3,6 +3,9 @@ export function openLink(address: string): void {
   window.open(address, '_blank', 'noopener,noreferrer');
 }
 
+/** As it was when the app began. */
+export const launchLink: string = globalThis.location?.href ?? '';
+
 /** The address that has opened the app. It loses its link, which each reload would follow again. */
 export function takeLaunchLink(): string {
   const link = location.href;

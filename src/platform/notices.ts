@@ -1,3 +1,6 @@
+import { afterStep } from './afterStep';
+import { launchLink } from './links';
+
 /** What a notice carries, for when it is tapped. */
 export interface NoticeData {
   readonly type: string;
@@ -37,10 +40,16 @@ export async function showNotice(title: string, body: string, data: NoticeData):
   };
 }
 
-/** Learns which notice was tapped. */
+/** Learns which notice was tapped, and in a later step of the one that has opened the app. */
 export function onNoticeTap(listener: (data: NoticeData) => void): void {
   listeners.add(listener);
+  const tell = (notice: unknown) => isNotice(notice) && listener(notice);
   workers()?.addEventListener('message', ({ data }) => {
-    if (data?.type === 'NOTICE_TAPPED' && typeof data.notice?.type === 'string') listener(data.notice);
+    if (data?.type === 'NOTICE_TAPPED') tell(data.notice);
   });
+  const [, opener] = launchLink.split('#');
+  afterStep(() => tell(Object.fromEntries(new URLSearchParams(opener))));
 }
+
+const isNotice = (data: unknown): data is NoticeData =>
+  typeof (data as Partial<NoticeData> | null)?.type === 'string';

@@ -24,6 +24,7 @@ const labels: Partial<Record<GlyphName, Record<Language, string>>> = {
   'md-document-sharp': { en: 'Log', ru: 'Журнал' },
   'md-filter-sharp': { en: 'Filter', ru: 'Отбор' },
   'md-log-out-sharp': { en: 'Leave', ru: 'Выйти' },
+  'md-mail': { en: 'Write to us', ru: 'Написать нам' },
   'md-refresh': { en: 'Repeat', ru: 'Повторить' },
   'md-settings-sharp': { en: 'Settings', ru: 'Настройки' },
   'md-stats-chart-sharp': { en: 'Score sheet', ru: 'Пуля' },

@@ -9,7 +9,9 @@ import { ExternalConfig } from '../feature/ExternalConfig';
 import { NetworkModel } from '../feature/NetworkModel';
 import type { HomeFeatures } from '../home/HomeFeatures';
 import { NotificationHandler } from '../notification/NotificationHandler';
+import { AboutScreenContext } from './AboutScreenContext';
 import { AdsContext } from './AdsContext';
+import { AnalyticsContext } from './AnalyticsContext';
 import { ClientContext } from './client/ClientContext';
 import { DailyQuestContext } from './dailyquest/DailyQuestContext';
 import { EnergyContext } from './EnergyContext';
@@ -17,6 +19,7 @@ import { GameContext, type GameDependencies } from './GameContext';
 import { KnowledgeContext } from './KnowledgeContext';
 import type { MainContext } from './MainContext';
 import { ProTipContext } from './ProTipContext';
+import { ReportContext } from './ReportContext';
 import { RewardContext } from './RewardContext';
 import { StatsContext } from './StatsContext';
 import { TutorialGameContext } from './tutorial/TutorialGameContext';
@@ -39,6 +42,8 @@ export class FeaturesContext {
     void this.proTipContext;
     void this.clientContext;
     void this.dailyQuestContext;
+    void this.analyticsContext;
+    void this.aboutScreenContext;
     // What the bots know of hands is worked out in the pauses.
     setTimeout(CountService.unpack, 1000);
   }
@@ -61,6 +66,7 @@ export class FeaturesContext {
         const { isShowStats, openStats } = context.statsContext;
         return isShowStats ? openStats : undefined;
       },
+      navAbout: () => void this.main.navigationContext.navigateTo('ABOUT'),
     };
   }
 
@@ -131,7 +137,8 @@ export class FeaturesContext {
     const { apiProxy: api, notificationHandler: notification, networkModel, shell, main } = this;
     const { dismissAll: dismissAllOverlays } = main.overlayContext;
     const setSingleTab = () => main.navigationContext.setTab('SINGLE');
-    const own = { api, notification, dismissAllOverlays, setSingleTab };
+    const { log: logAnalytics } = this.analyticsContext.model;
+    const own = { api, notification, dismissAllOverlays, setSingleTab, logAnalytics };
     return new ClientContext(vary(join(networkModel, main.returnModel, shell), own));
   }
 
@@ -165,7 +172,34 @@ export class FeaturesContext {
   }
 
   @once get gameCompany(): GameCompany {
-    return { energy: this.energyContext, toggleStats: () => this.statsContext.openStats() };
+    return {
+      energy: this.energyContext,
+      logAnalytics: this.analyticsContext.model.log,
+      showReport: () => this.reportContext.showReport(),
+      toggleStats: () => this.statsContext.openStats(),
+    };
+  }
+
+  @once get analyticsContext(): AnalyticsContext {
+    return new AnalyticsContext(this.shell);
+  }
+
+  @once get reportContext(): ReportContext {
+    const { shell, gameContext, adsContext, analyticsContext } = this;
+    const own = {
+      get game() {
+        return gameContext.runner.game;
+      },
+      get adsData() {
+        return adsContext?.analyticsModel.adsData;
+      },
+    };
+    return new ReportContext(join(own, analyticsContext.model, shell));
+  }
+
+  @once get aboutScreenContext(): AboutScreenContext {
+    const provideFeedback = () => this.reportContext.provideFeedback();
+    return new AboutScreenContext(vary(this.main.navigationContext, { provideFeedback }));
   }
 
   /** Absent where the installation has no advertisements. */

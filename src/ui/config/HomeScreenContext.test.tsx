@@ -100,6 +100,7 @@ async function open({ activity, game, features = 'none', room, online, quest }: 
     startGame: async () => {},
     loadGame: async () => void calls.push('loaded'),
     openSettings: () => {},
+    navAbout: () => {},
     alert: (config) => void alerts.push(config),
     dismissAllAlerts: () => {},
     showToast: (text) => void calls.push(text),

@@ -113,6 +113,7 @@ export class MainContext {
           return features.now?.gameContext.keeper.isStoredGameKnown ?? false;
         },
         quitGame: async () => (await features.get()).gameContext.quitGame(),
+        navigateToAbout: async () => (await this.#fetchFeatures())?.home.navAbout(),
       }),
     );
   }

@@ -38,9 +38,7 @@ export function homeDoors(doors: Doors): HomeFeatures {
       const isThere = features.now ? home()?.navStats : storedStats.isThere;
       return isThere ? async () => (await fetchFeatures())?.home.navStats?.() : undefined;
     },
-    get navAbout() {
-      return home()?.navAbout;
-    },
+    navAbout: async () => (await fetchFeatures())?.home.navAbout(),
     get isDev() {
       return home()?.isDev ?? false;
     },

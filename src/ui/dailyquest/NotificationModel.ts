@@ -1,3 +1,4 @@
+import { when } from 'mobx';
 import { bind } from '../../core/utils/bind';
 import { withTimeout } from '../../core/utils/PromiseUtils';
 import { LanguageTranslations } from '../../modules/locale/LanguageTranslations';
@@ -37,6 +38,8 @@ export class NotificationModel {
     notification.signal.listen(async ({ type }) => {
       if (type !== READY) return;
       try {
+        // The notice may have opened the app, which then chooses where it begins.
+        await when(() => dependencies.currentTab !== 'NONE');
         await withTimeout(tryAuth(), PATIENCE);
         if (dependencies.currentScreen !== 'HOME') await dependencies.popScreen('HOME');
         dependencies.setTab('DAILYQUEST');

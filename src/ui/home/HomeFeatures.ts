@@ -46,7 +46,7 @@ export interface HomeFeatures {
   readonly showKnowledge?: (() => void) | undefined;
   /** Opens the statistics, once there are any. */
   readonly navStats?: (() => void) | undefined;
-  readonly navAbout?: (() => void) | undefined;
+  readonly navAbout: () => void;
   /** The app talks to servers under development. */
   readonly isDev?: boolean;
 }

@@ -8,11 +8,11 @@ import { SingleTab, type SingleTabInput } from './SingleTab';
 LanguageTranslations.locale = 'en';
 afterEach(cleanup);
 
-const game = { onPlayPractice() {}, navSettings() {}, onDailyQuest() {} };
+const game = { onPlayPractice() {}, navSettings() {}, onDailyQuest() {}, navAbout() {} };
 
 test.each<[string, Partial<SingleTabInput>, number]>([
-  ['the game alone', {}, 2],
-  ['what else there is', { showKnowledge() {}, navStats() {}, navAbout() {} }, 5],
+  ['the game alone', {}, 3],
+  ['what else there is', { showKnowledge() {}, navStats() {} }, 5],
 ])('the menu offers %s', (_, features, count) => {
   render(<SingleTab menu={{ ...game, ...features }} />);
   expect(screen.getAllByRole('button')).toHaveLength(count);

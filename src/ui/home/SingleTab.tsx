@@ -96,20 +96,20 @@ export const SingleTab = observer(function SingleTab({ menu }: { menu: SingleTab
   );
 });
 
-/** The way to what the app tells about itself; without that, only its version. */
+/** Which version it is, and the way to what else the app tells about itself. */
 const Version = observer(function Version({ menu, isSmall }: { menu: SingleTabInput; isSmall: boolean }) {
   const { navAbout, isDev } = menu;
   const size = isSmall ? 12 : 14;
-  const text = (
-    <Text style={[isSmall ? Styles.fonts.font_12 : Styles.fonts.font_14, styles.version]}>
-      {`${__APP_VERSION__}${isDev ? ' DEV' : ''}`}
-    </Text>
-  );
-  if (!navAbout) return <View style={styles.bottom}>{text}</View>;
+  const version = `${__APP_VERSION__}${isDev ? ' DEV' : ''}`;
   return (
-    <PressTarget style={styles.bottom} onPress={navAbout} hitSlop={Styles.hitSlop}>
+    <PressTarget
+      style={styles.bottom}
+      aria-label={`${LanguageTranslations.HEADER_ABOUT} ${version}`}
+      onPress={navAbout}
+      hitSlop={Styles.hitSlop}
+    >
       <Glyph name="info-outline" family="MATERIALICONS" size={size} color="white" />
-      {text}
+      <Text style={[isSmall ? Styles.fonts.font_12 : Styles.fonts.font_14, styles.version]}>{version}</Text>
     </PressTarget>
   );
 });

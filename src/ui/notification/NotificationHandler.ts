@@ -5,6 +5,7 @@ import { bool } from '../../modules/persistence/json/kinds';
 import { StorageKey } from '../../modules/persistence/StorageKey';
 import type { StorageProxy } from '../../modules/persistence/StorageProxy';
 import { wallNow } from '../../platform/clock';
+import { logEvent } from '../../platform/eventLog';
 import { askToNotify, mayNotify, type NoticeData, onNoticeTap, showNotice } from '../../platform/notices';
 import type { OverlayContext } from '../config/OverlayContext';
 
@@ -34,7 +35,10 @@ export class NotificationHandler {
 
   constructor(dependencies: NotificationDependencies) {
     this.#dependencies = dependencies;
-    onNoticeTap(this.signal.emit);
+    onNoticeTap((notice) => {
+      logEvent('notification', { item_id: notice.type });
+      this.signal.emit(notice);
+    });
   }
 
   /** Asks the user, who is told once what for. */

@@ -1,5 +1,5 @@
-import { action, observableRef } from 'mobx';
 import { LanguageTranslations } from '../../modules/locale/LanguageTranslations';
+import { ReportDraft } from '../../modules/report/ReportDraft';
 import type { SendStatus } from '../../modules/report/SendStatus';
 import { release } from '../../platform/deviceInfo';
 import type { ReportForm } from './ReportOverlay';
@@ -13,32 +13,18 @@ interface ClientReportDependencies {
 }
 
 /** A problem at an online table, in the user's words. The server knows the rest. */
-export class ClientReportModel implements ReportForm {
+export class ClientReportModel extends ReportDraft implements ReportForm {
   readonly #dependencies: ClientReportDependencies;
-  @observableRef accessor description = '';
-  @observableRef accessor isEmail = true;
   readonly sendStatus: SendStatus = { type: 'READY' };
 
   constructor(dependencies: ClientReportDependencies) {
+    super();
     this.#dependencies = dependencies;
   }
 
   get button(): ReportForm['button'] {
     return { label: LanguageTranslations.BUTTON_SEND, isAction: true, callback: this.send };
   }
-
-  readonly setDescription = action((text: string): void => {
-    this.description = text;
-  });
-
-  readonly setIsEmail = action((isEmail: boolean): void => {
-    this.isEmail = isEmail;
-  });
-
-  readonly reset = action((): void => {
-    this.description = '';
-    this.isEmail = true;
-  });
 
   readonly send = (): void => {
     const { description, isEmail } = this;

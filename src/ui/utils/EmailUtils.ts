@@ -14,7 +14,7 @@ export function setToast(next: (text: string) => void): void {
   toast = next;
 }
 
-interface Letter {
+export interface Letter {
   readonly subject: string;
   readonly body: string;
 }

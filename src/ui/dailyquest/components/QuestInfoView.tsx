@@ -1,8 +1,9 @@
 import { observer } from 'mobx-react-lite';
 import { lazy, Suspense, useEffect, useState } from 'react';
-import { Image, ScrollView, StyleSheet, Text, View } from 'react-native';
+import { ScrollView, StyleSheet, Text, View } from 'react-native';
 import { LanguageTranslations } from '../../../modules/locale/LanguageTranslations';
 import { ReadingColumn } from '../../components/ReadingColumn';
+import { Separator } from '../../components/Separator';
 import { UIButton } from '../../components/UIButton';
 import { DisplayModel } from '../../display/DisplayModel';
 import { URI } from '../../display/URI';
@@ -48,12 +49,9 @@ export const QuestInfoView = observer(function QuestInfoView({ showDailyQuest }:
   );
 });
 
-const Separator = () => <Image source={URI.get('separator')} resizeMode="contain" style={styles.separator} />;
-
 const styles = StyleSheet.create({
   container: { flex: 1 },
   content: { gap: 12 },
-  separator: { alignSelf: 'center', width: 300, maxWidth: '90%', height: 50 },
   heading: { color: Colors.text, marginTop: 12 },
   button: { alignSelf: 'center', minWidth: 220, marginTop: 16 },
 });

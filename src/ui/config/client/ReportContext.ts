@@ -1,7 +1,7 @@
 import { once } from '../../../core/utils/once';
 import { LanguageTranslations } from '../../../modules/locale/LanguageTranslations';
 import { ClientReportModel } from '../../report/ClientReportModel';
-import { ReportOverlay } from '../../report/ReportOverlay';
+import { reportWindow } from '../../report/reportWindow';
 import { offerMail } from '../../utils/EmailUtils';
 import type { OverlayContext } from '../OverlayContext';
 
@@ -35,13 +35,7 @@ export class ReportContext {
   readonly reportProblem = (): void => {
     const { model } = this;
     model.reset();
-    this.dependencies.showOverlay({
-      id: 'OVERLAY_REPORT',
-      get title() {
-        return texts.REPORT_TITLE;
-      },
-      content: <ReportOverlay form={model} />,
-    });
+    this.dependencies.showOverlay(reportWindow(model));
   };
 
   /** An error of the app itself. */

@@ -1,0 +1,18 @@
+import { afterAll, expect, test, vi } from 'vitest';
+import { keepTraceLog, traceLog } from './traceLog';
+
+const { log, info, warn, error } = console;
+afterAll(() => void Object.assign(console, { log, info, warn, error }));
+
+test('the log keeps what the console is told, and forgets the oldest lines', () => {
+  const print = vi.fn();
+  console.warn = print;
+  keepTraceLog();
+  console.warn('WARN: no', { a: 1 }, undefined, new Error('gone'));
+  expect(traceLog()).toMatch(/^\d\d:\d\d:\d\d WARN: no {"a":1} undefined Error: gone\n +at /);
+  expect(print).toHaveBeenCalledOnce();
+
+  for (let line = 0; line < 6; line++) console.warn(String(line).repeat(99_000));
+  expect([...new Set(traceLog().match(/(?<= )\d/g))]).toEqual(['1', '2', '3', '4', '5']);
+  expect(traceLog().length).toBeLessThanOrEqual(500_000);
+});

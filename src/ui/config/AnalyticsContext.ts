@@ -1,0 +1,65 @@
+import { Config } from '../../common/Config';
+import { join } from '../../core/utils/join';
+import { once } from '../../core/utils/once';
+import { AnalyticsModel } from '../../modules/analytics/AnalyticsModel';
+import { FeedbackModel } from '../../modules/analytics/FeedbackModel';
+import { LanguageTranslations } from '../../modules/locale/LanguageTranslations';
+import type { StorageProxy } from '../../modules/persistence/StorageProxy';
+import { logEvent } from '../../platform/eventLog';
+import { openLink } from '../../platform/links';
+import { storePage } from '../../platform/storePage';
+import type { NavigationContext } from './NavigationContext';
+import type { OverlayContext } from './OverlayContext';
+
+interface AnalyticsContextDependencies extends Pick<NavigationContext, 'currentScreen'> {
+  readonly storage: Pick<StorageProxy, 'api'>;
+  readonly alert: OverlayContext['alert'];
+}
+
+const texts = LanguageTranslations;
+
+/** Counts how the app is used, and asks who likes it to rate it. */
+export class AnalyticsContext {
+  readonly dependencies: AnalyticsContextDependencies;
+
+  constructor(dependencies: AnalyticsContextDependencies) {
+    this.dependencies = dependencies;
+    const { model } = this;
+    const page = storePage({ apple: Config.APPSTORE_APP_ID, android: Config.PLAYSTORE_APP_ID });
+    if (!page) return;
+    const openFeedbackAlert = () => this.openFeedbackAlert(page);
+    new FeedbackModel(join({ openFeedbackAlert }, model, dependencies));
+  }
+
+  @once get model(): AnalyticsModel {
+    return new AnalyticsModel(this.dependencies);
+  }
+
+  readonly openFeedbackAlert = (page: string): void => {
+    const { log } = this.model;
+    logEvent('feedback_requested', {});
+    this.dependencies.alert({
+      get title() {
+        return texts.ALERT_FEEDBACK_HEADER;
+      },
+      get text() {
+        return texts.ALERT_FEEDBACK_TEXT;
+      },
+      cancelButton: {
+        get label() {
+          return texts.ALERT_FEEDBACK_BUTTON_CANCEL;
+        },
+        callback: () => void log({ type: 'FEEDBACK_CLOSED', isAccepted: false }),
+      },
+      okButton: {
+        get label() {
+          return texts.ALERT_FEEDBACK_BUTTON_OK;
+        },
+        callback: () => {
+          void log({ type: 'FEEDBACK_CLOSED', isAccepted: true });
+          openLink(page);
+        },
+      },
+    });
+  };
+}

@@ -1,0 +1,12 @@
+import { LanguageTranslations } from '../../modules/locale/LanguageTranslations';
+import type { OverlayConfig } from '../overlay/OverlayConfig';
+import { type ReportForm, ReportOverlay } from './ReportOverlay';
+
+/** The window in which the user tells of a problem. */
+export const reportWindow = (form: ReportForm): OverlayConfig => ({
+  id: 'OVERLAY_REPORT',
+  get title() {
+    return LanguageTranslations.REPORT_TITLE;
+  },
+  content: <ReportOverlay form={form} />,
+});

@@ -11,6 +11,7 @@ import { Draggable } from '../src/ui/components/Draggable';
 import { HeaderGroup } from '../src/ui/components/HeaderGroup';
 import { UIButton } from '../src/ui/components/UIButton';
 import { ToastContext } from '../src/ui/config/ToastContext';
+import { ConfirmOverlayView } from '../src/ui/dialog/views/ConfirmOverlayView';
 import { DisplayModel } from '../src/ui/display/DisplayModel';
 import { DrawerHandler } from '../src/ui/game/DrawerHandler';
 import { DrawerModel } from '../src/ui/game/DrawerModel';
@@ -152,17 +153,29 @@ const drawers = new DrawerModel(
   join({ leftSignal: menu.signal, rightSignal: sheet.signal }, navigation, backButton),
 );
 
+/** The table waits for a tap anywhere. */
+const isWaiting = observable.box(false);
+const setWaiting = action((value: boolean) => isWaiting.set(value));
+
 const Table = observer(() => (
   <GameScreen
     display={display}
     drawers={drawers}
     mainBackground={display.mainBackground}
     roundView={
-      <Menu>
-        <UIButton title="Menu" style="DARK" onPress={menu.toggle} />
-        <UIButton title="Score sheet" style="DARK" onPress={sheet.toggle} />
-        <Draggable label="Card" startPoint={{ x: 0, y: 250 }} style={styles.card} />
-      </Menu>
+      <>
+        <Menu>
+          <UIButton title="Menu" style="DARK" onPress={menu.toggle} />
+          <UIButton title="Score sheet" style="DARK" onPress={sheet.toggle} />
+          <UIButton title="Trick" style="DARK" onPress={() => setWaiting(true)} />
+          <Draggable label="Card" startPoint={{ x: 0, y: 250 }} style={styles.card} />
+        </Menu>
+        {isWaiting.get() && (
+          <View style={StyleSheet.absoluteFill}>
+            <ConfirmOverlayView onPress={() => setWaiting(false)} />
+          </View>
+        )}
+      </>
     }
     sideMenuView={
       <View style={styles.menu}>

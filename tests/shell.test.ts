@@ -141,7 +141,8 @@ test('a finger draws the drawers in and out', async () => {
   await page.waitForTimeout(300);
   await drag(5, 300);
   await button('Close menu').waitFor();
-  await page.touchscreen.tap(800, 200);
+  // Here lies the strip of the other one.
+  await page.touchscreen.tap(910, 200);
   await button('Close menu').waitFor({ state: 'detached' });
   await drag(910, 500);
   await button('Close sheet').waitFor();
@@ -161,6 +162,21 @@ test('a card at the edge, where a finger finds the drawer, is dragged itself', a
   expect(await button('Card').boundingBox()).toMatchObject({ x: 200 });
   await page.mouse.up();
   expect(await button('Close menu').count()).toBe(0);
+});
+
+test('while the table waits for a tap, the drawers are at hand, and a tap at the edge counts', async () => {
+  await open(devices.phoneSideways);
+  await tap('Play');
+  await tap('Trick');
+  await page.waitForTimeout(450);
+  await drag(5, 300);
+  await button('Close menu').waitFor();
+  await page.touchscreen.tap(800, 200);
+  await button('Close menu').waitFor({ state: 'detached' });
+  expect(await button('CONTINUE').count()).toBe(1);
+  await page.waitForTimeout(450);
+  await page.touchscreen.tap(5, 200);
+  await button('CONTINUE').waitFor({ state: 'detached' });
 });
 
 async function drag(from: number, to: number): Promise<void> {

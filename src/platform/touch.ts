@@ -94,18 +94,38 @@ export function watchTouches(view: unknown, listener: TouchListener): () => void
   };
 }
 
-/** A touch that begins on the view over a button goes to that button. The answer ends it. */
+/**
+ * A touch that begins on the view over a button goes to that button; over one that fills the screen (`data-layer`) only
+ * a tap does, and a drag is the view's. The answer ends it.
+ */
 export function yieldToButtons(view: unknown): () => void {
   if (!(view instanceof HTMLElement)) return () => {};
   const pass = (event: PointerEvent) => {
     const elements = document.elementsFromPoint(event.clientX, event.clientY);
     const beneath = elements.find((each) => !each.contains(view));
-    if (!beneath?.closest('button:not([tabindex="-1"])')) return;
+    const button = beneath?.closest<HTMLElement>('button:not([tabindex="-1"])');
+    if (!beneath || !button) return;
+    if (button.dataset.layer !== undefined) {
+      pressByTap(button, event);
+      return;
+    }
     event.stopPropagation();
     beneath.dispatchEvent(new PointerEvent(event.type, event));
   };
   view.addEventListener('pointerdown', pass);
   return () => view.removeEventListener('pointerdown', pass);
+}
+
+function pressByTap(button: HTMLElement, first: PointerEvent): void {
+  const end = new AbortController();
+  const { signal } = end;
+  const up = ({ pointerId, clientX, clientY }: PointerEvent) => {
+    if (pointerId !== first.pointerId) return;
+    end.abort();
+    if (Math.hypot(clientX - first.clientX, clientY - first.clientY) < PRESS_SLOP) button.click();
+  };
+  addEventListener('pointerup', up, { signal });
+  addEventListener('pointercancel', () => end.abort(), { signal });
 }
 
 /** The end of a drag presses nothing that the pointer happens to be on. */

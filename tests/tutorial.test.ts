@@ -1,0 +1,95 @@
+import type { Page } from 'playwright-core';
+import { afterAll, beforeAll, expect, test } from 'vitest';
+import { devices, type Stage, startStage } from './support/stage';
+
+let stage: Stage;
+let page: Page;
+
+beforeAll(async () => {
+  stage = await startStage('built');
+});
+afterAll(() => stage.close());
+
+const mentor = () => page.getByRole('status');
+/** At a person's pace: a press keeps buttons quiet for a moment. */
+const tap = async (name: string | RegExp) => {
+  await page.waitForTimeout(450);
+  await page.getByRole('button', { name, exact: true }).tap();
+};
+/** On the part of it that no other card covers. */
+const play = async (card: string) => {
+  const { x, y } = (await page.getByRole('button', { name: card, exact: true }).last().boundingBox())!;
+  for (const _ of [1, 2]) await page.touchscreen.tap(x + 10, y + 20);
+};
+const isWarned = (text: RegExp) => page.getByRole('alert').filter({ hasText: text }).waitFor();
+/** The wheel moves on by one. */
+const turnWheel = async (x: number, y: number) => {
+  const wheel = (await page.getByRole('slider', { name: 'Order' }).boundingBox())!;
+  await page.touchscreen.tap(wheel.x + wheel.width / 2 + x, wheel.y + wheel.height / 2 + y);
+  await page.waitForTimeout(450);
+};
+
+test('a newcomer is led from the home screen to the end of his first deal', {
+  timeout: 300_000,
+}, async () => {
+  page = await stage.open('/', devices.smallPhone);
+  await tap(/^Take a tutorial/);
+  for (const number of ['1/3', '2/3', '3/3']) {
+    await page.getByText(number).waitFor();
+    await tap(/^Tap to continue/);
+  }
+
+  await mentor().filter({ hasText: 'strong hand' }).waitFor();
+  await tap(/^Pass/);
+  await isWarned(/♠ 6/);
+  await tap('OK');
+  await mentor().filter({ hasText: 'left hand' }).waitFor();
+  await tap('OK');
+  for (const text of ['talon', 'lucky']) {
+    await mentor().filter({ hasText: text }).waitFor();
+    await tap('CONTINUE');
+  }
+
+  await mentor().filter({ hasText: 'drop' }).waitFor();
+  await page.waitForTimeout(500);
+  for (const card of ['♠K', '♠9', '♠10']) {
+    await play(card);
+    if (card === '♠K') await isWarned(/♠10 and ♠9/);
+    await page.waitForTimeout(500);
+  }
+  await tap('CONTINUE');
+  await mentor().filter({ hasText: 'contract' }).waitFor();
+  await page.getByRole('slider', { name: 'Order' }).waitFor();
+  await page.waitForTimeout(500);
+  for (const [x, y] of [
+    [0, 62],
+    [0, 62],
+    [62, 0],
+  ] as const)
+    await turnWheel(x, y);
+  await tap('OK');
+  await mentor().filter({ hasText: 'defend' }).waitFor();
+  await tap('CONTINUE');
+
+  const first = ['♥A', '♥K', '♣K'];
+  for (let trick = 0; trick < 10; trick++) {
+    const card = first[trick] ?? /[♠♣♦♥](10|\w)/;
+    const words = mentor().filter({ hasText: trick < 3 ? /Ace of Hearts|King of Hearts|marriage/ : card });
+    const text = await words.textContent();
+    if (trick === 0) {
+      await play('♠K');
+      await isWarned(/♥A/);
+    }
+    const name = typeof card === 'string' ? card : text!.match(card)![0];
+    // Two taps count as one by their time, which a busy machine may stretch.
+    while (await words.isVisible()) {
+      await play(name);
+      await page.waitForTimeout(500);
+    }
+    await tap('CONTINUE');
+  }
+  await mentor().filter({ hasText: 'Well played' }).waitFor();
+  await tap('Finish');
+  await page.getByRole('button', { name: 'Start game' }).waitFor();
+  expect(stage.errors).toEqual([]);
+});

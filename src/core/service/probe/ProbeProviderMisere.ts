@@ -1,28 +1,33 @@
 import * as CountService from '../../generator/CountService';
 import { Card } from '../../model/Card';
 import { Suit } from '../../model/Suit';
+import * as StateCardUtils from '../../utils/StateCardUtils';
 import { DropService } from '../DropService';
 import { type Candidate, ProbeProviderBase } from './ProbeProviderBase';
 
-/** The declarer's first trick of a misère. Of the rest nothing can be said without looking at the cards. */
+/**
+ * The declarer's cards of a misère, from the second trick on as long as others lead. Of the defence nothing can be
+ * said without looking at the cards.
+ */
 export class ProbeProviderMisere extends ProbeProviderBase {
   calc(): Candidate[] {
-    if (this.current !== this.state.player) return [];
-    const first = this.state.turn === 0 ? this.#getMisereFirstMovePlayer() : undefined;
-    return first ? [first] : this.#getMisereComplexCheckPlayer();
+    const { current, state, moveSuit } = this;
+    if (current !== state.player) return [];
+    const isFirstTrick = state.turn === 0;
+    if (moveSuit === undefined) return isFirstTrick ? [this.#lead()] : [];
+    const followers = this.ofSuit(moveSuit);
+    if (followers.length > 0) return this.#follow(followers);
+    return [this.cardToMove(this.#worstCard(), 21, 'drop', isFirstTrick)];
   }
 
-  #getMisereFirstMovePlayer(): Candidate {
-    const { moveSuit } = this;
-    if (moveSuit === undefined) return this.#lead();
-    if (this.ofSuit(moveSuit).length > 0) return undefined;
-    return this.cardToMove(this.#worstCard(), 21, 'drop', true);
-  }
-
-  /** All that the declarer may follow with. */
-  #getMisereComplexCheckPlayer(): Candidate[] {
-    if (this.moveSuit === undefined) return [];
-    return this.ofSuit(this.moveSuit).map((card) => this.cardToMove(card, 31, 'all move suits'));
+  /** All that he may follow with: from the top what leaves the trick to another, then what may still be beaten. */
+  #follow(followers: readonly Card[]): Candidate[] {
+    const ducking = followers.filter((card) => !this.tools.wins(card)).reverse();
+    const taking = followers.filter((card) => this.tools.wins(card));
+    const isLast = this.state.table_cards.length === 2;
+    return [...ducking, ...(isLast ? taking.reverse() : taking)].map((card) =>
+      this.cardToMove(card, 31, 'all move suits'),
+    );
   }
 
   #lead(): Candidate {
@@ -68,16 +73,16 @@ export class ProbeProviderMisere extends ProbeProviderBase {
     return dropService.filter_drop(drops, true, cards, false).length;
   }
 
-  /** Of the two cards that he would rather lay away the one that saves more alone. */
+  /** The card without which the rest has to take fewest tricks. */
   #worstCard(): Card {
-    const fromTop = this.cards_player.toReversed();
-    const [{ cards }] = dropService.calc_drop(fromTop, true);
-    const tricksWithout = (card: Card) => {
-      const suit = Card.ofSuit(fromTop, Card.suit(card));
-      const whole = CountService.calc_suit(suit, [], false).drop_mean;
-      return CountService.calc_suit(suit, [card], false).drop_mean - whole;
+    const out = [...StateCardUtils.getOutCards(this.state), ...(this.state.drop?.cards ?? [])];
+    const saved = (card: Card) => {
+      const suit = this.ofSuit(Card.suit(card));
+      const tricks = (excluded: readonly Card[]) => CountService.calc_suit(suit, excluded, false).drop_mean;
+      const gone = Card.ofSuit(out, Card.suit(card));
+      return tricks(gone) - tricks([...gone, card]);
     };
-    return cards.toSorted((a, b) => tricksWithout(a) - tricksWithout(b) || Card.face(b) - Card.face(a))[0];
+    return this.cards_player.toSorted((a, b) => saved(b) - saved(a) || Card.face(b) - Card.face(a))[0];
   }
 }
 

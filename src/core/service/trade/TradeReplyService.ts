@@ -141,8 +141,8 @@ function chooseAtSix(
       ? whist('WHIST_630_GOOD_HAND_PREV_HALFWHIST')
       : pass('PASS_640_BAD_HAND_PREV_HALFWHIST');
   }
-  if (other === 'pass' && convention.halfwhist) {
-    return tricks >= 2.5 || trumpTricks >= 2 || prefersWhist
+  if (other === 'pass') {
+    return tricks >= 2 || trumpTricks >= 2 || prefersWhist
       ? whist('WHIST_650_GOOD_HAND_PREV_PASS')
       : pass('PASS_660_BAD_HAND_PREV_PASS');
   }

@@ -28,6 +28,8 @@ export interface CardSeat {
   readonly isDropPhase: boolean;
   readonly isHapticsEnabled: boolean;
   readonly availableMoves: readonly Card[];
+  /** These blink, while they lie in the hand. */
+  readonly highlightedCards: readonly Card[];
   readonly cardDeck: CardDeck;
   /** How long a card runs to its place, in ms. */
   readonly animTime: number;
@@ -69,7 +71,6 @@ export class CardDisplayModel {
   /** A finger has let it go, and it runs to its place. */
   @observableRef accessor isSnapping = false;
   @observableRef accessor depth = 0;
-  @observableRef accessor isHighlightRequested = false;
 
   /** Where a finger has thrown it to, until it is given a place. */
   #thrownTo?: Point;
@@ -116,7 +117,8 @@ export class CardDisplayModel {
   }
 
   @computed get isHighlighted(): boolean {
-    return this.isHighlightRequested && this.layout.id.type === 'HOME' && !this.isInTween;
+    const isMeant = this.card !== undefined && this.seat.highlightedCards.includes(this.card);
+    return isMeant && this.layout.id.type === 'HOME' && !this.isInTween;
   }
 
   /** Where a finger may throw it: back, when it may not be played. */
@@ -129,10 +131,6 @@ export class CardDisplayModel {
   /** Turns it face up, or without a card face down. */
   @action setCard(card: Card | undefined): void {
     this.card = card;
-  }
-
-  @action setHighlighted(isHighlighted: boolean): void {
-    this.isHighlightRequested = isHighlighted;
   }
 
   /** Gives it a place; of several requests the last one holds. */

@@ -90,6 +90,10 @@ export class LayoutGroup implements CardSeat {
     return this.#input.availableMoves;
   }
 
+  get highlightedCards(): readonly Card[] {
+    return this.table.highlightedCards;
+  }
+
   get cardDeck(): CardDeck {
     return this.#input.cardDeck;
   }

@@ -73,6 +73,7 @@ export class RootModel {
   @observableRef accessor isActualize = false;
   /** All cards of a replay are shown. */
   @observableRef accessor isReplayHintEnabled = false;
+  @observableRef accessor highlightedCards: readonly Card[] = [];
   /** The places of the cards in a hand without an order, drawn for each deal. */
   @observableRef accessor #chanceOrder: readonly number[] = drawOrder();
 
@@ -229,9 +230,7 @@ export class RootModel {
 
   /** Lets these cards blink in the hands; none ends it. */
   readonly animateHighlight = action((cards: readonly Card[]): void => {
-    for (const item of this.displayList) {
-      item.setHighlighted(item.card !== undefined && cards.includes(item.card));
-    }
+    this.highlightedCards = cards;
   });
 
   // A finger on the table, beside the cards.

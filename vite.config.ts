@@ -35,7 +35,7 @@ const offline = VitePWA({
     clientsClaim: true,
     importScripts: ['notices.js', 'takeOver.js'],
     // Pages of the server that the app must not answer for.
-    navigateFallbackDenylist: [/\/(reset|avatars)\//],
+    navigateFallbackDenylist: [/\/(join|reset|avatars)\//],
     // All but the cards of the decks that have to be chosen first; of those the settings show samples.
     globPatterns: [
       '**/*.{html,js,css,woff2}',

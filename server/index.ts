@@ -7,7 +7,10 @@ process.on('uncaughtException', (error) => console.error(error));
 process.on('unhandledRejection', (reason) => console.error(reason));
 
 const settings = readSettings(process.env);
-const server = await startServer(settings);
+const server = await startServer(settings).catch((error: Error) => {
+  console.error(`The server cannot start: ${error.message}`);
+  process.exit(1);
+});
 const name = settings.appFolder ? 'Dravik Pro' : 'Its servers';
 console.log(`${name}: ${settings.address ?? `http://localhost:${server.port}`}`);
 

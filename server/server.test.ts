@@ -89,6 +89,14 @@ test.each([
   expect(await server.post(path, body)).toMatchObject({ status, text: expect.stringMatching(reason) });
 });
 
+test('nobody tries out passwords without end', async () => {
+  await server.signUp('Hans');
+  const login = async (pass: string) => (await server.post('auth/login', { username: 'Hans', pass })).status;
+  const statuses = await Promise.all(Array.from({ length: 40 }, () => login('x')));
+  expect(new Set(statuses)).toEqual(new Set([401, 429]));
+  expect(await login('Hans-Pass1')).toBe(429);
+});
+
 test('a user sees the own record whole, and others only what is public', async () => {
   const boss = await server.signUp('Boss');
   const own = (await server.post('user/getUser', {}, anna)).json;
@@ -242,7 +250,7 @@ test('everything else at the address: configuration, rooms, app, invitations', a
       }).end();
     });
   expect(await get('/config/v/1.0.0')).toBe('200 {"env":"PROD"}');
-  expect(await get('/game/matchmake/lobby')).toBe('200 []');
+  expect(await get('/game/matchmake/lobby')).toBe('404 Not Found');
   expect(await get('/')).toBe('200 <title>App</title>');
   expect(await get('/join/Ab3_x-9')).toBe('302 /#matches/Ab3_x-9');
   expect(await get('/../dravik.db')).toBe('404 Not Found');

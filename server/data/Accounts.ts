@@ -1,6 +1,7 @@
 import { isEmailValid, isNameValid } from '../../src/common/accountRules';
 import { AppError } from '../../src/core/utils/AppError';
 import { wallNow } from '../../src/platform/clock';
+import { Allowance } from '../Allowance';
 import type { Database } from './database';
 import { hashToken, isPassword, makeToken, sealPassword } from './secrets';
 
@@ -13,12 +14,17 @@ const LINK_LIFE = 60 * MINUTE;
 /** The account is gone within 24 hours, as promised; whoever signs in before keeps it. */
 const END_DELAY = 23 * 60 * MINUTE;
 
+/** So many passwords may be tried for a user within ten minutes. */
+const MAX_PASSWORDS = 30;
+
 const keyOf = (text: string) => text.trim().toLowerCase();
 
 /** Who may enter: names, passwords, sessions, and the end of an account. */
 export class Accounts {
   /** Compared when there is no such user, so that the answer takes as long. */
   readonly #nobody = sealPassword(makeToken());
+
+  readonly #passwords = new Allowance(MAX_PASSWORDS, 10 * MINUTE);
 
   constructor(private readonly database: Database) {}
 
@@ -53,6 +59,7 @@ export class Accounts {
     const user = this.database
       .prepare('SELECT id, password FROM users WHERE name_key = ?')
       .get(keyOf(username)) as { id: number; password: string } | undefined;
+    if (user && !this.#passwords.take(user.id)) throw new AppError(429, 'Too Many Requests');
     const isRight = await isPassword(password, user?.password ?? (await this.#nobody));
     if (!user || !isRight) throw new AppError(401, 'Unauthorized');
 

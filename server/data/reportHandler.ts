@@ -1,9 +1,12 @@
 import { randomBytes } from 'node:crypto';
-import { mkdir, writeFile } from 'node:fs/promises';
+import { mkdir, readdir, writeFile } from 'node:fs/promises';
 import { join } from 'node:path';
 import { AppError } from '../../src/core/utils/AppError';
 import { wallNow } from '../../src/platform/clock';
 import { type Handler, PLAIN, readBody, send } from '../http';
+
+/** Anybody may send reports, but not fill the disk. Whoever has read them makes room for others. */
+const MOST_REPORTS = 1000;
 
 /** Keeps each problem report as a file, under a name of its own: the one in the address is the player's. */
 export function reportHandler(dataFolder: string): Handler {
@@ -15,6 +18,7 @@ export function reportHandler(dataFolder: string): Handler {
     const folder = join(dataFolder, kind);
     const time = new Date(wallNow()).toISOString().replace(/:/g, '-');
     await mkdir(folder, { recursive: true });
+    if ((await readdir(folder)).length >= MOST_REPORTS) throw new AppError(507, 'There are too many reports');
     await writeFile(join(folder, `${time}-${randomBytes(4).toString('hex')}.json`), report);
     await send(response, PLAIN, '');
     return true;

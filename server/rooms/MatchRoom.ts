@@ -57,7 +57,11 @@ export class MatchRoom extends Room<MatchSchema> {
     const rules = this.#orRefuse(() => readRules(options, this.#identify(options)));
     this.setState(new MatchSchema());
     this.setSerializer(
-      new ViewSerializer((state, client) => showTable(state, this.#table, userOf(client).id)),
+      new ViewSerializer((state, client) => {
+        // An older connection of the user may stay, but has no seat to see anything from.
+        const { id } = userOf(client);
+        if (this.#links.get(id)?.client === client) showTable(state, this.#table, id);
+      }),
     );
     this.#table = new Table(rules, options.dependencies, {
       publish: () => this.broadcastPatch(),

@@ -13,6 +13,7 @@ import type { GameLeague } from '../../src/modules/persistence/data/GameLeague';
 import { PoolModel } from '../../src/modules/pool/PoolModel';
 import type { BotLevel } from '../../src/modules/round/BotLevel';
 import { nativeRandom, setRandomSource } from '../../src/platform/random';
+import { Allowance } from '../Allowance';
 import type { PlayerRecord, PlayersApi } from '../data/PlayersApi';
 import type { Bots } from './BotPool';
 import { Chat } from './Chat';
@@ -72,6 +73,10 @@ const PAUSED_MARGIN = 12 * 60 * 60_000;
 /** Of deals, one after the other. */
 const MAX_FAILURES = 3;
 
+/** So often may each user try the pin code within ten minutes, and write something within ten seconds. */
+const MAX_PIN_CODES = 10;
+const MAX_LINES = 10;
+
 /** One table from its creation to the end of its game. It knows nothing of connections. */
 export class Table implements DealTable {
   readonly created: number;
@@ -87,6 +92,8 @@ export class Table implements DealTable {
   sheet: Sheet;
   readonly #delegated?: DelegatedBots;
   #lastAsk = 0;
+  readonly #pinCodes = new Allowance(MAX_PIN_CODES, 10 * 60_000);
+  readonly #lines = new Allowance(MAX_LINES, 10_000);
   #callOffClosing?: () => void;
   #isClosed = false;
   /** Ends the wait for the people before a deal. */
@@ -147,7 +154,8 @@ export class Table implements DealTable {
       throw new AppError(4216, `4216.${why}`);
     };
     if (this.isGameComplete) refuse('started');
-    if (wanted && pinCode !== wanted && user.id !== createdBy) refuse('pincode');
+    const knowsPinCode = () => this.#pinCodes.take(user.id) && pinCode === wanted;
+    if (wanted && user.id !== createdBy && !knowsPinCode()) refuse('pincode');
     if (league === '2' && !Seat.isPro(user)) refuse('rating');
     if (this.seats.every((seat) => seat.user)) refuse('sides');
   }
@@ -157,8 +165,7 @@ export class Table implements DealTable {
     const seat = this.seatOf(user.id) ?? this.seats.find((each) => !each.user);
     if (!seat) throw new AppError(4216, '4216.sides');
     seat.sit(user);
-    this.#callOffClosing?.();
-    this.#callOffClosing = undefined;
+    this.#watchEmptiness();
     for (const other of this.seats) this.#watchAbsence(other);
     this.#tell(user.id, 'ONLINE');
     this.#onSeats();
@@ -196,7 +203,7 @@ export class Table implements DealTable {
     if (!seat) return;
     switch (message.type) {
       case 'CONFIRM':
-        if (this.deal && this.isGameComplete !== false) return;
+        if (seat.isReady || (this.deal && this.isGameComplete !== false)) return;
         seat.isReady = true;
         this.#onSeats();
         break;
@@ -211,9 +218,10 @@ export class Table implements DealTable {
         }
         break;
       case 'CHAT':
-        this.chat.say(user, message.text);
+        if (this.#lines.take(user)) this.chat.say(user, message.text);
         break;
       case 'REPORT':
+        if (!this.#lines.take(user)) return;
         console.log(`A player reports: ${JSON.stringify(message.description.slice(0, 2000))}`);
     }
   }
@@ -265,7 +273,11 @@ export class Table implements DealTable {
     this.sheet = readSheet(this.pool);
     for (const seat of this.seats) seat.countDeal();
     this.isGameComplete = this.pool.isGameComplete ?? false;
-    if (this.isGameComplete) this.#saveGame();
+    if (this.isGameComplete) {
+      this.#saveGame();
+      // Who has left with the last card does not come back to a game.
+      this.#watchEmptiness();
+    }
     this.room.onListed();
   };
 
@@ -370,9 +382,10 @@ export class Table implements DealTable {
   }
 
   #watchEmptiness(): void {
+    this.#callOffClosing?.();
+    this.#callOffClosing = undefined;
     if (this.people.length > 0) return;
     const isPaused = this.isStarted && !this.isGameComplete;
-    this.#callOffClosing?.();
     this.#callOffClosing = this.dependencies.clock.after(isPaused ? PAUSED_MARGIN : EMPTY_MARGIN, () => {
       if (isPaused) this.#saveGame();
       this.room.close();

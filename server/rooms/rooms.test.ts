@@ -179,6 +179,28 @@ test('of two devices the older is sent away, and broken messages change nothing'
   await host.until(() => host.state.isStarted === true);
 });
 
+test('an older device that stays nevertheless holds up no game', async () => {
+  const { host, guests, table } = await gather(2);
+  const [guest] = guests as [ScriptedPlayer];
+  const older = guest.room;
+  await guest.join(table);
+  await guest.leave();
+  await host.until(() => [...host.state.sides.values()].some(({ isInRoom }) => !isInRoom));
+  clock.wind(10_000);
+  await host.until(() => host.state.sides.size === 1);
+  host.confirm();
+  await host.until(() => host.state.round.turns.length > 0);
+  expect([older.connection.transport.ws.readyState, older.state.isStarted]).toEqual([1, false]);
+});
+
+test('who sends without end is cut off', async () => {
+  const { host } = await gather(1);
+  const isCut = new Promise<number>((resolve) => host.room.onLeave(resolve));
+  for (let i = 0; i < 1000; i++) host.send({ type: 'CHAT', text: String(i) });
+  await isCut;
+  expect(host.state.chat.length).toBeLessThanOrEqual(10);
+});
+
 test('the lobby lists the tables, and tells them of a restart', async () => {
   const admin = await server.signUp('Boss');
   const lobby = await new Client(`${server.url.replace('http', 'ws')}/game`).joinOrCreate(

@@ -1,6 +1,6 @@
 import { CARD_LIST, constructorNames, makeValue } from './TypeRegistry';
 
-/** A longer run of nulls is no message, but a few letters that ask for all the memory there is. */
+/** With more of them in runs it is no message, but a few letters that ask for all the memory there is. */
 const MAX_NULLS = 1000;
 
 const BASE64 = 'ABCDEFGHIJKLMNOPQRSTUVWXYZabcdefghijklmnopqrstuvwxyz0123456789%:';
@@ -12,6 +12,7 @@ export const read = (text: string): unknown => new Reader(text).read();
 
 class Reader {
   #position = 0;
+  #nulls = 0;
   /** What has been read so far, for later references. */
   readonly #texts: string[] = [];
   readonly #values: unknown[] = [];
@@ -141,7 +142,8 @@ class Reader {
         continue;
       }
       const count = this.#readInt();
-      if (count > MAX_NULLS) throw new Error(`${count} nulls are too many`);
+      this.#nulls += Math.max(count, 0);
+      if (this.#nulls > MAX_NULLS) throw new Error(`${this.#nulls} nulls are too many`);
       for (let index = 0; index < count; index++) elements.push(null);
     }
     return elements;

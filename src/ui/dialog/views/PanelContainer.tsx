@@ -20,6 +20,8 @@ export const PanelContainer = observer(function PanelContainer({
   children,
 }: PanelContainerProps) {
   const isWide = DisplayModel.deviceType >= DeviceType.TABLET || DisplayModel.isLandscape;
+  // Of low cards the whole index stays in sight above it.
+  const padding = DisplayModel.isHeaderHidden ? 2 : PADDING;
   return (
     <View
       role="dialog"
@@ -30,7 +32,7 @@ export const PanelContainer = observer(function PanelContainer({
         styles.container,
         isWide && styles.wide,
         isWide && isFlat && styles.flat,
-        { paddingBottom: PADDING + DisplayModel.safeAreaBottom },
+        { paddingTop: padding, paddingBottom: padding + DisplayModel.safeAreaBottom },
       ]}
     >
       {!!title && (

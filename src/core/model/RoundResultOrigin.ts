@@ -1,6 +1,10 @@
+import { LanguageTranslations } from '../../modules/locale/LanguageTranslations';
+import * as TextUtils from '../../modules/locale/TextUtils';
+import { prettyPrintList } from '../utils/LangUtils';
 import { roundTo } from '../utils/NumberUtils';
-import { Card } from './Card';
+import type { Card } from './Card';
 import type { Drop } from './Drop';
+import type { ProbeRule } from './ProbeRule';
 
 /** What a bot assumed when it had a position solved. */
 export interface EvaluationComment {
@@ -9,6 +13,7 @@ export interface EvaluationComment {
   readonly weight?: number;
   readonly drop?: Drop;
   readonly hand?: readonly Card[];
+  /** In the player's language. */
   readonly comment?: string;
 }
 
@@ -18,7 +23,7 @@ export type RoundResultOrigin =
   | {
       readonly type: 'PROBE';
       readonly reason: number;
-      readonly comment: string;
+      readonly comment: ProbeRule;
       readonly isExplicit: boolean;
     };
 
@@ -29,20 +34,17 @@ export const RoundResultOrigin = {
     return origin.isExplicit ? 10 : 0;
   },
 
+  /** For the player, in his language. */
   toString(origin: RoundResultOrigin): string {
-    if (origin.type === 'PROBE') {
-      const { reason, comment, isExplicit } = origin;
-      return `[PROBE] reason: ${reason}, comment: ${comment}, isExplicit: ${isExplicit}`;
-    }
-    const { card, weight, drop, hand, comment } = origin.comment;
-    const parts = {
-      card: card === undefined ? undefined : Card.toString(card),
-      weight: weight === undefined ? undefined : roundTo(weight, 3),
-      drop: drop?.print(),
-      hand: hand?.map(Card.toString).join(', '),
+    if (origin.type === 'PROBE') return LanguageTranslations[`HINT_RULE_${origin.comment}`];
+    const { weight, drop, hand, comment } = origin.comment;
+    const { HINT_DROP_WEIGHT, CHEAT_HINT_DROP_LABEL } = LanguageTranslations;
+    const parts = [
       comment,
-    };
-    const given = Object.entries(parts).filter(([, value]) => value !== undefined);
-    return `[EVALUATION] ${given.map(([name, value]) => `${name}: ${value}, `).join('')}`;
+      hand && prettyPrintList(hand),
+      drop && TextUtils.interpolate(CHEAT_HINT_DROP_LABEL, { drop: prettyPrintList(drop.cards) }),
+      weight !== undefined && TextUtils.interpolate(HINT_DROP_WEIGHT, { weight: roundTo(weight, 3) }),
+    ];
+    return parts.filter(Boolean).join('\n');
   },
 };

@@ -19,7 +19,7 @@ export function prettyPrint(cards: Card[]): string {
 
 export const prettyPrintList = (cards: readonly Card[]): string => prettyPrint([...cards]);
 
-const suitText = (suit: Suit): string =>
+export const suitText = (suit: Suit): string =>
   suit === Suit.NO_TRUMP ? LanguageTranslations.SUIT_NT : Suit.toString(suit);
 
 export function faceText(face: Face): string {

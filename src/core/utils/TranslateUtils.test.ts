@@ -27,7 +27,7 @@ test.each([
   [
     'a refiner that did nothing',
     () => TranslateUtils.toStringRefinerData({ type: 'NOT_APPLIED', why: 'one card' }),
-    'Refiner not applied: one card',
+    undefined,
   ],
 ])('%s', (_, read, expected) => {
   expect(read()).toBe(expected);
@@ -35,8 +35,8 @@ test.each([
 
 test('a verdict is that of the moment', () => {
   const set = new ContractSet({ move: 7 });
-  const text = () => TranslateUtils.toStringRefinerData({ type: 'APPLIED', with: set }).split('\n')[0];
-  expect(text()).toBe('Good result');
+  const text = () => TranslateUtils.toStringRefinerData({ type: 'APPLIED', with: set });
+  expect(text()).toBe(set.print());
   set.filter(310, 'too low');
-  expect(text()).toBe('Filtered with reason 310: too low');
+  expect(text()).toBe(`Turned down\n${set.print()}`);
 });

@@ -20,17 +20,16 @@ export const toStringReplyReason = (reason: ReplyReason): string =>
   reason.type === 'CHEAT_COMMENT' ? reason.comment : LanguageTranslations[REPLY_REASONS[reason.type]];
 
 export const toStringReplyReasonDescription = (description: ReplyReasonDescription | undefined): string =>
-  description === undefined ? '' : LanguageTranslations[`HINT_COMMENT_${description}`];
+  description === undefined || description === 'DEFAULT'
+    ? ''
+    : LanguageTranslations[`HINT_COMMENT_${description}`];
 
 export const toStringIsOpenReason = (reason: IsOpenReason): string =>
   LanguageTranslations[`HINT_COMMENT_${reason}`];
 
-/** What the refiner made of a card, for the list of results that a hint shows. */
-export function toStringRefinerData(data: RefinerData): string {
-  if (data.type === 'NONE') return 'NONE';
-  if (data.type === 'NOT_APPLIED') return `Refiner not applied: ${data.why}`;
-  const { status } = data.with;
-  const verdict =
-    status.type === 'GOOD' ? 'Good result' : `Filtered with reason ${status.reason}: ${status.comment}`;
-  return `${verdict}\n${data.with.print()}`;
+/** What the refiner made of a card, for the list of results that a hint shows; none where it had nothing to do. */
+export function toStringRefinerData(data: RefinerData): string | undefined {
+  if (data.type !== 'APPLIED') return undefined;
+  const isGood = data.with.status.type === 'GOOD';
+  return isGood ? data.with.print() : `${LanguageTranslations.HINT_REFINE_FILTERED}\n${data.with.print()}`;
 }

@@ -34,7 +34,7 @@ async function ask(enabledFor: UserAction, advice: Partial<IHintProvider>, init 
 }
 
 test('a card comes with its candidates, and the all-seeing advice with the deal', async () => {
-  const origin = { type: 'PROBE', reason: 1, comment: 'why', isExplicit: false } as const;
+  const origin = { type: 'PROBE', reason: 1, comment: 'LOWEST_TRUMP', isExplicit: false } as const;
   const found = new RoundResult({ state: position, card: 3, contract: 6, origin });
   const provideMove = async () => ({
     suggested: { card: 3, owner: 0 },
@@ -44,7 +44,7 @@ test('a card comes with its candidates, and the all-seeing advice with the deal'
   const { hint, busy, marks } = await ask(UserAction.MOVE, { provideMove });
   expect(hint.hint).toEqual({ value: '♠10', comment: 'c' });
   expect(hint.cheat_hint?.comment).toContain('♠7,Q,K,A');
-  expect(hint.details).toMatchObject([{ items: [{ value: '♠10 (6)' }] }]);
+  expect(hint.details).toMatchObject([{ items: [{ value: '♠10 (6)', comment: 'The lowest trump' }] }]);
   expect([busy, marks]).toEqual([[true, false], 1]);
 });
 

@@ -99,7 +99,7 @@ export class HintModel {
 
   #formatBid(honest: BidEstimate, cheat: BidEstimate): HintData {
     const format = ({ bid, reason }: BidEstimate): HintItem => ({
-      value: bid?.print() ?? LanguageTranslations.HINT_GIVE_UP,
+      value: (bid && LangUtils.bidToString(bid)) ?? LanguageTranslations.HINT_GIVE_UP,
       comment: TranslateUtils.toStringEstimateReason(reason),
     });
     return {
@@ -124,7 +124,9 @@ export class HintModel {
       header,
       hint: {
         value: LangUtils.prettyPrintList(dropFiltered[0]?.cards ?? []),
-        comment: `${bidEstimation.bid?.print()}\n${reason}`,
+        comment: [bidEstimation.bid && LangUtils.bidToString(bidEstimation.bid), reason]
+          .filter(Boolean)
+          .join('\n'),
       },
       cheat_hint: this.#withDeal({
         value: LanguageTranslations.HINT_NOT_APPLICABLE,
@@ -147,8 +149,13 @@ export class HintModel {
 
   #formatBidReply(honest: ReplyEstimate, cheat: ReplyEstimate): HintData {
     const format = ({ bid, reason, description }: ReplyEstimate): HintItem => ({
-      value: bid.value(),
-      comment: `${TranslateUtils.toStringReplyReason(reason)}\n${TranslateUtils.toStringReplyReasonDescription(description)}`,
+      value: LangUtils.bidReplyToString(bid) ?? '',
+      comment: [
+        TranslateUtils.toStringReplyReason(reason),
+        TranslateUtils.toStringReplyReasonDescription(description),
+      ]
+        .filter(Boolean)
+        .join('\n'),
     });
     return {
       header: LanguageTranslations.HINT_LOG_HEADER_REPLY,
@@ -167,7 +174,7 @@ export class HintModel {
       {
         label: LanguageTranslations.HINT_PROBE_LIST_LABEL,
         info: LanguageTranslations.HINT_PROBE_LIST_INFO,
-        items: probe.filter((result) => result !== undefined).map((result) => formatResult(result)),
+        items: probe.flatMap((result) => (result ? [formatResult(result)] : [])),
       },
       {
         label: LanguageTranslations.HINT_EVALUATION_LIST_LABEL,
@@ -177,9 +184,10 @@ export class HintModel {
       {
         label: LanguageTranslations.HINT_REFINE_LIST_LABEL,
         info: LanguageTranslations.HINT_REFINE_LIST_INFO,
-        items: refine.map((result) =>
-          formatResult(result, TranslateUtils.toStringRefinerData(result.refinerData)),
-        ),
+        items: refine.flatMap((result) => {
+          const verdict = TranslateUtils.toStringRefinerData(result.refinerData);
+          return verdict === undefined ? [] : [formatResult(result, verdict)];
+        }),
       },
     ];
     return {
@@ -191,13 +199,19 @@ export class HintModel {
   }
 
   #formatOfferResponse(honest: OfferResponseEstimate, cheat: OfferResponseEstimate): HintData {
-    const answer = ({ agree }: OfferResponseEstimate) => (agree ? 'YES' : 'NO');
-    const tricks = ({ reason: { offerContract, minContract } }: OfferResponseEstimate) =>
-      `Offer contract is ${offerContract ?? '-'} and estimated contract is ${minContract ?? '-'}`;
+    const format = ({ agree, reason }: OfferResponseEstimate): HintItem => {
+      const { BUTTON_AGREE, BUTTON_DISAGREE, HINT_OFFER_TRICKS } = LanguageTranslations;
+      const { offerContract: offer = '-', minContract = '-', maxContract = minContract } = reason;
+      const expected = minContract === maxContract ? minContract : `${minContract}-${maxContract}`;
+      return {
+        value: agree ? BUTTON_AGREE : BUTTON_DISAGREE,
+        comment: reason.noCountAccept ? '' : TextUtils.interpolate(HINT_OFFER_TRICKS, { offer, expected }),
+      };
+    };
     return {
       header: LanguageTranslations.HINT_LOG_HEADER_OFFER,
-      hint: { value: answer(honest), comment: `${tricks(honest)} / ${honest.reason.maxContract ?? '-'}` },
-      cheat_hint: this.#withDeal({ value: answer(cheat), comment: tricks(cheat) }),
+      hint: format(honest),
+      cheat_hint: this.#withDeal(format(cheat)),
     };
   }
 
@@ -225,14 +239,18 @@ export class HintModel {
 
 const cardText = (card: Card): string => LangUtils.prettyPrintList([card]).trim();
 
-const formatResult = (result: RoundResult, comment = result.comment): HintItem => ({
-  value: `${cardText(result.card)} (${result.contract})`,
-  comment,
+/** Most rules of thumb do not tell how many tricks a card brings. */
+const formatResult = ({ card, contract, isProbe, comment }: RoundResult, verdict = comment): HintItem => ({
+  value: isProbe && contract === 0 ? cardText(card) : `${cardText(card)} (${contract})`,
+  comment: verdict,
 });
 
 const formatPhaseOpen = ({ value, reason }: PhaseOpenEstimate): HintData => ({
   header: LanguageTranslations.HINT_LOG_HEADER_PHASE,
-  hint: { value: value ? 'OPEN' : 'CLOSED', comment: TranslateUtils.toStringIsOpenReason(reason) },
+  hint: {
+    value: LanguageTranslations[value ? 'BUTTON_WHIST_OPEN' : 'BUTTON_WHIST_CLOSED'],
+    comment: TranslateUtils.toStringIsOpenReason(reason),
+  },
 });
 
 const invalidHint = (comment: string): HintData => ({

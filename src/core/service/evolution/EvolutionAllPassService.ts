@@ -45,7 +45,7 @@ export async function calc(
   const limits = { maxStrong: MAX_STRONG[bc], maxWeak: MAX_WEAK[bc] };
   const search = async (vsPlayer: Player, done: number) => {
     const layouts = await guessLayouts(round, vsPlayer, limits, signal);
-    return solveGuesses(layouts, vsPlayer, {
+    return solveGuesses(layouts, {
       signal,
       onProgress: (share) => onProgress?.(done + share / 2),
     });

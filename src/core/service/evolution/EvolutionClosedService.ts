@@ -54,7 +54,7 @@ export async function calc(round: RoundSnapshot, options: EvaluationOptions = {}
   }
   const target = chooseTarget(round);
   const layouts = await guessLayouts(target, options.signal);
-  return solveGuesses(layouts, target.vsPlayer, options);
+  return solveGuesses(layouts, options);
 }
 
 /** Defenders guess the declarer's hand; he guesses that of the defender who has shown more. */

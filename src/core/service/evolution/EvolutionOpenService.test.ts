@@ -27,13 +27,13 @@ const offer = new Offer({
 });
 
 test.each([
-  ['the declarer knows all cards', openOf(0, '♥A ♥9 ♥J'), 'comment: Player knows all cards'],
+  ['the declarer knows all cards', openOf(0, '♥A ♥9 ♥J'), 'Player knows all cards'],
   [
     'so does a defender whom he has made an offer',
     openOf(1, '♠A ♠J ♠7', '♣10 ♥7').with({ offers: [offer] }),
-    'comment: Defender knows all cards',
+    'Defender knows all cards',
   ],
-  ['or one who saw him lack the suit of both', openOf(1, '♠A ♥7 ♠7 ♦A'), 'comment: All cards deduced'],
+  ['or one who saw him lack the suit of both', openOf(1, '♠A ♥7 ♠7 ♦A'), 'All cards deduced'],
 ])('%s', async (_, round, comment) => {
   const results = await EvolutionOpenService.calc(round);
   expect(results.map((result) => result.comment)).toEqual([expect.stringContaining(comment)]);

@@ -44,7 +44,12 @@ function listDrops(round: RoundSnapshot, declarer: Player): SolveTask[] {
   const gone = listGoneCards(round, declarer, twelve);
   if (gone.length === 2) {
     const drop = Drop.create(gone);
-    const comment = { weight: 1, drop, hand: deal, comment: 'All cards deduced' };
+    const comment = {
+      weight: 1,
+      drop,
+      hand: deal,
+      comment: LanguageTranslations.HINT_COMMENT_ALL_CARDS_DEDUCED,
+    };
     return [{ round: StateUtils.evaluate(known, { drop }), comment }];
   }
 

@@ -1,6 +1,3 @@
-import { LanguageTranslations } from '../../../modules/locale/LanguageTranslations';
-import * as TextUtils from '../../../modules/locale/TextUtils';
-import type { Player } from '../../model/Player';
 import type { RoundResult } from '../../model/RoundResult';
 import type { RoundSnapshot } from '../../model/RoundSnapshot';
 import type { GuessedHand } from './calcclosed/GuessedHand';
@@ -13,17 +10,15 @@ export interface GuessedLayout {
   readonly hand: GuessedHand;
 }
 
-/** Solves the layouts that were guessed from the hand of `vsPlayer`. */
+/** Solves layouts that were guessed. */
 export function solveGuesses(
   layouts: readonly GuessedLayout[],
-  vsPlayer: Player,
   options?: EvaluationOptions,
 ): Promise<RoundResult[]> {
-  const comment = TextUtils.interpolate(LanguageTranslations.HINT_COMMENT_CLOSED, { vsPlayer });
   return solveLayouts(
     layouts.map(({ round, hand }) => ({
       round,
-      comment: { hand: hand.cards, weight: hand.weight, comment },
+      comment: { hand: hand.cards, weight: hand.weight },
     })),
     options,
   );

@@ -1,5 +1,6 @@
 import { Card } from '../../model/Card';
 import { Face } from '../../model/Face';
+import type { ProbeRule } from '../../model/ProbeRule';
 import { Suit } from '../../model/Suit';
 import * as StateCardUtils from '../../utils/StateCardUtils';
 import { type Candidate, ProbeProviderBase } from './ProbeProviderBase';
@@ -30,27 +31,27 @@ export class ProbeProviderAllPass extends ProbeProviderBase {
 
   #getExplicitMove(): Candidate {
     const { tools, state, moveSuit, cards_player } = this;
-    const propose = (card: Card | undefined, reason: number, comment: string) =>
+    const propose = (card: Card | undefined, reason: number, comment: ProbeRule) =>
       this.cardToMove(card, reason, comment, true);
 
-    if (cards_player.length === 1) return propose(cards_player[0], 10, 'single card at hand - use it');
+    if (cards_player.length === 1) return propose(cards_player[0], 10, 'ONLY_CARD');
     if (moveSuit === undefined) return undefined;
 
     const followers = this.ofSuit(moveSuit);
     const numTableCards = state.table_cards.length;
     if (followers.length === 0) {
       if (!state.is_allpass_talon_phase) return undefined;
-      return propose(this.#highestOfWorstSuit(), 14, 'drop highest card of worst suit');
+      return propose(this.#highestOfWorstSuit(), 14, 'DROP_WORST');
     }
-    if (followers.length === 1) return propose(followers[0], 11, 'single card at move suit - use it');
+    if (followers.length === 1) return propose(followers[0], 11, 'ONLY_CARD');
     if (numTableCards > 0 && !tools.canTake()) {
-      return propose(followers.at(-1), 12, 'can`t take - drop highest card in suit');
+      return propose(followers.at(-1), 12, 'DUCK_HIGH');
     }
     if (numTableCards === 2 && !tools.canDrop() && !tools.isFourPlayersAllPass()) {
-      return propose(followers.at(-1), 13, 'can`t drop - take with highest card in suit');
+      return propose(followers.at(-1), 13, 'TAKE_HIGH');
     }
     if (state.turn === 8 && tools.canDrop()) {
-      return propose(followers[0], 15, 'always drop on prev to last move');
+      return propose(followers[0], 15, 'GIVE_AWAY');
     }
     return undefined;
   }
@@ -60,15 +61,15 @@ export class ProbeProviderAllPass extends ProbeProviderBase {
     const { tools } = this;
     const best = tools.getBestMoveCard(suit);
     if (tools.isFourPlayersAllPass()) {
-      return this.cardToMove(best, 101, 'force talon player to take tricks in 4 player game');
+      return this.cardToMove(best, 101, 'GIVE_AWAY');
     }
     if (this.#quality.goodAll.includes(suit)) {
-      return this.cardToMove(best, 110, 'drop if no holes and suit is good');
+      return this.cardToMove(best, 110, 'GIVE_AWAY');
     }
     if (tools.shouldCloseHoleInSuit(suit)) {
-      return this.cardToMove(tools.getProblemSuitHole(suit) ?? best, 111, 'close holes if applicable');
+      return this.cardToMove(tools.getProblemSuitHole(suit) ?? best, 111, 'CLOSE_HOLE');
     }
-    return this.cardToMove(best, 112, 'drop if no holes');
+    return this.cardToMove(best, 112, 'GIVE_AWAY');
   }
 
   /** For a hand without the suit to follow. */
@@ -79,7 +80,7 @@ export class ProbeProviderAllPass extends ProbeProviderBase {
 
     const single = suits.filter((cards) => cards.length === 1 && Card.face(cards[0]) >= NINE);
     if (single.length > 0) {
-      return single.map(([card]) => this.cardToMove(card, 20, 'Blank card with face 9 and higher'));
+      return single.map(([card]) => this.cardToMove(card, 20, 'SINGLETON'));
     }
 
     const pairs = suits
@@ -92,9 +93,9 @@ export class ProbeProviderAllPass extends ProbeProviderBase {
     if (pairs.length > 0) {
       return pairs
         .filter(({ position }, i) => i === 0 || position - pairs[i - 1].position <= 2)
-        .map(({ high }) => this.cardToMove(high, 21, 'Double card drop by table'));
+        .map(({ high }) => this.cardToMove(high, 21, 'HIGH_OF_PAIR'));
     }
-    return [this.cardToMove(this.#highestOfWorstSuit(), 666, 'highest card of worst suit')];
+    return [this.cardToMove(this.#highestOfWorstSuit(), 666, 'DROP_WORST')];
   }
 
   /** For a hand that leads. */
@@ -112,40 +113,38 @@ export class ProbeProviderAllPass extends ProbeProviderBase {
       (suit) => this.ofSuit(suit).length === 1 && Card.face(lowest(suit)) >= TEN && unseen(suit) >= 3,
     );
     if (singles.length > 0) {
-      const comment = 'Take singlet higher 9; gonna take it any way around.';
-      return singles.map((suit) => this.cardToMove(lowest(suit), 20, comment));
+      return singles.map((suit) => this.cardToMove(lowest(suit), 20, 'SINGLETON'));
     }
 
     const giveaways = state.is_talon_open ? goodAll.filter((suit) => unseen(suit) === 1) : [];
     if (giveaways.length > 0) {
-      const comment = 'special case for good suit giveaway: when otherHandRemainingCards == 1 in this suit';
-      return giveaways.map((suit) => this.cardToMove(lowest(suit), 5, comment, true));
+      return giveaways.map((suit) => this.cardToMove(lowest(suit), 5, 'GIVE_AWAY', true));
     }
 
     const candidates = noProblemAll
       .filter((suit) => voids(suit) < 2 && unseen(suit) > 3 - voids(suit))
-      .map((suit) => this.cardToMove(highest(suit), 6, 'no problem suit, put highest'));
+      .map((suit) => this.cardToMove(highest(suit), 6, 'SAFE_HIGH'));
     if (candidates.length === 0) {
       for (const suit of goodAll) {
         if (voids(suit) > 0 && unseen(suit) > 1) {
-          candidates.push(this.cardToMove(highest(suit), 71, 'good suit, put highest'));
+          candidates.push(this.cardToMove(highest(suit), 71, 'SAFE_HIGH'));
         } else if (noProblemAll.includes(suit)) {
-          candidates.push(this.cardToMove(lowest(suit), 72, 'good suit, put lowest'));
+          candidates.push(this.cardToMove(lowest(suit), 72, 'SAFE_LOW'));
         }
       }
     }
-    candidates.push(...problemAll.map((suit) => this.#closeOrGiveAway(suit, 'problem suit')));
+    candidates.push(...problemAll.map((suit) => this.#closeOrGiveAway(suit)));
     if (candidates.length > 0) return candidates;
 
     const lastResort = held.findLast((suit) => unseen(suit) === 0) ?? badAll[0];
-    return [this.#closeOrGiveAway(lastResort, 'last resort')];
+    return [this.#closeOrGiveAway(lastResort)];
   }
 
-  #closeOrGiveAway(suit: Suit, label: string): Candidate {
+  #closeOrGiveAway(suit: Suit): Candidate {
     const hole = this.tools.shouldCloseHoleInSuit(suit) ? this.tools.getProblemSuitHole(suit) : undefined;
     return hole === undefined
-      ? this.cardToMove(this.ofSuit(suit)[0], 4, `${label}: give away move`)
-      : this.cardToMove(hole, 4, `${label}: close hole`);
+      ? this.cardToMove(this.ofSuit(suit)[0], 4, 'GIVE_AWAY')
+      : this.cardToMove(hole, 4, 'CLOSE_HOLE');
   }
 
   #getWorstSuit(): Suit {

@@ -1,9 +1,7 @@
-import { Card } from '../../model/Card';
 import { Player } from '../../model/Player';
 import type { RoundSnapshot } from '../../model/RoundSnapshot';
 import { Suit } from '../../model/Suit';
 import * as PlayerUtils from '../../utils/PlayerUtils';
-import { toReadable } from '../../utils/toReadable';
 import { forecast } from './AllPassForecast';
 import { AllPassSolver } from './AllPassSolver';
 import { type Candidate, ProbeProviderBase } from './ProbeProviderBase';
@@ -28,14 +26,10 @@ export class ProbeProviderAllPassNew extends ProbeProviderBase {
     return cards
       .sort((a, b) => tricks.get(a)! - tricks.get(b)!)
       .map((card) => {
-        const suit = Card.suit(card);
         const priority = cardPriority.get(card)!;
-        const comment =
-          `${toReadable(hand.suitQuality.suitByQuality[suit])} ${hand.suitWeight[suit]}\n` +
-          `priority: ${toReadable(priority)}\nweight: ${hand.cardWeight.get(card)}\ntricks: ${tricks.get(card)}\n`;
         return priority.type === 'Good'
-          ? this.cardToMove(card, priority.index, comment, true, contract)
-          : this.cardToMove(card, 0, comment, false, contract);
+          ? this.cardToMove(card, priority.index, 'FORECAST', true, contract)
+          : this.cardToMove(card, 0, 'FORECAST', false, contract);
       });
   }
 

@@ -1,5 +1,6 @@
 import { Card } from '../../model/Card';
 import type { Player } from '../../model/Player';
+import type { ProbeRule } from '../../model/ProbeRule';
 import { RoundResult } from '../../model/RoundResult';
 import type { RoundSnapshot } from '../../model/RoundSnapshot';
 import type { Suit } from '../../model/Suit';
@@ -40,7 +41,7 @@ export abstract class ProbeProviderBase {
   protected cardToMove(
     card: Card | undefined,
     reason: number,
-    comment: string,
+    comment: ProbeRule,
     isExplicit = false,
     contract = 0,
   ): Candidate {

@@ -8,14 +8,14 @@ export class ProbeProviderBasic extends ProbeProviderBase {
   calc(): Candidate[] {
     const candidates = this.#getBasicMove();
     if (candidates.some(Boolean)) return candidates;
-    return [this.cardToMove(this.state.availableMoves.at(0), 999, 'Total fallback')];
+    return [this.cardToMove(this.state.availableMoves.at(0), 999, 'ANY_CARD')];
   }
 
   #getBasicMove(): Candidate[] {
     const { state, moveSuit } = this;
     const { trump } = state;
     if (state.is_misere || state.is_allpass) {
-      return [this.cardToMove(state.availableMoves.at(0), 5, 'Misere or all pass base probe')];
+      return [this.cardToMove(state.availableMoves.at(0), 5, 'ANY_CARD')];
     }
 
     if (moveSuit !== undefined) {
@@ -25,20 +25,21 @@ export class ProbeProviderBasic extends ProbeProviderBase {
           this.current === state.player &&
           moveSuit === trump &&
           this.tools.getProblemSuitHole(moveSuit) !== undefined;
-        const comment = 'Have no holes in move suit cards - force pick lowest, else put highest';
-        return [this.cardToMove(followers.at(isTrumpHole ? -1 : 0), 1, comment)];
+        return [
+          isTrumpHole
+            ? this.cardToMove(followers.at(-1), 1, 'FOLLOW_HIGH')
+            : this.cardToMove(followers[0], 1, 'FOLLOW_LOW'),
+        ];
       }
       const trumps = this.ofSuit(trump);
-      if (trumps.length > 0) return [this.cardToMove(trumps[0], 5, 'Use lowest trump')];
-      return this.#getLowestCards().map((card) =>
-        this.cardToMove(card, 2, 'Drop lowest from available suits'),
-      );
+      if (trumps.length > 0) return [this.cardToMove(trumps[0], 5, 'LOWEST_TRUMP')];
+      return this.#getLowestCards().map((card) => this.cardToMove(card, 2, 'DISCARD_LOW'));
     }
 
     if (Player.after(this.current) === state.player) {
-      return this.#getLowestCards().map((card) => this.cardToMove(card, 3, 'lowest card if next player'));
+      return this.#getLowestCards().map((card) => this.cardToMove(card, 3, 'LEAD_LOW'));
     }
-    return this.#getHighestCards().map((card) => this.cardToMove(card, 4, 'highest card if next whist'));
+    return this.#getHighestCards().map((card) => this.cardToMove(card, 4, 'LEAD_HIGH'));
   }
 
   /** The lowest card of each suit in the hand. */

@@ -22,11 +22,11 @@ export class ProbeProviderClosed extends ProbeProviderBase {
 
     const followers = this.ofSuit(moveSuit);
     if (followers.length > 0) {
-      return this.cardToMove(this.#getThirdCard(followers), 113, 'Try to take or put weakest', true);
+      return this.cardToMove(this.#getThirdCard(followers), 113, 'TAKE_CHEAPLY', true);
     }
     const trumps = this.ofSuit(state.trump);
     if (trumps.length === 0) return undefined;
-    return this.cardToMove(this.#getThirdCard(trumps), 114, 'Use minimal trump', true);
+    return this.cardToMove(this.#getThirdCard(trumps), 114, 'TAKE_CHEAPLY', true);
   }
 
   #leadTrump(): Candidate {
@@ -34,18 +34,17 @@ export class ProbeProviderClosed extends ProbeProviderBase {
     const trumps = this.ofSuit(state.trump);
     const [top, second] = trumps.toReversed();
     if (trumps.length > 2 && isAce(top) && isKing(second)) {
-      const comment = 'has both A && K of trump - move with any - OK for game start';
-      return this.cardToMove(random() > 0.5 ? top : second, 111, comment);
+      return this.cardToMove(random() > 0.5 ? top : second, 111, 'DRAW_TRUMPS');
     }
     const played = Card.ofSuit(PlayerUtils.getMovedCards(current, state, false), state.trump);
     const isLong = trumps.length + played.length > 4;
-    return isLong && isAce(top) ? this.cardToMove(top, 112, 'has A and long trump') : undefined;
+    return isLong && isAce(top) ? this.cardToMove(top, 112, 'DRAW_TRUMPS') : undefined;
   }
 
   #leadNoTrump(): Candidate {
     const suit = Suit.ALL.find((candidate) => this.tools.hasHighestCardInSuit(candidate));
     const card = suit === undefined ? undefined : this.tools.getHighestCardBySuit(suit);
-    return this.cardToMove(card, 115, 'highest card of any suit', true);
+    return this.cardToMove(card, 115, 'TOP_CARD', true);
   }
 
   #calcWhist(): Candidate {
@@ -53,17 +52,17 @@ export class ProbeProviderClosed extends ProbeProviderBase {
     if (moveSuit !== undefined) {
       const followers = this.ofSuit(moveSuit);
       if (followers.length === 0) return undefined;
-      return this.cardToMove(this.#getThirdCard(followers), 113, 'Try to take or put weakest');
+      return this.cardToMove(this.#getThirdCard(followers), 113, 'TAKE_CHEAPLY');
     }
 
     const isFirstTrick = state.turn === 0;
     const suits = Suit.ALL.map((suit) => this.ofSuit(suit));
     const single = suits.findLast((cards, suit) => cards.length === 1 && suit !== state.trump);
     if (single) {
-      return this.cardToMove(single[0], 116, 'Use single card in suit for first turn', isFirstTrick);
+      return this.cardToMove(single[0], 116, 'SINGLETON', isFirstTrick);
     }
     const covered = suits.findLast((cards) => isAce(cards.at(-1)) && isKing(cards.at(-2)));
-    return this.cardToMove(covered?.at(-1), 117, 'Use highest card of suit with cover', isFirstTrick);
+    return this.cardToMove(covered?.at(-1), 117, 'COVERED_ACE', isFirstTrick);
   }
 
   /** The lowest of the given cards that would win the trick, else the lowest. */

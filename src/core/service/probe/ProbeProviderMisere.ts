@@ -17,7 +17,7 @@ export class ProbeProviderMisere extends ProbeProviderBase {
     if (moveSuit === undefined) return isFirstTrick ? [this.#lead()] : [];
     const followers = this.ofSuit(moveSuit);
     if (followers.length > 0) return this.#follow(followers);
-    return [this.cardToMove(this.#worstCard(), 21, 'drop', isFirstTrick)];
+    return [this.cardToMove(this.#worstCard(), 21, 'DROP_WORST', isFirstTrick)];
   }
 
   /** All that he may follow with: from the top what leaves the trick to another, then what may still be beaten. */
@@ -26,7 +26,7 @@ export class ProbeProviderMisere extends ProbeProviderBase {
     const taking = followers.filter((card) => this.tools.wins(card));
     const isLast = this.state.table_cards.length === 2;
     return [...ducking, ...(isLast ? taking.reverse() : taking)].map((card) =>
-      this.cardToMove(card, 31, 'all move suits'),
+      this.cardToMove(card, 31, 'ANY_CARD'),
     );
   }
 
@@ -40,11 +40,11 @@ export class ProbeProviderMisere extends ProbeProviderBase {
         suits.find(([card, ...rest]) => rest.length === 0 && Card.face(card) >= face)?.[0];
       const hole = single(2);
       if (hole !== undefined) {
-        return this.cardToMove(hole, 12, 'look for 9 or higher to close the hole', true);
+        return this.cardToMove(hole, 12, 'CLOSE_HOLE', true);
       }
       const eight = single(1);
       if (eight !== undefined) {
-        return this.cardToMove(eight, 13, "9 or higher not found, try 8 if it's a hole", true);
+        return this.cardToMove(eight, 13, 'CLOSE_HOLE', true);
       }
     }
 
@@ -55,16 +55,16 @@ export class ProbeProviderMisere extends ProbeProviderBase {
         return { cards, tricks: CountService.calc_suit(cards, excluded, true).drop_mean };
       });
     const clean = held.find(({ tricks }) => tricks === 0);
-    if (clean) return this.cardToMove(clean.cards[0], 10, 'clean move', true);
+    if (clean) return this.cardToMove(clean.cards[0], 10, 'CLEAN_SUIT', true);
 
     const [unclean] = held
       .filter(({ cards, tricks }) => tricks < cards.length)
       .sort((a, b) => a.tricks - b.tricks);
     if (unclean) {
       const [lowest, second = lowest] = unclean.cards;
-      return this.cardToMove(second, 11, 'unclean move', true);
+      return this.cardToMove(second, 11, 'BEST_SUIT', true);
     }
-    return this.cardToMove(this.#worstCard(), 12, 'close hole', true);
+    return this.cardToMove(this.#worstCard(), 12, 'CLOSE_HOLE', true);
   }
 
   /** The drops that the declarer had to think of. */

@@ -28,13 +28,10 @@ test('a card tells its tricks over the layouts, and the verdict on them', () => 
 
 test.each<[RoundResultOrigin, string]>([
   [
-    { type: 'EVALUATION', comment: { card: 37, weight: 1 / 3, hand: [0, 13], comment: 'All cards deduced' } },
-    '[EVALUATION] card: ♥A, weight: 0.333, hand: ♠7, ♣10, comment: All cards deduced, ',
+    { type: 'EVALUATION', comment: { weight: 1 / 3, hand: [0, 13], comment: 'All cards deduced' } },
+    'All cards deduced\n♠7 ♣10 \nWEIGHT 0.333',
   ],
-  [
-    { type: 'PROBE', reason: 15, comment: 'drop', isExplicit: true },
-    '[PROBE] reason: 15, comment: drop, isExplicit: true',
-  ],
+  [{ type: 'PROBE', reason: 15, comment: 'CLOSE_HOLE', isExplicit: true }, 'Close a hole'],
 ])('a result tells where it comes from', (origin, text) => {
   expect(result(0, origin).comment).toBe(text);
 });

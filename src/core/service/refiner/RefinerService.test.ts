@@ -44,7 +44,7 @@ function refineAll(round: RoundSnapshot, contract = 6): Promise<RoundResult[]> {
     result(round.with({ roundNum: i }), card, { contract }),
   );
   const probe = result(round, CLUB, {
-    origin: { type: 'PROBE', reason: 1, comment: '', isExplicit: false },
+    origin: { type: 'PROBE', reason: 1, comment: 'ANY_CARD', isExplicit: false },
   });
   return refine(round, layouts, round.turns.length === 0 ? [probe, undefined, probe] : [], { timeLimit: 50 });
 }

@@ -95,12 +95,57 @@ export const hintTexts = {
   HINT_COMMENT_FORCED_RULES: { en: 'Forced by rules', ru: 'Обязательно по правилам' },
 
   // Comments on a layout of the unseen cards
+  HINT_COMMENT_ALL_CARDS_DEDUCED: { en: 'All cards deduced', ru: 'Все карты вычислены' },
   HINT_COMMENT_CLOSED: {
     en: 'Computing against target player ${vsPlayer}',
     ru: 'Подбор ведется против игрока ${vsPlayer}',
   },
   HINT_COMMENT_OPEN_PLAYER_KNOWS_ALL: { en: 'Player knows all cards', ru: 'Играющий знает все карты' },
   HINT_COMMENT_OPEN_WHIST_KNOWS_ALL: { en: 'Defender knows all cards', ru: 'Защитник знает все карты' },
+
+  // The rule of thumb that speaks for a card
+  HINT_RULE_ANY_CARD: { en: 'Any card will do', ru: 'Подойдёт любая карта' },
+  HINT_RULE_ONLY_CARD: { en: 'No other card may be played', ru: 'Другой картой ходить нельзя' },
+  HINT_RULE_FOLLOW_LOW: { en: 'The lowest card in suit', ru: 'Младшая карта в масть' },
+  HINT_RULE_FOLLOW_HIGH: { en: 'The highest card in suit', ru: 'Старшая карта в масть' },
+  HINT_RULE_LOWEST_TRUMP: { en: 'The lowest trump', ru: 'Младший козырь' },
+  HINT_RULE_TAKE_CHEAPLY: {
+    en: 'The lowest card that takes the trick, or else the lowest of all',
+    ru: 'Младшая карта, которая берёт взятку, иначе самая младшая',
+  },
+  HINT_RULE_DISCARD_LOW: { en: 'Discard a low card', ru: 'Сбросить младшую карту' },
+  HINT_RULE_LEAD_LOW: {
+    en: 'A low card, as the declarer plays next',
+    ru: 'Младшая карта: следующим ходит играющий',
+  },
+  HINT_RULE_LEAD_HIGH: {
+    en: 'A high card, as a defender plays next',
+    ru: 'Старшая карта: следующим ходит защитник',
+  },
+  HINT_RULE_DRAW_TRUMPS: { en: 'Draw the trumps from the top', ru: 'Выбить козыри, начиная со старшего' },
+  HINT_RULE_TOP_CARD: { en: 'The highest card left of its suit', ru: 'Старшая из оставшихся карт масти' },
+  HINT_RULE_SINGLETON: { en: 'The only card of its suit', ru: 'Единственная карта масти' },
+  HINT_RULE_COVERED_ACE: { en: 'An Ace with its King', ru: 'Туз, прикрытый королём' },
+  HINT_RULE_DROP_WORST: { en: 'Get rid of the most dangerous card', ru: 'Сбросить самую опасную карту' },
+  HINT_RULE_CLOSE_HOLE: { en: 'Close a hole', ru: 'Закрыть дыру' },
+  HINT_RULE_CLEAN_SUIT: { en: 'This suit takes no trick', ru: 'Эта масть не берёт взяток' },
+  HINT_RULE_BEST_SUIT: { en: 'This suit takes the fewest tricks', ru: 'Эта масть берёт меньше всего взяток' },
+  HINT_RULE_DUCK_HIGH: {
+    en: 'The highest card that does not take the trick',
+    ru: 'Старшая карта, которая не берёт взятку',
+  },
+  HINT_RULE_TAKE_HIGH: {
+    en: 'The trick cannot be avoided: take it with the highest card',
+    ru: 'Взятки не избежать: взять старшей картой',
+  },
+  HINT_RULE_GIVE_AWAY: { en: 'Leave the trick to others', ru: 'Отдать взятку' },
+  HINT_RULE_HIGH_OF_PAIR: { en: 'The higher of two cards of a suit', ru: 'Старшая из двух карт масти' },
+  HINT_RULE_SAFE_HIGH: { en: 'A high card of a safe suit', ru: 'Старшая карта безопасной масти' },
+  HINT_RULE_SAFE_LOW: { en: 'A low card of a safe suit', ru: 'Младшая карта безопасной масти' },
+  HINT_RULE_FORECAST: {
+    en: 'Brings the fewest tricks when played out',
+    ru: 'Даёт меньше всего взяток при проверке',
+  },
 
   // How the card was found
   HINT_PROVIDER_DEFAULT: { en: 'Computed result', ru: 'Расчётный результат' },
@@ -142,6 +187,7 @@ export const hintTexts = {
     en: 'Applying computed solutions to possible deals\ncontracts - min/max - average/median',
     ru: 'Применение полученных решений к возможным раскладам\nконтракты - мин/макс - среднее/медиана',
   },
+  HINT_REFINE_FILTERED: { en: 'Turned down', ru: 'Отклонено' },
   HINT_DROP_FULL_LIST_LABEL: { en: 'DROP FULL LIST', ru: 'ПОЛНЫЙ СПИСОК СНОСА' },
   HINT_DROP_FULL_LIST_INFO: {
     en: 'Gives drop cards with relative drop weight',
@@ -149,10 +195,15 @@ export const hintTexts = {
   },
   HINT_DROP_FILTERED_LIST_LABEL: { en: 'DROP FILTERED LIST', ru: 'СНОС ПОСЛЕ ФИЛЬТРА' },
   HINT_DROP_FILTERED_LIST_INFO: {
-    en: 'Gives filtered list of hte most suitable drop',
+    en: 'Gives filtered list of the most suitable drop',
     ru: 'Список наиболее подходящих карт сноса',
   },
   HINT_DROP_WEIGHT: { en: 'WEIGHT ${weight}', ru: 'ВЕС ${weight}' },
+
+  HINT_OFFER_TRICKS: {
+    en: 'Tricks offered: ${offer}, expected: ${expected}',
+    ru: 'Взяток предложено: ${offer}, ожидается: ${expected}',
+  },
 
   // When there is nothing to advise
   HINT_GIVE_UP: { en: 'Give up', ru: 'Без трёх' },

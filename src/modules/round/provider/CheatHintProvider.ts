@@ -186,7 +186,7 @@ async function estimateBid(
   const best = counts.lastIndexOf(Math.max(...counts));
   const lines = TRUMPS.map((trump, i) =>
     TextUtils.interpolate(LanguageTranslations.CHEAT_HINT_TRUMP_SUIT, {
-      trump: Suit.toString(trump),
+      trump: LangUtils.suitText(trump),
       contract: counts[i],
       drop: LangUtils.prettyPrintList(drops[i].cards),
     }),

@@ -35,7 +35,7 @@ const candidate = (card: number) =>
     state: play,
     card,
     contract: 6,
-    origin: { type: 'PROBE', reason: 1, comment: '', isExplicit: false },
+    origin: { type: 'PROBE', reason: 1, comment: 'ANY_CARD', isExplicit: false },
   });
 
 test('a search ends with a legal card, weighed over the layouts, and with all its progress', async () => {

@@ -137,7 +137,7 @@ export class HintProvider implements IHintProvider {
     const { forceMove: forced } = this.guard;
     if (forced) {
       this.setProgress(1);
-      return { forced, suggested: forced, comment: 'forced move' };
+      return { forced, suggested: forced, comment: LanguageTranslations.HINT_RULE_ONLY_CARD };
     }
     let isOver = false;
     const report = (progress: number) => defer(() => isOver || this.setProgress(progress));
@@ -159,7 +159,8 @@ export class HintProvider implements IHintProvider {
     const { allPassMode = AllPassModeImpl.Probe(true) } = this.#input;
     const probe = ProbeService.calc(round, allPassMode);
     if (isSettledByProbe(round, probe, allPassMode)) {
-      return { probe, comment: LanguageTranslations.HINT_PROVIDER_PROBE_EXPLICIT };
+      const best = probe.find((result) => result !== undefined);
+      return { probe, comment: best?.comment ?? LanguageTranslations.HINT_PROVIDER_PROBE_EXPLICIT };
     }
 
     const evaluation = chooseEvaluation(round);

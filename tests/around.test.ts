@@ -1,0 +1,52 @@
+import { readdirSync, readFileSync } from 'node:fs';
+import { join } from 'node:path';
+import { afterAll, beforeAll, expect, test } from 'vitest';
+import { startTestServer, type TestServer } from '../server/support/startTestServer';
+import { passByTutorial } from './support/passByTutorial';
+import { type Stage, startStage } from './support/stage';
+
+let server: TestServer;
+let stage: Stage;
+beforeAll(async () => {
+  server = await startTestServer();
+  stage = await startStage('built', server.url);
+});
+afterAll(async () => {
+  await stage?.close();
+  await server?.close();
+});
+
+test('a problem report waits for a connection, and brings its deal', async () => {
+  const page = await stage.open('/');
+  await passByTutorial(page);
+  await page.getByRole('button', { name: 'Start game' }).tap();
+  await page.getByRole('dialog').getByRole('button', { name: /^Pass/ }).waitFor();
+  await page.getByRole('button', { name: 'Menu' }).tap();
+  await page.getByRole('menuitem', { name: 'Report a problem' }).tap();
+  await page.getByRole('textbox').fill('What is wrong: 50/50?');
+  await page.context().setOffline(true);
+  await page.getByRole('button', { name: 'Send' }).tap();
+  await page.getByText('error code 502').waitFor();
+  await page.context().setOffline(false);
+  // A person's pace: buttons take no second press at once.
+  await page.waitForTimeout(450);
+  await page.getByRole('button', { name: 'Try again' }).tap();
+  await page.getByText('Open mail app').waitFor();
+
+  const folder = join(server.dataFolder, 'reports');
+  const reports = readdirSync(folder).map((name) => JSON.parse(readFileSync(join(folder, name), 'utf8')));
+  expect(reports).toMatchObject([
+    { description: 'What is wrong: 50/50?', currentScreen: 'GAME', game: { round: { round_num: 0 } } },
+  ]);
+});
+
+test('the app tells about itself, and what its service keeps', async () => {
+  const page = await stage.open('/');
+  await passByTutorial(page);
+  await page.getByRole('button', { name: /^About/ }).tap();
+  const opened = page.waitForEvent('popup');
+  await page.getByRole('link', { name: 'Privacy statement' }).tap();
+  const privacy = await opened;
+  await privacy.getByRole('heading', { name: 'On the server' }).waitFor();
+  expect(await privacy.getByRole('heading', { name: 'На сервере' }).isVisible()).toBe(false);
+});

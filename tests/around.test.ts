@@ -1,5 +1,6 @@
 import { readdirSync, readFileSync } from 'node:fs';
 import { join } from 'node:path';
+import type { Locator } from 'playwright-core';
 import { afterAll, beforeAll, expect, test } from 'vitest';
 import { startTestServer, type TestServer } from '../server/support/startTestServer';
 import { passByTutorial } from './support/passByTutorial';
@@ -16,21 +17,25 @@ afterAll(async () => {
   await server?.close();
 });
 
+/** A person's pace: buttons take no second press at once. */
+async function tap(control: Locator): Promise<void> {
+  await control.page().waitForTimeout(450);
+  await control.tap();
+}
+
 test('a problem report waits for a connection, and brings its deal', async () => {
   const page = await stage.open('/');
   await passByTutorial(page);
   await page.getByRole('button', { name: 'Start game' }).tap();
   await page.getByRole('dialog').getByRole('button', { name: /^Pass/ }).waitFor();
   await page.getByRole('button', { name: 'Menu' }).tap();
-  await page.getByRole('menuitem', { name: 'Report a problem' }).tap();
+  await tap(page.getByRole('menuitem', { name: 'Report a problem' }));
   await page.getByRole('textbox').fill('What is wrong: 50/50?');
   await page.context().setOffline(true);
   await page.getByRole('button', { name: 'Send' }).tap();
   await page.getByText('error code 502').waitFor();
   await page.context().setOffline(false);
-  // A person's pace: buttons take no second press at once.
-  await page.waitForTimeout(450);
-  await page.getByRole('button', { name: 'Try again' }).tap();
+  await tap(page.getByRole('button', { name: 'Try again' }));
   await page.getByText('Open mail app').waitFor();
 
   const folder = join(server.dataFolder, 'reports');

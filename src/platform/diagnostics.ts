@@ -9,7 +9,6 @@ const LOG_LENGTH = 10_000;
 
 /** Tells the developer's console what happens in the app, and the installation's address if it names one. */
 export function startDiagnostics(): void {
-  keepTraceLog();
   setEventSink((name, params) => {
     console.log(`[E] ${name}`, params);
     post('events', { name, params });
@@ -17,14 +16,18 @@ export function startDiagnostics(): void {
 
   const attributes: Record<string, string> = {};
   const told = new Set<string>();
-  const recordError = (error: unknown) => {
-    const text = errorText(error);
-    noteTrace(`ERROR ${text}`);
+  const tellError = (text: string) => {
     // What fails with each frame is told once.
     if (told.has(text)) return;
     told.add(text);
     post('crashes', { error: text, attributes, log: traceLog().slice(-LOG_LENGTH) });
   };
+  const recordError = (error: unknown) => {
+    const text = errorText(error);
+    noteTrace(`ERROR ${text}`);
+    tellError(text);
+  };
+  keepTraceLog(tellError);
   setCrashReporter({
     log: noteTrace,
     setAttribute: (name, value) => {

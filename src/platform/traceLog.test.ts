@@ -7,10 +7,13 @@ afterAll(() => void Object.assign(console, { log, info, warn, error }));
 test('the log keeps what the console is told, and forgets the oldest lines', () => {
   const print = vi.fn();
   console.warn = print;
-  keepTraceLog();
+  const onError = vi.fn();
+  keepTraceLog(onError);
   console.warn('WARN: no', { a: 1 }, undefined, new Error('gone'));
   expect(traceLog()).toMatch(/^\d\d:\d\d:\d\d WARN: no {"a":1} undefined Error: gone\n +at /);
   expect(print).toHaveBeenCalledOnce();
+  console.error('odd');
+  expect(onError).toHaveBeenCalledExactlyOnceWith('odd');
 
   for (let line = 0; line < 6; line++) console.warn(String(line).repeat(99_000));
   expect([...new Set(traceLog().match(/(?<= )\d/g))]).toEqual(['1', '2', '3', '4', '5']);

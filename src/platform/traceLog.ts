@@ -6,12 +6,14 @@ const MAX_LENGTH = 500_000;
 const lines: string[] = [];
 let length = 0;
 
-/** From now on, whatever the app tells the console is kept for problem reports as well. */
-export function keepTraceLog(): void {
+/** From now on, whatever the app tells the console is kept for problem reports as well. Hands on what it tells as an error. */
+export function keepTraceLog(onError: (text: string) => void): void {
   for (const level of ['log', 'info', 'warn', 'error'] as const) {
     const print = console[level];
     console[level] = (...values: unknown[]) => {
-      noteTrace(values.map(toText).join(' '));
+      const text = values.map(toText).join(' ');
+      noteTrace(text);
+      if (level === 'error') onError(text);
       print.apply(console, values);
     };
   }

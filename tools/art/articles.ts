@@ -2,15 +2,9 @@ import { writeFileSync } from 'node:fs';
 import type { Page } from 'playwright-core';
 import type { RoundBench } from '../../tests/support/RoundBench';
 import { type Stage, startStage } from '../../tests/support/stage';
+import { type Frame, photograph } from './photograph';
 
 declare const bench: RoundBench;
-
-interface Frame {
-  readonly x: number;
-  readonly y: number;
-  readonly width: number;
-  readonly height: number;
-}
 
 /** A phone of the size that most people have. */
 const PHONE = { viewport: { width: 400, height: 840 }, deviceScaleFactor: 2, hasTouch: true, isMobile: true };
@@ -21,9 +15,6 @@ const SHEET = { ...PHONE, viewport: { width: 400, height: 460 } };
 /** A hand with which one bids: ♠J10 ♣AKQ87 ♦8 ♥AK. */
 const DEAL = 162;
 const DROP = [3, 4];
-
-/** The share of its quality that a picture keeps. */
-const QUALITY = 0.6;
 
 /** Photographs the app for the articles of the rules library, in both languages. */
 export async function takePictures(folder: string): Promise<void> {
@@ -97,23 +88,4 @@ async function takeTable(stage: Stage, language: string, take: Take): Promise<vo
   await page.waitForTimeout(1500);
   await take(page, 'header', { x: 0, y: 0, width: 400, height: 110 });
   await page.context().close();
-}
-
-async function photograph(page: Page, clip: Frame): Promise<Buffer> {
-  const png = await page.screenshot({ clip });
-  const webp = await page.evaluate(
-    async ([data, quality]) => {
-      const image = new Image();
-      image.src = `data:image/png;base64,${data}`;
-      await image.decode();
-      const canvas = Object.assign(document.createElement('canvas'), {
-        width: image.width,
-        height: image.height,
-      });
-      canvas.getContext('2d')!.drawImage(image, 0, 0);
-      return canvas.toDataURL('image/webp', quality).split(',')[1]!;
-    },
-    [png.toString('base64'), QUALITY] as const,
-  );
-  return Buffer.from(webp, 'base64');
 }

@@ -9,7 +9,7 @@ import { SUITS } from './suits';
 /*
  * Draws the pictures of the game: `npm run art` all of them, `npm run art -- palekh images` the deck and the
  * pictures that are no cards; `icons` are those of the installed app. `articles` photographs the app for the rules
- * library, which takes Chromium and a minute, and is done only when asked for.
+ * library and `readme` for the README, which takes Chromium and a minute, and is done only when asked for.
  */
 const OUT = process.env.ART_OUT ?? 'resources';
 const CARDS = SUITS.flatMap((suit) => Array.from({ length: 8 }, (_, face) => ({ suit, face })));
@@ -55,5 +55,6 @@ const wanted = process.argv.length > 2 ? process.argv.slice(2) : [...list('decks
 for (const name of wanted) {
   if (name === 'icons') write('public/icons', icons);
   else if (name === 'articles') await (await import('./articles')).takePictures(`${OUT}/articles`);
+  else if (name === 'readme') await (await import('./readme')).takePictures('docs/pictures');
   else await (name === 'images' ? drawImages() : drawDeck(name));
 }

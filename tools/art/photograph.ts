@@ -1,0 +1,31 @@
+import type { Page } from 'playwright-core';
+
+export interface Frame {
+  readonly x: number;
+  readonly y: number;
+  readonly width: number;
+  readonly height: number;
+}
+
+/** The share of its quality that a picture keeps. */
+const QUALITY = 0.6;
+
+/** What a page shows, or a part of it, as WebP. */
+export async function photograph(page: Page, clip?: Frame): Promise<Buffer> {
+  const png = await page.screenshot({ clip });
+  const webp = await page.evaluate(
+    async ([data, quality]) => {
+      const image = new Image();
+      image.src = `data:image/png;base64,${data}`;
+      await image.decode();
+      const canvas = Object.assign(document.createElement('canvas'), {
+        width: image.width,
+        height: image.height,
+      });
+      canvas.getContext('2d')!.drawImage(image, 0, 0);
+      return canvas.toDataURL('image/webp', quality).split(',')[1]!;
+    },
+    [png.toString('base64'), QUALITY] as const,
+  );
+  return Buffer.from(webp, 'base64');
+}

@@ -11,7 +11,7 @@ test('the seats come in with the play; under a finger, wherever it wanders, they
   const options = 'language=en&controls=false&level=EASY&confirmDelay=IMMEDIATE&isQuick=true&script=pass';
   const page = await stage.open(`/dev/?page=round&${options}`, devices.phone);
   const seat = page.getByRole('group', { name: /^You/ });
-  await page.getByRole('button', { name: 'Pass - 1' }).tap({ timeout: 30_000 });
+  await page.getByRole('button', { name: 'Pass' }).tap({ timeout: 30_000 });
   await seat.waitFor();
   const name = () => seat.getAttribute('aria-label');
   expect(await name()).toBe('You, Pass, 0');

@@ -98,7 +98,7 @@ test('a deal is defended with the keyboard', { timeout: 120_000 }, async () => {
   };
 
   await waitFor('BID');
-  await choose('Pass - 1');
+  await choose('Pass');
   await waitFor('BID_REPLY');
   await choose('WHIST');
   await playOut(choose);

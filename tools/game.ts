@@ -9,11 +9,13 @@ import * as PoolUtils from '../src/modules/pool/PoolUtils';
 import type { BotLevel } from '../src/modules/round/BotLevel';
 import { setRandomSource } from '../src/platform/random';
 import { BotGame } from '../tests/support/BotGame';
+import { tellUsage } from './usage';
 
-/**
- * Has bots play a whole game and prints its deals and its score sheet:
- * `npm run -s game -- Leningrad 4 --pool 20 --level NORMAL --seed 7`.
- */
+tellUsage(`
+Has bots play a whole game and prints its deals and its score sheet:
+
+  npm run -s game -- Leningrad 4 --pool 20 --level NORMAL --seed 7
+`);
 const { values, positionals } = parseArgs({
   allowPositionals: true,
   options: {

@@ -6,7 +6,7 @@ test.each([
   [
     'a comment within a reason',
     () => TranslateUtils.toStringEstimateReason({ type: 'STRONG', why: { type: 'STRONG_HAND' } }),
-    'Strong Strong hand',
+    'Strong hand',
   ],
   [
     'what a bot has seen',

@@ -203,7 +203,9 @@ export class UserInput {
     const numPass = printPassRound(passRound, passMultiplier);
     this.#showTradePanel(this.#onBid, {
       get label() {
-        return TextUtils.interpolate(LanguageTranslations.CONTRACT_PASS, { numPass });
+        const { CONTRACT_PASS, CONTRACT_PASS_CALLOUT } = LanguageTranslations;
+        // A number means something from the second all-pass deal in a row on.
+        return numPass === '1' ? CONTRACT_PASS_CALLOUT : TextUtils.interpolate(CONTRACT_PASS, { numPass });
       },
       callback: this.#onBidPass,
     });

@@ -9,6 +9,7 @@ type NavigationTarget = Exclude<SectionID, 'ROOT'> | 'ABOUT' | 'CHANGELOG';
 
 interface SectionSource {
   readonly displayMode: SettingsDisplayMode;
+  readonly numPlayers: number;
   readonly layout: SettingsLayout;
   readonly items: Readonly<Record<SettingName, SettingsItem>>;
   /** Without one there is nothing to lead to. */
@@ -72,13 +73,15 @@ export function createSections(source: SectionSource): Readonly<Record<SectionID
     'pass_soft_exit',
     'pass_amnesty',
   );
+  // Of three players nobody sits opposite.
+  const hasOpposite = source.numPlayers !== 3;
   const bots = group(
     texts.SETTINGS_GROUP_AI,
     'leftName',
-    'crossName',
+    ...(hasOpposite ? (['crossName'] as const) : []),
     'rightName',
     'leftStyle',
-    'crossStyle',
+    ...(hasOpposite ? (['crossStyle'] as const) : []),
     'rightStyle',
     'botOffers',
     'misereCather',

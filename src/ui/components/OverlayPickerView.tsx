@@ -46,8 +46,6 @@ const styles = StyleSheet.create({
   row: {
     flexDirection: 'row',
     alignItems: 'center',
-    // In a wide window the mark stays near what it marks.
-    maxWidth: 480,
     minHeight: 52,
     marginHorizontal: 16,
     paddingVertical: 12,

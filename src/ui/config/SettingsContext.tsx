@@ -121,6 +121,7 @@ export class SettingsContext {
     const { showOverlay, dismissOverlay: close } = this.dependencies;
     showOverlay({
       id: 'OVERLAY_PICKER',
+      isSmall: item.id !== 'CARDDECK',
       get title() {
         return item.label;
       },

@@ -5,6 +5,8 @@ import type { OverlayID } from '../navigation/ScreenKind';
 /** A window over the whole screen. Texts and `onBack` written as getters are followed while it stands. */
 export interface OverlayConfig {
   readonly id: OverlayID;
+  /** On a tablet it is only as large as a short list of choices needs. */
+  readonly isSmall?: boolean;
   /** The scrolling body. */
   readonly content: ReactNode;
   readonly title?: string;

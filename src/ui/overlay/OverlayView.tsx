@@ -3,6 +3,7 @@ import { type ComponentRef, useEffect, useLayoutEffect, useRef, useState } from 
 import {
   type NativeScrollEvent,
   type NativeSyntheticEvent,
+  Pressable,
   ScrollView,
   StyleSheet,
   Text,
@@ -14,6 +15,7 @@ import { FloatActionButton } from '../components/FloatActionButton';
 import { Glyph } from '../components/Glyph';
 import { iconLabel } from '../components/iconLabel';
 import { PressTarget } from '../components/PressTarget';
+import { DeviceType } from '../display/DeviceType';
 import { DisplayModel } from '../display/DisplayModel';
 import { Colors } from '../theme/Colors';
 import { Styles } from '../theme/Styles';
@@ -62,9 +64,14 @@ export const OverlayView = observer(function OverlayView({ config, close }: Over
   };
 
   const { safeAreaLeft, safeAreaRight, safeAreaTop, safeAreaBottom } = DisplayModel;
-  return (
+  const isSmall = config.isSmall && DisplayModel.deviceType >= DeviceType.TABLET;
+  const window = (
     <View
-      style={[styles.container, { paddingLeft: safeAreaLeft, paddingRight: safeAreaRight }]}
+      style={[
+        styles.container,
+        { paddingLeft: safeAreaLeft, paddingRight: safeAreaRight },
+        isSmall && [styles.small, Styles.styles.elevation_alert],
+      ]}
       role="dialog"
       aria-modal
       aria-label={title}
@@ -84,8 +91,8 @@ export const OverlayView = observer(function OverlayView({ config, close }: Over
       {headerContent}
       <ScrollView
         ref={scrollView}
-        style={styles.body}
-        contentContainerStyle={[styles.content, { paddingBottom: safeAreaBottom }]}
+        style={isSmall ? styles.smallBody : styles.body}
+        contentContainerStyle={[!isSmall && styles.content, { paddingBottom: safeAreaBottom }]}
         showsHorizontalScrollIndicator={false}
         keyboardDismissMode="interactive"
         scrollEventThrottle={200}
@@ -103,6 +110,13 @@ export const OverlayView = observer(function OverlayView({ config, close }: Over
           />
         </View>
       )}
+    </View>
+  );
+  if (!isSmall) return window;
+  return (
+    <View style={styles.backdrop}>
+      <Pressable style={StyleSheet.absoluteFill} onPress={close} tabIndex={-1} aria-hidden />
+      {window}
     </View>
   );
 });
@@ -160,6 +174,17 @@ const styles = StyleSheet.create({
   hidden: { opacity: 0 },
   title: { color: Colors.secondary },
   titleBesideArrow: { transform: [{ translateX: ARROW_WIDTH }] },
+  backdrop: { flex: 1, alignItems: 'center', justifyContent: 'center', backgroundColor: Colors.backdrop },
+  small: {
+    flexGrow: 0,
+    flexShrink: 1,
+    flexBasis: 'auto',
+    width: 480,
+    maxHeight: '90%',
+    paddingBottom: 16,
+    borderRadius: 4,
+  },
+  smallBody: { flexGrow: 0, flexShrink: 1 },
   body: { flex: 1 },
   content: { minHeight: '85%' },
   return: { position: 'absolute', right: 24 },

@@ -4,6 +4,7 @@ import { circle, line } from '../svg';
 const [WIDTH, HEIGHT] = [640, 695];
 const [MIDDLE_X, MIDDLE_Y] = [WIDTH / 2, HEIGHT / 2];
 const INK = '#31505F';
+const PAPER = '#FDFAF1';
 
 /**
  * The sheet's fields grow from its edge inward: whists, pool, heap. A player's lines end on the rays that part
@@ -21,10 +22,12 @@ function lineup(rays: string, fields: string, whists: string): string {
   return canvas(
     WIDTH,
     HEIGHT,
-    line(whists, INK, 1.6, 'stroke-dasharray="1 6"') +
+    // The paper, with its edge, on which all lines end.
+    `<rect x="1.5" y="1.5" width="${WIDTH - 3}" height="${HEIGHT - 3}" rx="5" fill="${PAPER}" stroke="${INK}" stroke-width="3"/>` +
+      line(whists, INK, 1.6, 'stroke-dasharray="1 6"') +
       line(fields, INK, 1.6) +
       line(rays, INK, 3.2) +
-      circle(MIDDLE_X, MIDDLE_Y, 47, '#FBF7EC', `stroke="${INK}" stroke-width="3.2"`) +
+      circle(MIDDLE_X, MIDDLE_Y, 47, PAPER, `stroke="${INK}" stroke-width="3.2"`) +
       circle(MIDDLE_X, MIDDLE_Y, 41, 'none', `stroke="${INK}" stroke-width="1.2"`),
   );
 }

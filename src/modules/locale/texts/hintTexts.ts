@@ -6,7 +6,7 @@ export const hintTexts = {
   HINT_COMMENT_FORCED: { en: 'Forced', ru: 'Обязательно' },
   HINT_COMMENT_OUTBID: { en: 'Outbid', ru: 'Ставка перебита' },
   HINT_COMMENT_CHEAT: { en: 'Cheat\n${comment}', ru: 'Шулер\n${comment}' },
-  HINT_COMMENT_STRONG: { en: 'Strong ${comment}', ru: 'Сильная: ${comment}' },
+  HINT_COMMENT_STRONG: { en: '${comment}', ru: '${comment}' },
   HINT_COMMENT_MISERE: { en: 'Misère', ru: 'Мизер' },
   HINT_COMMENT_PASS_YES: { en: 'All-pass agreed: ${comment}', ru: 'За распасы: ${comment}' },
   HINT_COMMENT_PASS_NOT: { en: 'Against all-pass ${comment}', ru: 'Против распасов: ${comment}' },

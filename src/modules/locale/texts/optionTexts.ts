@@ -144,16 +144,16 @@ export const optionTexts = {
     ru: 'Классический рисунок, знакомый каждому игроку. Индексы карт увеличены, поэтому колода хороша и на телефоне, и на планшете.',
   },
   CARD_DECK_ATLASNIE_NEW_DESCRIPTION: {
-    en: 'The same design in its original proportions.',
-    ru: 'Тот же рисунок в исходных пропорциях.',
+    en: 'The same design in its original proportions. The small indexes are made for tablets.',
+    ru: 'Тот же рисунок в исходных пропорциях. Мелкие индексы рассчитаны на планшет.',
   },
   CARD_DECK_MODERN_NEW_DESCRIPTION: {
-    en: 'The same design in its original proportions.',
-    ru: 'Тот же рисунок в исходных пропорциях.',
+    en: 'The same design in its original proportions. The small indexes are made for tablets.',
+    ru: 'Тот же рисунок в исходных пропорциях. Мелкие индексы рассчитаны на планшет.',
   },
   CARD_DECK_RUSSIAN_NEW_DESCRIPTION: {
-    en: 'The same design in its original proportions.',
-    ru: 'Тот же рисунок в исходных пропорциях.',
+    en: 'The same design in its original proportions. The small indexes are made for tablets.',
+    ru: 'Тот же рисунок в исходных пропорциях. Мелкие индексы рассчитаны на планшет.',
   },
   CARD_DECK_LUBOK_DESCRIPTION: {
     en: 'Merry pictures in the manner of old folk prints. The cards look well worn, as if they had seen many a game, and that livens up yours. This deck suits tablets best.',

@@ -74,6 +74,7 @@ export class SettingsContext {
     const { showOverlay, dismissOverlay } = this.dependencies;
     showOverlay({
       id: 'OVERLAY_PICKER',
+      isSmall: true,
       get title() {
         return item.label;
       },

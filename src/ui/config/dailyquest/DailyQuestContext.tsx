@@ -171,6 +171,7 @@ export class DailyQuestContext implements HomeQuest {
     ));
     showOverlay({
       id: 'OVERLAY_PICKER',
+      isSmall: true,
       get title() {
         return texts.DQ_LIST_SORT_LABEL;
       },

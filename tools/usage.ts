@@ -1,0 +1,6 @@
+/** Asked with `--help`, a program tells how it is used, and does nothing else. */
+export function tellUsage(text: string): void {
+  if (!process.argv.includes('--help')) return;
+  console.log(text.trim());
+  process.exit();
+}

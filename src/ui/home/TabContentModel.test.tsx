@@ -98,3 +98,15 @@ test('a lobby that closes behind a table is opened again on the way back', async
   await settle();
   expect(model.tabContent).toBe(lobby);
 });
+
+test('the first lesson does not count as seen before it is left', async () => {
+  const go = (screen: ScreenID) => runInAction(() => (state.currentScreen = screen));
+  setTab('STARTUP');
+  go('GAME_TUTORIAL');
+  setTab('SINGLE');
+  await settle();
+  expect(stored).toEqual(['SINGLE']);
+  go('HOME');
+  await settle();
+  expect(stored).toEqual(['SINGLE', 'SINGLE']);
+});

@@ -67,6 +67,8 @@ export class TabContentModel {
   @computed get currentActivity(): LastActivity | undefined {
     const { currentScreen, currentTab } = this.dependencies;
     if (currentScreen === 'CLIENT_MATCH') return 'MULTIPLAYER_ROOM';
+    // Who is torn out of his first lesson is to find the way into it again.
+    if (currentScreen === 'GAME_TUTORIAL') return undefined;
     return currentTab === 'MULTIPLAYER' || currentTab === 'SINGLE' ? currentTab : undefined;
   }
 

@@ -47,5 +47,5 @@ export function TutorialGestureView({ cardHeight }: { cardHeight: number }) {
 
 const styles = StyleSheet.create({
   place: { position: 'absolute', pointerEvents: 'none' },
-  hand: { transform: [{ translateX: 16 }, { translateY: 36 }, { rotate: '-45deg' }] },
+  hand: { transform: [{ translateX: 16 }, { translateY: 16 }, { rotate: '-45deg' }] },
 });

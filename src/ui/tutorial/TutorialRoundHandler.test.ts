@@ -19,8 +19,8 @@ test.each<[string, TutorialBlock, Act, RegExp | undefined]>([
   ['any bid', NONE, (table) => table.validateUserBidPass(), undefined],
   ['one card of the drop', DROP, (table) => table.validateDrop([2]), undefined],
   ['another card in the drop', DROP, (table) => table.validateDrop([2, 31]), /♠10 and ♠9\n/],
-  ['a card of the hand', ACE, (table) => table.onCardFailure(new IllegalMove(36, [37])), /with ♥A {2}now/],
-  ['a card against the rules', NONE, (table) => table.onCardFailure(new IllegalMove(36, [2, 6])), /: ♠9,K $/],
+  ['a card of the hand', ACE, (table) => table.onCardFailure(new IllegalMove(36, [37])), /with ♥A now/],
+  ['a card against the rules', NONE, (table) => table.onCardFailure(new IllegalMove(36, [2, 6])), /: ♠9,K$/],
   ['a card let go too early', ACE, (table) => table.onCardFailure(new CardTooFar()), /closer/],
 ])('%s', async (_, block, act, expected) => {
   const told: string[] = [];

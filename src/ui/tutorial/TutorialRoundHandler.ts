@@ -58,7 +58,7 @@ export class TutorialRoundHandler {
       return;
     }
     const key = this.currentBlock.type === 'CARD' ? 'TUTORIAL_REJECT_CARD' : 'TUTORIAL_ILLEGAL_MOVE';
-    this.#warn(key, { cards: prettyPrintList(failure.availableMoves) });
+    this.#warn(key, { cards: prettyPrintList(failure.availableMoves).trim() });
   };
 
   #warn(key: TextKey, values: Readonly<Record<string, string>> = {}): void {

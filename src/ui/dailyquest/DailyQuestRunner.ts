@@ -1,5 +1,4 @@
 import { action, computed, observableRef } from 'mobx';
-import { Convention } from '../../core/model/Convention';
 import { Offer } from '../../core/model/Offer';
 import { Player } from '../../core/model/Player';
 import type { RoundState } from '../../core/model/RoundState';
@@ -7,32 +6,23 @@ import type { RoundStateSerialized } from '../../core/object/RoundStateSerialize
 import { isEqual } from '../../core/utils/ArrayUtils';
 import * as StateUtils from '../../core/utils/StateUtils';
 import * as StateValidateUtils from '../../core/utils/StateValidateUtils';
-import { GameState } from '../../modules/game/GameState';
-import { Side } from '../../modules/game/Side';
+import { SingleDealRunner } from '../../modules/game/SingleDealRunner';
 import type { QuestActiveData, QuestTaskData } from '../../modules/persistence/data/QuestData';
 import { RoundRecord } from '../../modules/persistence/data/RoundRecord';
 import type { ReplayMode } from './ReplayMode';
 
-/** The user defends from the South, and plays the other defender's cards as well. */
-const TABLE = {
-  isBot: { South: false, West: true, North: true, East: true },
-  misereDefenderControlByUser: Side.ALL,
-};
-
 /** The one deal of a quest on the table. */
-export class DailyQuestRunner {
-  readonly convention = Convention.createDefault('Sochi');
-  @observableRef accessor game = GameState.dummyGame;
+export class DailyQuestRunner extends SingleDealRunner {
   @observableRef accessor replayMode: ReplayMode = 'ATTEMPT';
   /** The finished quest that is played once more. */
   @observableRef accessor replayed: QuestActiveData | undefined;
 
-  get round(): RoundState {
-    return this.game.round;
+  constructor() {
+    super('DAILY_QUEST');
   }
 
-  get isBotInControl(): boolean {
-    return this.replayMode === 'SOLUTION' || this.game.isBotInControl;
+  override get isBotInControl(): boolean {
+    return this.replayMode === 'SOLUTION' || super.isBotInControl;
   }
 
   /** What the misère player has taken. */
@@ -57,15 +47,11 @@ export class DailyQuestRunner {
     this.#begin(mode === 'PLAYER' ? seatPlayerSouth(record) : record, mode, quest);
   };
 
-  @action dropGame(): void {
-    this.game = GameState.dummyGame;
+  @action override dropGame(): void {
+    super.dropGame();
     this.replayMode = 'ATTEMPT';
     this.replayed = undefined;
   }
-
-  readonly sideToPlayer = (side: Side): Player => this.game.sideToPlayer(side);
-
-  readonly playerToSide = (player: Player): Side | undefined => this.game.playerToSide(player);
 
   /** Puts the deal back to where its last trick began. */
   readonly takeTrickBack = (): void => {
@@ -76,9 +62,7 @@ export class DailyQuestRunner {
   };
 
   @action #begin(record: RoundStateSerialized, mode: ReplayMode, quest?: QuestActiveData): void {
-    const { convention } = this;
-    const round = this.#createRound(record);
-    this.game = new GameState({ id: 'DAILY_QUEST', convention, round, table: TABLE });
+    this.begin(this.#createRound(record));
     this.replayMode = mode;
     this.replayed = quest;
   }

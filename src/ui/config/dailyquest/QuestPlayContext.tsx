@@ -25,6 +25,7 @@ import { GameScreen } from '../../game/GameScreen';
 import type { AlertConfig } from '../../overlay/AlertConfig';
 import { SideMenuView } from '../../sidemenu/SideMenuView';
 import { wrapThrobber } from '../../utils/ThrobberUtils';
+import { SINGLE_DEAL } from '../table/Table';
 import type { DailyQuestDependencies } from './DailyQuestDependencies';
 import { confirmRestart, confirmStop, questDescription } from './questAlerts';
 import { RoundContext } from './RoundContext';
@@ -88,13 +89,7 @@ export class QuestPlayContext {
     const { model } = dependencies;
     const current = () => this.quest;
     return new RoundContext(
-      join(dependencies, runner, {
-        isReplay: false,
-        passRound: 1,
-        passMultiplier: 1,
-        isGameComplete: false,
-        lastScoresBySide: {},
-        sumScoresBySide: {},
+      join(dependencies, runner, SINGLE_DEAL, {
         get names() {
           const { player } = runner.round;
           const nameOf = (side: Side, name: string) =>

@@ -47,6 +47,16 @@ export interface TableDependencies {
   readonly onTableTap?: (() => void) | undefined;
 }
 
+/** Of a deal that belongs to no game. */
+export const SINGLE_DEAL = {
+  isReplay: false,
+  passRound: 1,
+  passMultiplier: 1,
+  isGameComplete: false,
+  lastScoresBySide: {},
+  sumScoresBySide: {},
+} satisfies Partial<TableDependencies>;
+
 type DealOnTable = Pick<RoundStateHelper, keyof RoundStateHelper>;
 type CardSize = Pick<CardScaleModel, 'cardWidth' | 'cardHeight'>;
 type TableSettings = Pick<

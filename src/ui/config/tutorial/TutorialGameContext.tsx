@@ -2,6 +2,8 @@ import { observer } from 'mobx-react-lite';
 import { join } from '../../../core/utils/join';
 import { bindWithOldValue } from '../../../core/utils/ObservableUtils';
 import { once } from '../../../core/utils/once';
+import * as StateUtils from '../../../core/utils/StateUtils';
+import { SingleDealRunner } from '../../../modules/game/SingleDealRunner';
 import { LanguageTranslations } from '../../../modules/locale/LanguageTranslations';
 import type { SettingsDataProvider } from '../../../modules/settings/SettingsDataProvider';
 import { roundFirst } from '../../../modules/tutorial/TutorialDeals';
@@ -14,12 +16,12 @@ import type { HomeTutorial } from '../../home/HomeFeatures';
 import { SideMenuView } from '../../sidemenu/SideMenuView';
 import { TutorialLayer } from '../../tutorial/TutorialLayer';
 import { TutorialModel } from '../../tutorial/TutorialModel';
-import { TutorialRunner } from '../../tutorial/TutorialRunner';
 import { TutorialSideMenuModel } from '../../tutorial/TutorialSideMenuModel';
 import type { AndroidBackButtonContext } from '../AndroidBackButtonContext';
 import type { NavigationContext } from '../NavigationContext';
 import type { OverlayContext } from '../OverlayContext';
 import type { ToastContext } from '../ToastContext';
+import { SINGLE_DEAL } from '../table/Table';
 import { TutorialRoundContext } from './TutorialRoundContext';
 
 interface TutorialDependencies
@@ -39,7 +41,7 @@ const texts = LanguageTranslations;
 /** The tutorial: one deal on a table of its own, with a mentor who leads through it. Nothing of it is kept. */
 export class TutorialGameContext implements HomeTutorial {
   readonly dependencies: TutorialDependencies;
-  readonly runner = new TutorialRunner();
+  readonly runner = new SingleDealRunner('TUTORIAL');
   readonly drawerHandler = new DrawerHandler();
 
   constructor(dependencies: TutorialDependencies) {
@@ -72,13 +74,7 @@ export class TutorialGameContext implements HomeTutorial {
     const { settings } = dependencies;
     const isIntroConfirmed = () => this.model.isIntroConfirmed;
     return new TutorialRoundContext(
-      join(dependencies, runner, {
-        isReplay: false,
-        passRound: 1,
-        passMultiplier: 1,
-        isGameComplete: false,
-        lastScoresBySide: {},
-        sumScoresBySide: {},
+      join(dependencies, runner, SINGLE_DEAL, {
         get names() {
           return { South: settings.username, West: texts.SIDE_WEST, East: texts.SIDE_EAST };
         },
@@ -143,7 +139,8 @@ export class TutorialGameContext implements HomeTutorial {
   };
 
   #deal(): void {
-    this.runner.newGame(roundFirst);
+    const { runner } = this;
+    runner.begin(StateUtils.deserialize(roundFirst, runner.convention));
     this.model.start();
   }
 

@@ -2,20 +2,21 @@ import { action, observableRef } from 'mobx';
 import { Convention } from '../../core/model/Convention';
 import type { Player } from '../../core/model/Player';
 import type { RoundState } from '../../core/model/RoundState';
-import type { RoundStateSerialized } from '../../core/object/RoundStateSerialized';
-import * as StateUtils from '../../core/utils/StateUtils';
-import { GameState } from '../../modules/game/GameState';
-import { Side } from '../../modules/game/Side';
+import { GameState } from './GameState';
+import { Side } from './Side';
 
+/** Against a misère the user plays both defenders' cards. */
 const TABLE = {
   isBot: { South: false, West: true, North: true, East: true },
   misereDefenderControlByUser: Side.ALL,
 };
 
-/** The one deal of the tutorial. It is never stored. */
-export class TutorialRunner {
+/** A table for one deal at a time, which belongs to no game and brings no scores. */
+export class SingleDealRunner {
   readonly convention = Convention.createDefault('Sochi');
   @observableRef accessor game = GameState.dummyGame;
+
+  constructor(readonly id: string) {}
 
   get round(): RoundState {
     return this.game.round;
@@ -25,10 +26,9 @@ export class TutorialRunner {
     return this.game.isBotInControl;
   }
 
-  @action newGame(record: RoundStateSerialized): void {
-    const { convention } = this;
-    const round = StateUtils.deserialize(record, convention);
-    this.game = new GameState({ id: 'TUTORIAL', convention, round, table: TABLE });
+  @action begin(round: RoundState): void {
+    const { id, convention } = this;
+    this.game = new GameState({ id, convention, round, table: TABLE });
   }
 
   @action dropGame(): void {

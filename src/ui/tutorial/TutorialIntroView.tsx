@@ -203,14 +203,13 @@ function entrance(at: number, isDropping: boolean): AnimationFrame[] {
   const before = isDropping ? 'translateY(-80px)' : 'scale(1.1)';
   const arrival = isDropping ? 'translateY(10px)' : 'scale(1)';
   const rest = isDropping ? 'translateY(0)' : 'scale(1)';
-  const frames = [
+  return [
     { at: 0, opacity: 0, transform: before },
     { at, opacity: 0, transform: before },
     { at: Math.min(at + 0.1, 1), opacity: 1, transform: arrival },
     { at: Math.min(at + 0.2, 1), opacity: 1, transform: rest },
     { at: 1, opacity: 1, transform: rest },
   ];
-  return frames;
 }
 
 const styles = StyleSheet.create({

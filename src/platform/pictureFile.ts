@@ -15,6 +15,20 @@ export function choosePicture(): Promise<string | undefined> {
   });
 }
 
+async function loadPicture(address: string): Promise<HTMLImageElement> {
+  const picture = new Image();
+  picture.src = address;
+  await picture.decode();
+  return picture;
+}
+
+/** Whether the browser can show what the user has chosen. */
+export const isPicture = (address: string): Promise<boolean> =>
+  loadPicture(address).then(
+    () => true,
+    () => false,
+  );
+
 /** The address leads nowhere from then on. */
 export const forgetPicture = (address: string): void => URL.revokeObjectURL(address);
 
@@ -24,9 +38,7 @@ export async function cropPicture(
   { x, y, width, height }: Area,
   size: number,
 ): Promise<Uint8Array> {
-  const picture = new Image();
-  picture.src = address;
-  await picture.decode();
+  const picture = await loadPicture(address);
   const side = Math.round(Math.min(size, width));
   const canvas = Object.assign(document.createElement('canvas'), { width: side, height: side });
   const pen = canvas.getContext('2d')!;

@@ -3,7 +3,7 @@ import { StyleSheet } from 'react-native';
 import { join } from '../../core/utils/join';
 import { once } from '../../core/utils/once';
 import { LanguageTranslations } from '../../modules/locale/LanguageTranslations';
-import { GameStats } from '../../modules/persistence/data/GameStats';
+import { ManyGameStats } from '../../modules/persistence/data/GameStats';
 import { StorageKey, StoredKey } from '../../modules/persistence/StorageKey';
 import type { StorageProxy } from '../../modules/persistence/StorageProxy';
 import { type HeaderButton, HeaderGroup } from '../components/HeaderGroup';
@@ -52,7 +52,7 @@ export class StatsContext {
     const { storage } = dependencies;
     return new StatsDisplayModel(
       join(
-        { storageApi: { multiGet: () => storage.multiGet(StorageKey.KEY_GAME_STATS, GameStats) } },
+        { storageApi: { multiGet: () => storage.multiGet(StorageKey.KEY_GAME_STATS, ManyGameStats) } },
         statsModel,
         dependencies,
       ),

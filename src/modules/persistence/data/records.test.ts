@@ -9,7 +9,7 @@ import { ConventionData } from './ConventionData';
 import { EnergyData } from './EnergyData';
 import { GameLeague } from './GameLeague';
 import { GameStateData, noGame } from './GameStateData';
-import { GameStats, type RoundStats } from './GameStats';
+import { GameStats, ManyGameStats, type RoundStats } from './GameStats';
 import { LastActivity } from './LastActivity';
 import { type QuestActiveData, QuestDetails, QuestList } from './QuestData';
 import { RewardData } from './RewardData';
@@ -72,6 +72,16 @@ test.each([
       ]),
       rounds: [deal, { ...deal, num: 1, type: { type: 'PASS' } }],
       gameSpecials: { ratedGame: true, dealSpecials: { deal: 2, talon: 1 } },
+    }),
+  ],
+  [
+    'statistics that are read among many',
+    survives(ManyGameStats, {
+      convention: { name: 'Sochi' },
+      id: '17',
+      isComplete: false,
+      ratingBySide: new Map([['North', 0]]),
+      rounds: [deal, { ...deal, num: 1, type: { type: 'PASS' } }],
     }),
   ],
   [

@@ -1,6 +1,9 @@
+import { observer } from 'mobx-react-lite';
 import { useState } from 'react';
 import Cropper, { type Area } from 'react-easy-crop';
 import { StyleSheet, View } from 'react-native';
+import { DisplayModel } from '../../display/DisplayModel';
+import { useHasArrived } from '../../overlay/useHasArrived';
 
 interface AvatarCropViewProps {
   /** The picture's address. */
@@ -10,27 +13,32 @@ interface AvatarCropViewProps {
 }
 
 /** The user moves and zooms a picture under a round frame. */
-export default function AvatarCropView({ picture, onArea }: AvatarCropViewProps) {
+export default observer(function AvatarCropView({ picture, onArea }: AvatarCropViewProps) {
   const [crop, setCrop] = useState({ x: 0, y: 0 });
   const [zoom, setZoom] = useState(1);
+  // The frame is measured once, and a window on its way is not yet as large as it will be.
+  const hasArrived = useHasArrived();
   return (
-    <View style={styles.container}>
-      <Cropper
-        image={picture}
-        crop={crop}
-        zoom={zoom}
-        aspect={1}
-        cropShape="round"
-        objectFit="cover"
-        showGrid={false}
-        onCropChange={setCrop}
-        onZoomChange={setZoom}
-        onCropComplete={(_, area) => onArea(area)}
-      />
+    // A phone on its side shows the whole frame, too.
+    <View style={[styles.container, { maxHeight: Math.min(300, 0.6 * DisplayModel.screenHeight) }]}>
+      {hasArrived && (
+        <Cropper
+          image={picture}
+          crop={crop}
+          zoom={zoom}
+          aspect={1}
+          cropShape="round"
+          objectFit="cover"
+          showGrid={false}
+          onCropChange={setCrop}
+          onZoomChange={setZoom}
+          onCropComplete={(_, area) => onArea(area)}
+        />
+      )}
     </View>
   );
-}
+});
 
 const styles = StyleSheet.create({
-  container: { width: '100%', aspectRatio: 1, maxHeight: 300, overflow: 'hidden', borderRadius: 4 },
+  container: { width: '100%', aspectRatio: 1, overflow: 'hidden', borderRadius: 4 },
 });

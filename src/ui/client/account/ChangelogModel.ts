@@ -43,6 +43,12 @@ export class ChangelogModel {
     return latest !== undefined && this.seen !== undefined && latest !== this.seen;
   }
 
+  /** There may be other news by now, or another language. */
+  readonly refresh = (): void => {
+    this.#latest.invalidate();
+    this.contents.invalidate();
+  };
+
   readonly markViewed = (): void => {
     const latest = this.#latest.value;
     if (latest === undefined) return;

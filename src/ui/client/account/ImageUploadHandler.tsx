@@ -1,8 +1,8 @@
 import type { Area } from 'react-easy-crop';
-import type { AppError } from '../../../core/utils/AppError';
+import { AppError } from '../../../core/utils/AppError';
 import { LanguageTranslations } from '../../../modules/locale/LanguageTranslations';
 import * as TextUtils from '../../../modules/locale/TextUtils';
-import { choosePicture, cropPicture, forgetPicture } from '../../../platform/pictureFile';
+import { choosePicture, cropPicture, forgetPicture, isPicture } from '../../../platform/pictureFile';
 import type { DataApi } from '../../api/ApiProxy';
 import type { OverlayContext } from '../../config/OverlayContext';
 import type { ToastContext } from '../../config/ToastContext';
@@ -34,6 +34,7 @@ export class ImageUploadHandler {
     if (!picture) return;
     const { showToast } = this.dependencies;
     try {
+      if (!(await isPicture(picture))) throw new AppError(415, 'No picture');
       const area = await this.#askForArea(picture);
       if (!area) return;
       await wrapThrobber(this.#upload(picture, area));

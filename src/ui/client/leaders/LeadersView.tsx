@@ -1,9 +1,8 @@
 import { observer } from 'mobx-react-lite';
-import { useEffect, useState } from 'react';
 import { ActivityIndicator, StyleSheet, Text, View } from 'react-native';
 import { LanguageTranslations } from '../../../modules/locale/LanguageTranslations';
-import { SURFACE_TIME } from '../../../platform/Surface';
 import { ReadingColumn } from '../../components/ReadingColumn';
+import { useHasArrived } from '../../overlay/useHasArrived';
 import { Colors } from '../../theme/Colors';
 import { Styles } from '../../theme/Styles';
 import type { UserType } from '../UserType';
@@ -19,19 +18,14 @@ interface LeadersViewProps {
 
 /** The list of the leaders. In the prestige league the user stands above it. */
 export const LeadersView = observer(function LeadersView({ model, viewer, onPress }: LeadersViewProps) {
-  const [isMounted, setMounted] = useState(false);
   // A long list would hold up the window on its way.
-  useEffect(() => {
-    const timer = setTimeout(() => setMounted(true), SURFACE_TIME);
-    return () => clearTimeout(timer);
-  }, []);
-
+  const hasArrived = useHasArrived();
   const { isLoading, loadError, leaders, isMaxRating, currentLeague } = model;
   const { user } = viewer;
   const texts = LanguageTranslations;
   const message = (text: string) => <Text style={[styles.message, Styles.fonts.font_16]}>{text}</Text>;
   const content = () => {
-    if (isLoading || !isMounted) {
+    if (isLoading || !hasArrived) {
       return (
         <View style={styles.loading} role="status" aria-busy>
           <ActivityIndicator size="large" color={Colors.secondary} aria-label={texts.LOADING_LABEL} />

@@ -17,6 +17,7 @@ function open(stored?: string) {
   };
   const api = {
     auth: { login: async () => ({ token: 'new' }) },
+    password: {},
     user: { getUser, deleteNotificationToken: getUser },
   };
   const context = new AuthContext({
@@ -71,4 +72,24 @@ test('no form opens without a server, and a closed one is a refusal', async () =
   await settle();
   context.dependencies.dismissOverlay();
   await refused;
+});
+
+test('a form that is closed while the user is being loaded closes no other window', async () => {
+  const { context, getUser, windows, signIn } = open();
+  const refused = expect(context.auth()).rejects.toMatchObject({ code: 401 });
+  await settle();
+  let answer = () => {};
+  getUser.mockReturnValueOnce(
+    new Promise((resolve) => {
+      answer = () => resolve(user);
+    }),
+  );
+  await signIn();
+  context.dependencies.dismissOverlay();
+  await refused;
+
+  context.onPasswordReset();
+  answer();
+  await settle();
+  expect(windows).toHaveLength(1);
 });

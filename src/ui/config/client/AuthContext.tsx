@@ -96,17 +96,25 @@ export class AuthContext {
     const { showOverlay, dismissOverlay, showToast } = dependencies;
     model.setToken(null);
     return new Promise((resolve, reject) => {
+      let isOpen = true;
+      const end = () => {
+        isOpen = false;
+        stop();
+      };
       const stop = reaction(
         () => model.token,
         async (token) => {
           if (token === null) return;
           try {
             const user = await this.#loadUser();
-            stop();
+            // The user may have closed the form, or sent it twice.
+            if (!isOpen) return;
+            end();
             resolve(user);
             showToast(texts.TOAST_LOGIN_SUCCESS);
             dismissOverlay();
           } catch (failure) {
+            if (!isOpen) return;
             model.setToken(null);
             model.setRemoteError(failure as AppError);
           }
@@ -126,7 +134,7 @@ export class AuthContext {
           />
         ),
         onClose: () => {
-          stop();
+          end();
           reject(new AppError(401, 'user cancel'));
         },
       });

@@ -31,8 +31,7 @@ export class ChangelogContext {
 
   readonly showChangelogOverlay = (): void => {
     const { model, dependencies } = this;
-    // The language may be another one by now.
-    model.contents.invalidate();
+    model.refresh();
     dependencies.showOverlay({
       id: 'OVERLAY_CHANGELOG',
       get title() {

@@ -32,9 +32,17 @@ export class RoundsModel {
 
 const types = new Map<string, BidType>();
 
-/** Thousands of deals share a few bids. */
+/** Thousands of deals share a few bids. One that cannot be read counts as none. */
 export function bidType(bid = ''): BidType {
-  const type = types.get(bid) ?? Bid.create(bid).type;
+  const type = types.get(bid) ?? readType(bid);
   types.set(bid, type);
   return type;
+}
+
+function readType(bid: string): BidType {
+  try {
+    return Bid.create(bid).type;
+  } catch {
+    return 'not_set';
+  }
 }

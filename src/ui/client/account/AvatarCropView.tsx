@@ -20,7 +20,7 @@ export default observer(function AvatarCropView({ picture, onArea }: AvatarCropV
   const hasArrived = useHasArrived();
   return (
     // A phone on its side shows the whole frame, too.
-    <View style={[styles.container, { maxHeight: Math.min(300, 0.6 * DisplayModel.screenHeight) }]}>
+    <View style={[styles.container, { maxHeight: DisplayModel.isHeaderHidden ? 200 : 300 }]}>
       {hasArrived && (
         <Cropper
           image={picture}

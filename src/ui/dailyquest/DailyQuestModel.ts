@@ -2,6 +2,7 @@ import { computed, computedStruct, observableRef, runInAction } from 'mobx';
 import { MAX_QUEST_ATTEMPTS } from '../../common/Config';
 import type { RoundStateSerialized } from '../../core/object/RoundStateSerialized';
 import { AppError } from '../../core/utils/AppError';
+import { withTimeout } from '../../core/utils/PromiseUtils';
 import { secondsUntil } from '../../core/utils/TimerUtils';
 import {
   QuestActiveData,
@@ -54,6 +55,8 @@ const NO_QUEST = 404;
 const IN_PROGRESS = 406;
 /** No quest is asked for so many ms after the server had none. */
 const FETCH_PAUSE = 86_400_000;
+/** A quest that comes later would take the place of what has been played meanwhile, in ms. */
+const PATIENCE = 10_000;
 
 /** The user's quest of the day: a misère that he defends against, and what has become of his attempts. */
 export class DailyQuestModel {
@@ -154,7 +157,8 @@ export class DailyQuestModel {
   readonly recoverCurrentQuest = async (): Promise<void> => {
     let quest: QuestActiveData;
     try {
-      quest = await this.#dependencies.recoverCurrentQuestData(!this.stored?.round);
+      const answer = this.#dependencies.recoverCurrentQuestData(!this.stored?.round);
+      quest = await withTimeout(answer, PATIENCE);
     } catch (error) {
       if ((error as AppError).code === NO_QUEST) await this.primeFetchTimer();
       throw error;

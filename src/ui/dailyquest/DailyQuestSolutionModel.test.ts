@@ -13,7 +13,6 @@ function build(recovered: readonly number[]) {
     get currentQuest() {
       return quest.currentQuest;
     },
-    turns: [2, 3],
     checkQuestSolution,
     stopQuest: async () => questOf([1], { finished: 5 }),
     recoverCurrentQuest: async () => {
@@ -21,7 +20,10 @@ function build(recovered: readonly number[]) {
       quest.currentQuest = questOf(recovered);
     },
     onQuestUpdate: async () => void calls.push('store'),
-    stopRound: async () => void calls.push('stop'),
+    stopRound: async () => {
+      calls.push('stop');
+      return [2, 3];
+    },
     onAttempt: ({ attempts }: { attempts: readonly number[] }) => calls.push(`attempt ${attempts}`),
     onError: ({ code }: AppError) => calls.push(`error ${code}`),
   };

@@ -1,28 +1,30 @@
-import { observableRef, runInAction } from 'mobx';
 import type { Card } from '../../core/model/Card';
 import type { AppError } from '../../core/utils/AppError';
+import { withTimeout } from '../../core/utils/PromiseUtils';
 import type { QuestActiveData } from '../../modules/persistence/data/QuestData';
+import { throbberHide, throbberShow } from '../utils/ThrobberUtils';
 
 interface SolutionDependencies {
   readonly currentQuestId: number;
   readonly currentQuest: QuestActiveData | undefined;
-  /** Every card of the attempt, in order. */
-  readonly turns: readonly Card[];
   readonly checkQuestSolution: (questId: number, turns: readonly Card[]) => Promise<QuestActiveData>;
   readonly stopQuest: (questId: number) => Promise<QuestActiveData>;
   readonly recoverCurrentQuest: () => Promise<void>;
   readonly onQuestUpdate: (answer: QuestActiveData) => Promise<void>;
-  /** Ends the play, of which the rest may be played out first: what is checked stands. */
-  readonly stopRound: (isPlayedOut: boolean) => Promise<void>;
+  /** Ends the play, of which the rest may be played out first. Answers every card of the attempt, in order. */
+  readonly stopRound: (isPlayedOut: boolean) => Promise<readonly Card[]>;
   readonly onAttempt: (answer: QuestActiveData) => void;
   readonly onError: (error: AppError) => void;
 }
+
+/** A connection that brings nothing for so long is none, in ms. */
+const PATIENCE = 10_000;
 
 /** Has the server judge an attempt, and end the quest. */
 export class DailyQuestSolutionModel {
   readonly #dependencies: SolutionDependencies;
   /** The server has yet to answer; until then nothing more is asked or played. */
-  @observableRef accessor isChecking = false;
+  isChecking = false;
 
   constructor(dependencies: SolutionDependencies) {
     this.#dependencies = dependencies;
@@ -32,15 +34,15 @@ export class DailyQuestSolutionModel {
   readonly requestPostAttempt = (isPlayedOut = false): Promise<void> => {
     const { stopRound, currentQuestId, checkQuestSolution, onAttempt } = this.#dependencies;
     return this.#request(async () => {
-      await stopRound(isPlayedOut);
-      return checkQuestSolution(currentQuestId, this.#dependencies.turns);
+      const turns = await stopRound(isPlayedOut);
+      return withTimeout(checkQuestSolution(currentQuestId, turns), PATIENCE);
     }, onAttempt);
   };
 
   /** Ends the quest with the attempts that there are. Its result shows as that of any other. */
   readonly requestStopQuest = (): Promise<void> => {
     const { stopQuest, currentQuestId } = this.#dependencies;
-    return this.#request(() => stopQuest(currentQuestId));
+    return this.#request(() => withTimeout(stopQuest(currentQuestId), PATIENCE));
   };
 
   async #request(
@@ -73,9 +75,9 @@ export class DailyQuestSolutionModel {
   }
 
   #setChecking(isChecking: boolean): void {
-    runInAction(() => {
-      this.isChecking = isChecking;
-    });
+    this.isChecking = isChecking;
+    if (isChecking) throbberShow();
+    else throbberHide();
   }
 }
 

@@ -27,7 +27,7 @@ function findKeys(code: number, request?: QuestRequest): readonly [TextKey, Text
   if (code === 404 && request === 'NEW_QUEST') {
     return ['DQ_ERROR_404_NO_QUESTS_TO_SERVE_HEADER', 'DQ_ERROR_404_NO_QUESTS_TO_SERVE_TEXT'];
   }
-  if (code !== 502) return ['DQ_ERROR_GENERIC_HEADER', 'DQ_ERROR_GENERIC_TEXT'];
+  if (code !== 502 && code !== 408) return ['DQ_ERROR_GENERIC_HEADER', 'DQ_ERROR_GENERIC_TEXT'];
   switch (request) {
     case 'SOLUTION':
       return ['DQ_ERROR_502_SOLUTION_HEADER', 'DQ_ERROR_502_SOLUTION_TEXT'];

@@ -92,3 +92,21 @@ test.each([
   });
   expect((await sees(play).provideOfferResponse(voter, offer)).agree).toBe(agree);
 });
+
+test('a card that is found for a deal that has left the table is told to nobody', async () => {
+  let round = new RoundState(play.fields);
+  const provideMoveSideEffect = vi.fn();
+  const provider = new HintProvider({
+    get round() {
+      return round;
+    },
+    guard: new RulesGuard({ state: round }),
+    passMultiplier: 1,
+    provideMoveSideEffect,
+  });
+  await provider.provideMove();
+  const late = provider.provideMove();
+  round = new RoundState(play.fields);
+  await late;
+  expect(provideMoveSideEffect).toHaveBeenCalledTimes(1);
+});

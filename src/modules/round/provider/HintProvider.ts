@@ -126,10 +126,11 @@ export class HintProvider implements IHintProvider {
   };
 
   readonly provideMove = async (signal?: AbortSignal): Promise<MoveHint> => {
-    const hint = await this.#searchMove(this.round.now, signal);
-    // The deal may be another one by now.
+    const { round } = this;
+    const hint = await this.#searchMove(round.now, signal);
     signal?.throwIfAborted();
-    this.#input.provideMoveSideEffect?.(hint);
+    // The deal may be another one by now.
+    if (this.round === round) this.#input.provideMoveSideEffect?.(hint);
     return hint;
   };
 

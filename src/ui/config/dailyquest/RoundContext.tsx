@@ -241,7 +241,7 @@ export class RoundContext extends LocalRoundContext {
       const { card } = await StateResultUtils.calc(round.now);
       round.appendCard(card);
     }
-    void this.runner.run();
+    if (this.dependencies.round === round) void this.runner.run();
   };
 
   /** Shows who plays the misère, until a card lies on the table. */

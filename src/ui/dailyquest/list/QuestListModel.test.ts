@@ -67,6 +67,16 @@ test('list and details are there without a connection, also before it is known w
   expect((await model.getDetails(3)).quest.id).toBe(3);
 });
 
+test('the details of a quest that was listed while it ran have its result', async () => {
+  const desk = new QuestDesk(8);
+  await desk.daily.createNewQuest();
+  const model = await open(desk);
+  await desk.daily.checkQuestSolution({ quest_id: 9, turns: [] });
+  await desk.daily.stopQuest({ quest_id: 9 });
+  await model.refresh();
+  expect((await model.getDetails(9)).attempts).toEqual([0]);
+});
+
 test('a first start without a connection says so', async () => {
   runInAction(() => {
     user.canLoadRequests = false;

@@ -2,6 +2,7 @@ import { computed, observableRef, runInAction } from 'mobx';
 import type { AppError } from '../../../core/utils/AppError';
 import { bind } from '../../../core/utils/bind';
 import { noop } from '../../../core/utils/CallbackUtils';
+import { withTimeout } from '../../../core/utils/PromiseUtils';
 import {
   type QuestActiveData,
   QuestDetails,
@@ -36,6 +37,8 @@ const COMPARISONS: Readonly<Record<QuestSortMode, Compare>> = {
   TASK: (a, b) => a.data.task_id - b.data.task_id,
 };
 
+/** Past so many ms the stored list will do. */
+const PATIENCE = 10_000;
 /** So few need no order. */
 const FEW = 3;
 
@@ -108,7 +111,7 @@ export class QuestListModel {
   /** With the deal. */
   readonly getDetails = async (id: number): Promise<QuestActiveData> => {
     const known = (await this.#details).get(id);
-    if (known) return known;
+    if (known?.quest.finished) return known;
     const answer = await this.#dependencies.api.daily.getQuestsDetails({ quests_id: [id] });
     return answer.get(id)!;
   };
@@ -116,19 +119,21 @@ export class QuestListModel {
   async #load(): Promise<readonly QuestListItemData[]> {
     const { canLoadRequests, api } = this.#dependencies;
     if (canLoadRequests) {
-      const quests = await api.daily.listQuests().catch(() => undefined);
+      const quests = await withTimeout(api.daily.listQuests(), PATIENCE).catch(() => undefined);
       if (quests) return quests;
     }
     return this.#listCache.get();
   }
 
-  /** Asks for what the store lacks, so that every quest can be looked at without a connection. */
+  /** Asks for what the store lacks, so that every quest that is over can be looked at without a connection. */
   async #completeDetails(
     quests: readonly QuestListItemData[],
     known: Details,
     isCurrent: () => boolean,
   ): Promise<void> {
-    const missing = quests.map(({ id }) => id).filter((id) => !known.has(id));
+    const missing = quests
+      .filter(({ id, finished }) => finished && !known.get(id)?.quest.finished)
+      .map(({ id }) => id);
     if (missing.length === 0) return;
     const { getQuestsDetails } = this.#dependencies.api.daily;
     const answer = await getQuestsDetails({ quests_id: missing }).catch(() => undefined);

@@ -73,12 +73,7 @@ export const TableMatchView = memo(
         role="article"
         style={[styles.container, { borderColor: Styles.withOpacity(color, 0.3) }]}
       >
-        <PressTarget
-          aria-label={LanguageTranslations.LOBBY_TABLE_ENTER}
-          disabled={!isAccessible}
-          onPress={enter}
-          style={styles.top}
-        >
+        <PressTarget disabled={!isAccessible} onPress={enter} style={styles.top}>
           <PoolGroup data={data} color={color} />
           <Labels data={data} />
         </PressTarget>

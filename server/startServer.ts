@@ -46,8 +46,8 @@ export async function startServer(settings: Settings, table?: RoomsInput['table'
     } else void handle(handlers, request, response);
   });
   server.on('upgrade', (request, socket, head) => {
-    if (takeRoomsPath(request)) roomsHttp.emit('upgrade', request, socket, head);
-    else socket.destroy();
+    const isTaken = takeRoomsPath(request) && roomsHttp.emit('upgrade', request, socket, head);
+    if (!isTaken) socket.destroy();
   });
   await new Promise<void>((resolve, reject) => {
     server.once('error', reject);
@@ -59,9 +59,11 @@ export async function startServer(settings: Settings, table?: RoomsInput['table'
     port: (server.address() as AddressInfo).port,
     data,
     async close() {
+      // Apps that lose their table come back at once, and would find half a server.
+      const closed = new Promise((resolve) => server.close(resolve));
       await rooms.close();
       server.closeAllConnections();
-      await new Promise((resolve) => server.close(resolve));
+      await closed;
       data.close();
     },
   };

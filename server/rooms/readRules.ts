@@ -1,4 +1,5 @@
 import { Convention } from '../../src/core/model/Convention';
+import { ENDLESS_PROGRESSIONS } from '../../src/core/model/convention/ConventionOptions';
 import { AppError } from '../../src/core/utils/AppError';
 import * as GameSpecialsTools from '../../src/modules/game/GameSpecialsTools';
 import { ConventionData } from '../../src/modules/persistence/data/ConventionData';
@@ -35,14 +36,22 @@ export function readRules(options: CreateOptions, creator: PlayerRecord): TableR
     (!isPrivate || (typeof pinCode === 'string' && /^\d{4}$/.test(pinCode)));
   if (!isKnown) throw new AppError(422, 'There is no such table');
   if (league === '2' && !Seat.isPro(creator)) throw new AppError(4216, '4216.rating');
+  const convention = readConvention(options.convention);
+  if (league !== '0' && !isFair(convention, gameSpecials)) throw new AppError(422, 'Not in this league');
   return {
-    convention: readConvention(options.convention),
+    convention,
     gameSpecials,
     league: league as GameLeague,
     pinCode: isPrivate ? (pinCode as string) : '',
     longMissingMargin,
     createdBy: creator.id,
   };
+}
+
+/** Where ratings are at stake, nobody makes their own luck. */
+function isFair({ pass_progression }: Convention, gameSpecials: number): boolean {
+  const { deal, talon } = GameSpecialsTools.parse(gameSpecials).dealSpecials;
+  return deal === 0 && talon === 0 && !ENDLESS_PROGRESSIONS.includes(pass_progression);
 }
 
 function isDealKnown(gameSpecials: number): boolean {

@@ -150,6 +150,7 @@ test('a table tells why somebody may not sit down', async () => {
   await expect(late.join(table, { pinCode: '0123' })).rejects.toMatchObject({ message: '4216.sides' });
   await expect(late.create({ league: '2' })).rejects.toMatchObject({ message: '4216.rating' });
   await expect(late.create({ convention: { pool: -1 } })).rejects.toMatchObject({ code: 422 });
+  await expect(late.create({ league: '1', gameSpecials: 101 })).rejects.toMatchObject({ code: 422 });
   await expect(late.join('nowhere')).rejects.toMatchObject({ code: 4212 });
   const stranger = new ScriptedPlayer({ url: server.url, token: 'none' });
   await expect(stranger.join(table)).rejects.toMatchObject({ message: 'LOGIN_REQUIRED' });

@@ -1,5 +1,6 @@
 import { computed, untracked, when } from 'mobx';
 import type { Convention } from '../../core/model/Convention';
+import { ENDLESS_PROGRESSIONS } from '../../core/model/convention/ConventionOptions';
 import { bind } from '../../core/utils/bind';
 import { serializeConvention } from '../../core/utils/ConventionUtils';
 import type { GameSpecials } from '../../modules/game/GameSpecialsTools';
@@ -27,9 +28,8 @@ export interface ClientSettingsDependencies
   readonly mainConvention: Convention;
 }
 
-/** Too much luck for a league with ratings. */
 const unratedOptions: Readonly<Record<string, readonly SettingValue[]>> = {
-  PASS_PROGRESSION: ['PASS_PROGRESSION_1248', 'PASS_PROGRESSION_1234'],
+  PASS_PROGRESSION: ENDLESS_PROGRESSIONS,
 };
 
 /** The rules of the table at which the user sits, else those of the one that he is about to open. */

@@ -14,6 +14,12 @@ export const PASS_PROGRESSIONS = [
 ] as const;
 export type PassProgression = (typeof PASS_PROGRESSIONS)[number];
 
+/** They grow without end, which is too much luck for a league with ratings. */
+export const ENDLESS_PROGRESSIONS: readonly PassProgression[] = [
+  'PASS_PROGRESSION_1248',
+  'PASS_PROGRESSION_1234',
+];
+
 export const STALINGRADS = ['STALINGRAD_OFF', 'STALINGRAD_6', 'STALINGRAD_MIN_GAME'] as const;
 export type Stalingrad = (typeof STALINGRADS)[number];
 

@@ -1,20 +1,9 @@
 import type { Page } from 'playwright-core';
-import { afterAll, beforeAll, expect, test } from 'vitest';
-import { startTestServer, type TestServer } from '../server/support/startTestServer';
-import { type Stage, startStage } from './support/stage';
+import { expect, test } from 'vitest';
+import { onlineStage } from './support/onlineStage';
 
-let server: TestServer;
-let stage: Stage;
+const online = onlineStage();
 let page: Page;
-
-beforeAll(async () => {
-  server = await startTestServer();
-  stage = await startStage('dev', server.url);
-});
-afterAll(async () => {
-  await stage?.close();
-  await server?.close();
-});
 
 /** A person's pace: buttons take no second press at once. */
 const tap = async (name: string | RegExp) => {
@@ -28,7 +17,7 @@ const write = async (fields: Readonly<Record<string, string>>) => {
 test('an account from its first day to its last', async () => {
   const name = `Anna${Date.now() % 100_000}`;
   const email = `${name}@example.org`;
-  page = await stage.open('/dev/?page=account&language=en');
+  page = await online.stage.open('/dev/?page=account&language=en');
   await tap('Log in');
   await write({ Username: ` ${name}`, Password: 'secret', Email: email });
   await page.keyboard.press('Enter');

@@ -1,28 +1,16 @@
 import type { Page } from 'playwright-core';
-import { afterAll, beforeAll, expect, test } from 'vitest';
+import { expect, test } from 'vitest';
 import { ScriptedPlayer } from '../server/support/ScriptedPlayer';
-import { startTestServer, type TestServer } from '../server/support/startTestServer';
 import type { DataApi } from '../src/ui/api/ApiProxy';
-import { type Stage, startStage } from './support/stage';
+import { onlineStage } from './support/onlineStage';
 
-let server: TestServer;
-let stage: Stage;
-
-beforeAll(async () => {
-  server = await startTestServer({ admins: ['boss'] });
-  process.env.DRAVIK_SERVERS = server.url;
-  stage = await startStage();
-});
-afterAll(async () => {
-  await stage?.close();
-  await server?.close();
-});
+const online = onlineStage({ admins: ['boss'] });
 
 /** A second attempt finds nothing of the first one. */
 const newName = (name: string) => `${name}${Date.now() % 100_000}`;
 
 async function openLobby(account: string): Promise<Page> {
-  const page = await stage.open(`/dev/?page=lobby&language=en&account=${account}`);
+  const page = await online.stage.open(`/dev/?page=lobby&language=en&account=${account}`);
   await page.getByRole('tablist').waitFor();
   return page;
 }
@@ -30,8 +18,8 @@ async function openLobby(account: string): Promise<Page> {
 test('everybody sees tables open, fill and start', async () => {
   const pages = await Promise.all(['Anna', 'boss'].map(openLobby));
   const names = ['owner', 'guest'].map(newName);
-  const tokens = await Promise.all(names.map(server.signUp));
-  const [owner, guest] = tokens.map((token) => new ScriptedPlayer({ url: server.url, token })) as [
+  const tokens = await Promise.all(names.map(online.server.signUp));
+  const [owner, guest] = tokens.map((token) => new ScriptedPlayer({ url: online.server.url, token })) as [
     ScriptedPlayer,
     ScriptedPlayer,
   ];

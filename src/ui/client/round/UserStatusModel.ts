@@ -166,7 +166,8 @@ export class UserStatusModel {
       const isReady = values.confirmedGameUsers.includes(user.id!);
       return { type: 'CONFIRMATION', confirmation: isReady ? 'USER_GAME' : 'NONE' };
     }
-    if (!this.#isRoundLoaded || side !== users.playerToSide(round.current)) return { type: 'HIDDEN' };
+    const isPlaying = this.#isRoundLoaded && this.#phase !== RoundPhase.COMPLETE;
+    if (!isPlaying || side !== users.playerToSide(round.current)) return { type: 'HIDDEN' };
     return { type: side === users.selfUserSide ? 'CURRENT_SELF' : 'CURRENT_OTHER' };
   }
 

@@ -1,0 +1,22 @@
+import { afterAll, beforeAll } from 'vitest';
+import { startTestServer, type TestServer } from '../../server/support/startTestServer';
+import { type Stage, startStage } from './stage';
+
+interface OnlineStage {
+  readonly server: TestServer;
+  readonly stage: Stage;
+}
+
+/** The development pages in front of a server of their own, for all tests of a file. */
+export function onlineStage(settings?: Parameters<typeof startTestServer>[0]): OnlineStage {
+  const online: { server?: TestServer; stage?: Stage } = {};
+  beforeAll(async () => {
+    online.server = await startTestServer(settings);
+    online.stage = await startStage('dev', online.server.url);
+  });
+  afterAll(async () => {
+    await online.stage?.close();
+    await online.server?.close();
+  });
+  return online as OnlineStage;
+}

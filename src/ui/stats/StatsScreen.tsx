@@ -28,7 +28,7 @@ export const StatsScreen = observer(function StatsScreen({ header, model, showIn
     if (!column.current) return;
     places.current
       .get(id)
-      ?.measureLayout(column.current, (_, y) => scroll.current?.scrollTo({ y, animated: true }));
+      ?.measureLayout(column.current, (_, y) => scroll.current?.scrollTo({ y: y - INSET, animated: true }));
   };
 
   return (

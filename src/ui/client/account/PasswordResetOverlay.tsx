@@ -50,6 +50,6 @@ export const PasswordResetOverlay = observer(function PasswordResetOverlay({
 
 const styles = StyleSheet.create({
   container: { maxWidth: 420, paddingTop: 12 },
-  status: { minHeight: 80, marginTop: 8, color: Colors.secondary, lineHeight: 20 },
+  status: { minHeight: 80, marginVertical: 8, color: Colors.secondary, lineHeight: 20 },
   button: { alignSelf: 'flex-end', minWidth: 140 },
 });

@@ -23,10 +23,12 @@ export const TutorialMentorView = observer(function TutorialMentorView({ speech 
     card === undefined ? {} : { card: cardName(card) },
   );
   const isSmall = DisplayModel.isHeaderHidden || DisplayModel.deviceType === DeviceType.PHONE;
-  const font = isSmall ? Styles.fonts.font_14 : Styles.fonts.font_16;
+  const { fonts, isBigger } = Styles;
+  // Two steps of bigger fonts up would hide the cards in the middle of a small table.
+  const small = isBigger ? fonts.font_12 : fonts.font_14;
   return (
     <View ref={view} role="status" style={styles.bubble}>
-      <Text style={[styles.text, font]}>
+      <Text style={[styles.text, isSmall ? small : fonts.font_16]}>
         <Glyph
           name="message-processing"
           family="MATERIALCOMMUNITYICONS"
@@ -36,7 +38,9 @@ export const TutorialMentorView = observer(function TutorialMentorView({ speech 
         />
         {emphasize(words)}
       </Text>
-      {caption && <Text style={[styles.caption, Styles.fonts.font_14]}>{LanguageTranslations[caption]}</Text>}
+      {caption && (
+        <Text style={[styles.caption, isSmall ? small : fonts.font_14]}>{LanguageTranslations[caption]}</Text>
+      )}
     </View>
   );
 });

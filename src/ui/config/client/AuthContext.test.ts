@@ -59,6 +59,7 @@ test('the form stays and works until somebody is signed in', async () => {
   await signIn();
   expect(await signedIn).toEqual([user, user]);
   expect([context.token, windows.length]).toEqual(['new', 0]);
+  expect(context.model.pass).toBe('');
 });
 
 test('no form opens without a server, and a closed one is a refusal', async () => {

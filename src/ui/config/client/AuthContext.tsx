@@ -110,6 +110,7 @@ export class AuthContext {
             // The user may have closed the form, or sent it twice.
             if (!isOpen) return;
             end();
+            model.onPass('');
             resolve(user);
             showToast(texts.TOAST_LOGIN_SUCCESS);
             dismissOverlay();

@@ -5,6 +5,7 @@ import { beforeEach, expect, test, vi } from 'vitest';
 import { settle } from '../../../../tests/support/settle';
 import { LanguageTranslations } from '../../../modules/locale/LanguageTranslations';
 import type { ConnectionError } from '../../client/ConnectionError';
+import { UserType } from '../../client/UserType';
 import { MainContext } from '../MainContext';
 import type { ClientContext } from './ClientContext';
 
@@ -65,4 +66,18 @@ test('right after the return to the app, only what the user has asked for is tol
   expect(alerts()).toEqual([]);
   await online.onError(enter(4212, 'gone'));
   expect(alerts()).toHaveLength(1);
+});
+
+test('whose session has ended, and who does not sign in again, is a guest', async () => {
+  const { model, authContext, invalidateUser } = online.sessionContext;
+  authContext.model.setToken('old');
+  runInAction(() => {
+    model.user = new UserType({ username: 'Anna', id: 7, rating: { rating: 0, points: 0, place: 0 } });
+  });
+  vi.spyOn(authContext, 'auth').mockImplementation(async () => {
+    authContext.model.setToken(null);
+    throw new Error('user cancel');
+  });
+  await expect(invalidateUser()).rejects.toThrow('user cancel');
+  expect(model.user.isGuest).toBe(true);
 });

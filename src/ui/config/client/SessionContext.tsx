@@ -89,10 +89,16 @@ export class SessionContext {
     await model.setUser(await withTimeout(dependencies.api.user.getUser(), PATIENCE));
   };
 
-  /** Loads the signed-in user anew. Where his session has ended, he is asked to sign in. */
+  /** Loads the signed-in user anew. Where his session has ended, he is asked to sign in, or is a guest. */
   readonly invalidateUser = async (): Promise<void> => {
     const { model, authContext } = this;
-    if (model.isAuthed) await model.setUser(await authContext.auth());
+    if (!model.isAuthed) return;
+    try {
+      await model.setUser(await authContext.auth());
+    } catch (error) {
+      if (authContext.token === null) model.clearUser();
+      throw error;
+    }
   };
 
   readonly logout = (): void =>

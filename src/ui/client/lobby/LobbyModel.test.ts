@@ -115,9 +115,13 @@ test('without a network the way back waits; a server that is down ends it', asyn
 
   const failure = Object.assign(new Error('down'), { code: 0 });
   failures.push(failure);
+  // The home screen turns away from a closed lobby, so the user is told before.
+  const told: unknown[] = [];
+  state.onError = (error) => told.push(lobby.isLobbyAccessible, error);
   rooms[1]!.close();
   await turns();
-  expect([lobby.isLobbyAccessible, errors]).toEqual([false, [{ type: 'LOBBY_ERROR', e: failure }]]);
+  expect(told).toEqual([true, { type: 'LOBBY_ERROR', e: failure }]);
+  expect(lobby.isLobbyAccessible).toBe(false);
 });
 
 test('a table tells who sits there, and stays the same until it changes', async () => {

@@ -60,7 +60,7 @@ export class LobbyModel {
 
   /** Rejects with the code of the game server, 0 when it was not reached. */
   readonly enter = async (): Promise<void> => {
-    if (!this.lobby) await (this.#entry ?? this.#start(this.#join()));
+    if (!this.lobby) await (this.#entry ?? this.#start(this.#join().catch(this.#giveUp)));
   };
 
   /** Leaves the room, and enters it afresh as who is signed in by then. */
@@ -83,9 +83,20 @@ export class LobbyModel {
       this.lobby = null;
       this.isUpToDate = false;
     });
-    this.#start(this.#joinPatiently(goodbye)).catch((e: RoomError) =>
-      this.dependencies.onError({ type: 'LOBBY_ERROR', e }),
-    );
+    this.#start(this.#joinPatiently(goodbye)).catch((e: RoomError) => {
+      // First: a lobby that is closed leaves the screen, and the user has to know why.
+      this.dependencies.onError({ type: 'LOBBY_ERROR', e });
+      this.#close();
+    });
+  }
+
+  readonly #giveUp = (error: unknown): never => {
+    if (this.dependencies.isInternetReachable) this.#close();
+    throw error;
+  };
+
+  @action #close(): void {
+    this.isLobbyAccessible = false;
   }
 
   /** What fails without a network is tried again once there is one. */
@@ -104,19 +115,14 @@ export class LobbyModel {
   async #join(): Promise<void> {
     const { dependencies } = this;
     await when(() => dependencies.client !== null);
-    try {
-      const fields = createJoinFields(dependencies.token);
-      const room = await dependencies.client!.joinOrCreate('lobby', fields, LobbySchema);
-      room.onState((state) => room === this.lobby && this.onState(state));
-      room.onClose(() => room === this.lobby && this.#enterAgain());
-      runInAction(() => {
-        this.lobby = room;
-        this.isLobbyAccessible = true;
-      });
-    } catch (error) {
-      if (dependencies.isInternetReachable) runInAction(() => (this.isLobbyAccessible = false));
-      throw error;
-    }
+    const fields = createJoinFields(dependencies.token);
+    const room = await dependencies.client!.joinOrCreate('lobby', fields, LobbySchema);
+    room.onState((state) => room === this.lobby && this.onState(state));
+    room.onClose(() => room === this.lobby && this.#enterAgain());
+    runInAction(() => {
+      this.lobby = room;
+      this.isLobbyAccessible = true;
+    });
   }
 
   /** Tables that have not changed stay the same. */

@@ -322,9 +322,14 @@ export class ClientContext implements HomeOnline {
   /** Tells what has gone wrong, one thing at a time, and leaves what no longer works. */
   readonly onError = async (error: ConnectionError): Promise<void> => {
     const { model, dependencies } = this;
+    // A lobby that is closed leaves the screen with the next step.
+    const isInSight = this.#isInSight(error);
     await when(() => dependencies.isJustReturned !== undefined);
     if (model.isInError) return;
-    const explanation = this.#isOfInterest(error) && ConnectionErrorTools.explain(error);
+    // The user is waiting for these. A connection that has died while the app was away is no news.
+    const isAwaited = error.type === 'ROOM_ENTER' || error.type === 'ROOM_CREATE';
+    const isOfInterest = isAwaited || (isInSight && !dependencies.isJustReturned);
+    const explanation = isOfInterest && ConnectionErrorTools.explain(error);
     if (!explanation) {
       this.#cleanUp(error);
       return;
@@ -340,12 +345,9 @@ export class ClientContext implements HomeOnline {
     });
   };
 
-  /** A connection that has died while the app was away is no news, nor is one that the user does not look at. */
-  #isOfInterest({ type }: ConnectionError): boolean {
+  /** The user looks at what the error is about. */
+  #isInSight({ type }: ConnectionError): boolean {
     const { model, dependencies } = this;
-    // He is waiting for it.
-    if (type === 'ROOM_ENTER' || type === 'ROOM_CREATE') return true;
-    if (dependencies.isJustReturned) return false;
     const isInLobby = dependencies.currentTab === 'MULTIPLAYER' && dependencies.currentScreen === 'HOME';
     return isInLobby || (type !== 'LOBBY_ERROR' && model.isInClientScreen);
   }

@@ -30,7 +30,7 @@ export const ChatNotificationsView = observer(function ChatNotificationsView({
     <View style={[styles.container, { top: header.headerTotalHeight - OVERLAP }]} role="log">
       {model.notificationMessages.map((message) => (
         <Bubble
-          key={`${message.chatMessage.created} ${message.chatMessage.user}`}
+          key={model.displayMessages.indexOf(message)}
           message={message}
           onOpen={() => model.toggleChat(true)}
           onClose={() => model.removeNotificationMessage(message)}

@@ -53,7 +53,7 @@ test('the cards of a new deal are those that came with it', () => {
 test('each line of the talk is kept once, also when the server keeps it no more', () => {
   const values = start();
   const lines = talk('a', 'b', 'c', 'b');
-  values.read({ chat: lines.slice(0, 2) });
+  values.read({ chat: lines.slice(0, 2) }, true);
   values.read({ chat: lines.slice(1) }, true);
   expect(values.chat.map(({ created }) => created)).toEqual([0, 1, 2, 3]);
   values.reset();

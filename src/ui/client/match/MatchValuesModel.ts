@@ -14,6 +14,7 @@ import { ChatMessage } from '../../../modules/persistence/data/ChatMessage';
 import { ConventionData } from '../../../modules/persistence/data/ConventionData';
 import type { GameLeague } from '../../../modules/persistence/data/GameLeague';
 import { PoolSideResult } from '../../../modules/pool/PoolSideResult';
+import { wallNow } from '../../../platform/clock';
 import { UserType } from '../UserType';
 import type { MatchState } from './MatchState';
 
@@ -52,7 +53,7 @@ export class MatchValuesModel {
     if (state.convention !== previous.convention) {
       this.convention = readConvention(state.convention) ?? this.convention;
     }
-    this.#readChat(state.chat ?? []);
+    this.#readChat(state.chat ?? [], isNewRoom);
   }
 
   /** The table has been left. */
@@ -270,10 +271,14 @@ export class MatchValuesModel {
     this.cards = Object.fromEntries(texts);
   }
 
-  #readChat(texts: readonly string[]): void {
+  /** What is said while the user is here is said now, however the clocks of server and device differ. */
+  #readChat(texts: readonly string[], isHistory: boolean): void {
     const added = texts.filter((text) => !this.#chatTexts.has(text));
     for (const text of added) this.#chatTexts.add(text);
-    const lines = added.map((text) => ChatMessage.tryParse(text).value).filter((line) => line !== undefined);
+    const lines = added
+      .map((text) => ChatMessage.tryParse(text).value)
+      .filter((line) => line !== undefined)
+      .map((line) => (isHistory ? line : { ...line, created: wallNow() }));
     if (lines.length > 0) this.chat = [...this.chat, ...lines];
   }
 }

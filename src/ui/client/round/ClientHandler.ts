@@ -74,7 +74,11 @@ export class ClientHandler {
     const stops = [
       messageSignal.listen(this.#receive),
       userProvider.offerSignal.listen((offer) => send({ type: 'OFFER', offer: offer.serialize() })),
-      reaction(() => this.#isReady, this.#flush),
+      // Not at once: it may be a new deal that has ended the wait, and that comes in place of what was kept.
+      reaction(
+        () => this.#isReady,
+        () => queueMicrotask(this.#flush),
+      ),
     ];
     this.#match.signal.addEventListener('abort', () => {
       this.#question.abort();

@@ -1,3 +1,4 @@
+import { monotonicNow } from '../../../platform/clock';
 import type { Bid } from '../../model/Bid';
 import { Card } from '../../model/Card';
 import type { Drop } from '../../model/Drop';
@@ -11,7 +12,14 @@ import * as StatePlayerUtils from '../../utils/StatePlayerUtils';
 import * as StateUtils from '../../utils/StateUtils';
 import { DropService } from '../DropService';
 import { combineSequences, type GuessedHand, takeMean } from './calcclosed/GuessedHand';
-import { LONGEST, MAX_CANDIDATES_LENGTH, MAX_GUESSES } from './calcclosed/guessLimits';
+import {
+  DROPS_PER_HAND,
+  ENOUGH_LAYOUTS,
+  GUESS_TIME,
+  LONGEST,
+  MAX_CANDIDATES_LENGTH,
+  MAX_GUESSES,
+} from './calcclosed/guessLimits';
 import { SuitSequenceBuilder } from './calcclosed/SuitSequenceBuilder';
 import { createPause } from './createPause';
 import type { EvaluationOptions } from './EvaluationOptions';
@@ -83,7 +91,7 @@ function chooseTarget(round: RoundSnapshot): Target {
   };
 }
 
-/** Guesses wider and wider until something fits. */
+/** Guesses wider and wider until enough fits. */
 async function guessLayouts(target: Target, signal?: AbortSignal): Promise<Layout[]> {
   const { round, isDeclarer, vsContractStart } = target;
   const bid = isDeclarer ? round.current_bid : vsContractStart;
@@ -91,13 +99,22 @@ async function guessLayouts(target: Target, signal?: AbortSignal): Promise<Layou
   let maxStrong = isNoTrump ? 3 : MAX_STRONG[bid.bc];
   let maxWeak = isNoTrump ? 4 : MAX_WEAK[bid.bc];
   let relaxLevel: RelaxLevel = 0;
+  const found = new Map<string, Layout>();
+  const start = monotonicNow();
 
   for (;;) {
     const suits = listSequences(target, maxStrong, maxWeak, relaxLevel);
-    const layouts = await collectLayouts(target, suits, relaxLevel, signal);
-    if (layouts.length > 0) return chooseLayouts(layouts, MAX_CANDIDATES_LENGTH[round.turn]);
-
+    for (const layout of await collectLayouts(target, suits, relaxLevel, signal)) {
+      const key = `${layout.hand.cards} ${layout.drop.cards}`;
+      if (!found.has(key)) found.set(key, layout);
+    }
     const isWidest = maxStrong === LONGEST && maxWeak === LONGEST;
+    // Layouts that fit no sensible bidding are there for when there are no others.
+    const isLast = (isWidest && relaxLevel > 0) || monotonicNow() - start > GUESS_TIME;
+    if (found.size >= ENOUGH_LAYOUTS || (found.size > 0 && isLast)) {
+      return chooseLayouts([...found.values()], MAX_CANDIDATES_LENGTH[round.turn]);
+    }
+
     if (isWidest && relaxLevel === 3) {
       console.warn(`unable to find solution even with relaxed conditions: \n\n${round.print()}`);
       return [];
@@ -137,7 +154,7 @@ function listSequences(
   });
 }
 
-/** The layouts that fit, from the first guesses on, one more than are solved. */
+/** The layouts that fit, from guesses all over the possible hands, one more than are solved. */
 async function collectLayouts(
   target: Target,
   suits: readonly (readonly (readonly Card[])[])[],
@@ -148,16 +165,30 @@ async function collectLayouts(
   const pause = createPause(signal);
   const layouts: Layout[] = [];
   let guesses = 0;
-  for (const hand of combineSequences(suits)) {
+  for (const hand of spread([...combineSequences(suits)])) {
     await pause();
     if (relaxLevel === 0 && hand.weight < vsContractStart.bc - 2) continue;
+    let fitting = 0;
     for (const drop of target.isDeclarer ? listDrops(round, hand, relaxLevel) : [round.drop!]) {
       const layout = createLayout(target, hand, drop);
-      if (layout.round.isValidFinal) layouts.push(layout);
+      if (layout.round.isValidFinal) {
+        layouts.push(layout);
+        fitting++;
+      }
       if (++guesses === MAX_GUESSES || layouts.length > MAX_CANDIDATES_LENGTH[round.turn]) return layouts;
+      if (fitting === DROPS_PER_HAND) break;
     }
   }
   return layouts;
+}
+
+/** All items, neighbours far apart: the first few stand for the whole list. */
+function* spread<T>(items: readonly T[]): Generator<T, void> {
+  const { length } = items;
+  const isCoprime = (a: number, b: number): boolean => (b === 0 ? a === 1 : isCoprime(b, a % b));
+  let step = Math.max(1, Math.round(length * 0.618));
+  while (!isCoprime(step, length)) step++;
+  for (let i = 0; i < length; i++) yield items[(i * step) % length];
 }
 
 /** What a declarer with such a hand may have laid away. */

@@ -4,7 +4,7 @@ import type { Card } from '../../model/Card';
 import { RoundResult, type RoundResultInit } from '../../model/RoundResult';
 import type { RoundSnapshot } from '../../model/RoundSnapshot';
 import * as StateResultUtils from '../../utils/StateResultUtils';
-import { limitRoundResult, refine } from './RefinerService';
+import { refine } from './RefinerService';
 
 vi.mock('../../utils/StateResultUtils');
 
@@ -75,7 +75,7 @@ test('of good cards the one that brings more on average comes first', async () =
   });
   solve({ [spade]: '667', [diamond]: '677' });
   const layouts = [spade, spade, diamond].map((card, i) => result(round.with({ roundNum: i }), card));
-  expect(print(await refine(round, layouts, []))).toEqual([`${diamond} 677 good`, `${spade} 676 good`]);
+  expect(print(await refine(round, layouts, []))).toEqual([`${diamond} 677 good`, `${spade} 667 good`]);
 });
 
 test('has nothing to compare where the declarer takes all anyway, or when all name one card', async () => {
@@ -83,13 +83,4 @@ test('has nothing to compare where the declarer takes all anyway, or when all na
   expect(print(await refineAll(round, 10))).toEqual(LEFT);
   expect(print(await refine(round, [result(round, TEN)], []))).toEqual([`${TEN} as is`]);
   await expect(refine(round, [], [])).rejects.toThrow('Passed empty array or null');
-});
-
-test('keeps the weightiest layouts of each card in turn', () => {
-  const round = roundOf('');
-  const weighed = (card: Card, weights: readonly number[]) =>
-    weights.map((weight) => result(round, card, { origin: { type: 'EVALUATION', comment: { weight } } }));
-  const results = [...weighed(CLUB, [7]), ...weighed(EIGHT, [1, 3, 5, 2, 4]), ...weighed(TEN, [1, 2])];
-  const kept = limitRoundResult(results, 7).map(({ card, comment }) => `${card}:${comment.match(/\d+/)}`);
-  expect(kept.join(' ')).toBe('1:5 3:2 10:7 1:4 3:1 1:3 1:2');
 });

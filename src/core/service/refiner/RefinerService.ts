@@ -1,8 +1,6 @@
-import { Card } from '../../model/Card';
+import type { Card } from '../../model/Card';
 import type { RoundResult } from '../../model/RoundResult';
-import { RoundResultOrigin } from '../../model/RoundResultOrigin';
 import type { RoundSnapshot } from '../../model/RoundSnapshot';
-import { takeInTurns } from '../../utils/ArrayUtils';
 import { withinTime } from '../../utils/PromiseUtils';
 import * as StateResultUtils from '../../utils/StateResultUtils';
 import * as StateUtils from '../../utils/StateUtils';
@@ -17,7 +15,6 @@ interface RefineOptions extends EvaluationOptions {
 }
 
 const TIME_LIMIT = 8000;
-const LAYOUTS_PER_PROBE = 12;
 /** Layouts worked on at a time: enough to keep all solvers busy. */
 const LANES = 4;
 
@@ -33,20 +30,17 @@ export async function refine(
   probes: readonly (RoundResult | undefined)[],
   options: RefineOptions = {},
 ): Promise<RoundResult[]> {
-  const kept = round.is_cards_open
-    ? [...results]
-    : limitRoundResult(results, LAYOUTS_PER_PROBE * Math.max(1, probes.length));
-  if (kept.length === 0) {
+  if (results.length === 0) {
     const text = `Passed empty array or null ${round.print()}`;
     console.error(text);
     throw new Error(text);
   }
   const leaveAsIs = (why: string) => {
-    for (const result of kept) result.setRefinerData({ type: 'NOT_APPLIED', why });
-    return kept;
+    for (const result of results) result.setRefinerData({ type: 'NOT_APPLIED', why });
+    return [...results];
   };
 
-  const layouts = round.is_allpass ? kept : dropDecided(round, kept);
+  const layouts = round.is_allpass ? results : dropDecided(round, results);
   if (layouts.length === 0) return leaveAsIs('nothing to refine');
   const named = [...layouts, ...removeDuplicateResults(probes)];
   const moves = [...new Set(named.map(({ card }) => card))].sort((a, b) => a - b);
@@ -76,18 +70,9 @@ function getWish({ is_allpass, is_misere, current, player }: RoundSnapshot): num
 
 /** Whether a defender's partner has the trick already: rules of thumb would take it from him. */
 function isPartnerTaking({ table_moves, trump, current, player }: RoundSnapshot): boolean {
-  if (table_moves.length < 2 || player === undefined || current === player) return false;
+  if (table_moves.length === 0 || player === undefined || current === player) return false;
   const cards = table_moves.map(({ card }) => card);
   return table_moves[winner(cards, trump)].owner !== player;
-}
-
-/** The first `limit` results when each card gives its weightiest, then each its next one, and so on. */
-export function limitRoundResult(results: readonly RoundResult[], limit: number): RoundResult[] {
-  const weight = ({ origin }: RoundResult) => RoundResultOrigin.getWeight(origin);
-  const byCard = Card.CARDS.map((card) =>
-    results.filter((result) => result.card === card).sort((a, b) => weight(b) - weight(a)),
-  );
-  return takeInTurns(byCard, limit);
 }
 
 const removeDuplicateResults = (probes: readonly (RoundResult | undefined)[]): RoundResult[] =>

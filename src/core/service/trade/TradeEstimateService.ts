@@ -25,7 +25,8 @@ interface Hand {
   readonly isComplete: boolean;
   /** Tricks that the talon may add. */
   readonly talonWeight: number;
-  readonly isCleanMisere: boolean;
+  /** The trade is still on, and the hand has hardly a trick to fear. */
+  readonly isMisere: boolean;
   readonly passTricks: number;
   /** The best suit, and the one to play: a hand with enough sure tricks needs no trump. */
   readonly trump: Suit;
@@ -71,7 +72,9 @@ function estimateHand(round: Round, multiplier: number): Hand {
     isFirst,
     isComplete,
     talonWeight,
-    isCleanMisere: TradeTools.isCleanMisere(cards, talonWeight / 2),
+    isMisere:
+      !isComplete &&
+      (TradeTools.isCleanMisere(cards, talonWeight / 2) || TradeTools.isMisereAfterDrop(cards)),
     passTricks: ContractService.getPassoutTricks(weight),
     trump,
     finalTrump: needsNoTrump ? Suit.NO_TRUMP : trump,
@@ -92,7 +95,7 @@ function judge(round: Round, hand: Hand, multiplier: number): [Worth, EstimateRe
     return [10, { type: 'STRONG', why: { type: 'VERY_STRONG_HAND' } }];
   }
   if (finalTricks >= (isComplete ? 9 : 9.5)) return [9, { type: 'STRONG', why: { type: 'STRONG_HAND' } }];
-  if (hand.isCleanMisere && !isComplete) return ['misere', EstimateReason.MISERE];
+  if (hand.isMisere) return ['misere', EstimateReason.MISERE];
   if (tricks >= 8 && (finalTrump === Suit.NO_TRUMP || weight.suits[finalTrump].take_mean >= 4)) {
     return [8, { type: 'STRONG', why: { type: 'AVERAGE_STRONG_HAND' } }];
   }

@@ -3,7 +3,7 @@ import { Bid } from '../../../core/model/Bid';
 import { BidReply, type BidReplyValue } from '../../../core/model/BidReply';
 import type { Drop } from '../../../core/model/Drop';
 import type { Offer } from '../../../core/model/Offer';
-import { Player } from '../../../core/model/Player';
+import type { Player } from '../../../core/model/Player';
 import type { RoundResult } from '../../../core/model/RoundResult';
 import type { RoundSnapshot } from '../../../core/model/RoundSnapshot';
 import type { RoundState } from '../../../core/model/RoundState';
@@ -12,6 +12,7 @@ import type { SolveOptions } from '../../../core/service/bs/BridgeService';
 import { DropService } from '../../../core/service/DropService';
 import * as ProbeService from '../../../core/service/probe/ProbeService';
 import type { BidEstimate } from '../../../core/service/trade/BidEstimate';
+import { asContract } from '../../../core/service/trade/ContractForecast';
 import { EstimateReason } from '../../../core/service/trade/EstimateReason';
 import type { PhaseOpenEstimate, ReplyEstimate } from '../../../core/service/trade/ReplyEstimate';
 import * as TradeEstimateService from '../../../core/service/trade/TradeEstimateService';
@@ -23,7 +24,6 @@ import { isDummy } from '../../../core/utils/PlayerUtils';
 import * as StatePlayerUtils from '../../../core/utils/StatePlayerUtils';
 import * as StateResultUtils from '../../../core/utils/StateResultUtils';
 import * as StateTradeUtils from '../../../core/utils/StateTradeUtils';
-import * as StateUtils from '../../../core/utils/StateUtils';
 import { LanguageTranslations } from '../../locale/LanguageTranslations';
 import * as TextUtils from '../../locale/TextUtils';
 import type { DropEstimate } from './DropEstimate';
@@ -178,7 +178,10 @@ async function estimateBid(
   const drops = TRUMPS.map((trump) => dropFor(trump, false));
   const comment = { comment: LanguageTranslations.CHEAT_HINT_BID };
   const results = await StateResultUtils.calcMany(
-    TRUMPS.map((trump, i) => ({ round: asContract(position, trump, drops[i]), comment })),
+    TRUMPS.map((trump, i) => ({
+      round: asContract(position, new Bid({ bc: 10, bs: trump, owner }), drops[i]),
+      comment,
+    })),
     options,
   );
   const counts = results.map(({ contract, isUnsolved }) => (isUnsolved ? 0 : contract));
@@ -197,17 +200,6 @@ async function estimateBid(
     reason: { type: 'CHEAT', why: { type: 'CHEAT_COMMENT', comment: legend } },
     cheatDrop: drops[best],
   };
-}
-
-/** The deal before the first card, had the seat to act declared this trump. */
-function asContract(position: RoundSnapshot, trump: Suit, drop: Drop): RoundSnapshot {
-  const owner = position.current;
-  const contract = new Bid({ bc: 10, bs: trump, owner });
-  const [trade0, trade1, trade2] = Player.ALL.map((player) =>
-    player === owner ? contract : Bid.createPass(player),
-  );
-  const changes = { drop, current_bid: contract, trade0, trade1, trade2 };
-  return StateUtils.evaluate(StateUtils.initial(position), changes).with({ is_phase_talon_show: true });
 }
 
 function refuse(position: RoundSnapshot): BidReplyValue {

@@ -20,7 +20,7 @@ export class EasyHintProvider implements IHintProvider {
 
   readonly provideBid = () => this.#provider.provideBid();
   readonly provideDrop = () => this.#provider.provideDrop();
-  readonly provideBidFinal = () => this.#provider.provideBidFinal();
+  readonly provideBidFinal = () => this.#provider.estimateBidFinal();
   readonly provideBidReply = () => this.#provider.provideBidReply();
   readonly providePhaseOpen = () => this.#provider.providePhaseOpen();
   readonly provideOfferResponse = (player: Player, offer: Offer) =>

@@ -14,6 +14,7 @@ import * as OfferService from '../../../core/service/OfferService';
 import * as ProbeService from '../../../core/service/probe/ProbeService';
 import * as RefinerService from '../../../core/service/refiner/RefinerService';
 import type { BidEstimate } from '../../../core/service/trade/BidEstimate';
+import * as ContractForecast from '../../../core/service/trade/ContractForecast';
 import { EstimateReason } from '../../../core/service/trade/EstimateReason';
 import type { PhaseOpenEstimate, ReplyEstimate } from '../../../core/service/trade/ReplyEstimate';
 import * as TradeEstimateService from '../../../core/service/trade/TradeEstimateService';
@@ -93,7 +94,16 @@ export class HintProvider implements IHintProvider {
   };
 
   /** Never below the trade. */
-  readonly provideBidFinal = async (): Promise<BidEstimate> => {
+  readonly provideBidFinal = async (signal?: AbortSignal): Promise<BidEstimate> => {
+    const { round, guard } = this.#input;
+    const estimate = await this.estimateBidFinal();
+    if (guard.forceBidFinal || !estimate.bid || !round.is_drop_set) return estimate;
+    const bid = await ContractForecast.chooseContract(round.now, estimate.bid, { signal });
+    return { ...estimate, bid };
+  };
+
+  /** The same without a look at how the cards may lie. */
+  readonly estimateBidFinal = async (): Promise<BidEstimate> => {
     const { round, guard } = this.#input;
     if (guard.forceBidFinal) return { bid: guard.forceBidFinal, reason: EstimateReason.FORCED };
     const highest = StateTradeUtils.getHighestBid(round);
@@ -223,10 +233,12 @@ function isSettledByProbe(
   probe: readonly (RoundResult | undefined)[],
   allPassMode: AllPassModeImpl,
 ): boolean {
-  const { is_allpass, phase, turn, turns, convention } = round;
+  const { is_allpass, is_misere, turn, turns, convention } = round;
   const found = probe.filter((result) => result !== undefined);
-  if (found.some(({ isProbeExplicit }) => isProbeExplicit)) return true;
-  if (!is_allpass) return phase === RoundPhase.WHIST_CLOSED && turns.length === 0;
+  // The lead to a contract decides more than any other card.
+  const isOpeningLead = turns.length === 0 && !is_allpass && !is_misere;
+  if (!isOpeningLead && found.some(({ isProbeExplicit }) => isProbeExplicit)) return true;
+  if (!is_allpass) return false;
   return turn < 2 || convention.numPlayers === 2 || (allPassMode.type === 'Probe' && found.length > 0);
 }
 

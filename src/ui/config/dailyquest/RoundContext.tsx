@@ -53,6 +53,11 @@ export class RoundContext extends LocalRoundContext {
   constructor(override readonly dependencies: QuestRoundDependencies) {
     super(dependencies);
     void this.turnNotices;
+    // Whose turn it was is soon untrue.
+    bind(
+      () => this.roundHelper.table_cards.length,
+      (count) => count > 0 && dependencies.hideToast(),
+    );
     bind(
       () => this.controls !== undefined,
       (isShown) => {
@@ -165,7 +170,10 @@ export class RoundContext extends LocalRoundContext {
         get isHintEnabled() {
           return hintModel.isEnabled;
         },
-        showHint: () => void hintModel.show(),
+        showHint: () => {
+          dependencies.hideToast();
+          void hintModel.show();
+        },
       }),
     );
   }

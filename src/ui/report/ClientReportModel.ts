@@ -1,7 +1,7 @@
 import { LanguageTranslations } from '../../modules/locale/LanguageTranslations';
 import { ReportDraft } from '../../modules/report/ReportDraft';
 import type { SendStatus } from '../../modules/report/SendStatus';
-import { release } from '../../platform/deviceInfo';
+import { versionLabel } from '../../platform/deviceInfo';
 import type { ReportForm } from './ReportOverlay';
 
 interface ClientReportDependencies {
@@ -33,6 +33,6 @@ export class ClientReportModel extends ReportDraft implements ReportForm {
     dismissOverlay();
     confirmAlert();
     // Lies above the other, and is answered first.
-    if (isEmail) offerMail({ subject: `Report ${release()}_Android`, body: description });
+    if (isEmail) offerMail({ subject: `Report ${versionLabel()}`, body: description });
   };
 }

@@ -16,12 +16,16 @@ interface TutorialLayerProps {
 
 /** What the tutorial says, above the table and its dialogs. Touches go through to them. */
 export const TutorialLayer = observer(function TutorialLayer({ model, table }: TutorialLayerProps) {
-  const { isIntroConfirmed, speech, warning } = model;
+  const { starts, isIntroConfirmed, speech, warning } = model;
   const { cardWidth, cardHeight } = table.cardScaleModel;
   if (!isIntroConfirmed) {
     const { headerTotalHeight } = table.headerDisplayModel;
     return (
-      <TutorialIntroView table={{ cardWidth, cardHeight, headerTotalHeight }} onDone={model.confirmIntro} />
+      <TutorialIntroView
+        key={starts}
+        table={{ cardWidth, cardHeight, headerTotalHeight }}
+        onDone={model.confirmIntro}
+      />
     );
   }
   const { currentBlock } = table.tutorialHandler;

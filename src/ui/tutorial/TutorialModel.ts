@@ -20,8 +20,8 @@ const WARNING_TIME = 4000;
 /** Leads the user through the deal: waits for its moments, and says what is to be said. It never plays itself. */
 export class TutorialModel {
   readonly #input: TutorialModelInput;
-  /** Since the app was opened. */
-  @observableRef accessor isTutorialAttempted = false;
+  /** How often it was begun since the app was opened. */
+  @observableRef accessor starts = 0;
   /** The user has read what the game is about, and the deal may begin. */
   @observableRef accessor isIntroConfirmed = false;
   @observableRef accessor speech: Speech | undefined;
@@ -40,7 +40,7 @@ export class TutorialModel {
   @action start(): void {
     this.stop();
     this.tutorialProgress = 0;
-    this.isTutorialAttempted = true;
+    this.starts++;
     this.isIntroConfirmed = false;
     this.#lesson = new AbortController();
     const { signal } = this.#lesson;

@@ -127,8 +127,8 @@ export const alertTexts = {
   },
   ALERT_NOTIFICATIONS_HEADER: { en: 'Push notifications', ru: 'Уведомления' },
   ALERT_NOTIFICATIONS_TEXT: {
-    en: 'We will notify you of what is going on at online tables and of new Misère of the Day tasks.\n\nNotifications are sent only from time to time, and only if you launched the application recently.\n\nYou can switch push notifications on or off in the system settings.',
-    ru: 'Мы будем сообщать вам о том, что происходит за столами онлайн, и о новых задачах Мизера дня.\n\nУведомления приходят лишь время от времени и только если вы недавно запускали приложение.\n\nВключить или отключить уведомления можно в системных настройках.',
+    en: 'We will notify you of new Misère of the Day tasks.\n\nNotifications are sent only from time to time, and only if you launched the application recently.\n\nYou can switch push notifications on or off in the system settings.',
+    ru: 'Мы будем сообщать вам о новых задачах Мизера дня.\n\nУведомления приходят лишь время от времени и только если вы недавно запускали приложение.\n\nВключить или отключить уведомления можно в системных настройках.',
   },
   ALERT_REPORT_SENT_HEADER: { en: 'Report generated', ru: 'Отчёт создан' },
   ALERT_REPORT_SENT_TEXT: { en: 'We will review it soon, thank you!', ru: 'Мы его скоро изучим, спасибо!' },

@@ -118,7 +118,7 @@ export class TutorialGameContext implements HomeTutorial {
   });
 
   get isTutorialAttempted(): boolean {
-    return this.model.isTutorialAttempted;
+    return this.model.starts > 0;
   }
 
   readonly startTutorialGame: HomeTutorial['startTutorialGame'] = async (source) => {

@@ -8,7 +8,7 @@ import * as appState from '../../../platform/appState';
 import { type GameRoom, type RoomClient, RoomError } from '../../../platform/rooms';
 import type { ConnectionState } from '../ConnectionState';
 import { MatchLeaveReason } from './MatchLeaveReason';
-import { MatchModel } from './MatchModel';
+import { CALLED_OFF, MatchModel } from './MatchModel';
 import type { MatchState } from './MatchState';
 
 vi.mock('../../../platform/deviceInfo', () => ({ deviceId: () => 'device', release: () => '1.0' }));
@@ -98,13 +98,13 @@ function startMatch() {
 
 test('a quick way out and into another table leaves one seat', async () => {
   const { match, input, rooms, join } = startMatch();
-  const first = match.join('a', '').catch(() => 'called off');
+  const first = match.join('a', '').catch(({ message }) => message);
   await turns();
   expect([match.isInMatch, match.roomId]).toEqual([true, undefined]);
   void match.leave(MatchLeaveReason.USER);
   const b = await join('b', { pinCode: '1234' });
   rooms[0]!.tell({ pinCode: '9' });
-  expect(await first).toBe('called off');
+  expect(await first).toBe(CALLED_OFF);
   expect([rooms[0]!.leave.mock.calls.length, b.leave.mock.calls.length]).toEqual([1, 0]);
   expect([match.roomId, match.values.pinCode]).toEqual(['b', '1234']);
 

@@ -51,6 +51,9 @@ export interface NewTable {
 
 type MatchRoom = GameRoom<MatchSchema>;
 
+/** The way to a table has ended since the user has left it or gone to another one. */
+export const CALLED_OFF = 'called off';
+
 /** So long, in ms, is a lost table looked for, with so long a rest after each failure. */
 const REJOIN_TIME = 10_000;
 const REJOIN_PAUSE = 1000;
@@ -162,9 +165,11 @@ export class MatchModel {
     const { signal } = this.#startWay();
     this.#setInMatch(true);
     try {
-      await this.#enter(request, signal);
+      // The server's answer may be long in coming.
+      await untilAborted(this.#enter(request, signal), signal);
     } catch (error) {
-      if (!signal.aborted) this.#setInMatch(false);
+      if (signal.aborted) throw new AppError(403, CALLED_OFF);
+      this.#setInMatch(false);
       throw error;
     }
   }

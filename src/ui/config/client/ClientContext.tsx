@@ -21,6 +21,7 @@ import * as ConnectionErrorTools from '../../client/ConnectionErrorTools';
 import { ConnectionStateView } from '../../client/ConnectionStateView';
 import { MultiplayerTab } from '../../client/MultiplayerTab';
 import { MatchLeaveReason } from '../../client/match/MatchLeaveReason';
+import { CALLED_OFF } from '../../client/match/MatchModel';
 import { NotificationModel } from '../../client/notification/NotificationModel';
 import type { ReturnModel } from '../../feature/ReturnModel';
 import type { HomeOnline } from '../../home/HomeFeatures';
@@ -313,6 +314,8 @@ export class ClientContext implements HomeOnline {
     try {
       await this.matchContext.enterRoutine(room);
     } catch (error) {
+      // He is on his way to another table.
+      if ((error as Failure).message === CALLED_OFF) return;
       this.storageRoomApi.set(null).catch(noop);
       void this.matchContext.leave(MatchLeaveReason.DEFAULT);
       throw error;

@@ -19,7 +19,7 @@ import type { BackHandler } from '../../backbutton/BackHandler';
 import type { ClientModel } from '../../client/ClientModel';
 import type { ConnectionError } from '../../client/ConnectionError';
 import { MatchLeaveReason } from '../../client/match/MatchLeaveReason';
-import { MatchModel, type NewTable } from '../../client/match/MatchModel';
+import { CALLED_OFF, MatchModel, type NewTable } from '../../client/match/MatchModel';
 import { MatchRatingTrackingModel } from '../../client/match/MatchRatingTrackingModel';
 import { MatchScreen } from '../../client/match/MatchScreen';
 import { MatchUsersModel } from '../../client/match/MatchUsersModel';
@@ -340,8 +340,8 @@ export class MatchContext {
 
   async #handleFailure(error: unknown, report: (error: AppError) => void): Promise<void> {
     const { code = 500, message = '' } = error as Partial<AppError>;
-    // The user does not want to sign in.
-    if (code === 401) return;
+    // The user does not want to sign in, or has gone elsewhere.
+    if (code === 401 || message === CALLED_OFF) return;
     if (message.includes('LOGIN_REQUIRED')) {
       await this.dependencies.invalidateUser().catch(noop);
     } else if (message === 'ALREADY_IN_MATCH_ERROR') {

@@ -256,9 +256,10 @@ export class QuestPlayContext {
     const { roundContext, runner, solutionModel } = this;
     try {
       const reason = await roundContext.start();
-      if (reason === 'PHASE_COMPLETE' && runner.replayMode === 'ATTEMPT') {
-        await solutionModel.requestPostAttempt();
-      }
+      if (reason !== 'PHASE_COMPLETE') return;
+      if (runner.replayMode === 'ATTEMPT') await solutionModel.requestPostAttempt();
+      // The last trick may have decided it, and the table would be bare.
+      else roundContext.trackModel.settle();
     } catch (error) {
       this.alertError(QuestErrorTools.toAlertConfig(error as AppError));
       await this.leaveQuest();

@@ -55,14 +55,13 @@ export class ProbeProviderClosed extends ProbeProviderBase {
       return this.cardToMove(this.#getThirdCard(followers), 113, 'TAKE_CHEAPLY');
     }
 
-    const isFirstTrick = state.turn === 0;
     const suits = Suit.ALL.map((suit) => this.ofSuit(suit));
     const single = suits.findLast((cards, suit) => cards.length === 1 && suit !== state.trump);
     if (single) {
-      return this.cardToMove(single[0], 116, 'SINGLETON', isFirstTrick);
+      return this.cardToMove(single[0], 116, 'SINGLETON');
     }
     const covered = suits.findLast((cards) => isAce(cards.at(-1)) && isKing(cards.at(-2)));
-    return this.cardToMove(covered?.at(-1), 117, 'COVERED_ACE', isFirstTrick);
+    return this.cardToMove(covered?.at(-1), 117, 'COVERED_ACE');
   }
 
   /** The lowest of the given cards that would win the trick, else the lowest. */

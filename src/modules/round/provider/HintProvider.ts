@@ -233,11 +233,9 @@ function isSettledByProbe(
   probe: readonly (RoundResult | undefined)[],
   allPassMode: AllPassModeImpl,
 ): boolean {
-  const { is_allpass, is_misere, turn, turns, convention } = round;
+  const { is_allpass, turn, convention } = round;
   const found = probe.filter((result) => result !== undefined);
-  // The lead to a contract decides more than any other card.
-  const isOpeningLead = turns.length === 0 && !is_allpass && !is_misere;
-  if (!isOpeningLead && found.some(({ isProbeExplicit }) => isProbeExplicit)) return true;
+  if (found.some(({ isProbeExplicit }) => isProbeExplicit)) return true;
   if (!is_allpass) return false;
   return turn < 2 || convention.numPlayers === 2 || (allPassMode.type === 'Probe' && found.length > 0);
 }

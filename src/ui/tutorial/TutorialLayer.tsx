@@ -2,6 +2,7 @@ import { observer } from 'mobx-react-lite';
 import { StyleSheet, View } from 'react-native';
 import { isEqual } from '../../core/utils/StateTradeUtils';
 import type { TutorialRoundContext } from '../config/tutorial/TutorialRoundContext';
+import { DisplayModel } from '../display/DisplayModel';
 import { placeOfWords } from './placeOfWords';
 import { TutorialGestureView } from './TutorialGestureView';
 import { TutorialIntroView } from './TutorialIntroView';
@@ -30,11 +31,13 @@ export const TutorialLayer = observer(function TutorialLayer({ model, table }: T
   }
   const { currentBlock } = table.tutorialHandler;
   const isBidMissing = currentBlock.type === 'BID' && !isEqual(currentBlock.bid, table.dialog.selectedBid);
+  // On a phone held sideways both together would reach down to the user's cards.
+  const isWarningAlone = warning !== undefined && DisplayModel.isHeaderHidden;
   return (
     <View style={[StyleSheet.absoluteFill, styles.layer]}>
       {speech?.hasGesture && isBidMissing && <TutorialGestureView cardHeight={cardHeight} />}
       <View style={[styles.words, placeOfWords(table, speech?.isHigh)]}>
-        {speech && <TutorialMentorView speech={speech} />}
+        {speech && !isWarningAlone && <TutorialMentorView speech={speech} />}
         {warning !== undefined && <TutorialWarningView text={warning} onPress={model.removeWarning} />}
       </View>
     </View>

@@ -106,7 +106,8 @@ export class GameKeeper {
       this.#isFailureTold = false;
     } catch (error) {
       console.warn('WARN: the game was not stored', error);
-      if (this.#isFailureTold || !(error instanceof StoreError)) return;
+      // That another tab holds the game is told elsewhere.
+      if (this.#isFailureTold || (error as AppError).code === 423) return;
       this.#isFailureTold = true;
       this.dependencies.onSaveFailed();
     }

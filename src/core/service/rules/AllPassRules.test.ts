@@ -38,6 +38,7 @@ test.each<[string, RoundStateSerialized, Partial<ConventionOptions>, number]>([
   ['unless that is agreed', failed, { pass_exit_on_lost: true }, 2],
   ['nor one that nobody whisted', unwhisted, {}, 3],
   ['unless every deal does, again', unwhisted, { pass_exit_on_nonwhist: true }, 2],
+  ['a deal that was not played never does', empty, { pass_exit_on_nonwhist: true }, 3],
   ['a ten counts', ten, {}, 2],
   ['unless it is only checked', ten, { check_10: true }, 3],
 ])('%s', (_, between, options, passRound) => {

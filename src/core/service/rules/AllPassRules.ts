@@ -22,6 +22,8 @@ export class AllPassRules {
     for (const record of roundHistory.toReversed()) {
       // Past deals are judged by the rules of today.
       const round = StateUtils.deserialize(record, convention).now;
+      // One that holds the place of a broken deal counts for nothing.
+      if (round.trade.some((bid) => !bid.is_active)) continue;
       if (round.trade.every((bid) => bid.is_pass)) count++;
       else if (this.#endsSeries(round)) break;
     }

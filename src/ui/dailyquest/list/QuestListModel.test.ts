@@ -81,7 +81,7 @@ test('a first start without a connection says so', async () => {
   runInAction(() => {
     user.canLoadRequests = false;
   });
-  expect((await open(new QuestDesk(5))).error?.code).toBe(500);
+  expect((await open(new QuestDesk(5))).error?.code).toBe(502);
 });
 
 test('who signs out takes the quests along', async () => {

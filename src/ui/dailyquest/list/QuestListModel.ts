@@ -1,5 +1,5 @@
 import { computed, observableRef, runInAction } from 'mobx';
-import type { AppError } from '../../../core/utils/AppError';
+import { AppError } from '../../../core/utils/AppError';
 import { bind } from '../../../core/utils/bind';
 import { noop } from '../../../core/utils/CallbackUtils';
 import { withTimeout } from '../../../core/utils/PromiseUtils';
@@ -122,7 +122,9 @@ export class QuestListModel {
       const quests = await withTimeout(api.daily.listQuests(), PATIENCE).catch(() => undefined);
       if (quests) return quests;
     }
-    return this.#listCache.get();
+    return this.#listCache.get().catch((error) => {
+      throw new AppError(502, 'The server was not reached, and no list is stored', error);
+    });
   }
 
   /** Asks for what the store lacks, so that every quest that is over can be looked at without a connection. */

@@ -38,7 +38,14 @@ export class MainContext {
   });
 
   constructor() {
-    new OtherTabContext({ alert: this.overlayContext.alert, holder: this.tabHolder });
+    const { features } = this;
+    new OtherTabContext({
+      alert: this.overlayContext.alert,
+      holder: this.tabHolder,
+      get roundNum() {
+        return features.now?.gameContext.runner.game.roundNum;
+      },
+    });
     void this.homeScreenContext;
     setToast(this.toastContext.simpleToast);
     const { navigationContext: shown } = this;

@@ -3,6 +3,7 @@ import { expect, test, vi } from 'vitest';
 import type { ServerMessage } from '../../../common/ServerMessage';
 import type { AnimationID } from '../../../core/model/AnimationID';
 import { Bid } from '../../../core/model/Bid';
+import { bind } from '../../../core/utils/bind';
 import { join } from '../../../core/utils/join';
 import { Signal } from '../../../core/utils/Signal';
 import { UserProvider } from '../../../modules/round/provider/UserProvider';
@@ -82,11 +83,28 @@ test('the table stands still until the user has seen it, and then makes up for i
   expect(played).toHaveLength(1);
   userProvider.triggerConfirm();
   await turn();
+  await turn();
   expect(builder.round.trade[0].is_pass).toBe(true);
   expect(played).toEqual(['BID_SHOW', 'BID_HIDE']);
   ends.shift()!();
   await turn();
   expect(played).toEqual(['BID_SHOW', 'BID_HIDE', 'BID_SHOW']);
+});
+
+test('two things to confirm are two questions to the user', async () => {
+  const { userProvider, ask, tell } = startTable();
+  const seen: string[] = [];
+  bind(
+    () => userProvider.enabledFor.type,
+    (type) => seen.push(type),
+  );
+  tell({});
+  ask('CLIENT_CONFIRM', 1);
+  ask('CLIENT_CONFIRM', 2);
+  await turn();
+  userProvider.triggerConfirm();
+  for (let i = 0; i < 3; i++) await turn();
+  expect(seen).toEqual(['NONE', 'CONFIRM', 'NONE', 'CONFIRM']);
 });
 
 test('a new deal does not wait for the last one', async () => {

@@ -10,6 +10,7 @@ import * as ArrayUtils from '../../../core/utils/ArrayUtils';
 import { delay } from '../../../core/utils/PromiseUtils';
 import type { Signal } from '../../../core/utils/Signal';
 import type { UserProvider } from '../../../modules/round/provider/UserProvider';
+import { afterStep } from '../../../platform/afterStep';
 import type { ConnectionError } from '../ConnectionError';
 import { isTurningPoint } from './RoundBuilder';
 
@@ -74,10 +75,11 @@ export class ClientHandler {
     const stops = [
       messageSignal.listen(this.#receive),
       userProvider.offerSignal.listen((offer) => send({ type: 'OFFER', offer: offer.serialize() })),
-      // Not at once: it may be a new deal that has ended the wait, and that comes in place of what was kept.
+      // Not at once: it may be a new deal that has ended the wait, and that comes in place of what was kept. And the
+      // screen has to see that one question is over before the same one comes again.
       reaction(
         () => this.#isReady,
-        () => queueMicrotask(this.#flush),
+        () => afterStep(this.#flush),
       ),
     ];
     this.#match.signal.addEventListener('abort', () => {

@@ -94,6 +94,17 @@ test('the bidding panel stands through the trade, open only for the user, until 
   expect(dialogs.has('TRADE_PANEL')).toBe(false);
 });
 
+test('a confirmation that is asked for as soon as the last one is given is shown, too', async () => {
+  const { provider, confirm } = sit();
+  const both = provider.provideConfirm().then(() => provider.provideConfirm());
+  await settled();
+  confirm.mock.lastCall![0]();
+  await settled();
+  confirm.mock.lastCall![0]();
+  await both;
+  expect(confirm).toHaveBeenCalledTimes(2);
+});
+
 test('two cards in the slots ask for a confirmation, which one taken back withdraws', async () => {
   const { table, dialogs, provider } = sit({ phase: 102 });
   const drop = provider.provideDrop();

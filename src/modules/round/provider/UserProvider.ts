@@ -94,7 +94,9 @@ export class UserProvider implements IPlayerProvider {
     return this.#ask(UserAction.MOVE, signal);
   };
 
-  readonly provideConfirm = (signal?: AbortSignal): Promise<void> => this.#ask(UserAction.CONFIRM, signal);
+  /** Each is a question of its own: the next one may come in the step that answers the last. */
+  readonly provideConfirm = (signal?: AbortSignal): Promise<void> =>
+    this.#ask({ ...UserAction.CONFIRM }, signal);
 
   readonly provideOfferResponse = async (
     offer: Offer,

@@ -82,8 +82,7 @@ test('the table stands still until the user has seen it, and then makes up for i
   expect([builder.round.trade[0].is_pass, builder.actualRound.trade[0].is_pass]).toEqual([false, true]);
   expect(played).toHaveLength(1);
   userProvider.triggerConfirm();
-  await turn();
-  await turn();
+  for (let i = 0; i < 3; i++) await turn();
   expect(builder.round.trade[0].is_pass).toBe(true);
   expect(played).toEqual(['BID_SHOW', 'BID_HIDE']);
   ends.shift()!();
@@ -103,7 +102,7 @@ test('two things to confirm are two questions to the user', async () => {
   ask('CLIENT_CONFIRM', 2);
   await turn();
   userProvider.triggerConfirm();
-  for (let i = 0; i < 3; i++) await turn();
+  for (let i = 0; i < 4; i++) await turn();
   expect(seen).toEqual(['NONE', 'CONFIRM', 'NONE', 'CONFIRM']);
 });
 

@@ -75,8 +75,7 @@ export class ClientHandler {
     const stops = [
       messageSignal.listen(this.#receive),
       userProvider.offerSignal.listen((offer) => send({ type: 'OFFER', offer: offer.serialize() })),
-      // Not at once: it may be a new deal that has ended the wait, and that comes in place of what was kept. And the
-      // screen has to see that one question is over before the same one comes again.
+      // Not at once: it may be a new deal that has ended the wait, and that comes in place of what was kept.
       reaction(
         () => this.#isReady,
         () => afterStep(this.#flush),
@@ -150,6 +149,8 @@ export class ClientHandler {
     const abort = () => seen.abort();
     signal.addEventListener('abort', abort);
     await (confirmation.isConfirmForced ? delay(FORCED_CONFIRM) : userProvider.provideConfirm(seen.signal));
+    // The screen has to see that this question is over before the same one comes again.
+    await new Promise<void>(afterStep);
     stop();
     signal.removeEventListener('abort', abort);
     if (!seen.signal.aborted) confirmation.setConfirm(true);

@@ -31,7 +31,7 @@ test.each([
 });
 
 test('drawn in from the edge, the sheet of a long game shows the newest totals; a finger finds the first', async () => {
-  const page = await stage.open('/dev/?page=pool&players=4&pool=40&drawer=true', devices.smallPhone);
+  const page = await stage.open('/dev/?page=pool&players=4&pool=80&drawer=true', devices.smallPhone);
   await page.getByRole('button', { name: 'Next deal' }).waitFor();
   await page.mouse.move(355, 300);
   await page.mouse.down();
@@ -54,7 +54,7 @@ test('drawn in from the edge, the sheet of a long game shows the newest totals; 
       touchPoints: [{ x: x + width / 2, y: y + height / 2 + distance }],
     });
   await move('touchStart', 0);
-  for (let distance = 10; distance <= 90; distance += 10) await move('touchMove', distance);
+  for (let distance = 10; distance <= 140; distance += 10) await move('touchMove', distance);
   await touch.send('Input.dispatchTouchEvent', { type: 'touchEnd', touchPoints: [] });
   await expect.poll(async () => (await hidden())[0]).toBe(0);
   expect(stage.errors).toEqual([]);

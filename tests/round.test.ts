@@ -74,7 +74,7 @@ test('a deal is bid and played with the thumb', { timeout: 120_000 }, async () =
   await button('CONTINUE').tap();
   await waitFor('BID_FINAL');
   await button('OK').tap();
-  expect(await contract()).toBe('♦ 7');
+  await expect.poll(contract).toBe('♦ 7');
 
   await playOut(doubleTap);
   await button('New deal').tap();

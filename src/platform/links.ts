@@ -3,17 +3,10 @@ export function openLink(address: string): void {
   window.open(address, '_blank', 'noopener,noreferrer');
 }
 
-/** As it was when the app began. */
+/** The address that has opened the app, as it was when the app began. */
 export const launchLink: string = globalThis.location?.href ?? '';
 
-/** The address that has opened the app. It loses its link, which each reload would follow again. */
-export function takeLaunchLink(): string {
-  const link = location.href;
-  if (location.hash) dropLink();
-  return link;
-}
-
-/** Makes the entry of the browser's history one that leads nowhere else. */
+/** Takes the link out of the address, where each reload would follow it again. */
 export const dropLink = (state: unknown = history.state): void =>
   history.replaceState(state, '', location.pathname + location.search);
 

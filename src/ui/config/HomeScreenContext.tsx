@@ -11,7 +11,7 @@ import type { LastActivity } from '../../modules/persistence/data/LastActivity';
 import type { StorageApi } from '../../modules/persistence/StorageApi';
 import { StoreError } from '../../modules/persistence/StoreError';
 import type { SettingsDataProvider } from '../../modules/settings/SettingsDataProvider';
-import { onLink, takeLaunchLink } from '../../platform/links';
+import { dropLink, launchLink, onLink } from '../../platform/links';
 import { isConnected } from '../../platform/network';
 import type { DisplayModel } from '../display/DisplayModel';
 import { extractRoomId } from '../home/extractRoomId';
@@ -205,8 +205,12 @@ export class HomeScreenContext {
   async #findLastActivity(): Promise<LastActivity> {
     const { setStartScreen, quest, storageLastActivityApi } = this.dependencies;
     await setStartScreen('HOME');
-    const room = extractRoomId(takeLaunchLink());
-    if (room) await this.#rememberRoom(room);
+    const room = extractRoomId(launchLink);
+    if (room) {
+      await this.#rememberRoom(room);
+      // As long as another tab holds the game, the link waits for this one to take over.
+      dropLink();
+    }
     if (quest) await when(() => quest.dailyQuestStatus.type !== 'Loading');
     return storageLastActivityApi.get();
   }

@@ -158,7 +158,7 @@ test('a lost table is looked for until it is there or ten seconds have gone', as
   failures.push(new RoomError(4212, 'gone'));
   match.tryReconnect();
   await turns();
-  expect(input.onLeave).toHaveBeenLastCalledWith({ type: 'SERVER', e: 'Error#4212: gone' });
+  expect(input.onLeave).toHaveBeenLastCalledWith({ type: 'SERVER', e: 'Room not found' });
   expect(match.isInMatch).toBe(false);
 
   await join('b');

@@ -18,6 +18,7 @@ import { ConventionData } from '../../../modules/persistence/data/ConventionData
 import type { GameLeague } from '../../../modules/persistence/data/GameLeague';
 import { appState, onAppState } from '../../../platform/appState';
 import type { GameRoom, RoomClient } from '../../../platform/rooms';
+import { toColyseusString } from '../../utils/ColyseusUtils';
 import type { ConnectionState } from '../ConnectionState';
 import { createJoinFields } from '../createJoinFields';
 import type { MatchLeaveReason } from './MatchLeaveReason';
@@ -182,7 +183,7 @@ export class MatchModel {
     try {
       await withTimeout(this.#return(room, signal), REJOIN_TIME);
     } catch (error) {
-      if (!signal.aborted) void this.leave({ type: 'SERVER', e: printError(error) });
+      if (!signal.aborted) void this.leave({ type: 'SERVER', e: toColyseusString(error as AppError) });
     }
   }
 
@@ -315,8 +316,3 @@ export class MatchModel {
 }
 
 type RoomRequest = (client: RoomClient, joinFields: object) => Promise<MatchRoom>;
-
-function printError(error: unknown): string {
-  const { code = 500, message = '' } = error as Partial<AppError>;
-  return `Error#${code}: ${message}`;
-}

@@ -1,0 +1,95 @@
+import type { Page } from 'playwright-core';
+import { afterAll, beforeAll, expect, test } from 'vitest';
+import { startTestServer, type TestServer } from '../server/support/startTestServer';
+import { devices, type Stage, startStage } from './support/stage';
+import { TablePlayer } from './support/TablePlayer';
+
+let server: TestServer;
+let stage: Stage;
+
+beforeAll(async () => {
+  server = await startTestServer();
+  stage = await startStage('built', server.url);
+});
+afterAll(async () => {
+  await stage?.close();
+  await server?.close();
+});
+
+/** A second attempt finds nothing of the first one. */
+const newName = (name: string) => `${name}${Date.now() % 100_000}`;
+
+async function signUp(page: Page, name: string): Promise<void> {
+  await page.getByRole('textbox', { name: 'Username' }).fill(name);
+  await page.getByRole('textbox', { name: 'Password' }).fill(`${name}-Pass1`);
+  await page.getByRole('textbox', { name: 'Email' }).fill(`${name}@example.org`);
+  await page.keyboard.press('Enter');
+}
+
+/** At a person's pace: a press keeps buttons quiet for a moment. */
+async function press(page: Page, name: string | RegExp, pause = 450): Promise<void> {
+  await page.waitForTimeout(pause);
+  await page.getByRole('button', { name }).last().tap();
+}
+
+/** Says that the user is ready, and that a bot may take the empty place. */
+async function start(page: Page): Promise<void> {
+  await page.getByRole('button', { name: /^start$/i }).tap();
+  await page
+    .getByRole('alertdialog')
+    .getByRole('button', { name: /^start$/i })
+    .tap();
+}
+
+/** Plays a user's part to the end of the game, and loses the network for five seconds on the way. */
+async function play(page: Page, losesNetwork: boolean): Promise<void> {
+  const player = new TablePlayer(page);
+  const finish = page.getByRole('button', { name: 'Finish game' });
+  let numPlayed = 0;
+  while (!(await finish.isVisible())) {
+    const played = await player.act();
+    if (!played) await page.waitForTimeout(100);
+    else if (/^[♠♣♦♥]/.test(played) && ++numPlayed === 3 && losesNetwork) {
+      await page.context().setOffline(true);
+      await page.getByText('No connection').filter({ visible: true }).waitFor();
+      await page.waitForTimeout(5000);
+      await page.context().setOffline(false);
+    }
+  }
+  await press(page, 'Finish game');
+}
+
+test('two people: from the first start to the final sheet and the new rating', {
+  timeout: 900_000,
+}, async () => {
+  const anna = await stage.open('/', {
+    ...devices.phone,
+    permissions: ['clipboard-read', 'clipboard-write'],
+  });
+  await anna.getByRole('tab', { name: /online/i }).tap();
+  await press(anna, 'Skip');
+  await anna.waitForTimeout(450);
+  await anna.getByTestId('BUTTON_CREATE_TABLE').tap();
+  await anna.getByRole('textbox', { name: 'Pool' }).fill('1');
+  await press(anna, 'Create game', 1000);
+  await signUp(anna, newName('Anna'));
+
+  await press(anna, 'Invite');
+  await anna.getByText('The invitation is copied.').waitFor();
+  const invitation = await anna.evaluate(() => navigator.clipboard.readText());
+  const link = new URL(/http\S+/.exec(invitation)![0]);
+
+  const boris = await stage.open(link.pathname);
+  await signUp(boris, newName('Boris'));
+  await anna.getByText('Boris').filter({ visible: true }).waitFor();
+  // Who loads the page anew later does not come back by the link.
+  expect(boris.url()).toBe(`${stage.url}/`);
+
+  await Promise.all([anna, boris].map(start));
+  await Promise.all([play(anna, true), play(boris, false)]);
+  for (const page of [anna, boris]) {
+    await press(page, 'Leave the table');
+    await page.getByText('Games: 1, Rating').waitFor();
+  }
+  expect(stage.errors).toEqual([]);
+});

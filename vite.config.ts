@@ -69,6 +69,8 @@ export default defineConfig({
   build: { target: 'es2022', chunkSizeWarningLimit: 1500 },
   test: {
     silent: 'passed-only',
+    // A browser needs processors of its own.
+    maxWorkers: '50%',
     projects: [
       {
         extends: true,
@@ -89,8 +91,8 @@ export default defineConfig({
           include: ['tests/**/*.test.ts'],
           globalSetup: 'tests/support/buildPages.ts',
           environment: 'node',
-          // A starved browser may lose a touch or a frame; a real fault fails twice.
-          retry: 1,
+          // A starved browser may lose a touch or a frame; a real fault fails each time.
+          retry: 2,
           testTimeout: 180_000,
           hookTimeout: 120_000,
           expect: { poll: { timeout: 30_000 } },

@@ -37,7 +37,7 @@ test('what was changed stands after a restart', async () => {
   await page.getByRole('textbox', { name: 'Your name' }).fill('  Anna ');
   await page.getByRole('textbox', { name: 'Pool' }).fill('25 deals');
   // The second click of an impatient user chooses nothing.
-  await page.getByRole('button', { name: /^Card deck: / }).dblclick({ delay: 60 });
+  await page.getByRole('button', { name: /^Card deck: / }).dblclick();
   await tap('Close');
   await choose('Convention', 'LENINGRAD');
   await tap('CONTINUE');

@@ -1,27 +1,26 @@
 import { action, observableRef } from 'mobx';
+import { observableCountdown } from '../../core/utils/TimerUtils';
 import { appState, onAppState } from '../../platform/appState';
 
-/** So long has the user just come, in ms. */
-const RETURN_TIME = 2000;
+/** So long has the user just come, in seconds. */
+const RETURN_TIME = 2;
 
 /** Whether the user has just opened the app, or come back to it: then nothing moves, and no news are told. */
 export class ReturnModel {
-  /** Undefined while the app is in the background. */
-  @observableRef accessor isJustReturned: boolean | undefined = undefined;
-  #timer?: ReturnType<typeof setTimeout>;
+  /** The time left of it, while the app is in sight. */
+  @observableRef private accessor timeLeft: { get(): number } | undefined;
 
   constructor() {
     onAppState((state) => this.#setAway(state === 'background'));
     this.#setAway(appState() === 'background');
   }
 
+  /** Undefined while the app is in the background. */
+  get isJustReturned(): boolean | undefined {
+    return this.timeLeft && this.timeLeft.get() > 0;
+  }
+
   @action #setAway(isAway: boolean): void {
-    clearTimeout(this.#timer);
-    this.isJustReturned = isAway ? undefined : true;
-    if (isAway) return;
-    const settle = action(() => {
-      this.isJustReturned = false;
-    });
-    this.#timer = setTimeout(settle, RETURN_TIME);
+    this.timeLeft = isAway ? undefined : observableCountdown(RETURN_TIME, 100);
   }
 }

@@ -26,9 +26,7 @@ beforeEach(async () => {
 });
 
 const setReturned = (isJustReturned: boolean) =>
-  runInAction(() => {
-    main.returnModel.isJustReturned = isJustReturned;
-  });
+  vi.spyOn(main.returnModel, 'isJustReturned', 'get').mockReturnValue(isJustReturned);
 const alerts = () => main.overlayContext.alertModel.openAlerts.map(({ config }) => config);
 
 const enter = (code: number, message: string): ConnectionError => ({

@@ -16,10 +16,10 @@ beforeAll(async () => {
 afterAll(() => stage.close());
 
 const button = (name: string | RegExp) => page.getByRole('button', { name }).last();
-/** As a finger does: not in the moment in which the button appears. */
+/** At a person's pace: a press keeps buttons quiet for a moment. */
 async function press(name: string | RegExp): Promise<void> {
   await button(name).waitFor();
-  await page.waitForTimeout(300);
+  await page.waitForTimeout(450);
   await button(name).tap();
 }
 

@@ -15,3 +15,14 @@ test.each<[string, ToastContent, number]>([
   vi.advanceTimersByTime(1);
   expect(model.toastData).toEqual([]);
 });
+
+test('a text that is repeated stands there once, for its whole time', () => {
+  vi.useFakeTimers();
+  const model = new ToastModel();
+  model.appendToast({ type: 'CText', text: 'not now' });
+  vi.advanceTimersByTime(3000);
+  model.appendToast({ type: 'CText', text: 'not now' });
+  expect(model.toastData).toHaveLength(1);
+  vi.advanceTimersByTime(3000);
+  expect(model.toastData).toHaveLength(1);
+});

@@ -19,15 +19,20 @@ function timeOf(content: ToastContent): number {
   return content.text.length <= SHORT_TEXT ? SHORT_TEXT_TIME : LONG_TEXT_TIME;
 }
 
+const isSameText = (one: ToastContent, other: ToastContent) =>
+  one.type === 'CText' && other.type === 'CText' && one.text === other.text;
+
 /** The notices on show, the oldest first. Each goes when its time is over. */
 export class ToastModel {
   @observableRef accessor toastData: readonly ToastEntry[] = [];
 
   #count = 0;
 
+  /** A text that is still there moves to the end: somebody who taps a card five times is told once. */
   @action appendToast(content: ToastContent): void {
     const key = `toast_${++this.#count}`;
-    this.toastData = [...this.toastData, { content, key }];
+    const others = this.toastData.filter((toast) => !isSameText(toast.content, content));
+    this.toastData = [...others, { content, key }];
     setTimeout(() => this.removeToast(key), timeOf(content));
   }
 

@@ -7,7 +7,10 @@ import type { BotsResult, BotsTask } from './bots.worker';
 const DEALS = 200;
 const LEVELS: readonly BotLevel[] = ['EASY', 'NORMAL', 'HARD', 'CHEATER'];
 
-/** Has each level play the same deals against NORMAL opponents, and prints what a deal brings it, in whists. */
+/**
+ * Has each level play the same deals against NORMAL opponents, and prints what a deal brings it, in whists, and the
+ * tricks that its cards give away in a deal with closed cards.
+ */
 export async function run(): Promise<void> {
   const tasks = Array.from({ length: DEALS }, (_, number) =>
     LEVELS.map((level): BotsTask => ({ number, level, opponents: 'NORMAL' })),
@@ -16,11 +19,11 @@ export async function run(): Promise<void> {
   const rows: Record<string, object> = {};
   for (const level of LEVELS) {
     const own = results.filter((result) => result.level === level);
-    const mean = average(own.map(({ score }) => score));
-    const spread = Math.sqrt(average(own.map(({ score }) => (score - mean) ** 2)) / own.length);
+    const closed = own.flatMap(({ givenAway }) => givenAway ?? []);
     rows[level] = {
-      'whists a deal': round(mean),
-      '±': round(spread),
+      'whists a deal': withError(own.map(({ score }) => score)),
+      'tricks given away': withError(closed),
+      'closed deals': closed.length,
       'seconds a deal': round(average(own.map(({ time }) => time)) / 1000),
     };
   }
@@ -60,3 +63,10 @@ async function playAll(tasks: readonly BotsTask[]): Promise<BotsResult[]> {
 
 const average = (values: readonly number[]) => values.reduce((sum, value) => sum + value, 0) / values.length;
 const round = (value: number) => Math.round(value * 100) / 100;
+
+/** The mean and its standard error. */
+function withError(values: readonly number[]): string {
+  const mean = average(values);
+  const error = Math.sqrt(average(values.map((value) => (value - mean) ** 2)) / values.length);
+  return `${round(mean)} ± ${round(error)}`;
+}

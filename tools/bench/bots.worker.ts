@@ -1,10 +1,16 @@
+import type { Card } from '../../src/core/model/Card';
 import { Convention } from '../../src/core/model/Convention';
+import type { Move } from '../../src/core/model/Move';
+import { RoundPhase } from '../../src/core/model/RoundPhase';
+import type { RoundSnapshot } from '../../src/core/model/RoundSnapshot';
 import { setTiming } from '../../src/core/utils/AnalyticsUtils';
 import { MT } from '../../src/core/utils/MersenneTwister';
+import * as StateResultUtils from '../../src/core/utils/StateResultUtils';
 import { Side } from '../../src/modules/game/Side';
 import { PoolRoundResult } from '../../src/modules/pool/PoolRoundResult';
 import * as ScoreSheetConfigBuilder from '../../src/modules/pool/ScoreSheetConfigBuilder';
 import type { BotLevel } from '../../src/modules/round/BotLevel';
+import { setRandomSource } from '../../src/platform/random';
 import { dealAtRandom } from '../../tests/support/dealAtRandom';
 import { playDeal } from '../../tests/support/playDeal';
 
@@ -18,6 +24,8 @@ export interface BotsTask {
 export interface BotsResult extends BotsTask {
   /** South's, in whists. */
   readonly score: number;
+  /** Tricks that South's cards cost his side in closed play, against the best cards; none in other deals. */
+  readonly givenAway?: number;
   readonly time: number;
 }
 
@@ -26,12 +34,36 @@ const POOL = 1000;
 const convention = new Convention({ ...Convention.createDefault('Sochi'), pool: POOL });
 const sides = Side.ofTable(3);
 
-setTiming((operation) => operation);
+/** South's cards of the deal in closed play, each with the position that it was played in. */
+let closedMoves: [RoundSnapshot, Card][] = [];
 
-async function play({ number, level, opponents }: BotsTask): Promise<number> {
+setTiming(async (operation, { metric, round }) => {
+  const value = await operation;
+  const isClosed = round?.phase === RoundPhase.WHIST_CLOSED && round.current === 0;
+  if (metric === 'TURN' && isClosed) closedMoves.push([round as RoundSnapshot, (value as Move).card]);
+  return value;
+});
+
+/** The tricks that the card costs who plays it when all go on with their best cards. */
+async function calcLoss(round: RoundSnapshot, card: Card): Promise<number> {
+  const next = round.appendCard(card);
+  const before = (await StateResultUtils.calc(round)).contract;
+  const after = next.remainTricks === 0 ? 0 : (await StateResultUtils.calc(next)).contract;
+  const isTaken = next.table_cards.length === 0 && next.turn_history.at(-1)?.take === next.player;
+  return Math.abs(before - after - (isTaken ? 1 : 0));
+}
+
+async function play({
+  number,
+  level,
+  opponents,
+}: BotsTask): Promise<Pick<BotsResult, 'score' | 'givenAway'>> {
   const random = new MT(number).randomFloat;
+  setRandomSource(random);
+  closedMoves = [];
   const round = dealAtRandom(convention, random, number);
   await playDeal(round, [level, opponents, opponents]);
+  const losses = await Promise.all(closedMoves.map(([position, card]) => calcLoss(position, card)));
   const players = [0, 1, 2];
   const { results } = new PoolRoundResult({
     gameId: undefined,
@@ -43,11 +75,14 @@ async function play({ number, level, opponents }: BotsTask): Promise<number> {
     poolBySide: {},
     decimalPlaces: 2,
   });
-  return results.South!.score;
+  return {
+    score: results.South!.score,
+    givenAway: losses.length > 0 ? losses.reduce((sum, loss) => sum + loss) : undefined,
+  };
 }
 
 process.on('message', async (task: BotsTask) => {
   const start = performance.now();
-  const score = await play(task);
-  process.send?.({ ...task, score, time: performance.now() - start } satisfies BotsResult);
+  const result = await play(task);
+  process.send?.({ ...task, ...result, time: performance.now() - start } satisfies BotsResult);
 });

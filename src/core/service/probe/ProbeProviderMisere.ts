@@ -40,11 +40,11 @@ export class ProbeProviderMisere extends ProbeProviderBase {
         suits.find(([card, ...rest]) => rest.length === 0 && Card.face(card) >= face)?.[0];
       const hole = single(2);
       if (hole !== undefined) {
-        return this.cardToMove(hole, 12, 'CLOSE_HOLE', true);
+        return this.cardToMove(hole, 12, 'CLOSE_HOLE');
       }
       const eight = single(1);
       if (eight !== undefined) {
-        return this.cardToMove(eight, 13, 'CLOSE_HOLE', true);
+        return this.cardToMove(eight, 13, 'CLOSE_HOLE');
       }
     }
 
@@ -55,16 +55,16 @@ export class ProbeProviderMisere extends ProbeProviderBase {
         return { cards, tricks: CountService.calc_suit(cards, excluded, true).drop_mean };
       });
     const clean = held.find(({ tricks }) => tricks === 0);
-    if (clean) return this.cardToMove(clean.cards[0], 10, 'CLEAN_SUIT', true);
+    if (clean) return this.cardToMove(clean.cards[0], 10, 'CLEAN_SUIT');
 
     const [unclean] = held
       .filter(({ cards, tricks }) => tricks < cards.length)
       .sort((a, b) => a.tricks - b.tricks);
     if (unclean) {
       const [lowest, second = lowest] = unclean.cards;
-      return this.cardToMove(second, 11, 'BEST_SUIT', true);
+      return this.cardToMove(second, 11, 'BEST_SUIT');
     }
-    return this.cardToMove(this.#worstCard(), 12, 'CLOSE_HOLE', true);
+    return this.cardToMove(this.#worstCard(), 12, 'CLOSE_HOLE');
   }
 
   /** The drops that the declarer had to think of. */

@@ -64,10 +64,10 @@ test('cards are on the table: the general rules do', () => {
 
 describe('misère', () => {
   test.each<[string, string, 0 | 1, string, string, string, Partial<RoundInit>]>([
-    ['a clean suit from below', '♠789 ♣79J ♦79J ♥K', 0, '♠KA', '', '♠7 10!', {}],
-    ['the hole, as long as others can cover it', '♠79J ♣789 ♦79J ♥9', 0, '♠K ♥A', '', '♥9 12!', {}],
-    ['an 8 is one too', '♠79J ♣789 ♦79J ♥8', 0, '♥KA', '', '♥8 13!', {}],
-    ['the suit with the smallest gap', '♠7910 ♣79J ♦79 ♥8K', 0, '♠KA', '', '♦9 11!', {}],
+    ['a clean suit from below', '♠789 ♣79J ♦79J ♥K', 0, '♠KA', '', '♠7 10', {}],
+    ['the hole, as long as others can cover it', '♠79J ♣789 ♦79J ♥9', 0, '♠K ♥A', '', '♥9 12', {}],
+    ['an 8 is one too', '♠79J ♣789 ♦79J ♥8', 0, '♥KA', '', '♥8 13', {}],
+    ['the suit with the smallest gap', '♠7910 ♣79J ♦79 ♥8K', 0, '♠KA', '', '♦9 11', {}],
     ['rid of the worst card', '♠79K ♣79J ♦7910J', 0, '♥KA', '♥9', '♠K 21!', LEADS_2],
     ['any card of the suit', '♠79K ♣79J ♦79J ♥8', 0, '♥KA', '♠8', '♠7 31, ♠9 31, ♠K 31', LEADS_2],
     ['who defends cannot tell without the cards', '♠79K ♣79J ♦79J ♥8', 1, '♥KA', '', '♠7 5', {}],

@@ -1,22 +1,18 @@
 import { Bid } from '../../model/Bid';
-import { Card } from '../../model/Card';
 import type { Convention } from '../../model/Convention';
 import type { Drop } from '../../model/Drop';
 import { Player } from '../../model/Player';
 import type { RoundSnapshot } from '../../model/RoundSnapshot';
 import { getAverage } from '../../utils/ArrayUtils';
-import { MT } from '../../utils/MersenneTwister';
-import * as StatePlayerUtils from '../../utils/StatePlayerUtils';
 import * as StateResultUtils from '../../utils/StateResultUtils';
 import * as StateTradeUtils from '../../utils/StateTradeUtils';
 import * as StateUtils from '../../utils/StateUtils';
 import type { SolveOptions } from '../bs/BridgeService';
+import { dealHidden } from '../dealHidden';
 import * as TradeTools from './TradeTools';
 
 /** More tell hardly more. */
 const LAYOUTS = 40;
-/** The same hand gives the same answer. */
-const SEED = 1;
 const COUNTS = [6, 7, 8, 9, 10];
 /** A contract above the estimate has to be made in this share of the layouts. */
 const SURE = 0.9;
@@ -33,7 +29,7 @@ export async function chooseContract(
 ): Promise<Bid> {
   const { convention, drop, current: owner } = round;
   const highest = StateTradeUtils.getHighestBid(round);
-  const layouts = dealHidden(round);
+  const layouts = dealHidden(round, LAYOUTS);
   const forecasts = await Promise.all(
     [...new Set([estimate.bs, highest.bs])].map(async (bs) => {
       const contract = new Bid({ bc: 10, bs, owner });
@@ -63,22 +59,6 @@ function calcWhists(taken: number, count: number, convention: Convention): numbe
   if (taken < count) return -TradeTools.getWhistsLostForContract(taken, count, convention);
   const { contractFulfillToPool, poolToWhist, contractTrickToWhist } = convention;
   return contractFulfillToPool[count] * poolToWhist - (10 - taken) * contractTrickToWhist[count];
-}
-
-/** The deal with the cards that the declarer has not seen in other hands. */
-function dealHidden(round: RoundSnapshot): RoundSnapshot[] {
-  const random = new MT(SEED).randomFloat;
-  const { current, talon } = round;
-  const seen = [...StatePlayerUtils.getDeal(round, current), ...talon];
-  const hidden = Card.CARDS.filter((card) => !seen.includes(card));
-  return Array.from({ length: LAYOUTS }, () => {
-    const places = new Map(hidden.map((card) => [card, random()]));
-    const shuffled = hidden.toSorted((a, b) => places.get(a)! - places.get(b)!);
-    return StateUtils.evaluate(round, {
-      ...StateUtils.changeDeal(Player.after(current), shuffled.slice(0, 10)),
-      ...StateUtils.changeDeal(Player.after(current, 2), shuffled.slice(10)),
-    });
-  });
 }
 
 /** The deal before the first card, had the owner of the contract declared it. */

@@ -38,7 +38,7 @@ describe('the highest bid of a hand', () => {
     ['low cards only', '♠987 ♣987 ♦87 ♥97', {}, 'misere, MISERE'],
     ['gaps that nobody can use', '♠J97 ♣J97 ♦97 ♥87', last, 'misere, MISERE'],
     ['a lone king that the drop takes', '♠987 ♣987 ♦J97 ♥K', last, 'misere, MISERE'],
-    ['also in the first hand', '♠987 ♣987 ♦J97 ♥K', {}, 'misere, MISERE'],
+    ['and that the first hand cannot count on', '♠987 ♣987 ♦J97 ♥K', {}, 'pass, DEFAULT'],
     ['a suit without its seven', '♠987 ♣987 ♦J98 ♥97', {}, 'pass, DEFAULT'],
     ['the same hand is good for all-pass play', '♠987 ♣987 ♦J98 ♥97', last, 'pass, ALL_PASS_GOOD'],
     ['court cards are not', '♠QJ1098 ♣K7 ♦A8 ♥7', last, '♠ 6, ALL_PASS_BAD_EXPENSIVE'],

@@ -29,9 +29,15 @@ interface Defence {
   readonly description: ReplyReasonDescription;
 }
 
-/** Whether the defender to act whists the contract, and whether he would play it with open cards. */
-export function calc(round: Round): ReplyEstimate & { readonly state: PhaseOpenEstimate } {
-  const { choice, description } = decide(round);
+/**
+ * Whether the defender to act whists the contract, and whether he would play it with open cards. A beginner lets more
+ * sixes go.
+ */
+export function calc(
+  round: Round,
+  isBeginner = false,
+): ReplyEstimate & { readonly state: PhaseOpenEstimate } {
+  const { choice, description } = decide(round, isBeginner);
   return {
     bid: createReply(round, choice.isWhist),
     reason: { type: choice.reason },
@@ -40,7 +46,7 @@ export function calc(round: Round): ReplyEstimate & { readonly state: PhaseOpenE
   };
 }
 
-function decide(round: Round): { choice: Choice; description?: ReplyReasonDescription } {
+function decide(round: Round, isBeginner: boolean): { choice: Choice; description?: ReplyReasonDescription } {
   const { numPlayers, halfwhist } = round.convention;
   const other = getOtherReply(round);
   const isHalfWhist = StatePlayerUtils.getBidReply(round, round.current).is_halfwhist;
@@ -50,7 +56,7 @@ function decide(round: Round): { choice: Choice; description?: ReplyReasonDescri
 
   const defence = estimate(round, other);
   const { description } = defence;
-  const choice = choose(round, defence, other);
+  const choice = choose(round, defence, other, isBeginner);
   if (isDummy(round.current, round)) return { choice: pass('FORCED_DUMMY_PASS'), description };
   if (
     numPlayers === 2 &&
@@ -111,7 +117,7 @@ function estimate(round: Round, other: BidReplyValue): Defence {
 const whist = (reason: Reason): Choice => ({ isWhist: true, reason });
 const pass = (reason: Reason): Choice => ({ isWhist: false, reason });
 
-function choose(round: Round, defence: Defence, other: BidReplyValue): Choice {
+function choose(round: Round, defence: Defence, other: BidReplyValue, isBeginner: boolean): Choice {
   switch (round.current_bid.bc) {
     case 7:
       return chooseAtSeven(round, defence, other);
@@ -122,7 +128,7 @@ function choose(round: Round, defence: Defence, other: BidReplyValue): Choice {
     case 10:
       return chooseAtTen(round, defence, other);
     default:
-      return chooseAtSix(round, defence, other);
+      return chooseAtSix(round, defence, other, isBeginner);
   }
 }
 
@@ -130,6 +136,7 @@ function chooseAtSix(
   { convention }: Round,
   { tricks, trumpTricks, prefersWhist }: Defence,
   other: BidReplyValue,
+  isBeginner: boolean,
 ): Choice {
   if (other === 'whist') {
     return !convention.gentlemen && (tricks >= 2.5 || trumpTricks >= 2)
@@ -141,8 +148,8 @@ function chooseAtSix(
       ? whist('WHIST_630_GOOD_HAND_PREV_HALFWHIST')
       : pass('PASS_640_BAD_HAND_PREV_HALFWHIST');
   }
-  if (other === 'pass') {
-    return tricks >= 2 || trumpTricks >= 2 || prefersWhist
+  if (other === 'pass' && (convention.halfwhist || !isBeginner)) {
+    return tricks >= (isBeginner ? 2.5 : 2) || trumpTricks >= 2 || prefersWhist
       ? whist('WHIST_650_GOOD_HAND_PREV_PASS')
       : pass('PASS_660_BAD_HAND_PREV_PASS');
   }

@@ -2,8 +2,6 @@ import * as CountService from '../../generator/CountService';
 import { Card } from '../../model/Card';
 import type { Convention } from '../../model/Convention';
 import { Suit } from '../../model/Suit';
-import { getAverage, getDiffingItems } from '../../utils/ArrayUtils';
-import { DropService } from '../DropService';
 import type { HandWeight } from './HandWeight';
 
 const ACES: readonly Card[] = [7, 17, 27, 37];
@@ -42,30 +40,6 @@ export function isCleanMisere(cards: readonly Card[], limit = 0, first = false):
     tricks += CountService.calc_suit(held, [], first).drop_mean;
   }
   return tricks <= limit;
-}
-
-/** One talon of so many is looked at: some twenty. */
-const TALON_STEP = 11;
-/** Before the talon comes, a hand that has to take more tricks is no misère. */
-const HOPELESS = 2;
-/** A misère that is caught costs more than one that is made brings. */
-const MISERE_RISK = 0.12;
-
-const misereDrops = new DropService(Suit.NO_TRUMP, [], false);
-
-/** Whether the best ten cards of the hand and a talon have hardly a trick to fear, on average over the talons. */
-export function isMisereAfterDrop(cards: readonly Card[]): boolean {
-  if (calcHandWeight(cards, false).drop_mean > HOPELESS) return false;
-  const unseen = getDiffingItems(Card.CARDS, cards);
-  const talons = unseen.flatMap((card, i) => unseen.slice(0, i).map((other) => [card, other]));
-  const tricks = talons
-    .filter((_, i) => i % TALON_STEP === 0)
-    .map((talon) => {
-      const twelve = [...cards, ...talon].sort((a, b) => b - a);
-      const [drop] = misereDrops.calc_drop(twelve, true);
-      return calcHandWeight(getDiffingItems(twelve, drop.cards), false).drop_mean;
-    });
-  return getAverage(tricks) < MISERE_RISK;
 }
 
 /** What a contract of `contract` tricks costs, in whists, when it ends with `tricks`. */

@@ -10,6 +10,7 @@ import type { RoundState } from '../../../core/model/RoundState';
 import { Suit } from '../../../core/model/Suit';
 import type { SolveOptions } from '../../../core/service/bs/BridgeService';
 import { DropService } from '../../../core/service/DropService';
+import { listDrops } from '../../../core/service/listDrops';
 import * as ProbeService from '../../../core/service/probe/ProbeService';
 import type { BidEstimate } from '../../../core/service/trade/BidEstimate';
 import { asContract } from '../../../core/service/trade/ContractForecast';
@@ -29,7 +30,7 @@ import * as TextUtils from '../../locale/TextUtils';
 import type { DropEstimate } from './DropEstimate';
 import type { IHintProvider } from './IHintProvider';
 import { isOfferWelcome } from './isOfferWelcome';
-import { listDrops } from './listDrops';
+
 import type { MoveHint } from './MoveHint';
 import type { OfferResponseEstimate } from './OfferResponseEstimate';
 import type { RulesGuard } from './RulesGuard';

@@ -18,10 +18,10 @@ export class EasyHintProvider implements IHintProvider {
     this.#provider = hintProvider;
   }
 
-  readonly provideBid = () => this.#provider.provideBid();
+  readonly provideBid = () => this.#provider.estimateBid();
   readonly provideDrop = () => this.#provider.provideDrop();
   readonly provideBidFinal = () => this.#provider.estimateBidFinal();
-  readonly provideBidReply = () => this.#provider.provideBidReply();
+  readonly provideBidReply = () => this.#provider.estimateBidReply(true);
   readonly providePhaseOpen = () => this.#provider.providePhaseOpen();
   readonly provideOfferResponse = (player: Player, offer: Offer) =>
     this.#provider.provideOfferResponse(player, offer);

@@ -9,13 +9,16 @@ import type { RoundSnapshot } from '../../../core/model/RoundSnapshot';
 import type { RoundState } from '../../../core/model/RoundState';
 import * as EvolutionAllPassService from '../../../core/service/evolution/EvolutionAllPassService';
 import * as EvolutionClosedService from '../../../core/service/evolution/EvolutionClosedService';
+import * as EvolutionMisereService from '../../../core/service/evolution/EvolutionMisereService';
 import * as EvolutionOpenService from '../../../core/service/evolution/EvolutionOpenService';
+import { listDrops } from '../../../core/service/listDrops';
 import * as OfferService from '../../../core/service/OfferService';
 import * as ProbeService from '../../../core/service/probe/ProbeService';
 import * as RefinerService from '../../../core/service/refiner/RefinerService';
 import type { BidEstimate } from '../../../core/service/trade/BidEstimate';
 import * as ContractForecast from '../../../core/service/trade/ContractForecast';
 import { EstimateReason } from '../../../core/service/trade/EstimateReason';
+import * as MisereForecast from '../../../core/service/trade/MisereForecast';
 import type { PhaseOpenEstimate, ReplyEstimate } from '../../../core/service/trade/ReplyEstimate';
 import * as TradeEstimateService from '../../../core/service/trade/TradeEstimateService';
 import * as TradeReplyService from '../../../core/service/trade/TradeReplyService';
@@ -30,7 +33,7 @@ import { LanguageTranslations } from '../../locale/LanguageTranslations';
 import type { DropEstimate } from './DropEstimate';
 import type { IHintProvider } from './IHintProvider';
 import { isOfferWelcome } from './isOfferWelcome';
-import { listDrops } from './listDrops';
+
 import type { MoveHint } from './MoveHint';
 import type { OfferResponseEstimate } from './OfferResponseEstimate';
 import type { RulesGuard } from './RulesGuard';
@@ -51,6 +54,7 @@ const TIME_LIMIT = 8000;
 const EVALUATIONS = {
   open: EvolutionOpenService,
   closed: EvolutionClosedService,
+  misere: EvolutionMisereService,
   allPass: EvolutionAllPassService,
 };
 
@@ -83,10 +87,17 @@ export class HintProvider implements IHintProvider {
   }
 
   /** Passes when the hand is worth less than the lowest bid there is. */
-  readonly provideBid = async (): Promise<BidEstimate> => {
+  readonly provideBid = async (signal?: AbortSignal): Promise<BidEstimate> => {
+    const { round, guard } = this.#input;
+    const mayBidMisere = !guard.forceBid && StateTradeUtils.isMisereAllowed(round);
+    return this.estimateBid(mayBidMisere && (await MisereForecast.isMisere(round.now, { signal })));
+  };
+
+  /** The same by what the hand alone tells, unless it is known whether it is a misère. */
+  readonly estimateBid = async (isMisere?: boolean): Promise<BidEstimate> => {
     const { round, guard, passMultiplier } = this.#input;
     if (guard.forceBid) return { bid: guard.forceBid, reason: EstimateReason.FORCED };
-    const estimate = TradeEstimateService.calc(round.now, passMultiplier);
+    const estimate = TradeEstimateService.calc(round.now, passMultiplier, isMisere);
     if (!estimate.bid) throw new Error('isGiveUp called for provideBid');
     const next = StateTradeUtils.createNextBid(round);
     const isOutbid = next.is_pass || StateTradeUtils.isGreater(next, estimate.bid);
@@ -121,11 +132,13 @@ export class HintProvider implements IHintProvider {
     return { bidEstimation, ...listDrops(bid, StatePlayerUtils.getHandCards(round, round.current)) };
   };
 
-  readonly provideBidReply = async (): Promise<ReplyEstimate> => {
+  readonly provideBidReply = () => this.estimateBidReply();
+
+  readonly estimateBidReply = async (isBeginner?: boolean): Promise<ReplyEstimate> => {
     const { forceBidReply } = this.guard;
     return forceBidReply
       ? { bid: forceBidReply, reason: { type: 'FORCED_NO_DESCRIPTION' } }
-      : TradeReplyService.calc(this.round.now);
+      : TradeReplyService.calc(this.round.now, isBeginner);
   };
 
   readonly providePhaseOpen = async (): Promise<PhaseOpenEstimate> => {
@@ -248,7 +261,8 @@ function chooseEvaluation(round: RoundSnapshot): Evaluation | undefined {
     case RoundPhase.WHIST_CLOSED:
       return StatePlayerUtils.hasNonCurrentCardsOpen(round) ? 'open' : 'closed';
     case RoundPhase.MISERE:
-      return round.is_cards_open ? 'open' : undefined;
+      if (round.is_cards_open) return 'open';
+      return round.turns.length === 0 && round.current === round.player ? 'misere' : undefined;
     case RoundPhase.PASSOUT:
       return 'allPass';
     default:

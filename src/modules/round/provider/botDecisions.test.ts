@@ -79,10 +79,10 @@ test.each<[string, 'EASY' | 'NORMAL', RoundSnapshot, string]>([
     '♥7',
   ],
   [
-    'a declarer takes his trumps from the top',
+    'a misère begins with the nine that others still have to beat',
     'NORMAL',
-    playOf('♠AKJ87 ♣AJ1087', '007', 0, '♠9', { talon: cards('♦79'), ...LEADS_2 }),
-    '♠A',
+    playOf('♠9 ♣7910K ♦79JQK', 'misere', 0, '', { talon: cards('♥KA'), first_round: 0 }),
+    '♠9',
   ],
 ])('%s', async (_, level, round, expected) => {
   expect(await decide(round, level)).toBe(expected);

@@ -1,0 +1,31 @@
+import { Bid } from '../../model/Bid';
+import type { RoundSnapshot } from '../../model/RoundSnapshot';
+import { getAverage } from '../../utils/ArrayUtils';
+import * as StatePlayerUtils from '../../utils/StatePlayerUtils';
+import * as StateResultUtils from '../../utils/StateResultUtils';
+import type { SolveOptions } from '../bs/BridgeService';
+import { dealHidden } from '../dealHidden';
+import { listDrops } from '../listDrops';
+import { asContract } from './ContractForecast';
+import * as TradeTools from './TradeTools';
+
+/** Talons that are tried. */
+const LAYOUTS = 20;
+/** No talon helps a hand that would have to take more tricks than that. */
+const HOPELESS = 1.2;
+/** A trick costs as much as a misère without one brings. */
+const MOST_TRICKS = 0.5;
+
+/** Whether the seat to bid would hardly take a trick in a misère, on average over talons and hidden hands. */
+export async function isMisere(round: RoundSnapshot, options: SolveOptions): Promise<boolean> {
+  const hand = StatePlayerUtils.getDeal(round, round.current);
+  if (TradeTools.calcHandWeight(hand, false).drop_mean > HOPELESS) return false;
+  const bid = Bid.createMisere(round.current);
+  const tasks = dealHidden(round, LAYOUTS).map((layout) => {
+    const twelve = [...hand, ...layout.talon].sort((a, b) => a - b);
+    return { round: asContract(layout, bid, listDrops(bid, twelve).dropFiltered[0]) };
+  });
+  const results = await StateResultUtils.calcMany(tasks, options);
+  const tricks = results.filter(({ isUnsolved }) => !isUnsolved).map(({ contract }) => contract);
+  return tricks.length > 0 && getAverage(tricks) < MOST_TRICKS;
+}

@@ -33,7 +33,7 @@ const offline = VitePWA({
   },
   workbox: {
     clientsClaim: true,
-    importScripts: ['notices.js', 'takeOver.js'],
+    importScripts: ['invitations.js', 'notices.js', 'takeOver.js'],
     // Pages of the server that the app must not answer for.
     navigateFallbackDenylist: [/\/(join|reset|avatars)\//],
     // All but the cards of the decks that have to be chosen first; of those the settings show samples.

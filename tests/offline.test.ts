@@ -45,6 +45,21 @@ test('a newer version takes over in the background, and the game goes on', async
   expect(stage.errors).toEqual([]);
 });
 
+test('an invitation opens the app from its cache, and is followed when this tab has the game', async () => {
+  const first = await install();
+  const page = await first.context().newPage();
+  await page.goto(`${stage.url}/join/Ab3`);
+  const toHere = page.getByRole('button', { name: 'CONTINUE HERE' });
+  await toHere.waitFor();
+  expect(page.url()).toBe(`${stage.url}/#matches/Ab3`);
+  await page.waitForTimeout(1000);
+  await toHere.tap();
+  await page.getByRole('dialog', { name: 'Create free account' }).waitFor();
+  expect(page.url()).toBe(`${stage.url}/`);
+  // No server has answered.
+  stage.errors.length = 0;
+});
+
 test('once opened, the app starts, teaches and plays without a connection, with the chosen deck', async () => {
   const first = await install();
   const context = first.context();

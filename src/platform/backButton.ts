@@ -1,8 +1,8 @@
 import { afterStep } from './afterStep';
 import { dropLink } from './links';
 
-/** How many entries of the browser's history lie between this one and the page as it was opened. */
-const entry = (): number => (typeof history.state === 'number' ? history.state : 0);
+/** How many entries of the browser's history lie between this one and the page as it was opened; none for a link's. */
+const entry = (): number | undefined => (typeof history.state === 'number' ? history.state : undefined);
 
 /**
  * Calls `onPress` at each press of the device's Back button or of Escape, which in a text field leaves the field. The
@@ -12,7 +12,7 @@ const entry = (): number => (typeof history.state === 'number' ? history.state :
  */
 export function onBackPress(onPress: () => void): (count: number | undefined) => void {
   let wanted: number | undefined;
-  let current = entry();
+  let current = entry() ?? 0;
   /** Where a step of our own is going. */
   let target: number | undefined;
   let isTouched = false;
@@ -47,8 +47,11 @@ export function onBackPress(onPress: () => void): (count: number | undefined) =>
     }
   };
 
+  // The address may still hold the link that has opened the page.
+  history.replaceState(current, '');
   addEventListener('popstate', () => {
-    if (location.hash) {
+    const now = entry();
+    if (now === undefined) {
       // Not a press: a link has made an entry of its own.
       dropLink(++current);
       afterStep(follow);
@@ -57,7 +60,7 @@ export function onBackPress(onPress: () => void): (count: number | undefined) =>
     const from = target ?? current;
     if (target === undefined) isTouched = false;
     target = undefined;
-    current = entry();
+    current = now;
     for (let press = current; press < from; press++) onPress();
     // A press that has closed nothing gets its entry back.
     afterStep(follow);

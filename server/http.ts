@@ -35,6 +35,18 @@ export function readCookie(request: IncomingMessage, name: string): string | und
   return cookies.find((cookie) => cookie.startsWith(`${name}=`))?.slice(name.length + 1) || undefined;
 }
 
+/** Where a request comes from. A proxy on this machine tells for whom it asks. */
+export function readAddress({ socket, headers }: IncomingMessage): string {
+  const { remoteAddress = '' } = socket;
+  const isProxy = /^(::1$|(::ffff:)?127\.)/.test(remoteAddress);
+  const client =
+    isProxy &&
+    String(headers['x-forwarded-for'] ?? '')
+      .replace(/.*,/, '')
+      .trim();
+  return client || remoteAddress;
+}
+
 export const readLanguage = (request: IncomingMessage): 'en' | 'ru' =>
   request.headers['accept-language']?.trim().toLowerCase().startsWith('ru') ? 'ru' : 'en';
 

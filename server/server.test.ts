@@ -95,6 +95,31 @@ test('nobody tries out passwords without end', async () => {
   const statuses = await Promise.all(Array.from({ length: 40 }, () => login('x')));
   expect(new Set(statuses)).toEqual(new Set([401, 429]));
   expect(await login('Hans-Pass1')).toBe(429);
+  const elsewhere = await fetch(`${server.url}/auth/login/`, {
+    method: 'POST',
+    headers: { 'x-forwarded-for': '127.0.0.1, 192.0.2.7' },
+    body: JSON.stringify({ username: 'Hans', pass: 'Hans-Pass1' }),
+  });
+  expect(elsewhere.status, 'he himself').toBe(200);
+});
+
+test('a session ends when its user signs out, or does not come for a year', async () => {
+  const { database } = server.data;
+  const tokens = await Promise.all(['Otto', 'Olaf', 'Oleg'].map(server.signUp));
+  const age = (days: number, user: string) =>
+    database
+      .prepare(
+        'UPDATE sessions SET created = created - ? WHERE user = (SELECT id FROM users WHERE username = ?)',
+      )
+      .run(days * 86_400_000, user);
+  const look = () =>
+    Promise.all(tokens.map(async (token) => (await server.post('user/getUser', {}, token)).status));
+  await server.post('auth/logout', { token: tokens[0] });
+  age(200, 'Olaf');
+  age(400, 'Oleg');
+  expect(await look()).toEqual([401, 200, 401]);
+  age(200, 'Olaf');
+  expect(await look(), 'the last visit counts').toEqual([401, 200, 401]);
 });
 
 test('a user sees the own record whole, and others only what is public', async () => {

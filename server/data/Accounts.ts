@@ -14,8 +14,13 @@ const LINK_LIFE = 60 * MINUTE;
 /** The account is gone within 24 hours, as promised; whoever signs in before keeps it. */
 const END_DELAY = 23 * 60 * MINUTE;
 
-/** So many passwords may be tried for a user within ten minutes. */
+/** A session ends when it has not been used for so long. */
+const DAY = 24 * 60 * MINUTE;
+const SESSION_LIFE = 365 * DAY;
+
+/** So many passwords may be tried for a user within ten minutes: from one address, which locks out nobody else, and in all. */
 const MAX_PASSWORDS = 30;
+const MAX_ALL_PASSWORDS = 600;
 
 const keyOf = (text: string) => text.trim().toLowerCase();
 
@@ -25,6 +30,7 @@ export class Accounts {
   readonly #nobody = sealPassword(makeToken());
 
   readonly #passwords = new Allowance(MAX_PASSWORDS, 10 * MINUTE);
+  readonly #allPasswords = new Allowance(MAX_ALL_PASSWORDS, 10 * MINUTE);
 
   constructor(private readonly database: Database) {}
 
@@ -54,12 +60,14 @@ export class Accounts {
     if (taken.length > 0) throw new AppError(403, `ER_DUP_ENTRY ${taken.join(' ')}`);
   }
 
-  /** The token of a new session. */
-  async signIn(username: string, password: string): Promise<string> {
+  /** The token of a new session for who asks from an address. */
+  async signIn(username: string, password: string, address: string): Promise<string> {
     const user = this.database
       .prepare('SELECT id, password FROM users WHERE name_key = ?')
       .get(keyOf(username)) as { id: number; password: string } | undefined;
-    if (user && !this.#passwords.take(user.id)) throw new AppError(429, 'Too Many Requests');
+    const mayTry =
+      !user || (this.#passwords.take(`${user.id} ${address}`) && this.#allPasswords.take(user.id));
+    if (!mayTry) throw new AppError(429, 'Too Many Requests');
     const isRight = await isPassword(password, user?.password ?? (await this.#nobody));
     if (!user || !isRight) throw new AppError(401, 'Unauthorized');
 
@@ -71,11 +79,20 @@ export class Accounts {
     return token;
   }
 
+  signOut(token: string): void {
+    this.database.prepare('DELETE FROM sessions WHERE hash = ?').run(hashToken(token));
+  }
+
   /** The id of the user whose session it is. */
   userOf(token: string): number | undefined {
-    const session = this.database.prepare('SELECT user FROM sessions WHERE hash = ?').get(hashToken(token)) as
-      | { user: number }
-      | undefined;
+    const hash = hashToken(token);
+    const now = wallNow();
+    const session = this.database
+      .prepare('SELECT user, created FROM sessions WHERE hash = ? AND created > ?')
+      .get(hash, now - SESSION_LIFE) as { user: number; created: number } | undefined;
+    if (session && session.created < now - DAY) {
+      this.database.prepare('UPDATE sessions SET created = ? WHERE hash = ?').run(now, hash);
+    }
     return session?.user;
   }
 
@@ -89,6 +106,7 @@ export class Accounts {
 
   eraseEnded(): void {
     this.database.prepare('DELETE FROM users WHERE end_asked < ?').run(wallNow() - END_DELAY);
+    this.database.prepare('DELETE FROM sessions WHERE created < ?').run(wallNow() - SESSION_LIFE);
   }
 
   #endSessions(user: number): void {

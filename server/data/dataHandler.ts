@@ -3,7 +3,16 @@ import { Config } from '../../src/common/Config';
 import { AppError } from '../../src/core/utils/AppError';
 import { type DataRoutes, dataRoutes } from '../../src/modules/persistence/data/dataRoutes';
 import { confidential, type JsonType } from '../../src/modules/persistence/json/JsonType';
-import { type Handler, JSON_TYPE, PLAIN, readBody, readCookie, readLanguage, send } from '../http';
+import {
+  type Handler,
+  JSON_TYPE,
+  PLAIN,
+  readAddress,
+  readBody,
+  readCookie,
+  readLanguage,
+  send,
+} from '../http';
 import type { Settings } from '../settings';
 import type { Data } from './Data';
 import { authRoutes, passwordRoutes, userRoutes } from './routes/accountRoutes';
@@ -75,6 +84,7 @@ function readCall(data: Data, request: IncomingMessage, body: unknown): Call {
     body,
     player: token === undefined ? undefined : data.players.ofToken(token),
     deviceId: typeof deviceId === 'string' ? deviceId : undefined,
+    address: readAddress(request),
     language: readLanguage(request),
   };
 }

@@ -38,6 +38,7 @@ CREATE INDEX IF NOT EXISTS users_by_rating ON users (rating);
 CREATE TABLE IF NOT EXISTS sessions (
   hash TEXT PRIMARY KEY,
   user INTEGER NOT NULL REFERENCES users ON DELETE CASCADE,
+  -- Or last used, to the day.
   created INTEGER NOT NULL
 );
 CREATE INDEX IF NOT EXISTS sessions_by_user ON sessions (user);

@@ -6,7 +6,8 @@ import type { PlayerRecord } from '../PlayersApi';
 import { type Routes, requireDevice, requirePlayer } from './Route';
 
 export const authRoutes = ({ accounts }: Data): Routes<'auth'> => ({
-  login: async ({ body }) => ({ token: await accounts.signIn(body.username, body.pass) }),
+  login: async ({ body, address }) => ({ token: await accounts.signIn(body.username, body.pass, address) }),
+  logout: ({ body }) => accounts.signOut(body.token),
   signup: ({ body }) => accounts.signUp(body.username, body.pass, body.email),
 });
 

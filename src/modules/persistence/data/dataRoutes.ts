@@ -59,6 +59,8 @@ export const dataRoutes = {
   },
   auth: {
     login: { body: body({ username: text, pass: text }), answer: LoginData },
+    /** Ends the session of a token. */
+    logout: { body: body({ token: text }) },
     signup: { body: body({ username: text, pass: text, email: text }) },
   },
   config: {

@@ -10,7 +10,7 @@ import type { DataApi } from '../../api/ApiProxy';
 import { wrapThrobber } from '../../utils/ThrobberUtils';
 
 interface AuthDependencies {
-  readonly auth: DataApi['auth'];
+  readonly auth: Pick<DataApi['auth'], 'login' | 'signup'>;
   readonly storageTokenApi: Pick<StorageApi<string>, 'set'>;
 }
 

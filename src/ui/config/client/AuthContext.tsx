@@ -80,11 +80,13 @@ export class AuthContext {
     this.model.setToken(await this.dependencies.storageTokenApi.get());
   };
 
-  /** Forgets the session, here and in the store. */
+  /** Forgets the session, here, in the store and on the server. */
   readonly logout = async (): Promise<void> => {
-    const { api, storageTokenApi } = this.dependencies;
+    const { token, dependencies } = this;
+    const { api, storageTokenApi } = dependencies;
     // Notifications for the user no longer come to this device.
-    api.user.deleteNotificationToken().catch(noop);
+    const isForgotten = api.user.deleteNotificationToken().catch(noop);
+    if (token !== null) isForgotten.then(() => api.auth.logout({ token })).catch(noop);
     this.model.reset();
     await storageTokenApi.set(null);
   };

@@ -1,5 +1,5 @@
 import { observable, runInAction } from 'mobx';
-import { beforeEach, expect, test, vi } from 'vitest';
+import { beforeEach, expect, onTestFinished, test, vi } from 'vitest';
 import { LobbyMatchSchema, LobbyMatchUserSchema, LobbySchema } from '../../../common/schema/LobbySchema';
 import * as appState from '../../../platform/appState';
 import type { GameRoom, RoomClient } from '../../../platform/rooms';
@@ -101,7 +101,9 @@ test('a room that was left or has closed is entered again, once', async () => {
   expect([joinOrCreate.mock.calls.length, lobby.isLobbyConnected]).toEqual([3, true]);
 });
 
-test('without a network the way back waits; a server that is down ends it', async () => {
+test('without a network the way back waits; a server that stays down ends it', async () => {
+  vi.useFakeTimers({ toFake: ['setTimeout'] });
+  onTestFinished(() => void vi.useRealTimers());
   const { lobby, state, client, rooms, failures, errors } = startLobby();
   state.client = client;
   await lobby.enter();
@@ -115,11 +117,16 @@ test('without a network the way back waits; a server that is down ends it', asyn
 
   const failure = Object.assign(new Error('down'), { code: 0 });
   failures.push(failure);
+  rooms[1]!.close();
+  await vi.advanceTimersByTimeAsync(2000);
+  expect([rooms.length, errors], 'it was starting anew').toEqual([3, []]);
+
+  failures.push(...Array(10).fill(failure));
   // The home screen turns away from a closed lobby, so the user is told before.
   const told: unknown[] = [];
   state.onError = (error) => told.push(lobby.isLobbyAccessible, error);
-  rooms[1]!.close();
-  await turns();
+  rooms[2]!.close();
+  await vi.advanceTimersByTimeAsync(20_000);
   expect(told).toEqual([true, { type: 'LOBBY_ERROR', e: failure }]);
   expect(lobby.isLobbyAccessible).toBe(false);
 });

@@ -3,6 +3,7 @@ import type { AdminMessage } from '../../../common/AdminMessage';
 import { Config } from '../../../common/Config';
 import { type LobbyMatchSchema, LobbySchema } from '../../../common/schema/LobbySchema';
 import { write } from '../../../common/TaggedTextWriter';
+import { delay } from '../../../core/utils/PromiseUtils';
 import { onAppState } from '../../../platform/appState';
 import type { GameRoom, RoomError } from '../../../platform/rooms';
 import { DeviceType } from '../../display/DeviceType';
@@ -19,6 +20,10 @@ export interface LobbyDependencies extends Pick<ClientModel, 'client' | 'user'> 
   readonly isInternetReachable: boolean;
   readonly onError: (error: ConnectionError) => void;
 }
+
+/** So often is a server looked for that does not answer, with a pause of so many ms: it may be starting anew. */
+const ATTEMPTS = 10;
+const PAUSE = 1000;
 
 /** The room in which all tables are announced. Once entered it is entered again whenever its connection ends. */
 export class LobbyModel {
@@ -102,12 +107,14 @@ export class LobbyModel {
   /** What fails without a network is tried again once there is one. */
   async #joinPatiently(goodbye?: Promise<void>): Promise<void> {
     await goodbye;
-    for (;;) {
+    for (let attempt = 1; ; attempt++) {
       await when(() => this.dependencies.isInternetReachable);
       try {
         return await this.#join();
       } catch (error) {
-        if (this.dependencies.isInternetReachable) throw error;
+        const isRefused = (error as RoomError).code !== 0 || attempt >= ATTEMPTS;
+        if (isRefused && this.dependencies.isInternetReachable) throw error;
+        await delay(PAUSE);
       }
     }
   }

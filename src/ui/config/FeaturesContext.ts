@@ -138,7 +138,16 @@ export class FeaturesContext {
     const { dismissAll: dismissAllOverlays } = main.overlayContext;
     const setSingleTab = () => main.navigationContext.setTab('SINGLE');
     const { log: logAnalytics } = this.analyticsContext.model;
-    const own = { api, notification, dismissAllOverlays, setSingleTab, logAnalytics };
+    const own = {
+      api,
+      notification,
+      dismissAllOverlays,
+      setSingleTab,
+      logAnalytics,
+      get isElsewhere() {
+        return main.tabHolder.isElsewhere;
+      },
+    };
     return new ClientContext(vary(join(networkModel, main.returnModel, shell), own));
   }
 

@@ -189,12 +189,15 @@ export class MatchModel {
 
   /** Without a network it waits for one. */
   async #return(room: MatchRoom, signal: AbortSignal): Promise<void> {
+    // The user's seat may have been given up meanwhile.
+    const { pinCode } = this.values;
     await room.leave();
     for (;;) {
       await when(() => this.#isOnline, { signal });
       try {
         return await this.#enter(
-          (client, joinFields) => client.joinById(room.id, { ...joinFields, isReconnect: true }, MatchSchema),
+          (client, joinFields) =>
+            client.joinById(room.id, { ...joinFields, pinCode, isReconnect: true }, MatchSchema),
           signal,
         );
       } catch (error) {

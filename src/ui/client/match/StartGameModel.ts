@@ -13,7 +13,8 @@ import type { UserType } from '../UserType';
 import type { TableSideStatus } from './TableSideStatus';
 
 interface StartGameInput {
-  readonly roomId: string | undefined;
+  /** Another one after each return to the table. */
+  readonly match: object | undefined;
   readonly isInMatch: boolean;
   readonly user: UserType;
   /** By their sides on this screen. */
@@ -44,9 +45,10 @@ export class StartGameModel {
   constructor(input: StartGameInput) {
     this.#input = input;
     bindWithOldValue(
-      () => ({ roomId: input.roomId, isReady: this.#isReady }),
+      () => ({ match: input.match, isReady: this.#isReady }),
       (now, before) => {
-        const isReset = before.isReady && !now.isReady && now.roomId === before.roomId;
+        // Who has been away himself knows why.
+        const isReset = before.isReady && !now.isReady && now.match === before.match;
         if (isReset && input.isInMatch && !input.values.isStarted) this.#tellReset();
       },
     );

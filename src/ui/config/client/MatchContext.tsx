@@ -180,8 +180,8 @@ export class MatchContext {
     const { matchModel, usersModel, dependencies } = this;
     const own = {
       values: matchModel.values,
-      get roomId() {
-        return matchModel.roomId;
+      get match() {
+        return matchModel.match;
       },
       get isInMatch() {
         return matchModel.isInMatch;

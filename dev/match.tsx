@@ -100,7 +100,7 @@ const matches = new MatchContext(
     storageProEnterExplainApi: memory<boolean>(),
     getRoomMeta: (id: string) => lobby.matches.get(id),
     auth: async () => {},
-    invalidateUser: async () => {},
+    signInAnew: async () => {},
     connectionStateView: <ConnectionStateView client={client} />,
     displayModel,
     settings,

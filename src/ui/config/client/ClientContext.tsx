@@ -138,7 +138,7 @@ export class ClientContext implements HomeOnline {
 
   @once get matchContext(): MatchContext {
     const { leagueContext, lobbyContext, storageRoomApi, dependencies } = this;
-    const { auth, invalidateUser } = this.sessionContext;
+    const { auth, signInAnew } = this.sessionContext;
     const { storage, logAnalytics } = dependencies;
     return new MatchContext(
       vary(this.shared, {
@@ -149,7 +149,7 @@ export class ClientContext implements HomeOnline {
         },
         getRoomMeta: lobbyContext.getRoomMeta,
         auth,
-        invalidateUser,
+        signInAnew,
         reportProblem: () => this.reportContext.reportProblem(),
         logAnalyticsGameStart: () => logAnalytics?.({ type: 'MULTIPLAYER_GAME_STARTED' }),
         logAnalyticsGameComplete: (scores: number) =>

@@ -72,8 +72,8 @@ export interface MatchContextDependencies
   readonly getRoomMeta: (roomId: string) => LobbyTable | undefined;
   /** Asks the user to sign in where he is not. */
   readonly auth: () => Promise<unknown>;
-  /** Tries the user's session anew, and asks him to sign in where it has ended. */
-  readonly invalidateUser: () => Promise<unknown>;
+  /** The same for whose session the server no longer knows. */
+  readonly signInAnew: () => Promise<unknown>;
   readonly connectionStateView: ReactNode;
   readonly displayModel: DisplayModel;
   readonly settings: SettingsDataProvider;
@@ -243,7 +243,7 @@ export class MatchContext {
       await this.enterRoutine(roomId);
       await this.#tellReplacements(table);
     } catch (error) {
-      await this.#handleFailure(error, (e) => onError({ type: 'ROOM_ENTER', e }));
+      this.#handleFailure(error, (e) => onError({ type: 'ROOM_ENTER', e }));
     }
   };
 
@@ -253,7 +253,7 @@ export class MatchContext {
     await this.#prepare();
     this.preflightModel.checkEligibility(getRoomMeta(roomId));
     const pinCode = await this.preflightModel.checkPreflightAlerts(getRoomMeta(roomId));
-    await this.#arrive(this.matchModel.join(roomId, pinCode), JOIN_TIME);
+    await this.#arrive(() => this.matchModel.join(roomId, pinCode), JOIN_TIME);
   };
 
   /** Opens a new table. */
@@ -261,9 +261,9 @@ export class MatchContext {
     const { onError } = this.dependencies;
     try {
       await this.#prepare();
-      await this.#arrive(this.matchModel.create(table));
+      await this.#arrive(() => this.matchModel.create(table));
     } catch (error) {
-      await this.#handleFailure(error, (e) => onError({ type: 'ROOM_CREATE', e }));
+      this.#handleFailure(error, (e) => onError({ type: 'ROOM_CREATE', e }));
     }
   };
 
@@ -290,18 +290,20 @@ export class MatchContext {
 
   async #prepare(): Promise<void> {
     await this.gameContext.roundContext.reset();
-    await this.dependencies.auth().catch(() => {
-      // He has been told why, or knows.
-      throw new AppError(401, 'not signed in');
-    });
+    await this.dependencies.auth().catch(refuseGuest);
     await this.leave(MatchLeaveReason.DEFAULT);
   }
 
-  async #arrive(entry: Promise<void>, timeout?: number): Promise<void> {
-    const { navigateTo, storageRoomApi } = this.dependencies;
+  async #arrive(request: () => Promise<void>, timeout?: number): Promise<void> {
+    const { navigateTo, storageRoomApi, signInAnew } = this.dependencies;
     const { matchModel } = this;
+    const enter = () => ThrobberUtils.wrapThrobber(request(), timeout);
     try {
-      await ThrobberUtils.wrapThrobber(entry, timeout);
+      await enter().catch(async (error: AppError) => {
+        if (!error.message.includes(LOGIN_REQUIRED)) throw error;
+        await signInAnew().catch(refuseGuest);
+        await enter();
+      });
     } catch (error) {
       // A seat that is given after that would be one that nobody sees.
       if (isTimeout(error)) void this.leave(MatchLeaveReason.DEFAULT);
@@ -315,8 +317,13 @@ export class MatchContext {
 
   readonly #onLeave = (reason: MatchLeaveReason): void => {
     const { onError, storageRoomApi, isScreenInStack, popScreen } = this.dependencies;
-    if (this.matchModel.values.isGameComplete) void storageRoomApi.set(null);
-    if (reason.type === 'SERVER') onError({ type: 'LEAVE_BY_SERVER', m: reason.e });
+    const { roomId, values } = this.matchModel;
+    if (values.isGameComplete) void storageRoomApi.set(null);
+    if (reason.type === 'SERVER') {
+      // Signed in anew, the user goes on where he was.
+      if (roomId && reason.e.includes(LOGIN_REQUIRED)) void this.enter(roomId);
+      else onError({ type: 'LEAVE_BY_SERVER', m: reason.e });
+    }
     if (reason.type === 'ERROR') onError({ type: 'LEAVE_BY_ERROR', m: reason.e });
     if (isScreenInStack('CLIENT_MATCH')) void popScreen('HOME');
   };
@@ -338,18 +345,24 @@ export class MatchContext {
     }
   }
 
-  async #handleFailure(error: unknown, report: (error: AppError) => void): Promise<void> {
+  #handleFailure(error: unknown, report: (error: AppError) => void): void {
     const { code = 500, message = '' } = error as Partial<AppError>;
     // The user does not want to sign in, or has gone elsewhere.
     if (code === 401 || message === CALLED_OFF) return;
-    if (message.includes('LOGIN_REQUIRED')) {
-      await this.dependencies.invalidateUser().catch(noop);
-    } else if (message === 'ALREADY_IN_MATCH_ERROR') {
+    if (message === 'ALREADY_IN_MATCH_ERROR') {
       console.warn('WARN: trying to create or enter match while already in match');
     } else {
       report(new AppError(code, message));
     }
   }
 }
+
+/** The server's word for a session that has ended. */
+const LOGIN_REQUIRED = 'LOGIN_REQUIRED';
+
+/** He has been told why he is not signed in, or knows. */
+const refuseGuest = (): never => {
+  throw new AppError(401, 'not signed in');
+};
 
 const isTimeout = (error: unknown): boolean => (error as Partial<AppError>).code === 408;

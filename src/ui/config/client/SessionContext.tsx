@@ -101,6 +101,9 @@ export class SessionContext {
     }
   };
 
+  /** For a user whom the server no longer takes for signed in. Whoever is being asked already is asked once. */
+  readonly signInAnew = (): Promise<void> => (this.model.isAuthed ? this.invalidateUser() : this.auth());
+
   readonly logout = (): void =>
     this.dependencies.alert({
       title: texts.ALERT_LOGOUT_HEADER,

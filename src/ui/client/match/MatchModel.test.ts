@@ -146,7 +146,7 @@ test('a lost table is looked for until it is there or ten seconds have gone', as
   await turns();
   expect([match.isReconnect, match.values.pinCode]).toEqual([true, '1234']);
   await vi.advanceTimersByTimeAsync(1000);
-  expect(rooms[1]).toMatchObject({ id: 'a', options: { isReconnect: true } });
+  expect(rooms[1]).toMatchObject({ id: 'a', options: { isReconnect: true, pinCode: '1234' } });
   rooms[1]!.tell({ pinCode: '1234' });
   await turns();
   expect([match.isReconnect, match.isMessagingEnabled, first.leave.mock.calls.length]).toEqual([

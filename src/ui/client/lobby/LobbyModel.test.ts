@@ -139,7 +139,7 @@ test('a table tells who sits there, and stays the same until it changes', async 
   table.onlineUsers.push(player(7));
   table.offlineUsers.push(player(8));
   table.insideUsers.push(player(7), player(8));
-  table.botReplacedUsers.push(8);
+  table.botReplacedUsers.push(7, 8);
   room.matches.set('a', table);
   lobby.onState(room);
   const [first] = lobby.matchesList;
@@ -147,6 +147,7 @@ test('a table tells who sits there, and stays the same until it changes', async 
     id: 'a',
     isFull: true,
     isUserRoom: true,
+    isUserReplaced: true,
     isCreatedByUser: true,
     ratedGame: false,
   });

@@ -78,7 +78,16 @@ export class MatchRoomMeta {
 
   /** The user has a seat here. */
   get isUserRoom(): boolean {
-    return [...this.onlineUsers, ...this.offlineUsers].some(({ isSelf }) => isSelf);
+    return this.#self !== undefined;
+  }
+
+  /** A bot plays for the user meanwhile. */
+  get isUserReplaced(): boolean {
+    return this.#self?.isBotReplaced ?? false;
+  }
+
+  get #self(): UserType | undefined {
+    return [...this.onlineUsers, ...this.offlineUsers].find(({ isSelf }) => isSelf);
   }
 
   get isCreatedByUser(): boolean {

@@ -85,6 +85,12 @@ const surface: CSSProperties = {
 };
 
 /** It stays in sight until what covers it has come. */
-const covered: CSSProperties = { visibility: 'hidden', transition: `visibility 0s ${SURFACE_TIME}ms` };
+const covered: CSSProperties = {
+  visibility: 'hidden',
+  // Chromium hands visibility down by a short cut, which may leave what has been animated hidden for good. It takes the
+  // long way where another inherited property changes too; this one is for print alone.
+  orphans: 3,
+  transition: `visibility 0s ${SURFACE_TIME}ms`,
+};
 
 const passable: CSSProperties = { pointerEvents: 'none' };

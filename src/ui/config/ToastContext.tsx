@@ -24,6 +24,11 @@ export class ToastContext {
       () => model.toastData,
       (toasts) => void (toasts.length > 0 ? dependencies.showToast() : dependencies.dismissToast()),
     );
+    // The large ones would cover what the table asks.
+    bind(
+      () => isCards(dependencies.currentScreen),
+      (isTable) => isTable && model.removeComponents(),
+    );
   }
 
   @once get model(): ToastModel {

@@ -60,7 +60,10 @@ export class ProTipModel {
       icon: 'message-processing',
       isQuest: false,
       condition: () =>
-        this.#input.currentScreen === 'SETTINGS' && DealSpecialsTools.isDefault(this.#input.dealSpecials),
+        this.#input.currentScreen === 'SETTINGS' &&
+        // Online there are none.
+        this.#input.currentTab === 'SINGLE' &&
+        DealSpecialsTools.isDefault(this.#input.dealSpecials),
     },
     {
       id: 'DailyQuestIntro',

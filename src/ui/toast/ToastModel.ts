@@ -40,6 +40,10 @@ export class ToastModel {
     this.toastData = this.toastData.filter((toast) => toast.key !== key);
   }
 
+  @action removeComponents(): void {
+    this.toastData = this.toastData.filter(({ content }) => content.type !== 'CComponent');
+  }
+
   @action removeAll(): void {
     this.toastData = [];
   }

@@ -73,6 +73,14 @@ test('the games are read when the statistics open, in the order in which they we
   ]);
 });
 
+test('what could not be read is no game lost', async () => {
+  const { context, model } = open(['100']);
+  context.dependencies.storage.multiGet = () => Promise.reject(new Error('closed'));
+  context.openStats();
+  await when(() => !model.isLoading);
+  expect(context.sectionsModel.sections.map(({ id }) => id)).toEqual(['FAILED']);
+});
+
 test('clearing spares the game at the table', async () => {
   const { context, alerts, ids } = open(['100', '20', '120']);
   context.requestClear();

@@ -14,6 +14,8 @@ interface DataInput {
   readonly contractDisplayMode: ContractDisplayMode;
   /** Nobody knows the games yet. */
   readonly isLoading?: boolean;
+  /** They could not be learned. */
+  readonly isFailed?: boolean;
 }
 
 const texts = LanguageTranslations;
@@ -34,6 +36,10 @@ export class DataProvider {
 
   get isLoading(): boolean {
     return this.input.isLoading ?? false;
+  }
+
+  get isFailed(): boolean {
+    return this.input.isFailed ?? false;
   }
 
   get numRounds(): number {

@@ -9,12 +9,13 @@ import {
   DealsView,
   GamesView,
   RatingView,
+  StatsFailedView,
   StatsLoadingView,
   SuccessView,
   WhistsView,
 } from './views/sections';
 
-export type Section = 'LOADING' | 'GAMES' | 'WHISTS' | 'SUCCESS' | 'DEALS' | 'RATING';
+export type Section = 'LOADING' | 'FAILED' | 'GAMES' | 'WHISTS' | 'SUCCESS' | 'DEALS' | 'RATING';
 
 /** A section's name, and what its figures mean. */
 export interface SectionInfo {
@@ -36,6 +37,7 @@ interface SectionsInput extends ContractChoice {
 }
 
 const LOADING: readonly SectionData[] = [{ id: 'LOADING', view: <StatsLoadingView /> }];
+const FAILED: readonly SectionData[] = [{ id: 'FAILED', view: <StatsFailedView /> }];
 
 /** What the statistics consist of, from top to bottom. */
 export class SectionsModel {
@@ -45,6 +47,7 @@ export class SectionsModel {
     const { input } = this;
     const { dataProvider: data, ratingProvider: rating, isClientMode } = input;
     if (data.isLoading) return LOADING;
+    if (data.isFailed) return FAILED;
     const sections: SectionData[] = [
       { id: 'GAMES', view: <GamesView data={data} />, info: infoOf('GAMES') },
       { id: 'WHISTS', view: <WhistsView data={data} />, info: infoOf('WHISTS') },
@@ -65,7 +68,7 @@ export class SectionsModel {
   }
 }
 
-const infoOf = (id: Exclude<Section, 'LOADING'>): SectionInfo => ({
+const infoOf = (id: Exclude<Section, 'LOADING' | 'FAILED'>): SectionInfo => ({
   label: LanguageTranslations[`STATS_SECTION_${id}_LABEL`],
   text: LanguageTranslations[`STATS_SECTION_${id}_INFOTEXT`],
 });

@@ -24,6 +24,7 @@ export class StatsDisplayModel {
   @observableRef accessor contractDisplayMode: ContractDisplayMode = 'ALL_CONTRACTS';
   /** In the order in which they were begun; undefined until the first reading has ended. */
   @observableRef private accessor archivedGameStats: readonly GameStats[] | undefined;
+  @observableRef private accessor hasReadingFailed = false;
   /** There is something to show. */
   @observableRef accessor isShowStats = false;
   #lastReading = 0;
@@ -51,7 +52,12 @@ export class StatsDisplayModel {
   }
 
   get isLoading(): boolean {
-    return !this.isCurrentGame && this.archivedGameStats === undefined;
+    return !this.isCurrentGame && !this.hasReadingFailed && this.archivedGameStats === undefined;
+  }
+
+  /** The games could not be read, and none are known from before. */
+  get isFailed(): boolean {
+    return !this.isCurrentGame && this.hasReadingFailed;
   }
 
   @once get rounds(): RoundsModel {
@@ -75,12 +81,13 @@ export class StatsDisplayModel {
     const reading = ++this.#lastReading;
     const games = await wrapAnalytics(this.dependencies.storageApi.multiGet(), {
       metric: 'LOAD_STATS',
-    }).catch(() => this.archivedGameStats ?? []);
+    }).catch(() => this.archivedGameStats);
     if (reading === this.#lastReading) this.#setGames(games);
   };
 
-  @action #setGames(games: readonly GameStats[]): void {
-    this.archivedGameStats = games.toSorted((a, b) => Number(a.id) - Number(b.id));
+  @action #setGames(games: readonly GameStats[] | undefined): void {
+    this.hasReadingFailed = games === undefined;
+    this.archivedGameStats = games?.toSorted((a, b) => Number(a.id) - Number(b.id));
   }
 
   async #findKeys(): Promise<void> {

@@ -111,6 +111,12 @@ export const StatsLoadingView = () => (
   </View>
 );
 
+export const StatsFailedView = observer(() => (
+  <View style={styles.loading} role="status">
+    <Text style={[styles.caption, Styles.fonts.font_16]}>{texts.LOADING_LABEL_ERROR}</Text>
+  </View>
+));
+
 const Column = ({ children }: { children: ReactNode }) => <View style={styles.column}>{children}</View>;
 
 const styles = StyleSheet.create({

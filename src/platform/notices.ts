@@ -9,6 +9,7 @@ export interface NoticeData {
 }
 
 const listeners = new Set<(data: NoticeData) => void>();
+const missed: NoticeData[] = [];
 
 const workers = (): ServiceWorkerContainer | undefined => globalThis.navigator?.serviceWorker;
 
@@ -40,15 +41,27 @@ export async function showNotice(title: string, body: string, data: NoticeData):
   };
 }
 
-/** Learns which notice was tapped, and in a later step of the one that has opened the app. */
-export function onNoticeTap(listener: (data: NoticeData) => void): void {
-  listeners.add(listener);
-  const tell = (notice: unknown) => isNotice(notice) && listener(notice);
+/** Hears from now on which notices are tapped, and which one has opened the app. */
+export function hearNotices(): void {
   workers()?.addEventListener('message', ({ data }) => {
-    if (data?.type === 'NOTICE_TAPPED') tell(data.notice);
+    if (data?.type === 'NOTICE_TAPPED') onTap(data.notice);
   });
   const [, opener] = launchLink.split('#');
-  afterStep(() => tell(Object.fromEntries(new URLSearchParams(opener))));
+  onTap(Object.fromEntries(new URLSearchParams(opener)));
+}
+
+function onTap(notice: unknown): void {
+  if (!isNotice(notice)) return;
+  if (listeners.size === 0) missed.push(notice);
+  for (const listener of listeners) listener(notice);
+}
+
+/** Tells which notices are tapped, and in a later step of those from before anybody listened. */
+export function onNoticeTap(listener: (data: NoticeData) => void): void {
+  listeners.add(listener);
+  afterStep(() => {
+    for (const notice of missed.splice(0)) listener(notice);
+  });
 }
 
 const isNotice = (data: unknown): data is NoticeData =>

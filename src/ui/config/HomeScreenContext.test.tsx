@@ -72,8 +72,7 @@ async function open({ activity, game, features = 'none', room, online, quest }: 
     isJustReturned: false,
     online: {
       multiplayerTab: <i />,
-      isAuthed: true,
-      isTokenSet: true,
+      hasSession: async () => true,
       isInMatch: false,
       isLobbyAccessible: true,
       joinRoomSignal,
@@ -152,7 +151,7 @@ test.each<[string, Given, TabID, string[]]>([
       features: 'all',
       game: savedGame,
       quest: { type: 'RequiresConfirm', reason: 1 },
-      online: { isAuthed: false },
+      online: { hasSession: async () => false },
     },
     'SINGLE',
     ['loaded'],
@@ -205,7 +204,7 @@ test('the quest of the day asks for the account, and says why it does not open',
   const home = await open({
     features: 'all',
     quest: { type: 'NextAvailable' },
-    online: { isTokenSet: false, auth },
+    online: { hasSession: async () => false, auth },
   });
   await home.showDailyQuest();
   expect([state.tab, calls]).toEqual(['SINGLE', [LanguageTranslations.TOAST_DQ_START_FAILED_408]]);

@@ -168,12 +168,15 @@ export class HomeScreenContext {
   /** Opens the quest of the day. Who has begun one must be logged in. */
   readonly showDailyQuest = async (): Promise<void> => {
     const { online, quest, setTab, showToast } = this.dependencies;
+    // A touch has given up waiting.
+    const isGivenUp = () => this.dependencies.currentTab !== 'NONE';
     setTab('NONE');
     try {
-      const isOpen = quest?.dailyQuestStatus.type === 'FirstTime' || online.isTokenSet;
+      const isOpen = quest?.dailyQuestStatus.type === 'FirstTime' || (await online.hasSession());
       if (!isOpen) await online.auth();
-      setTab('DAILYQUEST');
+      if (!isGivenUp()) setTab('DAILYQUEST');
     } catch (error) {
+      if (isGivenUp()) return;
       const { code } = error as Failure;
       if (code !== 401) showToast(texts[questFailure(code)]);
       setTab('SINGLE');
@@ -187,12 +190,14 @@ export class HomeScreenContext {
     const activity = await this.#findLastActivity().catch(() => undefined);
     if (this.#startup.signal.aborted) return;
 
-    const { currentTab } = dependencies;
-    if (quest && (currentTab === 'DAILYQUEST' || quest.dailyQuestStatus.type === 'RequiresConfirm')) {
-      if (online.isAuthed) setTab('DAILYQUEST');
-      else await this.tryStartLocal('SINGLE');
-    } else if (currentTab !== 'NONE') {
-      setTab(currentTab);
+    const isQuestOver = quest?.dailyQuestStatus.type === 'RequiresConfirm';
+    const isResultDue = isQuestOver && (await online.hasSession().catch(() => false));
+    // Who has chosen a tab meanwhile stays there.
+    if (dependencies.currentTab !== 'NONE') return;
+    if (isResultDue) {
+      setTab('DAILYQUEST');
+    } else if (isQuestOver) {
+      await this.tryStartLocal('SINGLE');
     } else if (activity === 'MULTIPLAYER') {
       setTab('MULTIPLAYER');
     } else if (activity === 'MULTIPLAYER_ROOM') {

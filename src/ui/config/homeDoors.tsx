@@ -82,18 +82,13 @@ function onlineDoor({ features, fetchFeatures }: Doors): HomeOnline {
   return {
     multiplayerTab: <MultiplayerTab />,
     joinRoomSignal,
-    get isAuthed() {
-      return online()?.isAuthed ?? false;
-    },
-    get isTokenSet() {
-      return online()?.isTokenSet ?? false;
-    },
     get isInMatch() {
       return online()?.isInMatch ?? false;
     },
     get isLobbyAccessible() {
       return online()?.isLobbyAccessible ?? false;
     },
+    hasSession: async () => (await open()).hasSession(),
     auth: async () => (await open()).auth(),
     tryAuth: async () => (await features.get()).home.online.tryAuth(),
     enterLobby: async () => (await open()).enterLobby(),

@@ -6,11 +6,11 @@ import type { OnlineLobby } from './TabContentModel';
 /** Online play, as the home screen knows it. */
 export interface HomeOnline extends OnlineLobby {
   readonly multiplayerTab: ReactElement;
-  readonly isAuthed: boolean;
-  readonly isTokenSet: boolean;
   readonly isInMatch: boolean;
   /** Rooms that notifications invite to. */
   readonly joinRoomSignal: Signal<string>;
+  /** Whether the user is logged in on this device, also while no server can be asked. */
+  readonly hasSession: () => Promise<boolean>;
   /** Asks the user to log in where he is not. */
   readonly auth: () => Promise<unknown>;
   /** Enters the stored room. */

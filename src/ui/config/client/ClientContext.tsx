@@ -269,10 +269,6 @@ export class ClientContext implements HomeOnline {
     );
   }
 
-  get isAuthed(): boolean {
-    return this.model.isAuthed;
-  }
-
   get isTokenSet(): boolean {
     return this.model.isTokenSet;
   }
@@ -288,6 +284,11 @@ export class ClientContext implements HomeOnline {
   get isLobbyAccessible(): boolean {
     return this.lobbyContext.isLobbyAccessible;
   }
+
+  readonly hasSession = async (): Promise<boolean> => {
+    await when(() => this.sessionContext.authContext.isSessionKnown);
+    return this.isTokenSet;
+  };
 
   readonly auth = (): Promise<void> => this.sessionContext.auth();
 

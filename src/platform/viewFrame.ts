@@ -17,3 +17,9 @@ export function watchFrame(view: unknown, listener: (frame: Frame) => void): () 
   tell();
   return () => observer.disconnect();
 }
+
+/** Whether a view is drawn: the app is not in the background, and no other screen covers the view. */
+export const isInSight = (view: unknown): boolean =>
+  view instanceof Element &&
+  document.visibilityState !== 'hidden' &&
+  (view.checkVisibility?.({ visibilityProperty: true }) ?? true);

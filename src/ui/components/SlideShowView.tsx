@@ -10,6 +10,7 @@ import {
 import { StyleSheet, View } from 'react-native';
 import * as TimerUtils from '../../core/utils/TimerUtils';
 import { animate } from '../../platform/animation';
+import { isInSight } from '../../platform/viewFrame';
 
 interface SlideShowViewProps {
   readonly children: ReactNode;
@@ -25,14 +26,17 @@ const COME = [
   { opacity: 1, transform: 'scale(1)' },
 ];
 
-/** Shows its children in turn, without end. */
+/** Shows its children in turn, as long as somebody may look. */
 export function SlideShowView({ children, delay = 1900 }: SlideShowViewProps) {
   const views = Children.toArray(children);
   const current = useRef<ComponentRef<typeof View>>(null);
   const next = useRef<ComponentRef<typeof View>>(null);
   const [cursor, setCursor] = useState(0);
 
-  useEffect(() => TimerUtils.repeat(() => setCursor((last) => last + 1), delay), [delay]);
+  useEffect(
+    () => TimerUtils.repeat(() => isInSight(next.current) && setCursor((last) => last + 1), delay),
+    [delay],
+  );
 
   useLayoutEffect(() => {
     const stopGoing = animate(current.current, GO, CHANGE);

@@ -1,7 +1,7 @@
 import type { Page } from 'playwright-core';
 import { afterAll, beforeAll, expect, test } from 'vitest';
 import { passByTutorial } from './support/passByTutorial';
-import { type Stage, startStage } from './support/stage';
+import { devices, type Stage, startStage } from './support/stage';
 import { TablePlayer } from './support/TablePlayer';
 
 let stage: Stage;
@@ -57,6 +57,18 @@ test('an invitation opens the app from its cache, and is followed when this tab 
   await page.getByRole('dialog', { name: 'Create free account' }).waitFor();
   expect(page.url()).toBe(`${stage.url}/`);
   // No server has answered.
+  stage.errors.length = 0;
+});
+
+test('a first visit goes on with the newer version when the server has no parts of the older one', async () => {
+  const page = await stage.open('/', { ...devices.phone, serviceWorkers: 'block' });
+  await passByTutorial(page);
+  const quest = page.getByRole('button', { name: /Misère of the day/i });
+  await quest.waitFor();
+  await stage.publish('9.8');
+  await quest.tap();
+  await page.getByText('9.8').waitFor();
+  // The browser has told of each missing part.
   stage.errors.length = 0;
 });
 

@@ -6,7 +6,9 @@ import { onAppState } from './appState';
  * goes on with the stored game.
  */
 export async function keepOffline(): Promise<void> {
-  if (!import.meta.env.PROD || !('serviceWorker' in navigator)) return;
+  if (!import.meta.env.PROD) return;
+  addEventListener('vite:preloadError', () => void startAnewIfOutdated().catch(() => {}));
+  if (!('serviceWorker' in navigator)) return;
   const workers = navigator.serviceWorker;
   let isOlder = workers.controller !== null;
   workers.addEventListener('controllerchange', () => {
@@ -22,3 +24,16 @@ export async function keepOffline(): Promise<void> {
     else registration.waiting?.postMessage({ type: 'TAKE_OVER' });
   });
 }
+
+/**
+ * A part of the app could not be fetched. Until the app is kept on the device, the server may have put a newer version
+ * in its place, with parts of other names: then the page begins anew with that one, and goes on with the stored game.
+ */
+async function startAnewIfOutdated(): Promise<void> {
+  const answer = await fetch(location.pathname, { cache: 'no-store' });
+  const newest = scriptOf(await answer.text());
+  if (newest && newest !== scriptOf(document.head.innerHTML)) location.reload();
+}
+
+/** The script of a page of the app. Its name holds a hash of its content. */
+const scriptOf = (page: string): string | undefined => /assets\/index-[\w-]+\.js/.exec(page)?.[0];

@@ -1,5 +1,5 @@
 import { observer } from 'mobx-react-lite';
-import { lazy, Suspense, useEffect, useState } from 'react';
+import { type ReactNode, useEffect, useState } from 'react';
 import { ScrollView, StyleSheet, Text, View } from 'react-native';
 import { LanguageTranslations } from '../../../modules/locale/LanguageTranslations';
 import { ReadingColumn } from '../../components/ReadingColumn';
@@ -11,26 +11,37 @@ import { Colors } from '../../theme/Colors';
 import { Styles } from '../../theme/Styles';
 import { RatingRules } from './RatingRules';
 
-const MarkdownView = lazy(() => import('../../client/account/MarkdownView'));
-
 interface QuestInfoViewProps {
   /** Starts the first quest, where that is to come. */
   readonly showDailyQuest?: () => void;
+}
+
+/** An article, drawn. Both have to be fetched, which may fail at the first visit. */
+async function draw(article: string): Promise<ReactNode> {
+  try {
+    const [text, { default: MarkdownView }] = await Promise.all([
+      URI.getText(article),
+      import('../../client/account/MarkdownView'),
+    ]);
+    return text && <MarkdownView text={text} />;
+  } catch {
+    return (
+      <Text style={[styles.failure, Styles.fonts.font_16]}>{LanguageTranslations.TOAST_FETCH_FAILED}</Text>
+    );
+  }
 }
 
 /** What the quests are, and what their stars are given for. */
 export const QuestInfoView = observer(function QuestInfoView({ showDailyQuest }: QuestInfoViewProps) {
   const texts = LanguageTranslations;
   const article = texts.DQ_FIRST_TIME_INTRO;
-  const [text, setText] = useState('');
+  const [intro, setIntro] = useState<ReactNode>();
   useEffect(() => {
-    void URI.getText(article)?.then(setText);
+    void draw(article).then(setIntro);
   }, [article]);
   const content = (
     <ReadingColumn style={styles.content}>
-      <Suspense>
-        <MarkdownView text={text} />
-      </Suspense>
+      {intro}
       <Separator />
       <Text role="heading" style={[styles.heading, Styles.fonts.font_24]}>
         {texts.HEADER_DAILY_QUEST_RATING}
@@ -53,5 +64,6 @@ const styles = StyleSheet.create({
   container: { flex: 1 },
   content: { gap: 12 },
   heading: { color: Colors.text, marginTop: 12 },
+  failure: { color: Colors.secondary },
   button: { alignSelf: 'center', minWidth: 220, marginTop: 16 },
 });

@@ -54,8 +54,15 @@ test('an invitation opens the app from its cache, and is followed when this tab 
   expect(page.url()).toBe(`${stage.url}/#matches/Ab3`);
   await page.waitForTimeout(1000);
   await toHere.tap();
-  await page.getByRole('dialog', { name: 'Create free account' }).waitFor();
+  const form = page.getByRole('dialog', { name: 'Create free account' });
+  await form.waitFor();
   expect(page.url()).toBe(`${stage.url}/`);
+
+  await page.waitForTimeout(1000);
+  await form.getByRole('button', { name: 'Close' }).tap();
+  await form.waitFor({ state: 'detached' });
+  await page.evaluate(() => void (location.hash = '#matches/Cd4'));
+  await form.waitFor();
   // No server has answered.
   stage.errors.length = 0;
 });

@@ -12,8 +12,10 @@ export const dropLink = (state: unknown = history.state): void =>
 
 /** Tells the links to places within the app that are followed while it is open. */
 export function onLink(listener: (link: string) => void): void {
-  // An entry of the history with a state is the page's own, to which it has come back.
-  const tell = ({ state }: PopStateEvent) => state === null && location.hash && listener(location.href);
-  // First, as the link is then taken out of the address.
-  addEventListener('popstate', tell, { capture: true });
+  // The page may also have come back to an entry of its own, which has a state.
+  let isOwn = false;
+  addEventListener('popstate', ({ state }) => {
+    isOwn = state !== null;
+  });
+  addEventListener('hashchange', ({ newURL }) => !isOwn && newURL.includes('#') && listener(newURL));
 }

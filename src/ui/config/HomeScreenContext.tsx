@@ -141,6 +141,8 @@ export class HomeScreenContext {
       if (room) await online.attemptOnline();
     } catch (error) {
       this.#tellRoomFailure(error as Failure);
+      // Without a server the lobby would only tell the same once more.
+      if (!online.isLobbyAccessible) return setTab('SINGLE');
     }
     setTab('MULTIPLAYER');
   };

@@ -1,4 +1,5 @@
 import { type CSSProperties, type MouseEvent, type ReactNode, useLayoutEffect, useRef } from 'react';
+import { returnFocus } from './focus';
 import { isMotionReduced } from './motion';
 import { isKeyPress } from './touch';
 
@@ -45,7 +46,7 @@ export function Surface(props: SurfaceProps) {
     if (!isReachable || isPassable) return;
     const last = focused.current?.isConnected ? focused.current : null;
     const target = last ?? node.querySelector<HTMLElement>('[aria-modal]') ?? node;
-    target.focus({ preventScroll: true });
+    returnFocus(target);
     return () => {
       const { activeElement } = document;
       focused.current = node.contains(activeElement) ? (activeElement as HTMLElement) : null;

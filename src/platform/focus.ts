@@ -13,6 +13,12 @@ export function releaseFocus(): void {
 /** For a view beside a field: a press on it leaves the field its focus. */
 export const keepFocus = { onMouseDown: (event: { preventDefault: () => void }) => event.preventDefault() };
 
+/** Gives the focus back. After typing, browsers would draw the ring there for a finger as well. */
+export function returnFocus(place: HTMLElement): void {
+  const look = matchMedia('(hover: none)').matches && { focusVisible: false };
+  place.focus({ preventScroll: true, ...look });
+}
+
 /** What holds the focus now, and where it was before the first of them took it. */
 const holders = new Set<HTMLElement>();
 let home: Element | null = null;
@@ -37,9 +43,7 @@ export function holdFocus(view: unknown): () => void {
       for (const place of [before, home]) {
         const { activeElement, body } = document;
         const isFree = !activeElement || activeElement === body || view.contains(activeElement);
-        // After typing, browsers would draw the ring there for a finger as well.
-        const look = matchMedia('(hover: none)').matches && { focusVisible: false };
-        if (isFree && place instanceof HTMLElement) place.focus({ preventScroll: true, ...look });
+        if (isFree && place instanceof HTMLElement) returnFocus(place);
       }
     });
   };

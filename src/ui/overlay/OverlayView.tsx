@@ -157,7 +157,7 @@ const OverlayTitle = observer(function OverlayTitle({
       <Text
         ref={text}
         role="heading"
-        numberOfLines={1}
+        numberOfLines={2}
         style={[styles.title, Styles.fonts.font_17, hasBack && styles.titleBesideArrow]}
       >
         {title}
@@ -169,11 +169,11 @@ const OverlayTitle = observer(function OverlayTitle({
 const styles = StyleSheet.create({
   container: { flex: 1, backgroundColor: 'rgb(255,255,255)' },
   header: { flexDirection: 'row', paddingHorizontal: 16, paddingBottom: 12, alignItems: 'center' },
-  titleRow: { flex: 1, height: ARROW_WIDTH, justifyContent: 'center', marginRight: 12 },
+  titleRow: { flex: 1, minHeight: ARROW_WIDTH, justifyContent: 'center', marginRight: 12 },
   arrow: { position: 'absolute', left: -8 },
   hidden: { opacity: 0 },
   title: { color: Colors.secondary },
-  titleBesideArrow: { transform: [{ translateX: ARROW_WIDTH }] },
+  titleBesideArrow: { marginRight: ARROW_WIDTH, transform: [{ translateX: ARROW_WIDTH }] },
   backdrop: { flex: 1, alignItems: 'center', justifyContent: 'center', backgroundColor: Colors.backdrop },
   small: {
     flexGrow: 0,

@@ -55,5 +55,11 @@ const styles = StyleSheet.create({
     borderTopColor: Colors.hairline,
   },
   label: { flex: 1, textAlign: 'center', letterSpacing: -0.2, color: Colors.secondary },
-  long: { hyphens: 'auto' } as TextStyle,
+  /** Large type that leaves a word whole where the bars are narrow. */
+  long: {
+    fontSize: 'min(14px, 3vmin)',
+    letterSpacing: -0.4,
+    marginHorizontal: -2,
+    hyphens: 'auto',
+  } as unknown as TextStyle,
 });

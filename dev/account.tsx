@@ -49,7 +49,7 @@ setToast(showToast);
 const { alert, overlay: showOverlay, dismiss: dismissOverlay } = overlays;
 const shell = { api, alert, showOverlay, dismissOverlay, showToast };
 
-const auth = new AuthContext({ ...shell, storageTokenApi, displayModel });
+const auth = new AuthContext({ ...shell, storageTokenApi, displayModel, isConnected: true });
 const client = new ClientModel(
   join(navigation, new NetworkModel(), api.user, {
     get token() {

@@ -162,13 +162,14 @@ test.each<[string, Given, TabID, string[]]>([
 });
 
 test.each([
-  ['a room that is gone', 4212, [LanguageTranslations.ERROR_COLYSEUS_4212]],
-  ['who does not want to sign in', 401, []],
-  ['who does not tell the code of the table', 403, []],
-] as const)('the lobby opens in place of the room: %s', async (_, code, told) => {
+  ['a room that is gone', 4212, [LanguageTranslations.ERROR_COLYSEUS_4212], 'MULTIPLAYER'],
+  ['who does not want to sign in', 401, [], 'MULTIPLAYER'],
+  ['who does not tell the code of the table', 403, [], 'MULTIPLAYER'],
+  ['without a server', 502, [expect.any(String)], 'SINGLE'],
+] as const)('what opens in place of the room: %s', async (_, code, told, tab) => {
   const attemptOnline = () => Promise.reject(new AppError(code, 'no'));
   await open({ activity: 'MULTIPLAYER_ROOM', room: 'x', online: { attemptOnline } });
-  expect([alerts.map((alert) => alert.text), state.tab]).toEqual([told, 'MULTIPLAYER']);
+  expect([alerts.map((alert) => alert.text), state.tab]).toEqual([told, tab]);
 });
 
 test('an invitation takes the user from his match to the other room', async () => {
@@ -199,7 +200,7 @@ test('who leaves the start tab without the tutorial is offered it', async () => 
   expect(calls).toEqual(['tutorial']);
 });
 
-test('the quest of the day asks for the account, and says why it does not open', async () => {
+test('the quest of the day asks for the account, and stays closed without it', async () => {
   const auth = () => Promise.reject(new AppError(408, 'late'));
   const home = await open({
     features: 'all',
@@ -207,5 +208,5 @@ test('the quest of the day asks for the account, and says why it does not open',
     online: { hasSession: async () => false, auth },
   });
   await home.showDailyQuest();
-  expect([state.tab, calls]).toEqual(['SINGLE', [LanguageTranslations.TOAST_DQ_START_FAILED_408]]);
+  expect([state.tab, calls]).toEqual(['SINGLE', []]);
 });

@@ -5,7 +5,7 @@ import { bind } from '../../core/utils/bind';
 import { join } from '../../core/utils/join';
 import { bindWithOldValue } from '../../core/utils/ObservableUtils';
 import { once } from '../../core/utils/once';
-import { LanguageTranslations, type TextKey } from '../../modules/locale/LanguageTranslations';
+import { LanguageTranslations } from '../../modules/locale/LanguageTranslations';
 import type { GameStateData } from '../../modules/persistence/data/GameStateData';
 import type { LastActivity } from '../../modules/persistence/data/LastActivity';
 import type { StorageApi } from '../../modules/persistence/StorageApi';
@@ -132,7 +132,7 @@ export class HomeScreenContext {
     setTab(game ? 'SINGLE' : tab);
   };
 
-  /** Returns to the stored room. */
+  /** Returns to the stored room. Where it cannot be entered the lobby opens, unless that is as far away. */
   readonly tryStartRoom = async (): Promise<void> => {
     const { online, storageRoomApi, setTab } = this.dependencies;
     try {
@@ -169,7 +169,7 @@ export class HomeScreenContext {
 
   /** Opens the quest of the day. Who has begun one must be logged in. */
   readonly showDailyQuest = async (): Promise<void> => {
-    const { online, quest, setTab, showToast } = this.dependencies;
+    const { online, quest, setTab } = this.dependencies;
     // A touch has given up waiting.
     const isGivenUp = () => this.dependencies.currentTab !== 'NONE';
     setTab('NONE');
@@ -177,11 +177,9 @@ export class HomeScreenContext {
       const isOpen = quest?.dailyQuestStatus.type === 'FirstTime' || (await online.hasSession());
       if (!isOpen) await online.auth();
       if (!isGivenUp()) setTab('DAILYQUEST');
-    } catch (error) {
-      if (isGivenUp()) return;
-      const { code } = error as Failure;
-      if (code !== 401) showToast(texts[questFailure(code)]);
-      setTab('SINGLE');
+    } catch {
+      // He has been told why.
+      if (!isGivenUp()) setTab('SINGLE');
     }
   };
 
@@ -287,9 +285,4 @@ export class HomeScreenContext {
       okButton: { label: texts.BUTTON_CONTINUE },
     });
   }
-}
-
-function questFailure(code: number | undefined): TextKey {
-  if (code === 408 || code === 502) return 'TOAST_DQ_START_FAILED_408';
-  return code === 0 ? 'TOAST_DQ_START_FAILED_DOWN' : 'TOAST_DQ_START_FAILED_DEFAULT';
 }

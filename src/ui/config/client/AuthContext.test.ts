@@ -24,6 +24,7 @@ function open(stored?: string) {
     api: api as never,
     storageTokenApi,
     displayModel: { isKeyboardOpen: false },
+    isConnected: true,
     alert() {},
     showToast() {},
     showOverlay: (config) => windows.push(config),

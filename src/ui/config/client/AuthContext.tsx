@@ -12,10 +12,11 @@ import { AuthOverlay } from '../../client/account/AuthOverlay';
 import { PasswordResetModel } from '../../client/account/PasswordResetModel';
 import { PasswordResetOverlay } from '../../client/account/PasswordResetOverlay';
 import type { DisplayModel } from '../../display/DisplayModel';
+import type { NetworkModel } from '../../feature/NetworkModel';
 import type { OverlayContext } from '../OverlayContext';
 import type { ToastContext } from '../ToastContext';
 
-interface AuthContextDependencies extends Pick<OverlayContext, 'alert'> {
+interface AuthContextDependencies extends Pick<OverlayContext, 'alert'>, Pick<NetworkModel, 'isConnected'> {
   readonly api: Pick<DataApi, 'auth' | 'password' | 'user'>;
   /** Keeps the session's token, encrypted. */
   readonly storageTokenApi: StorageApi<string>;
@@ -94,6 +95,7 @@ export class AuthContext {
   /** Rejects with 401 when the user closes the form. */
   requestLoginForm(error: AppError): Promise<UserProfileData> {
     if (UNREACHABLE.includes(error.code)) return Promise.reject(error);
+    if (!this.dependencies.isConnected) return Promise.reject(new AppError(502, 'Not connected to Internet'));
     const { model, dependencies } = this;
     const { showOverlay, dismissOverlay, showToast } = dependencies;
     model.setToken(null);

@@ -145,9 +145,16 @@ export class QuestPlayContext {
   /** Starts the quest of the day, or goes on with it. */
   readonly showDailyQuest = async (): Promise<void> => {
     const { auth, isTokenSet, model, navigateTo } = this.dependencies;
+    // Only the verdict needs a connection, and asks who has no valid session any more.
+    if (!isTokenSet || !model.hasCurrentQuest) {
+      try {
+        await auth();
+      } catch {
+        // He has been told.
+        return;
+      }
+    }
     try {
-      // Only the verdict needs a connection, and asks who has no valid session any more.
-      if (!isTokenSet || !model.hasCurrentQuest) await auth();
       if (!model.hasCurrentQuest) await wrapThrobber(this.#fetchQuest());
       if (!model.hasCurrentQuest) {
         // One that was over before this device knew of it only has a result.

@@ -167,8 +167,9 @@ test.each([
   ['who does not tell the code of the table', 403, [], 'MULTIPLAYER'],
   ['without a server', 502, [expect.any(String)], 'SINGLE'],
 ] as const)('what opens in place of the room: %s', async (_, code, told, tab) => {
+  const isLobbyAccessible = tab === 'MULTIPLAYER';
   const attemptOnline = () => Promise.reject(new AppError(code, 'no'));
-  await open({ activity: 'MULTIPLAYER_ROOM', room: 'x', online: { attemptOnline } });
+  await open({ activity: 'MULTIPLAYER_ROOM', room: 'x', online: { attemptOnline, isLobbyAccessible } });
   expect([alerts.map((alert) => alert.text), state.tab]).toEqual([told, tab]);
 });
 

@@ -132,7 +132,7 @@ export class HomeScreenContext {
     setTab(game ? 'SINGLE' : tab);
   };
 
-  /** Returns to the stored room. Where it cannot be entered the lobby opens, unless that is as far away. */
+  /** Returns to the stored room. Where it cannot be entered the lobby opens, if that was reached. */
   readonly tryStartRoom = async (): Promise<void> => {
     const { online, storageRoomApi, setTab } = this.dependencies;
     try {

@@ -252,7 +252,8 @@ export abstract class TableContext {
   }
 
   @once get validateModel(): ValidateModel {
-    const { provideBid, provideBidFinal } = this.hintProvider;
+    // A bid must not wait for a look at the cards: a second tap could meet the next question.
+    const { estimateBid: provideBid, provideBidFinal } = this.hintProvider;
     return new ValidateModel(join(this.table, { provideBid, provideBidFinal }));
   }
 

@@ -35,6 +35,7 @@ interface Given {
   game?: GameStateData | Error | Promise<GameStateData>;
   features?: 'all' | 'none';
   room?: string;
+  isElsewhere?: boolean;
   online?: Partial<HomeOnline>;
   quest?: DailyQuestStatus;
 }
@@ -53,7 +54,7 @@ const go = action((screen: ScreenID) => {
 });
 let joinRoomSignal: Signal<string>;
 
-async function open({ activity, game, features = 'none', room, online, quest }: Given) {
+async function open({ activity, game, features = 'none', room, isElsewhere = false, online, quest }: Given) {
   const call = (name: string) => () => void calls.push(name);
   const all: Partial<HomeScreenDependencies> = {
     quest: { dailyQuestTab: <b />, dailyQuestStatus: quest ?? { type: 'FirstTime' } },
@@ -70,6 +71,7 @@ async function open({ activity, game, features = 'none', room, online, quest }: 
     registerComponent: () => {},
     displayModel: new DisplayModel(),
     isJustReturned: false,
+    isElsewhere,
     online: {
       multiplayerTab: <i />,
       hasSession: async () => true,
@@ -139,6 +141,12 @@ test.each<[string, Given, TabID, string[]]>([
   ['the lobby', { features: 'all', activity: 'MULTIPLAYER', game: savedGame }, 'MULTIPLAYER', []],
   ['a room', { features: 'all', activity: 'MULTIPLAYER_ROOM', room: 'x' }, 'MULTIPLAYER', ['online']],
   ['a room that is gone', { features: 'all', activity: 'MULTIPLAYER_ROOM' }, 'MULTIPLAYER', []],
+  [
+    'a room at which another tab sits',
+    { features: 'all', activity: 'MULTIPLAYER_ROOM', room: 'x', isElsewhere: true },
+    'MULTIPLAYER',
+    [],
+  ],
   [
     'a quest to confirm',
     { features: 'all', activity: 'SINGLE', quest: { type: 'RequiresConfirm', reason: 1 } },

@@ -44,6 +44,8 @@ export interface HomeScreenDependencies
   readonly storageRoomApi: StorageApi<string>;
   readonly storageLastActivityApi: StorageApi<LastActivity>;
   readonly isJustReturned: boolean | undefined;
+  /** Another tab of the browser has the game, and the user's seat at a table. */
+  readonly isElsewhere: boolean;
   readonly openSettings: SettingsContext['openSettings'];
   readonly alert: OverlayContext['alert'];
   readonly dismissAllAlerts: OverlayContext['dismissAll'];
@@ -198,10 +200,10 @@ export class HomeScreenContext {
       setTab('DAILYQUEST');
     } else if (isQuestOver) {
       await this.tryStartLocal('SINGLE');
-    } else if (activity === 'MULTIPLAYER') {
-      setTab('MULTIPLAYER');
-    } else if (activity === 'MULTIPLAYER_ROOM') {
+    } else if (activity === 'MULTIPLAYER_ROOM' && !dependencies.isElsewhere) {
       await this.tryStartRoom();
+    } else if (activity === 'MULTIPLAYER' || activity === 'MULTIPLAYER_ROOM') {
+      setTab('MULTIPLAYER');
     } else {
       await this.tryStartLocal(activity ? 'SINGLE' : 'STARTUP');
     }

@@ -138,11 +138,15 @@ export class MainContext {
   }
 
   @once get homeScreenContext(): HomeScreenContext {
-    const { settingsContext, overlayContext, toastContext, storage, displayModel, returnModel } = this;
+    const { settingsContext, overlayContext, toastContext, storage, displayModel, returnModel, tabHolder } =
+      this;
     const own = {
       displayModel,
       get isJustReturned() {
         return returnModel.isJustReturned;
+      },
+      get isElsewhere() {
+        return tabHolder.isElsewhere;
       },
       settings: settingsContext.settings,
       openSettings: settingsContext.openSettings,

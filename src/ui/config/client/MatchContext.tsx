@@ -235,12 +235,10 @@ export class MatchContext {
 
   /** Takes the user to a table of the lobby, and tells him what keeps him from it. */
   readonly enter = async (roomId: string): Promise<void> => {
-    const { getRoomMeta, onError } = this.dependencies;
-    const table = getRoomMeta(roomId);
+    const { onError } = this.dependencies;
     clockTick();
     try {
       await this.enterRoutine(roomId);
-      await this.#tellReplacements(table);
     } catch (error) {
       this.#handleFailure(error, (e) => onError({ type: 'ROOM_ENTER', e }));
     }
@@ -248,11 +246,12 @@ export class MatchContext {
 
   /** Rejects with whatever keeps the user from the table. */
   readonly enterRoutine = async (roomId: string): Promise<void> => {
-    const { getRoomMeta } = this.dependencies;
     await this.#prepare();
-    this.preflightModel.checkEligibility(getRoomMeta(roomId));
-    const pinCode = await this.preflightModel.checkPreflightAlerts(getRoomMeta(roomId));
+    const table = this.dependencies.getRoomMeta(roomId);
+    this.preflightModel.checkEligibility(table);
+    const pinCode = await this.preflightModel.checkPreflightAlerts(table);
     await this.#arrive(() => this.matchModel.join(roomId, pinCode), JOIN_TIME);
+    void this.#tellReplacements(table);
   };
 
   /** Opens a new table. */

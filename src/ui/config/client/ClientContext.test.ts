@@ -79,3 +79,28 @@ test('whose session has ended, and who does not sign in again, is a guest', asyn
   await expect(invalidateUser()).rejects.toThrow('user cancel');
   expect(model.user.isGuest).toBe(true);
 });
+
+/** Sits at a table without a server behind it. */
+function sitDown() {
+  const { matchContext } = online;
+  const enter = vi.spyOn(matchContext, 'enter').mockResolvedValue();
+  runInAction(() => {
+    matchContext.matchModel.match = { id: 'a', leave: async () => {} } as never;
+    matchContext.matchModel.isInMatch = true;
+  });
+  return { matchContext, enter };
+}
+
+test('a session that ends at a table leads back to it by the form', async () => {
+  const { matchContext, enter } = sitDown();
+  await matchContext.leave({ type: 'SERVER', e: '401:LOGIN_REQUIRED' });
+  expect([enter.mock.calls, alerts()]).toEqual([[['a']], []]);
+});
+
+test('a tab that has lost the game keeps no seat', () => {
+  const { matchContext } = sitDown();
+  runInAction(() => {
+    main.tabHolder.isElsewhere = true;
+  });
+  expect(matchContext.isInMatch).toBe(false);
+});

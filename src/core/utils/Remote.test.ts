@@ -1,7 +1,7 @@
 import { autorun } from 'mobx';
 import { expect, test, vi } from 'vitest';
 import { settle } from '../../../tests/support/settle';
-import { Remote } from './Remote';
+import { Remote, retryFailed } from './Remote';
 
 test('a value is asked for by the first look, and after a failure by the next one', async () => {
   const request = vi
@@ -31,4 +31,23 @@ test('of several requests the newest counts', async () => {
   answers[0]!(1);
   await settle();
   expect([remote.value, remote.isLoading]).toEqual([2, false]);
+});
+
+test('what has failed comes by itself when the connection is back, if somebody still looks', async () => {
+  const request = vi.fn<() => Promise<string>>().mockRejectedValue(new Error('offline'));
+  const remote = new Remote(request);
+  const stop = autorun(() => remote.value);
+  await settle();
+  stop();
+  retryFailed();
+  expect(request).toHaveBeenCalledTimes(1);
+
+  autorun(() => remote.value);
+  await settle();
+  request.mockResolvedValue('news');
+  retryFailed();
+  await settle();
+  expect(remote.value).toBe('news');
+  retryFailed();
+  expect(request).toHaveBeenCalledTimes(3);
 });

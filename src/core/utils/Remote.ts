@@ -1,5 +1,13 @@
 import { createAtom, untracked } from 'mobx';
 
+/** Those that somebody looks at in vain. */
+const failed = new Set<Remote<unknown>>();
+
+/** The connection is back: what could not be had, and is still looked at, is asked for again. */
+export function retryFailed(): void {
+  for (const remote of [...failed]) remote.invalidate();
+}
+
 /**
  * A value that comes from elsewhere. It is asked for when somebody first looks at it, and after a failure when somebody
  * looks anew. Of several requests the newest counts.
@@ -14,6 +22,7 @@ export class Remote<T> {
     },
     () => {
       this.#isWatched = false;
+      failed.delete(this);
     },
   );
   #isWatched = false;
@@ -54,6 +63,7 @@ export class Remote<T> {
 
   async #ask(): Promise<void> {
     const turn = ++this.#last;
+    failed.delete(this);
     this.#isAsked = true;
     this.#isLoading = true;
     this.#error = undefined;
@@ -65,6 +75,7 @@ export class Remote<T> {
       if (turn !== this.#last) return;
       this.#error = error ?? new Error('No reason');
       this.#isAsked = false;
+      if (this.#isWatched) failed.add(this);
     }
     this.#isLoading = false;
     this.#atom.reportChanged();

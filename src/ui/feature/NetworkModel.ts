@@ -1,4 +1,5 @@
 import { action, computed, observableRef } from 'mobx';
+import { retryFailed } from '../../core/utils/Remote';
 import { type NetworkInfo, onNetwork } from '../../platform/network';
 
 /** What the device says of its connection. */
@@ -18,5 +19,6 @@ export class NetworkModel {
   @action updateNetInfo({ isConnected, isInternetReachable }: NetworkInfo): void {
     this.isConnected = isConnected;
     this.isInternetReachable = isInternetReachable;
+    if (this.canLoadRequests) retryFailed();
   }
 }

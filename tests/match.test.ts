@@ -16,7 +16,7 @@ test('two people meet at a table, talk, and play on after a lost connection', as
   await anna.waitForURL(/room=\w/);
   const boris = await openTable('Boris', `&room=${new URL(anna.url()).searchParams.get('room')}`);
   await boris.getByRole('textbox').fill(pin!.slice(-4));
-  await press(boris, 'OK');
+  await boris.getByRole('textbox').press('Enter');
   await anna.getByText(`Boris${suffix}`).waitFor();
   await press(boris, 'START');
   await press(boris, 'START');

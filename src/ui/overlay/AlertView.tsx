@@ -15,7 +15,17 @@ interface AlertViewProps {
 export const AlertView = observer(({ alertConfig, buttons }: AlertViewProps) => {
   const { title = '', text, component } = alertConfig;
   return (
-    <View style={styles.container} role="alertdialog" aria-modal aria-label={title || text} tabIndex={-1}>
+    <View
+      style={styles.container}
+      role="alertdialog"
+      aria-modal
+      aria-label={title || text}
+      tabIndex={-1}
+      // Whoever has filled in the alert's field is done with it.
+      onKeyDown={({ nativeEvent, target }) => {
+        if (nativeEvent.key === 'Enter' && 'selectionStart' in Object(target)) buttons.at(-1)?.callback?.();
+      }}
+    >
       <WindowContainer
         title={title}
         content={[

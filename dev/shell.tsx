@@ -172,7 +172,7 @@ const Table = observer(() => (
         </Menu>
         {isWaiting.get() && (
           <View style={StyleSheet.absoluteFill}>
-            <ConfirmOverlayView onPress={() => setWaiting(false)} />
+            <ConfirmOverlayView table={{ headerTotalHeight: 0 }} onPress={() => setWaiting(false)} />
           </View>
         )}
       </>

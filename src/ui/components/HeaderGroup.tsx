@@ -61,7 +61,10 @@ export const HeaderGroup = observer(function HeaderGroup({
   const isCrowded = left.length > 1 || right.length > 1;
   const titleFont = isCompact ? fonts.font_14 : isCrowded ? fonts.font_16 : fonts.font_20;
   const secondaryFont = isCompact ? fonts.font_10 : isCrowded ? fonts.font_12 : fonts.font_14;
-  const missing = isBalanced(title.text, left, right) ? (right.length - left.length) * BUTTON_WIDTH : 0;
+  const texts = [title.text, titleSecondary?.text ?? ''];
+  const missing = texts.every((text) => isBalanced(text, left, right))
+    ? (right.length - left.length) * BUTTON_WIDTH
+    : 0;
   const side = isCompact ? 0 : 4;
 
   return (

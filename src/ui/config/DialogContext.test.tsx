@@ -28,6 +28,7 @@ beforeEach(() => {
     isTradePanelCircle: false,
     cardWidth: 65,
     cardHeight: 95,
+    headerTotalHeight: 60,
     hasWideHands: false,
     cardDeck: 'DECK_DEFAULT',
     playerToName: String,

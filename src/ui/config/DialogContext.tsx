@@ -39,6 +39,7 @@ interface DialogDependencies extends TradePanelModelInput {
   readonly isTradePanelCircle: boolean;
   readonly cardWidth: number;
   readonly cardHeight: number;
+  readonly headerTotalHeight: number;
   /** The open hands at the sides reach far into the table. */
   readonly hasWideHands: boolean;
   readonly cardDeck: CardDeck;
@@ -97,7 +98,7 @@ export class DialogContext {
 
   // The questions of a deal.
 
-  /** Waits for a press anywhere; with a delay above 0 it goes on by itself after so many ms. */
+  /** Waits for a press anywhere on the table; with a delay above 0 it goes on by itself after so many ms. */
   readonly showConfirm = (callback: () => void, delay = 0): void => {
     if (this.hasDialog('CONFIRM')) return;
     const { toggleLongPress } = this.dependencies;
@@ -116,6 +117,7 @@ export class DialogContext {
         onLongPress={() => hold(true)}
         onPressOut={() => hold(false)}
         isPressNeeded={delay === 0}
+        table={this.dependencies}
       />,
       'CONFIRM',
       () => {

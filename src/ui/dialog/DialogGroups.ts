@@ -1,5 +1,6 @@
 /** Beside these the table stays in reach. */
 export const NON_MODAL: readonly string[] = [
+  'CONFIRM',
   'DROP_CONFIRM',
   'TRADE_REPLY',
   'WHIST_TYPE_SELECT',

@@ -77,7 +77,7 @@ export class DialogModel {
   readonly showDialog = action((view: ReactNode, id: string, onClosed?: () => void): void => {
     if (this.hasDialog(id)) return;
     const isModal = !NON_MODAL.includes(id);
-    // The press that goes on with the deal is for the table, not for the panels on it.
+    // The press that goes on with the deal is for the table, not for the header or the panels.
     const level = id === 'CONFIRM' ? 0 : isModal ? 2 : 1;
     const depth = ++this.#numShown + level * LEVEL;
     const others = this.#frames.filter((frame) => frame.id !== id);

@@ -40,20 +40,27 @@ export class CardNotices {
   }
 
   readonly onCardFailure = (failure: CardFailure): void => {
-    const { showToast, animateHighlight } = this.#input;
+    const { animateHighlight } = this.#input;
     if (failure instanceof CardTooFar) {
-      if (!this.#isTooFarTold) showToast(LanguageTranslations.TUTORIAL_CARD_FAR_TABLE);
+      if (!this.#isTooFarTold) this.#tell(LanguageTranslations.TUTORIAL_CARD_FAR_TABLE);
       this.#isTooFarTold = true;
       return;
     }
     const { availableMoves } = failure;
     if (!this.#isIllegalTold) {
       const cards = LangUtils.prettyPrintList(availableMoves);
-      showToast(TextUtils.interpolate(LanguageTranslations.TUTORIAL_ILLEGAL_MOVE, { cards }));
+      this.#tell(TextUtils.interpolate(LanguageTranslations.TUTORIAL_ILLEGAL_MOVE, { cards }));
     }
     this.#isIllegalTold = true;
     animateHighlight(availableMoves);
     clearTimeout(this.#highlight);
     this.#highlight = setTimeout(() => animateHighlight([]), HIGHLIGHT_TIME);
   };
+
+  /** In place of the last notice: two would cover the table. */
+  #tell(text: string): void {
+    const { showToast, hideToast } = this.#input;
+    hideToast();
+    showToast(text);
+  }
 }

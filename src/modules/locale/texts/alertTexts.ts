@@ -182,8 +182,8 @@ export const alertTexts = {
     ru: 'Вы играете и картами партнёра.',
   },
   TOAST_DROP_ADVICE: {
-    en: 'Lay two cards away: double-tap them or drag them to the table',
-    ru: 'Снесите две карты: дважды тапните по ним или перетащите их на стол',
+    en: 'Lay two cards away: double-tap or drag them',
+    ru: 'Снесите две карты двойным тапом или перетащите',
   },
   TOAST_ROUND_PROGRESS_USER_CURRENT_DEFAULT: { en: "It is ${user}'s turn now.", ru: 'Сейчас ходит ${user}.' },
   TOAST_ROUND_COLLECTING_CONFIRMS: {

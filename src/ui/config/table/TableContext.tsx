@@ -163,10 +163,14 @@ export abstract class TableContext {
   @once get dialog(): DialogContext {
     const { displayModel } = this.dependencies;
     const hasWideHands = () => this.rootModel.hasWideHands;
+    const headerTotalHeight = () => this.headerDisplayModel.headerTotalHeight;
     return new DialogContext(
       join(this.table, {
         get hasWideHands() {
           return hasWideHands();
+        },
+        get headerTotalHeight() {
+          return headerTotalHeight();
         },
         get screenMin() {
           return displayModel.screenMin;

@@ -281,6 +281,13 @@ export class LayoutGroup implements CardSeat {
     this.#layoutTimer = setTimeout(() => this.#layOut(isTween), LAYOUT_DELAY);
   }
 
+  /** The table was turned: nobody is to see the cards where they were. */
+  @action layOutNow(): void {
+    this.isLayoutChange = true;
+    clearTimeout(this.#layoutTimer);
+    this.#layOut(false);
+  }
+
   #layOut(isTween: boolean): void {
     for (const item of this.items) void this.#layOutItem(item, isTween);
     when(
@@ -314,7 +321,7 @@ export class LayoutGroup implements CardSeat {
         layout.setTable(item, false, id.isExpanded);
         return;
       case 'TALON':
-        layout.setTalon(item, this.#getTalonIndex(item));
+        layout.setTalon(item, this.#getTalonIndex(item), isTween);
         return;
     }
   }

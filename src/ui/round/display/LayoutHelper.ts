@@ -155,12 +155,15 @@ export class LayoutHelper {
   calcGroupedHomePoint(index: number, rowLength: number, row: number, rowCount: number): Point {
     const { side, cardWidth, cardHeight, rootDimensions } = this.#input;
     if (this.#isRow) throw new Error(`group layout not applicable for this side: ${side}`);
-    const pitch = Math.min((this.#room.height - cardHeight) / rowCount, cardHeight + 20);
+    const way = this.#room.height - cardHeight;
+    const pitch = Math.min(way / rowCount, cardHeight + 20);
+    // In a low window the rows use all of the way, until the ranks can be read.
+    const lowPitch = Math.min(way / (rowCount - 1), RANK_HEIGHT * cardHeight);
     const place = side === 'West' ? index : index + 1 - rowLength;
     // Upright the trick needs the room beside the hand.
     const isWide = rootDimensions.width > rootDimensions.height;
     const step = isWide ? cardWidth - 20 : cardWidth * INDEX_WIDTH;
-    return this.#fromHome(place * step, row * pitch);
+    return this.#fromHome(place * step, row * Math.max(pitch, lowPitch));
   }
 
   calcHomeDepth(index: number, suitIndex = 0): number {

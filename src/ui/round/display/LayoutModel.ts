@@ -38,7 +38,7 @@ export class LayoutModel {
     return this.helper.startOffsetPoint;
   }
 
-  /** A little later, so that a hand that changes several times in a row moves once. */
+  /** It moves a little later, so that a hand that changes several times in a row does so once. */
   setHome(card: CardDisplayModel, place: HomeLayoutData, isTween = true): void {
     const { index, maxIndex, suitIndex = 0, suitTotal = 1 } = place;
     const { helper } = this;
@@ -46,7 +46,7 @@ export class LayoutModel {
       ? helper.calcGroupedHomePoint(index, maxIndex, suitIndex, suitTotal)
       : helper.calcSimpleHomePoint(index, maxIndex, suitIndex, suitTotal);
     const depth = helper.calcHomeDepth(index, suitIndex);
-    card.setLayout({ point, alpha: 1, rotation: 0, id: CardPositionID.HOME, depth }, isTween, true);
+    card.setLayout({ point, alpha: 1, rotation: 0, id: CardPositionID.HOME, depth }, isTween, isTween);
   }
 
   setDrop(card: CardDisplayModel, drop: DropPoint, isTween = true): void {

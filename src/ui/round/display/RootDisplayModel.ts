@@ -1,11 +1,10 @@
 import { action, computedStruct, observableRef } from 'mobx';
+import { afterStep } from '../../../platform/afterStep';
 import type { Point } from '../../components/AnimatedPoint';
 import { LayoutDimensions } from './LayoutDimensions';
 
 /** While a window is being resized the cards wait, in ms. */
 const SETTLE_TIME = 400;
-/** How long they then take to their new places, in ms. */
-const LAYOUT_TIME = 150;
 
 const isWide = ({ width, height }: LayoutDimensions): boolean => width > height;
 
@@ -47,16 +46,21 @@ export class RootDisplayModel {
   readonly setDimensions = action((dimensions: LayoutDimensions): void => {
     clearTimeout(this.#timer);
     const { rootDimensionsBase: previous } = this;
-    this.isTurning ||= !LayoutDimensions.isDefault(previous) && isWide(previous) !== isWide(dimensions);
-    this.#timer = setTimeout(() => this.#apply(dimensions), SETTLE_TIME);
+    if (LayoutDimensions.isDefault(previous) || isWide(previous) === isWide(dimensions)) {
+      this.#timer = setTimeout(() => this.#apply(dimensions), SETTLE_TIME);
+      return;
+    }
+    this.isTurning = true;
+    this.#apply(dimensions);
+    // The seats hear of it first.
+    afterStep(() => afterStep(this.#endTurning));
   });
 
   @action #apply(dimensions: LayoutDimensions): void {
     if (!LayoutDimensions.isEqual(dimensions, this.rootDimensionsBase)) this.rootDimensionsBase = dimensions;
-    if (this.isTurning) this.#timer = setTimeout(() => this.#endTurning(), LAYOUT_TIME);
   }
 
-  @action #endTurning(): void {
+  readonly #endTurning = action((): void => {
     this.isTurning = false;
-  }
+  });
 }

@@ -21,7 +21,7 @@ export function watchSeat(seat: LayoutGroup): void {
   bind(() => cardScaleModel.cardHeight, layOut);
   bindWithOldValue(
     () => input.rootDimensions,
-    (area, previous) => seat.recalculateLayout(!isTurned(area, previous)),
+    (area, previous) => (isTurned(area, previous) ? seat.layOutNow() : layOut()),
   );
   // Under a finger the hand lies still.
   bind(

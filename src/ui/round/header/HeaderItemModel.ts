@@ -40,7 +40,8 @@ export class HeaderItemModel {
   }
 
   @computed get isCurrent(): boolean {
-    return this.#input.round.current === this.player;
+    const { current, phase } = this.#input.round;
+    return current === this.player && phase !== RoundPhase.COMPLETE;
   }
 
   /** The user has to play for this seat: his own, or that of his partner with open cards. */
@@ -77,7 +78,6 @@ export class HeaderItemModel {
       this.player !== round.userPlayer &&
       this.isCurrent &&
       enabledFor.type === 'NONE' &&
-      round.phase !== RoundPhase.COMPLETE &&
       this.moveProgress > 0
     );
   }

@@ -41,6 +41,8 @@ const OVERLAP = 10;
 /** How far the rank reaches down a card, and how wide it is with its suit below it, in card sizes. */
 const RANK_HEIGHT = 0.22;
 const INDEX_WIDTH = 0.33;
+/** How far the trick reaches to each side in a wide window, in card widths. */
+const TRICK_REACH = 1.6;
 
 /** The hands' layers, the user's in front. */
 const LAYERS: Readonly<Record<Side, number>> = { North: 1200, West: 2400, East: 3600, South: 4800 };
@@ -160,9 +162,11 @@ export class LayoutHelper {
     // In a low window the rows use all of the way, until the ranks can be read.
     const lowPitch = Math.min(way / (rowCount - 1), RANK_HEIGHT * cardHeight);
     const place = side === 'West' ? index : index + 1 - rowLength;
-    // Upright the trick needs the room beside the hand.
-    const isWide = rootDimensions.width > rootDimensions.height;
-    const step = isWide ? cardWidth - 20 : cardWidth * INDEX_WIDTH;
+    // The trick needs its room beside the hand, upright all that there is.
+    const { width, height } = rootDimensions;
+    const sideRoom = width > height ? width / 2 - TRICK_REACH * cardWidth - INSET : 0;
+    const longestStep = (sideRoom - cardWidth) / Math.max(rowLength - 1, 1);
+    const step = Math.max(Math.min(longestStep, cardWidth - 20), INDEX_WIDTH * cardWidth);
     return this.#fromHome(place * step, row * Math.max(pitch, lowPitch));
   }
 

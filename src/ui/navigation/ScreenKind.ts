@@ -10,7 +10,7 @@ export const CLIENT_SCREEN: readonly ScreenID[] = [
 ];
 
 /** The screens with a hand of cards along the bottom edge. */
-const CARDS_SCREEN: readonly ScreenID[] = ['GAME', 'GAME_TUTORIAL', 'DAILY_QUEST_GAME'];
+const CARDS_SCREEN: readonly ScreenID[] = ['GAME', 'GAME_TUTORIAL', 'DAILY_QUEST_GAME', 'CLIENT_MATCH'];
 
 /** The windows that cover the screen until they are closed. */
 export const OVERLAY = [

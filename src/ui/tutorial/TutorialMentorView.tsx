@@ -23,9 +23,9 @@ export const TutorialMentorView = observer(function TutorialMentorView({ speech 
     card === undefined ? {} : { card: cardName(card) },
   );
   const isSmall = DisplayModel.isHeaderHidden || DisplayModel.deviceType === DeviceType.PHONE;
-  const { fonts, isBigger } = Styles;
-  // Two steps of bigger fonts up would hide the cards in the middle of a small table.
-  const small = isBigger ? fonts.font_12 : fonts.font_14;
+  const { fonts, fonts_regular, isBigger } = Styles;
+  // Two steps up and bold, the words would hide the cards in the middle of a small table.
+  const small = isBigger ? fonts_regular.font_16 : fonts.font_14;
   return (
     <View ref={view} role="status" style={styles.bubble}>
       <Text style={[styles.text, isSmall ? small : fonts.font_16]}>

@@ -56,7 +56,7 @@ export class RoundContext extends LocalRoundContext {
     // Whose turn it was is soon untrue.
     bind(
       () => this.roundHelper.table_cards.length,
-      (count) => count > 0 && dependencies.hideToast(),
+      () => dependencies.hideToast(),
     );
     bind(
       () => this.controls !== undefined,

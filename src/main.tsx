@@ -3,10 +3,12 @@ import { setTiming } from './core/utils/AnalyticsUtils';
 import { startDiagnostics } from './platform/diagnostics';
 import { hearNotices } from './platform/notices';
 import { keepOffline } from './platform/offline';
+import { openStorage } from './platform/storage';
 import { MainContext } from './ui/config/MainContext';
 import { ScreenStackView } from './ui/navigation/ScreenStackView';
 import { wrapAnalytics } from './ui/utils/wrapAnalytics';
 
+openStorage();
 startDiagnostics();
 hearNotices();
 setTiming(wrapAnalytics);

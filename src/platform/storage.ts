@@ -29,6 +29,9 @@ function connect(): Promise<Database> {
   return opening;
 }
 
+/** Opens the store while the app still finds out what it needs from it. */
+export const openStorage = (): void => void connect().catch(() => {});
+
 function forget(lost: Promise<Database>): void {
   if (connection === lost) connection = undefined;
 }

@@ -11,14 +11,13 @@ export async function run(): Promise<void> {
   try {
     const page = await stage.open('/');
     await homeTime(page);
-    const sent = await page.evaluate(() =>
-      performance
-        .getEntriesByType('resource')
-        .filter(({ name }) => name.endsWith('.js'))
-        .map(({ name }) => name),
-    );
+    // Those that the page names itself: the others follow when the home screen stands.
+    const html = await (await fetch(stage.url)).text();
     const scripts = await Promise.all(
-      sent.map(async (url) => gzipSync(Buffer.from(await (await fetch(url)).arrayBuffer())).length),
+      [...html.matchAll(/[\w./-]+\.js(?=")/g)].map(async ([path]) => {
+        const script = await fetch(new URL(path, stage.url));
+        return gzipSync(Buffer.from(await script.arrayBuffer())).length;
+      }),
     );
     await passByTutorial(page);
     await page.evaluate(async () => void (await navigator.serviceWorker.ready));

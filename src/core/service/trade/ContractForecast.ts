@@ -15,7 +15,7 @@ import * as TradeTools from './TradeTools';
 const LAYOUTS = 40;
 const COUNTS = [6, 7, 8, 9, 10];
 /** A contract above the estimate has to be made in this share of the layouts. */
-const SURE = 0.9;
+const SURE = 0.95;
 
 /**
  * The contract of a declarer who has laid his cards away: the one that brings him most whists on average when the

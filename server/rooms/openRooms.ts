@@ -30,13 +30,16 @@ export interface Rooms {
 /** The longest message of a client, in bytes. */
 const MAX_MESSAGE = 64 * 1024;
 
+/** So often is a connection tried, in ms. Each time wakes the radio of a phone; at a table the players are asked besides. */
+const PING_INTERVAL = 20_000;
+
 export function openRooms({ http, players, settings, table = {} }: RoomsInput): Rooms {
   const presence = new LocalPresence();
   const server = new Server({
     presence,
     greet: false,
     gracefullyShutdown: false,
-    transport: new WebSocketTransport({ server: http, maxPayload: MAX_MESSAGE }),
+    transport: new WebSocketTransport({ server: http, maxPayload: MAX_MESSAGE, pingInterval: PING_INTERVAL }),
   });
   // A deal's questions all hear the same signal, of which Node would warn.
   setMaxListeners(0);

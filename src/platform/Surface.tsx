@@ -68,7 +68,12 @@ export function Surface(props: SurfaceProps) {
       ref={ref}
       tabIndex={-1}
       onClickCapture={dropStrayClick}
-      style={{ ...surface, ...(isCovered && covered), ...(isPassable && passable) }}
+      style={{
+        ...surface,
+        ...(!isReachable && unreachable),
+        ...(isCovered && covered),
+        ...(isPassable && passable),
+      }}
     >
       {children}
     </div>
@@ -85,13 +90,13 @@ const surface: CSSProperties = {
   outline: 'none',
 };
 
+/**
+ * Chromium hands down by a short cut what hides a view or puts it out of reach, and may leave there for good what has
+ * been animated. It takes the long way where another inherited property changes too; this one is for print alone.
+ */
+const unreachable: CSSProperties = { orphans: 3 };
+
 /** It stays in sight until what covers it has come. */
-const covered: CSSProperties = {
-  visibility: 'hidden',
-  // Chromium hands visibility down by a short cut, which may leave what has been animated hidden for good. It takes the
-  // long way where another inherited property changes too; this one is for print alone.
-  orphans: 3,
-  transition: `visibility 0s ${SURFACE_TIME}ms`,
-};
+const covered: CSSProperties = { visibility: 'hidden', transition: `visibility 0s ${SURFACE_TIME}ms` };
 
 const passable: CSSProperties = { pointerEvents: 'none' };

@@ -116,8 +116,8 @@ export const tutorialTexts = {
     ru: 'А вот и <i>марьяж</i>. Так называют короля и даму одной масти, и вместе они обычно приносят одну взятку, пусть и не сразу - следующий ход ${card}',
   },
   TUTORIAL_FLOW_BASIC_MOVE_CONDITIONAL_16_COMPLETE: {
-    en: 'This trick is lost, because the Ace is higher than the King. But now both of them have been played, and our Queen has become the top card of the suit. That is why a marriage is counted as one trick.',
-    ru: 'Эту взятку мы отдали, потому что туз старше короля. Зато теперь обе эти карты вышли, и наша дама стала старшей в своей масти. Вот почему марьяж считается за одну взятку.',
+    en: 'This trick is lost, because the Ace is higher than the King. But with both of them gone, our Queen is the top card of the suit. That is why a marriage counts as one trick.',
+    ru: 'Эту взятку мы отдали, потому что туз старше короля. Зато обе карты вышли, и наша дама стала старшей в масти. Вот почему марьяж считается за взятку.',
   },
   TUTORIAL_FLOW_BASIC_MOVE_CONDITIONAL_15: {
     en: '${card} wins the trick and completes the play of our marriage.',

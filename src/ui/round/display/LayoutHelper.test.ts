@@ -77,6 +77,7 @@ test('a trick lies as it was played, each card ever at the same tilt', () => {
   const south = create({});
   expect([1, 2, 3].map((card) => south.calcTableDepth(card))).toEqual([10000, 10001, 10002]);
   expect(create({ side: 'North' }).calcTableDepth(3)).toBe(9999);
+  expect(create({ side: 'North', talonSide: 'South' }).calcTableDepth(1)).toBe(10003);
   const east = create({ side: 'East' });
   const tilt = east.tableCellRotation;
   expect(Math.abs(tilt * (180 / Math.PI) - 25)).toBeLessThanOrEqual(3);

@@ -177,6 +177,8 @@ export class LayoutHelper {
   /** Cards lie on each other as they were played; the talon's below the trick. */
   calcTableDepth(card: Card | undefined): number {
     const { side, talonSide, tableCards } = this.#input;
+    // Between two others a card that was led can't be read. Only the user knows his own.
+    if (side === 'North' && this.tableCell === 'CENTER') return TABLE_LAYER + 3;
     const place = card === undefined ? -1 : tableCards.indexOf(card);
     return TABLE_LAYER + (place === -1 && side !== talonSide ? tableCards.length : place);
   }

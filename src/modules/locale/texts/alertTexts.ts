@@ -229,6 +229,18 @@ export const alertTexts = {
     en: 'Could not return to multiplayer this time',
     ru: 'Не удалось вернуться в мультиплеер',
   },
+  TOAST_DQ_START_FAILED_408: {
+    en: 'Could not return to Misère of the Day, please check your Internet connection',
+    ru: 'Не удалось вернуться в Мизер дня, пожалуйста проверьте ваше подключение к Интернету',
+  },
+  TOAST_DQ_START_FAILED_DOWN: {
+    en: 'Could not return to Misère of the Day this time, server is not reachable. Please try again later',
+    ru: 'Не удалось вернуться в Мизер дня, сервер не доступен. Пожалуйста повторите позже',
+  },
+  TOAST_DQ_START_FAILED_DEFAULT: {
+    en: 'Could not return to Misère of the Day this time',
+    ru: 'Не удалось вернуться в Мизер дня',
+  },
   TOAST_FETCH_FAILED: {
     en: 'The game has not been downloaded completely yet. Please check your connection and try again.',
     ru: 'Игра ещё не загрузилась полностью. Проверьте подключение к сети и попробуйте снова.',

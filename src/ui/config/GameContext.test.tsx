@@ -92,6 +92,9 @@ function open(play: Play = wait, given: Partial<GameDependencies> = {}): GameCon
       checkEnergy: async () => {},
       consumeEnergy: async () => void calls.push('spent'),
     },
+    logAnalytics: () => {},
+    showReport: () => {},
+    toggleStats: () => {},
     ...given,
   });
   Object.assign(game.roundContext, {

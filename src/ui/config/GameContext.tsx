@@ -57,11 +57,10 @@ export interface GameDependencies
   readonly openSettings: SettingsContext['openSettings'];
   /** Its handlers are asked only while nothing covers the screen. */
   readonly onBackButton: AndroidBackButtonContext['onBackButton'];
-  /** Without it games are free. */
-  readonly energy?: Energy | undefined;
-  readonly logAnalytics?: ((event: AnalyticsEvent) => void) | undefined;
-  readonly showReport?: (() => void) | undefined;
-  readonly toggleStats?: (() => void) | undefined;
+  readonly energy: Energy;
+  readonly logAnalytics: (event: AnalyticsEvent) => void;
+  readonly showReport: () => void;
+  readonly toggleStats: () => void;
 }
 
 const texts = LanguageTranslations;
@@ -282,20 +281,20 @@ export class GameContext {
       await new Promise<void>((resolve) => alert(specialDeals(resolve)));
     }
     try {
-      if (!isFree) await energy?.checkEnergy();
+      if (!isFree) await energy.checkEnergy();
       this.#endReplay();
       this.runner.newGame();
       await navigateTo('GAME');
     } catch (error) {
       if ((error as { code?: number }).code === NO_ENERGY) {
-        logAnalytics?.({ type: 'SINGLE_GAME_START_FAILED_ENERGY' });
+        logAnalytics({ type: 'SINGLE_GAME_START_FAILED_ENERGY' });
       } else {
         this.#tellFailure(error);
       }
       return;
     }
-    logAnalytics?.({ type: 'SINGLE_GAME_STARTED' });
-    if (!isFree) energy?.consumeEnergy().catch(noop);
+    logAnalytics({ type: 'SINGLE_GAME_STARTED' });
+    if (!isFree) energy.consumeEnergy().catch(noop);
     void this.rounds.startRound();
   };
 

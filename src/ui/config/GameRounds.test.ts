@@ -32,6 +32,7 @@ async function finish({ screen = 'GAME', scores = {}, ...settings }: Given): Pro
     settings: { leftStyle: 'NORMAL', rightStyle: 'NORMAL', crossStyle: 'NORMAL', ...settings },
     storageBotExplainApi: { get: async () => false, set: async () => {} },
     showToast: call('advice'),
+    logAnalytics: () => {},
   } as unknown as GameRounds['dependencies']);
   await rounds.onRoundComplete(true);
   await vi.advanceTimersByTimeAsync(1000);

@@ -23,7 +23,7 @@ interface GameRoundsDependencies
   readonly storageBotExplainApi: StorageApi<boolean>;
   readonly showToast: ToastContext['simpleToast'];
   readonly tellFailure: (error: unknown) => void;
-  readonly logAnalytics?: ((event: AnalyticsEvent) => void) | undefined;
+  readonly logAnalytics: (event: AnalyticsEvent) => void;
 }
 
 const texts = LanguageTranslations;
@@ -128,7 +128,7 @@ export class GameRounds {
   }
 
   #onGameComplete(): void {
-    this.dependencies.logAnalytics?.({ type: 'SINGLE_GAME_COMPLETE', scores: this.#userScore });
+    this.dependencies.logAnalytics({ type: 'SINGLE_GAME_COMPLETE', scores: this.#userScore });
     void this.botLevelTooltip();
   }
 

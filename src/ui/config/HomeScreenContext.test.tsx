@@ -16,7 +16,7 @@ import type { HomeOnline } from '../home/HomeFeatures';
 import type { ScreenID } from '../navigation/ScreenID';
 import type { TabID } from '../navigation/TabID';
 import type { AlertConfig } from '../overlay/AlertConfig';
-import { HomeScreenContext, type HomeScreenDependencies } from './HomeScreenContext';
+import { HomeScreenContext } from './HomeScreenContext';
 
 test.each([
   ['https://example.org/matches/Ab3_x-9', 'Ab3_x-9'],
@@ -33,7 +33,6 @@ test.each([
 interface Given {
   activity?: LastActivity;
   game?: GameStateData | Error | Promise<GameStateData>;
-  features?: 'all' | 'none';
   room?: string;
   isElsewhere?: boolean;
   online?: Partial<HomeOnline>;
@@ -54,11 +53,8 @@ const go = action((screen: ScreenID) => {
 });
 let joinRoomSignal: Signal<string>;
 
-async function open({ activity, game, features = 'none', room, isElsewhere = false, online, quest }: Given) {
+async function open({ activity, game, room, isElsewhere = false, online, quest }: Given) {
   const call = (name: string) => () => void calls.push(name);
-  const all: Partial<HomeScreenDependencies> = {
-    quest: { dailyQuestTab: <b />, dailyQuestStatus: quest ?? { type: 'FirstTime' } },
-  };
   const home = new HomeScreenContext({
     get currentScreen() {
       return state.screen;
@@ -85,6 +81,12 @@ async function open({ activity, game, features = 'none', room, isElsewhere = fal
       quitGame: call('left match'),
       ...online,
     },
+    quest: { dailyQuestTab: <b />, dailyQuestStatus: quest ?? { type: 'FirstTime' } },
+    reward: { rewardIcon: <i />, openWheel: () => {} },
+    energyView: undefined,
+    showKnowledge: () => {},
+    navStats: undefined,
+    isDev: false,
     tutorial: { isTutorialAttempted: false, startTutorialGame: call('tutorial') },
     storageRoomApi: {
       get: async () => room ?? missing(),
@@ -106,7 +108,6 @@ async function open({ activity, game, features = 'none', room, isElsewhere = fal
     dismissAllAlerts: () => {},
     showToast: (text) => void calls.push(text),
     onBackButton: () => {},
-    ...(features === 'all' && all),
   });
   await settle();
   return home;
@@ -138,25 +139,24 @@ test.each<[string, Given, TabID, string[]]>([
     'SINGLE',
     [LanguageTranslations.TOAST_STORE_FAILED],
   ],
-  ['the lobby', { features: 'all', activity: 'MULTIPLAYER', game: savedGame }, 'MULTIPLAYER', []],
-  ['a room', { features: 'all', activity: 'MULTIPLAYER_ROOM', room: 'x' }, 'MULTIPLAYER', ['online']],
-  ['a room that is gone', { features: 'all', activity: 'MULTIPLAYER_ROOM' }, 'MULTIPLAYER', []],
+  ['the lobby', { activity: 'MULTIPLAYER', game: savedGame }, 'MULTIPLAYER', []],
+  ['a room', { activity: 'MULTIPLAYER_ROOM', room: 'x' }, 'MULTIPLAYER', ['online']],
+  ['a room that is gone', { activity: 'MULTIPLAYER_ROOM' }, 'MULTIPLAYER', []],
   [
     'a room at which another tab sits',
-    { features: 'all', activity: 'MULTIPLAYER_ROOM', room: 'x', isElsewhere: true },
+    { activity: 'MULTIPLAYER_ROOM', room: 'x', isElsewhere: true },
     'MULTIPLAYER',
     [],
   ],
   [
     'a quest to confirm',
-    { features: 'all', activity: 'SINGLE', quest: { type: 'RequiresConfirm', reason: 1 } },
+    { activity: 'SINGLE', quest: { type: 'RequiresConfirm', reason: 1 } },
     'DAILYQUEST',
     [],
   ],
   [
     'a quest to confirm, logged out',
     {
-      features: 'all',
       game: savedGame,
       quest: { type: 'RequiresConfirm', reason: 1 },
       online: { hasSession: async () => false },
@@ -182,7 +182,7 @@ test.each([
 });
 
 test('an invitation takes the user from his match to the other room', async () => {
-  await open({ features: 'all', activity: 'SINGLE', room: 'old', online: { isInMatch: true } });
+  await open({ activity: 'SINGLE', room: 'old', online: { isInMatch: true } });
   go('CLIENT_MATCH');
   joinRoomSignal.emit('new');
   await settle();
@@ -212,7 +212,6 @@ test('who leaves the start tab without the tutorial is offered it', async () => 
 test('the quest of the day asks for the account, and stays closed without it', async () => {
   const auth = () => Promise.reject(new AppError(408, 'late'));
   const home = await open({
-    features: 'all',
     quest: { type: 'NextAvailable' },
     online: { hasSession: async () => false, auth },
   });

@@ -114,7 +114,7 @@ export class HomeScreenContext {
       ),
       SINGLE: <SingleTab menu={menu} />,
       MULTIPLAYER: online.multiplayerTab,
-      ...(quest && { DAILYQUEST: quest.dailyQuestTab }),
+      DAILYQUEST: quest.dailyQuestTab,
     };
   }
 
@@ -176,7 +176,7 @@ export class HomeScreenContext {
     const isGivenUp = () => this.dependencies.currentTab !== 'NONE';
     setTab('NONE');
     try {
-      const isOpen = quest?.dailyQuestStatus.type === 'FirstTime' || (await online.hasSession());
+      const isOpen = quest.dailyQuestStatus.type === 'FirstTime' || (await online.hasSession());
       if (!isOpen) await online.auth();
       if (!isGivenUp()) setTab('DAILYQUEST');
     } catch {
@@ -192,7 +192,7 @@ export class HomeScreenContext {
     const activity = await this.#findLastActivity().catch(() => undefined);
     if (this.#startup.signal.aborted) return;
 
-    const isQuestOver = quest?.dailyQuestStatus.type === 'RequiresConfirm';
+    const isQuestOver = quest.dailyQuestStatus.type === 'RequiresConfirm';
     const isResultDue = isQuestOver && (await online.hasSession().catch(() => false));
     // Who has chosen a tab meanwhile stays there.
     if (dependencies.currentTab !== 'NONE') return;
@@ -218,7 +218,7 @@ export class HomeScreenContext {
       // As long as another tab holds the game, the link waits for this one to take over.
       dropLink();
     }
-    if (quest) await when(() => quest.dailyQuestStatus.type !== 'Loading');
+    await when(() => quest.dailyQuestStatus.type !== 'Loading');
     return storageLastActivityApi.get();
   }
 

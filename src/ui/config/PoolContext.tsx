@@ -20,8 +20,8 @@ interface PoolDependencies extends Pick<NavigationContext, 'currentScreen'> {
   readonly screenMin: number;
   readonly showScores: boolean;
   readonly decimalPlaces: number;
-  /** Opens the statistics, where the app has them. */
-  readonly toggleStats?: (() => void) | undefined;
+  /** Opens the statistics. */
+  readonly toggleStats: () => void;
   /** Ends the game and goes to the home screen. */
   readonly leaveGame: () => void;
   readonly onBackButton: AndroidBackButtonContext['onBackButton'];
@@ -81,15 +81,11 @@ export class PoolContext {
   readonly Header = observer(() => {
     const { toggleStats, leaveGame } = this.dependencies;
     const isComplete = this.model.isGameComplete === true;
-    const stats: HeaderButton[] = toggleStats
-      ? [
-          {
-            icon: { name: 'md-stats-chart-sharp', family: 'IONICONS' },
-            label: LanguageTranslations.HEADER_STATS_SINGLE,
-            callback: toggleStats,
-          },
-        ]
-      : [];
+    const stats: HeaderButton = {
+      icon: { name: 'md-stats-chart-sharp', family: 'IONICONS' },
+      label: LanguageTranslations.HEADER_STATS_SINGLE,
+      callback: toggleStats,
+    };
     const leave: HeaderButton = {
       icon: { name: 'md-log-out-sharp', family: 'IONICONS' },
       callback: leaveGame,
@@ -104,7 +100,7 @@ export class PoolContext {
         title={{ text: LanguageTranslations.HEADER_POOL, color: Colors.onDark }}
         backgroundStyle={{ backgroundColor: Colors.text }}
         left={isComplete ? [leave] : []}
-        right={isComplete ? stats : [...stats, close]}
+        right={isComplete ? [stats] : [stats, close]}
       />
     );
   });

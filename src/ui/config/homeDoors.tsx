@@ -33,7 +33,7 @@ export function homeDoors(doors: Doors): HomeFeatures {
     get energyView() {
       return home()?.energyView;
     },
-    showKnowledge: async () => (await fetchFeatures())?.home.showKnowledge?.(),
+    showKnowledge: async () => (await fetchFeatures())?.home.showKnowledge(),
     get navStats() {
       const isThere = features.now ? home()?.navStats : storedStats.isThere;
       return isThere ? async () => (await fetchFeatures())?.home.navStats?.() : undefined;
@@ -46,7 +46,7 @@ export function homeDoors(doors: Doors): HomeFeatures {
 }
 
 function questDoor({ features, dailyQuestModel }: Doors): HomeQuest {
-  const DailyQuestTab = observer(() => features.now?.home.quest?.dailyQuestTab ?? <ThrobberOverlay />);
+  const DailyQuestTab = observer(() => features.now?.home.quest.dailyQuestTab ?? <ThrobberOverlay />);
   return {
     dailyQuestTab: <DailyQuestTab />,
     get dailyQuestStatus() {
@@ -59,9 +59,9 @@ function questDoor({ features, dailyQuestModel }: Doors): HomeQuest {
 function rewardDoor({ features, fetchFeatures }: Doors): HomeReward {
   return {
     get rewardIcon() {
-      return features.now?.home.reward?.rewardIcon ?? <View style={styles.reward} />;
+      return features.now?.home.reward.rewardIcon ?? <View style={styles.reward} />;
     },
-    openWheel: async () => (await fetchFeatures())?.home.reward?.openWheel(),
+    openWheel: async () => (await fetchFeatures())?.home.reward.openWheel(),
   };
 }
 

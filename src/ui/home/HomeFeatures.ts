@@ -35,18 +35,18 @@ export interface HomeReward {
   readonly openWheel: () => void;
 }
 
-/** What the home screen leads to besides the offline game. What is missing leaves no trace on it. */
+/** What the home screen leads to besides the offline game. */
 export interface HomeFeatures {
   readonly online: HomeOnline;
-  readonly quest?: HomeQuest | undefined;
+  readonly quest: HomeQuest;
   readonly tutorial: HomeTutorial;
-  readonly reward?: HomeReward | undefined;
-  readonly energyView?: ReactNode;
+  readonly reward: HomeReward;
+  readonly energyView: ReactNode;
   /** Opens the library of the rules. */
-  readonly showKnowledge?: (() => void) | undefined;
+  readonly showKnowledge: () => void;
   /** Opens the statistics, once there are any. */
-  readonly navStats?: (() => void) | undefined;
+  readonly navStats: (() => void) | undefined;
   readonly navAbout: () => void;
   /** The app talks to servers under development. */
-  readonly isDev?: boolean;
+  readonly isDev: boolean;
 }

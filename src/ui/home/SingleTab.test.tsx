@@ -8,14 +8,25 @@ import { SingleTab, type SingleTabInput } from './SingleTab';
 LanguageTranslations.locale = 'en';
 afterEach(cleanup);
 
-const game = { onPlayPractice() {}, navSettings() {}, onDailyQuest() {}, navAbout() {} };
+const quest = (dailyQuestStatus: DailyQuestStatus) => ({ dailyQuestTab: <i />, dailyQuestStatus });
+const menu: SingleTabInput = {
+  onPlayPractice() {},
+  navSettings() {},
+  onDailyQuest() {},
+  navAbout() {},
+  showKnowledge() {},
+  navStats: undefined,
+  quest: quest({ type: 'Loading' }),
+  reward: { rewardIcon: <i />, openWheel() {} },
+  energyView: undefined,
+  isDev: false,
+};
 
-test.each<[string, Partial<SingleTabInput>, number]>([
-  ['the game alone', {}, 3],
-  ['what else there is', { showKnowledge() {}, navStats() {} }, 5],
-])('the menu offers %s', (_, features, count) => {
-  render(<SingleTab menu={{ ...game, ...features }} />);
-  expect(screen.getAllByRole('button')).toHaveLength(count);
+test('the menu offers statistics once there are any', () => {
+  const { rerender } = render(<SingleTab menu={menu} />);
+  expect(screen.queryByText(LanguageTranslations.BUTTON_STATS)).toBeNull();
+  rerender(<SingleTab menu={{ ...menu, navStats() {} }} />);
+  expect(screen.queryByText(LanguageTranslations.BUTTON_STATS)).not.toBeNull();
 });
 
 test.each<[DailyQuestStatus, string]>([
@@ -23,8 +34,7 @@ test.each<[DailyQuestStatus, string]>([
   [{ type: 'HaveCurrent', time: 65 }, 'CONTINUE 1:05'],
   [{ type: 'NextNotAvailable', time: 3661 }, 'NEXT IN 1:01:01'],
 ])('the quest of the day says how it stands', (status, caption) => {
-  const quest = { dailyQuestTab: <i />, dailyQuestStatus: status };
-  render(<SingleTab menu={{ ...game, quest }} />);
+  render(<SingleTab menu={{ ...menu, quest: quest(status) }} />);
   const badge = screen.getByRole('button', { name: new RegExp(LanguageTranslations.BUTTON_DAILY_QUEST) });
   expect(badge.textContent).toMatch(new RegExp(`${LanguageTranslations.BUTTON_DAILY_QUEST}${caption}$`));
 });

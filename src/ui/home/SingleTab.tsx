@@ -23,7 +23,7 @@ export interface SingleTabInput
   readonly onDailyQuest: () => void;
 }
 
-/** The main menu: the offline game, and whatever else the app has. Its values may change at any time. */
+/** The main menu. Its values may change at any time. */
 export const SingleTab = observer(function SingleTab({ menu }: { menu: SingleTabInput }) {
   const { quest, reward, energyView, showKnowledge, navStats } = menu;
   const { isHeaderHidden: isCompact, deviceType } = DisplayModel;
@@ -41,22 +41,18 @@ export const SingleTab = observer(function SingleTab({ menu }: { menu: SingleTab
             isSmall && styles.small,
           ]}
         >
-          {reward && (
-            <PressTarget
-              testID="BUTTON_WOF"
-              aria-label={LanguageTranslations.BUTTON_SPIN_TITLE}
-              onPress={reward.openWheel}
-            >
-              {reward.rewardIcon}
-            </PressTarget>
-          )}
-          {quest && (
-            <QuestBadge
-              status={quest.dailyQuestStatus}
-              isCompact={isCompact}
-              onPress={() => menu.onDailyQuest()}
-            />
-          )}
+          <PressTarget
+            testID="BUTTON_WOF"
+            aria-label={LanguageTranslations.BUTTON_SPIN_TITLE}
+            onPress={reward.openWheel}
+          >
+            {reward.rewardIcon}
+          </PressTarget>
+          <QuestBadge
+            status={quest.dailyQuestStatus}
+            isCompact={isCompact}
+            onPress={() => menu.onDailyQuest()}
+          />
         </View>
       </View>
       <View style={styles.middle}>
@@ -68,13 +64,11 @@ export const SingleTab = observer(function SingleTab({ menu }: { menu: SingleTab
             isPrimary
             onPress={() => menu.onPlayPractice()}
           />
-          {showKnowledge && (
-            <HomePrimaryButton
-              title={LanguageTranslations.BUTTON_LIBRARY_TITLE}
-              icon="md-book"
-              onPress={showKnowledge}
-            />
-          )}
+          <HomePrimaryButton
+            title={LanguageTranslations.BUTTON_LIBRARY_TITLE}
+            icon="md-book"
+            onPress={showKnowledge}
+          />
         </View>
         <View style={rows}>
           <HomePrimaryButton

@@ -61,7 +61,7 @@ interface ClientContextDependencies
   readonly openSettings: AppSettingsContext['openSettings'];
   readonly setSingleTab: () => void;
   readonly notification: NotificationHandler;
-  readonly logAnalytics?: ((event: AnalyticsEvent) => void) | undefined;
+  readonly logAnalytics: (event: AnalyticsEvent) => void;
 }
 
 const TABLE_SCREENS: readonly unknown[] = ['CLIENT_MATCH', 'CLIENT_POOL'];
@@ -151,9 +151,9 @@ export class ClientContext implements HomeOnline {
         auth,
         signInAnew,
         reportProblem: () => this.reportContext.reportProblem(),
-        logAnalyticsGameStart: () => logAnalytics?.({ type: 'MULTIPLAYER_GAME_STARTED' }),
+        logAnalyticsGameStart: () => logAnalytics({ type: 'MULTIPLAYER_GAME_STARTED' }),
         logAnalyticsGameComplete: (scores: number) =>
-          logAnalytics?.({ type: 'MULTIPLAYER_GAME_COMPLETE', scores }),
+          logAnalytics({ type: 'MULTIPLAYER_GAME_COMPLETE', scores }),
       }),
     );
   }

@@ -40,9 +40,6 @@ export function animate(
       iterations: isEndless ? Number.POSITIVE_INFINITY : 1,
     },
   );
-  // Chromium keeps the style from below a movement that is over, and gives it back with the next one: a screen that a
-  // window or a table has covered meanwhile would be out of reach again.
-  animation.onfinish = () => animation.cancel();
   return () => animation.cancel();
 }
 

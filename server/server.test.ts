@@ -169,6 +169,28 @@ test('a link from the log changes the password once', async () => {
   expect((await server.post('user/getUser', {}, session)).status).toBe(401);
 });
 
+test('a link is mailed to its user alone; after a failure another one can be asked for', async () => {
+  const outbox = join(server.dataFolder, 'mail');
+  const ask = async (sendmail: string) => {
+    const other = await startTestServer({
+      address: 'https://cards.example',
+      sendmail: ['sh', '-c', sendmail],
+    });
+    await other.signUp('Clara');
+    const answer = () => other.post('password/askReset', { username: 'Clara', email: 'clara@example.org' });
+    const answers = [await answer(), await answer()];
+    await other.close();
+    return answers.map(({ status }) => status);
+  };
+  vi.spyOn(console, 'error').mockImplementation(() => {});
+  expect(await ask('exit 1')).toEqual([502, 502]);
+  vi.mocked(console.error).mockRestore();
+  expect(await ask(`(echo "$@"; cat) > ${outbox}`)).toEqual([200, 200]);
+  const [headers, body] = readFileSync(outbox, 'utf8').split('\n\n');
+  expect(headers).toMatch(/^-- clara@example.org\nTo: clara@example.org\n/);
+  expect(Buffer.from(body!, 'base64').toString()).toContain('https://cards.example/reset/');
+});
+
 test('an account that is to end is gone within a day, unless its user comes back', async () => {
   const tokens = [await server.signUp('Dora'), await server.signUp('Emil')];
   const ids = await Promise.all(tokens.map(idOf));

@@ -11,6 +11,8 @@ export interface Settings {
   readonly appFolder?: string;
   /** Where players find the app, as in "https://example.org"; leads the links that the server makes. */
   readonly address?: string;
+  /** The program that mails links to a new password, with its options; without one they go to the log. */
+  readonly sendmail?: readonly string[];
   /** Names of accounts, in small letters. Sign up first, then set it. */
   readonly admins: readonly string[];
   /** The players' devices think for the bots of their tables, which shows them all hands. */
@@ -25,6 +27,7 @@ export const readSettings = (env: NodeJS.ProcessEnv): Settings => ({
   dataFolder: env.DRAVIK_DATA ?? fromHere('../.data'),
   appFolder: (env.DRAVIK_APP ?? fromHere('../dist')) || undefined,
   address: env.DRAVIK_ADDRESS?.replace(/\/+$/, ''),
+  sendmail: env.DRAVIK_SENDMAIL?.split(' '),
   admins: (env.DRAVIK_ADMINS ?? '')
     .toLowerCase()
     .split(',')

@@ -133,6 +133,11 @@ export class Accounts {
     return { token };
   }
 
+  /** It has reached nobody, and another one may be asked for. */
+  dropResetLink(token: string): void {
+    this.database.prepare('DELETE FROM reset_links WHERE hash = ?').run(hashToken(token));
+  }
+
   /** Whom a link still lets choose a password. */
   userOfLink(token: string): { readonly id: number; readonly username: string } | undefined {
     return this.database

@@ -2,6 +2,7 @@ import { AppError } from '../../../src/core/utils/AppError';
 import type { UserProfileData } from '../../../src/modules/persistence/data/AccountData';
 import type { Settings } from '../../settings';
 import type { Data } from '../Data';
+import { mailLink } from '../mailLink';
 import type { PlayerRecord } from '../PlayersApi';
 import { type Routes, requireDevice, requirePlayer } from './Route';
 
@@ -12,12 +13,21 @@ export const authRoutes = ({ accounts }: Data): Routes<'auth'> => ({
 });
 
 export const passwordRoutes = ({ accounts }: Data, settings: Settings): Routes<'password'> => ({
-  /** Nothing is mailed: whoever runs the server hands the link on. */
-  askReset({ body: { username, email } }) {
-    const link = accounts.makeResetLink(username, email);
-    if ('wait' in link) return { isSent: false, timeToExpire: Math.ceil(link.wait / 1000) };
-    const address = settings.address ?? `http://localhost:${settings.port}`;
-    console.log(`${username} asks for a new password: ${address}/reset/${link.token}`);
+  async askReset({ body, language }) {
+    const username = body.username.trim();
+    const email = body.email.trim();
+    const reset = accounts.makeResetLink(username, email);
+    if ('wait' in reset) return { isSent: false, timeToExpire: Math.ceil(reset.wait / 1000) };
+    const link = `${settings.address ?? `http://localhost:${settings.port}`}/reset/${reset.token}`;
+    // Without mail whoever runs the server hands the link on.
+    if (!settings.sendmail) console.log(`${username} asks for a new password: ${link}`);
+    else {
+      await mailLink(settings.sendmail, { username, email, link, language }).catch((error) => {
+        accounts.dropResetLink(reset.token);
+        console.error('A link to a new password was not mailed', error);
+        throw new AppError(502, 'The mail was not sent');
+      });
+    }
     return { isSent: true, timeToExpire: 0 };
   },
 });

@@ -156,5 +156,5 @@ const styles = StyleSheet.create({
   separated: { borderLeftWidth: StyleSheet.hairlineWidth, borderLeftColor: Colors.hairline },
   texts: { flex: 1, marginLeft: 8 },
   selected: { fontWeight: 'bold' },
-  infoSmall: { fontSize: 8 },
+  infoSmall: { fontSize: 10 },
 });

@@ -90,7 +90,8 @@ const styles = StyleSheet.create({
   },
   disc: { ...StyleSheet.flatten(Styles.styles.shadow), elevation: 5 },
   ring: { borderWidth: 2 },
-  label: { fontWeight: '400' },
+  /** It may lie over a card. */
+  label: { fontWeight: '400', textShadow: '0 0 3px rgba(0,0,0,0.9), 0 0 6px rgba(0,0,0,0.6)' } as TextStyle,
 });
 
 const arrangements = StyleSheet.create({

@@ -1,3 +1,5 @@
+import { monotonicNow } from './clock';
+
 /** Takes what happened before an error, and the error. */
 export interface CrashReporter {
   log(line: string): void;
@@ -25,4 +27,13 @@ export function onCrash(listener: (error: unknown) => void): void {
   };
   addEventListener('error', ({ error, message }) => tell(error ?? message));
   addEventListener('unhandledrejection', ({ reason }) => tell(reason));
+}
+
+/** A page that fails so soon would only fail again, in ms. */
+const TOO_SOON = 10_000;
+
+/** A screen that cannot be drawn takes the whole page with it. The page begins anew, and goes on with the stored game. */
+export function startAnewAfter(error: unknown): void {
+  reportError(error);
+  if (monotonicNow() > TOO_SOON) location.reload();
 }

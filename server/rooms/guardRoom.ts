@@ -1,8 +1,8 @@
-import type { Client, Room } from '@colyseus/core';
+import { type Client, Protocol, type Room } from '@colyseus/core';
 import { Allowance } from '../Allowance';
 
 interface Receiver {
-  _onMessage: (client: Client, bytes: number[]) => void;
+  _onMessage: (client: Client, bytes: Buffer) => void;
 }
 
 /** So many messages in a second come from no game. */
@@ -20,16 +20,33 @@ export function guardRoom(room: Room): void {
   const receive = receiver._onMessage;
   const messages = new Allowance(MOST_MESSAGES, 1000);
   const complaints = new Allowance(MOST_COMPLAINTS, 60_000);
+  room.onMessage('*', (_, type) => {
+    throw new Error(`Unknown type "${type}"`);
+  });
   receiver._onMessage = (client, bytes) => {
     if (!messages.take(client)) {
       client.leave();
       return;
     }
     try {
+      if (bytes[0] === Protocol.ROOM_DATA && !isText(bytes)) throw new Error('Not a text');
       receive.call(room, client, bytes);
     } catch (error) {
       if (!complaints.take(room)) return;
       console.warn(`WARN: a message to the room "${room.roomName}" was dropped:`, (error as Error).message);
     }
   };
+}
+
+/**
+ * The app sends texts alone, under types of one letter. With a few bytes of any other form one can ask the library for all
+ * the memory there is.
+ */
+function isText(bytes: Buffer): boolean {
+  const [, typeForm, , form] = bytes;
+  if (typeForm !== 0xa1 || form === undefined) return false;
+  // A short text has its length in the same byte, a longer one in those behind.
+  const lengthBytes = [0xd9, 0xda].indexOf(form) + 1;
+  const length = lengthBytes > 0 ? bytes.readUIntBE(4, lengthBytes) : form - 0xa0;
+  return length >= 0 && (lengthBytes > 0 || length < 32) && bytes.length === 4 + lengthBytes + length;
 }

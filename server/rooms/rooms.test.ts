@@ -174,6 +174,8 @@ test('of two devices the older is sent away, and broken messages change nothing'
   await host.join(table);
   await isSentAway;
   for (const text of ['', 'w', 'o', 'nonsense']) host.room.send(Config.MESSAGE_TYPE_DEFAULT, text);
+  // What claims to be two gigabytes of data.
+  host.room.connection.transport.ws.send(Uint8Array.of(13, 0xa1, 100, 0xc9, 0x7f, 0xff, 0xff, 0xff, 0));
   host.send({ type: 'REPLY', data: { type: 'MOVE', card: 0 }, id: 1 });
   host.send({ type: 'CHAT', text: ' Привет \n' });
   host.confirm();

@@ -1,6 +1,7 @@
 import { RoundPhase } from '../../core/model/RoundPhase';
 import type { TutorialRoundContext } from '../config/tutorial/TutorialRoundContext';
 import { DisplayModel } from '../display/DisplayModel';
+import { Styles } from '../theme/Styles';
 
 type Table = Pick<
   TutorialRoundContext,
@@ -17,13 +18,13 @@ interface Place {
 const MARGIN = 8;
 const WIDEST = 300;
 const NARROWEST = 200;
+/** What a neighbour says stands in the upper corner. */
+const CALLOUT = 70;
 
 // On a phone held sideways.
 /** Half of the bidding panel. */
 const HALF_PANEL = 165;
 const WIDEST_BESIDE = 220;
-/** What a neighbour says stands in the upper corner. */
-const CALLOUT = 70;
 /** The cards of a suit overlap in an open hand, and so many of one suit there are. */
 const OVERLAP = 20;
 const LONGEST_SUIT = 4;
@@ -49,5 +50,7 @@ export function placeOfWords(table: Table, isHigh = false): Place {
     const width = Math.min(center - HALF_PANEL - MARGIN - safeAreaLeft, WIDEST_BESIDE);
     return { top: top + CALLOUT, left: center - HALF_PANEL - width, width };
   }
-  return { top: isHigh ? top : top + cardHeight + MARGIN, left: center - WIDEST / 2, width: WIDEST };
+  // Bigger fonts need more room above what the left neighbour says.
+  const above = Styles.isBigger ? CALLOUT : cardHeight + MARGIN;
+  return { top: isHigh ? top : top + above, left: center - WIDEST / 2, width: WIDEST };
 }

@@ -16,6 +16,7 @@ import { DisplayModel } from '../display/DisplayModel';
 import { ReturnModel } from '../feature/ReturnModel';
 import { StoredStats } from '../stats/StoredStats';
 import { setToast } from '../utils/EmailUtils';
+import { wrapThrobber } from '../utils/ThrobberUtils';
 import { AndroidBackButtonContext } from './AndroidBackButtonContext';
 import type { FeaturesContext } from './FeaturesContext';
 import { HomeScreenContext } from './HomeScreenContext';
@@ -56,15 +57,18 @@ export class MainContext {
   }
 
   /** Nothing where they cannot be had, which the user is told. */
-  async #fetchFeatures(): Promise<FeaturesContext | undefined> {
+  async #fetchFeatures(coming = this.features.get()): Promise<FeaturesContext | undefined> {
     try {
-      return await this.features.get();
+      return await coming;
     } catch (error) {
       console.warn('WARN: the games could not be fetched', error);
       this.toastContext.simpleToast(LanguageTranslations.TOAST_FETCH_FAILED);
       return undefined;
     }
   }
+
+  /** For what the user has pressed: until it can open, the busy layer keeps him from pressing once more. */
+  readonly #openFeatures = () => this.#fetchFeatures(wrapThrobber(this.features.get()));
 
   @once get navigationContext(): NavigationContext {
     return new NavigationContext({ primeDebounce: () => this.androidBackButtonContext.primeDebounce() });
@@ -120,7 +124,7 @@ export class MainContext {
           return features.now?.gameContext.keeper.isStoredGameKnown ?? false;
         },
         quitGame: async () => (await features.get()).gameContext.quitGame(),
-        navigateToAbout: async () => (await this.#fetchFeatures())?.home.navAbout(),
+        navigateToAbout: async () => (await this.#openFeatures())?.home.navAbout(),
       }),
     );
   }
@@ -150,7 +154,7 @@ export class MainContext {
       },
       settings: settingsContext.settings,
       openSettings: settingsContext.openSettings,
-      startGame: async () => (await this.#fetchFeatures())?.gameContext.startGame(),
+      startGame: async () => (await this.#openFeatures())?.gameContext.startGame(),
       loadGame: async (game?: GameStateData) => (await this.#fetchFeatures())?.gameContext.loadGame(game),
       storageGameApi: storage.api(StorageKey.KEY_GAME_STATE, GameStateData),
       storageRoomApi: storage.api(StorageKey.KEY_ROOM, text),
@@ -166,6 +170,7 @@ export class MainContext {
       dailyQuestModel,
       storedStats: new StoredStats(storage),
       fetchFeatures: () => this.#fetchFeatures(),
+      openFeatures: this.#openFeatures,
     });
     return new HomeScreenContext(join(vary(this.navigationContext, own), doors));
   }

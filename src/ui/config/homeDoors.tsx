@@ -16,6 +16,8 @@ interface Doors {
   readonly storedStats: { readonly isThere: boolean };
   /** Tells the user when they cannot be had. */
   readonly fetchFeatures: () => Promise<FeaturesContext | undefined>;
+  /** The same for what the user has pressed. */
+  readonly openFeatures: () => Promise<FeaturesContext | undefined>;
 }
 
 /**
@@ -23,7 +25,7 @@ interface Doors {
  * place on the screen, and what is asked of it waits until it is there.
  */
 export function homeDoors(doors: Doors): HomeFeatures {
-  const { features, fetchFeatures, storedStats } = doors;
+  const { features, openFeatures, storedStats } = doors;
   const home = () => features.now?.home;
   return {
     online: onlineDoor(doors),
@@ -33,12 +35,12 @@ export function homeDoors(doors: Doors): HomeFeatures {
     get energyView() {
       return home()?.energyView;
     },
-    showKnowledge: async () => (await fetchFeatures())?.home.showKnowledge(),
+    showKnowledge: async () => (await openFeatures())?.home.showKnowledge(),
     get navStats() {
       const isThere = features.now ? home()?.navStats : storedStats.isThere;
-      return isThere ? async () => (await fetchFeatures())?.home.navStats?.() : undefined;
+      return isThere ? async () => (await openFeatures())?.home.navStats?.() : undefined;
     },
-    navAbout: async () => (await fetchFeatures())?.home.navAbout(),
+    navAbout: async () => (await openFeatures())?.home.navAbout(),
     get isDev() {
       return home()?.isDev ?? false;
     },
@@ -56,12 +58,12 @@ function questDoor({ features, dailyQuestModel }: Doors): HomeQuest {
 }
 
 /** Its place is kept, so that nothing moves under the finger when it comes. */
-function rewardDoor({ features, fetchFeatures }: Doors): HomeReward {
+function rewardDoor({ features, openFeatures }: Doors): HomeReward {
   return {
     get rewardIcon() {
       return features.now?.home.reward.rewardIcon ?? <View style={styles.reward} />;
     },
-    openWheel: async () => (await fetchFeatures())?.home.reward.openWheel(),
+    openWheel: async () => (await openFeatures())?.home.reward.openWheel(),
   };
 }
 
@@ -97,12 +99,12 @@ function onlineDoor({ features, fetchFeatures }: Doors): HomeOnline {
   };
 }
 
-function tutorialDoor({ features, fetchFeatures }: Doors): HomeTutorial {
+function tutorialDoor({ features, openFeatures }: Doors): HomeTutorial {
   return {
     get isTutorialAttempted() {
       return features.now?.home.tutorial.isTutorialAttempted ?? false;
     },
-    startTutorialGame: async (source) => (await fetchFeatures())?.home.tutorial.startTutorialGame(source),
+    startTutorialGame: async (source) => (await openFeatures())?.home.tutorial.startTutorialGame(source),
   };
 }
 

@@ -52,6 +52,16 @@ test.each<[Flags, object]>([
   expect(client.connectionState).toEqual(expected);
 });
 
+test('a server that never tells the bans ends the wait', async () => {
+  vi.useFakeTimers();
+  const { client, calls } = startClient();
+  calls.getBan.mockReturnValueOnce(new Promise(() => {}));
+  const signedIn = expect(client.setUser(profile)).rejects.toMatchObject({ code: 408 });
+  await vi.advanceTimersByTimeAsync(10_000);
+  await signedIn;
+  vi.useRealTimers();
+});
+
 test('a user is signed in once his bans are known, and noted once', async () => {
   const { client, calls } = startClient();
   calls.getBan.mockRejectedValueOnce(new Error('No answer'));

@@ -1,6 +1,7 @@
 import { action, computed, computedStruct, observableRef, runInAction } from 'mobx';
 import { bind } from '../../core/utils/bind';
 import { noop } from '../../core/utils/CallbackUtils';
+import { withTimeout } from '../../core/utils/PromiseUtils';
 import { Signal } from '../../core/utils/Signal';
 import type { UserProfileData } from '../../modules/persistence/data/AccountData';
 import { createRoomClient, type RoomClient } from '../../platform/rooms';
@@ -22,6 +23,9 @@ interface ClientDependencies
   readonly game_host: string | undefined;
   readonly hideToast: () => void;
 }
+
+/** So long may the server take to tell the user's bans, in ms. */
+const PATIENCE = 10_000;
 
 /** Who plays online, by which server, and how the connection stands. All of online play reads it. */
 export class ClientModel {
@@ -85,7 +89,7 @@ export class ClientModel {
     const session = this.#session;
     const { logEntry, getBan } = this.dependencies;
     if (!this.#isSessionEntryLogged) logEntry().catch(noop);
-    const banData = await getBan();
+    const banData = await withTimeout(getBan(), PATIENCE);
     if (session !== this.#session) return;
     this.#isSessionEntryLogged = true;
     const here = { isSelf: true, isOnline: true, isInRoom: true };

@@ -1,6 +1,7 @@
 import { expect, test, vi } from 'vitest';
 import { settle } from '../../../../tests/support/settle';
 import { AppError } from '../../../core/utils/AppError';
+import { StoreError } from '../../../modules/persistence/StoreError';
 import type { OverlayConfig } from '../../overlay/OverlayConfig';
 import { AuthContext } from './AuthContext';
 
@@ -36,13 +37,21 @@ function open(stored?: string) {
     await context.model.onLogin();
     await settle();
   };
-  return { context, getUser, windows, signIn };
+  return { context, getUser, windows, signIn, storageTokenApi };
 }
 
 test('whoever has a session is not asked', async () => {
   const { context, windows } = open('old');
   expect(await context.auth()).toBe(user);
   expect([context.token, windows.length]).toEqual(['old', 0]);
+});
+
+test('a store that does not answer at once asks nobody to sign in again', async () => {
+  const { context, windows, storageTokenApi } = open('old');
+  await settle();
+  vi.spyOn(storageTokenApi, 'get').mockRejectedValueOnce(new StoreError('busy'));
+  expect(await context.auth()).toBe(user);
+  expect(windows).toEqual([]);
 });
 
 test('the form stays and works until somebody is signed in', async () => {

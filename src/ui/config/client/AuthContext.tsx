@@ -5,6 +5,7 @@ import { once } from '../../../core/utils/once';
 import { withTimeout } from '../../../core/utils/PromiseUtils';
 import { LanguageTranslations } from '../../../modules/locale/LanguageTranslations';
 import type { UserProfileData } from '../../../modules/persistence/data/AccountData';
+import { readPatiently } from '../../../modules/persistence/readPatiently';
 import type { StorageApi } from '../../../modules/persistence/StorageApi';
 import type { DataApi } from '../../api/ApiProxy';
 import { AuthModel } from '../../client/account/AuthModel';
@@ -78,7 +79,7 @@ export class AuthContext {
 
   /** Takes up the stored session. Rejects when there is none. */
   readonly tryAuth = async (): Promise<void> => {
-    this.model.setToken(await this.dependencies.storageTokenApi.get());
+    this.model.setToken(await readPatiently(this.dependencies.storageTokenApi));
   };
 
   /** Forgets the session, here, in the store and on the server. */

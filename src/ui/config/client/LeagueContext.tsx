@@ -63,7 +63,7 @@ export class LeagueContext {
       when(() => dependencies.isAuthed),
     ]);
     if (await readPatiently(told).catch(() => false)) return;
-    reaction(
+    const stop = reaction(
       () => dependencies.isProLeague,
       (isProLeague) => {
         if (!isProLeague) return;
@@ -72,7 +72,13 @@ export class LeagueContext {
           title: texts.PRO_UNLOCKED_HEADER,
           text: texts.PRO_UNLOCKED_TEXT,
           component: <ProUnlockedView />,
-          okButton: { label: texts.BUTTON_CONTINUE, callback: () => void told.set(true).catch(noop) },
+          okButton: {
+            label: texts.BUTTON_CONTINUE,
+            callback: () => {
+              stop();
+              told.set(true).catch(noop);
+            },
+          },
         });
       },
       { fireImmediately: true },

@@ -316,7 +316,7 @@ export class MatchContext {
   readonly #onLeave = (reason: MatchLeaveReason): void => {
     const { onError, storageRoomApi, isScreenInStack, popScreen } = this.dependencies;
     const { roomId, values } = this.matchModel;
-    if (values.isGameComplete) void storageRoomApi.set(null);
+    if (values.isGameComplete) storageRoomApi.set(null).catch(noop);
     if (reason.type === 'SERVER') {
       // Signed in anew, the user goes on where he was.
       if (roomId && reason.e.includes(LOGIN_REQUIRED)) void this.enter(roomId);

@@ -47,6 +47,8 @@ export class QuestPlayContext {
   readonly dependencies: QuestPlayDependencies;
   readonly runner = new DailyQuestRunner();
   readonly drawerHandler = new DrawerHandler();
+  /** The quest of the day is on its way to the table. */
+  #isOpening = false;
 
   constructor(dependencies: QuestPlayDependencies) {
     this.dependencies = dependencies;
@@ -142,8 +144,19 @@ export class QuestPlayContext {
 
   // An attempt.
 
-  /** Starts the quest of the day, or goes on with it. */
+  /** Starts the quest of the day, or goes on with it. While it is coming, a further press changes nothing. */
   readonly showDailyQuest = async (): Promise<void> => {
+    if (this.#isOpening) return;
+    this.#isOpening = true;
+    const isOpen = await this.#open().finally(() => {
+      this.#isOpening = false;
+    });
+    if (!isOpen) return;
+    this.questInfo();
+    await this.#play();
+  };
+
+  async #open(): Promise<boolean> {
     const { auth, isTokenSet, model, navigateTo } = this.dependencies;
     // Only the verdict needs a connection, and asks who has no valid session any more.
     if (!isTokenSet || !model.hasCurrentQuest) {
@@ -151,26 +164,25 @@ export class QuestPlayContext {
         await auth();
       } catch {
         // He has been told.
-        return;
+        return false;
       }
     }
     try {
       if (!model.hasCurrentQuest) await wrapThrobber(this.#fetchQuest());
       if (!model.hasCurrentQuest) {
         // One that was over before this device knew of it only has a result.
-        if (model.dailyQuestStatus.type === 'RequiresConfirm') return;
+        if (model.dailyQuestStatus.type === 'RequiresConfirm') return false;
         throw new AppError(NO_QUEST, 'The quest of today is over');
       }
       const { task, round } = await model.readAttempt();
       this.runner.newGame(task, round);
       await navigateTo(SCREEN);
+      return true;
     } catch (error) {
       this.#onStartFailed(error as AppError);
-      return;
+      return false;
     }
-    this.questInfo();
-    await this.#play();
-  };
+  }
 
   /** Asks whether the attempt is to be judged as it stands. */
   readonly restartQuest = (): void => {

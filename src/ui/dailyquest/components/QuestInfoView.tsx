@@ -37,7 +37,11 @@ export const QuestInfoView = observer(function QuestInfoView({ showDailyQuest }:
   const article = texts.DQ_FIRST_TIME_INTRO;
   const [intro, setIntro] = useState<ReactNode>();
   useEffect(() => {
-    void draw(article).then(setIntro);
+    let isCurrent = true;
+    void draw(article).then((drawn) => isCurrent && setIntro(drawn));
+    return () => {
+      isCurrent = false;
+    };
   }, [article]);
   const content = (
     <ReadingColumn style={styles.content}>

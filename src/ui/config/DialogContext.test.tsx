@@ -36,6 +36,7 @@ beforeEach(() => {
     onBackButton: (handler) => {
       pressBack = handler;
     },
+    hideToast: () => {},
   });
   const Table = observer(() => [...dialog.dialogViews].map(([id, view]) => <div key={id}>{view}</div>));
   render(<Table />);

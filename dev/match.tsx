@@ -108,6 +108,7 @@ const matches = new MatchContext(
     hideToast: toasts.hide,
     onBackButton: (handler: () => boolean, last?: boolean) =>
       backButton.onBackButton(() => !overlays.isOpen && handler(), last),
+    reportProblem: noop,
     logAnalyticsGameStart: noop,
     logAnalyticsGameComplete: noop,
   }),

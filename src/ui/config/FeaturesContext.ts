@@ -15,7 +15,7 @@ import { AnalyticsContext } from './AnalyticsContext';
 import { ClientContext } from './client/ClientContext';
 import { DailyQuestContext } from './dailyquest/DailyQuestContext';
 import { EnergyContext } from './EnergyContext';
-import { GameContext, type GameDependencies } from './GameContext';
+import { GameContext } from './GameContext';
 import { KnowledgeContext } from './KnowledgeContext';
 import type { MainContext } from './MainContext';
 import { ProTipContext } from './ProTipContext';
@@ -23,9 +23,6 @@ import { ReportContext } from './ReportContext';
 import { RewardContext } from './RewardContext';
 import { StatsContext } from './StatsContext';
 import { TutorialGameContext } from './tutorial/TutorialGameContext';
-
-/** What the offline game uses of its neighbours. Each may be missing. */
-type GameCompany = Pick<GameDependencies, 'energy' | 'logAnalytics' | 'showReport' | 'toggleStats'>;
 
 /**
  * All that lies behind the home screen: the tables, the bots, what talks to servers. It is fetched once the home
@@ -125,8 +122,12 @@ export class FeaturesContext {
       get isSettingsLoaded() {
         return settingsContext.model.isSettingsLoaded;
       },
+      energy: this.energyContext,
+      logAnalytics: this.analyticsContext.model.log,
+      showReport: () => this.reportContext.showReport(),
+      toggleStats: () => this.statsContext.openStats(),
     };
-    return new GameContext(join(own, this.shell, this.gameCompany));
+    return new GameContext(join(own, this.shell));
   }
 
   @once get tutorialContext(): TutorialGameContext {
@@ -178,15 +179,6 @@ export class FeaturesContext {
       rewardEnergy: energyContext.rewardEnergy,
     };
     return new DailyQuestContext(vary(shell, own));
-  }
-
-  @once get gameCompany(): GameCompany {
-    return {
-      energy: this.energyContext,
-      logAnalytics: this.analyticsContext.model.log,
-      showReport: () => this.reportContext.showReport(),
-      toggleStats: () => this.statsContext.openStats(),
-    };
   }
 
   @once get analyticsContext(): AnalyticsContext {

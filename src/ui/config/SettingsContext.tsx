@@ -38,8 +38,7 @@ interface SettingsContextDependencies
   readonly alert: OverlayContext['alert'];
   readonly showOverlay: OverlayContext['overlay'];
   readonly dismissOverlay: OverlayContext['dismiss'];
-  /** Without it the settings lead to no such screen. */
-  readonly navigateToAbout?: () => void;
+  readonly navigateToAbout: () => void;
   /** Of offline play. */
   readonly isGameInProgress: boolean;
   /** Before that nobody can say whether a stored game depends on a setting. */

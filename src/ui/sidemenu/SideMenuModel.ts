@@ -14,8 +14,7 @@ export interface SideMenuDependencies extends OffersInput {
   readonly showRoundLog: () => void;
   readonly showTurnInfo: (turn: Turn) => void;
   readonly takeBack: () => void;
-  /** Without it problems cannot be reported. */
-  readonly showReport?: (() => void) | undefined;
+  readonly showReport: () => void;
   readonly stopReplay: () => void;
 }
 
@@ -49,7 +48,7 @@ export class SideMenuModel {
           table.showTurnInfo(lastTurn),
         ),
       table.canTakeBack && entry(texts.DRAWER_ITEM_TAKE_MOVE_BACK, 'IONICONS', 'play-back', table.takeBack),
-      table.showReport && entry(texts.DRAWER_ITEM_REPORT, 'IONICONS', 'bug-sharp', table.showReport),
+      entry(texts.DRAWER_ITEM_REPORT, 'IONICONS', 'bug-sharp', table.showReport),
       table.isReplay &&
         entry(
           texts.DRAWER_ITEM_STOP_REPLAY,

@@ -19,8 +19,7 @@ export interface SideMenuInput extends OffersInput {
   readonly showRoundLog: () => void;
   readonly quitGame: () => void;
   readonly navSettings: () => void;
-  /** Without it problems cannot be reported. */
-  readonly reportProblem?: (() => void) | undefined;
+  readonly reportProblem: () => void;
 }
 
 const texts = LanguageTranslations;
@@ -72,7 +71,7 @@ export class SideMenuModel {
           'chat',
           () => settings.update({ showChat: !showChat }),
         ),
-      reportProblem && entry(texts.DRAWER_ITEM_REPORT, 'IONICONS', 'bug-sharp', reportProblem),
+      entry(texts.DRAWER_ITEM_REPORT, 'IONICONS', 'bug-sharp', reportProblem),
     ];
     return { title: texts.DRAWER_HEADER_CLIENT, items: items.filter((item) => !!item) };
   }

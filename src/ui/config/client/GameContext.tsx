@@ -40,7 +40,7 @@ interface GameDependencies
   readonly sendConfirm: () => void;
   readonly onError: (error: ConnectionError) => void;
   readonly logAnalyticsGameComplete: (score: number) => void;
-  readonly reportProblem?: (() => void) | undefined;
+  readonly reportProblem: () => void;
 }
 
 /** An online game: its table between the menu and the score sheet. The server plays it and keeps it. */

@@ -84,8 +84,7 @@ export interface MatchContextDependencies
   readonly onError: (error: ConnectionError) => void;
   readonly logAnalyticsGameStart: () => void;
   readonly logAnalyticsGameComplete: (score: number) => void;
-  /** Without it problems cannot be reported. */
-  readonly reportProblem?: (() => void) | undefined;
+  readonly reportProblem: () => void;
 }
 
 const texts = LanguageTranslations;

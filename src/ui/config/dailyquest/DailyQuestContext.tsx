@@ -223,13 +223,7 @@ export class DailyQuestContext implements HomeQuest {
       get title() {
         return reason === EXPIRED ? texts.DQ_RESULT_TIMEOUT_HEADER : texts.DQ_FINISHED_HEADER;
       },
-      component: (
-        <QuestFinishedView
-          quest={quest}
-          energyReward={rewardEnergy && stars}
-          onInfo={() => this.onRatingInfo(stars)}
-        />
-      ),
+      component: <QuestFinishedView quest={quest} onInfo={() => this.onRatingInfo(stars)} />,
       okButton: okButton(() => {
         runInAction(() => {
           this.questFinishConfirmed = true;
@@ -238,7 +232,7 @@ export class DailyQuestContext implements HomeQuest {
         void this.playContext.leaveQuest();
       }),
     });
-    if (stars > 0) rewardEnergy?.(stars);
+    if (stars > 0) rewardEnergy(stars);
     model.confirmQuest().catch((error) => console.warn('WARN: the result may show once more', error));
   }
 }

@@ -36,6 +36,5 @@ export interface DailyQuestDependencies
   readonly auth: () => Promise<unknown>;
   /** Signs in with the stored session, or fails. */
   readonly tryAuth: () => Promise<unknown>;
-  /** Without it stars are only an honour. */
-  readonly rewardEnergy?: ((units: number) => unknown) | undefined;
+  readonly rewardEnergy: (units: number) => unknown;
 }

@@ -16,8 +16,6 @@ import { StarRow } from './StarRow';
 
 interface QuestFinishedViewProps {
   readonly quest: QuestActiveData;
-  /** None where stars are not paid. */
-  readonly energyReward?: number | undefined;
   readonly onInfo: () => void;
 }
 
@@ -33,7 +31,6 @@ const GROWTH = [
 /** What a quest has brought, when it is over. */
 export const QuestFinishedView = observer(function QuestFinishedView({
   quest,
-  energyReward,
   onInfo,
 }: QuestFinishedViewProps) {
   const { attempts, task } = quest;
@@ -52,19 +49,15 @@ export const QuestFinishedView = observer(function QuestFinishedView({
         />
         <View style={styles.plate}>
           <StarRow stars={stars} size={32} />
-          {!!energyReward && (
+          {stars > 0 && (
             <View style={styles.reward}>
-              <Text style={[styles.rewardText, Styles.fonts.font_20]}>+{energyReward}</Text>
+              <Text style={[styles.rewardText, Styles.fonts.font_20]}>+{stars}</Text>
               <Glyph name="heart" size={20} color="#F57C00" />
             </View>
           )}
         </View>
       </View>
-      {energyReward !== undefined && (
-        <Text style={text}>
-          {stars > 0 ? texts.DQ_FINISHED_REWARD_TEXT : texts.DQ_FINISHED_NO_REWARD_TEXT}
-        </Text>
-      )}
+      <Text style={text}>{stars > 0 ? texts.DQ_FINISHED_REWARD_TEXT : texts.DQ_FINISHED_NO_REWARD_TEXT}</Text>
       <View style={styles.rule} />
       <View style={styles.facts}>
         <View style={styles.fact}>

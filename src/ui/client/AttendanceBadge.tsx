@@ -14,10 +14,10 @@ const COLORS = [
 ] as const;
 
 /** The colour of a share from 0 to 1; below 0 it is not known. */
-export const attendanceColor = (attendance: number): string =>
+const attendanceColor = (attendance: number): string =>
   COLORS.find(([limit]) => attendance < limit)?.[1] ?? '#2E7D32';
 
-export const attendanceLabel = (attendance: number): string =>
+const attendanceLabel = (attendance: number): string =>
   attendance < 0 ? LanguageTranslations.ATTENDANCE_NONE : String(Math.round(100 * attendance));
 
 /** How many of a hundred games a player has stayed for. */

@@ -24,12 +24,7 @@ export const EditableAvatar = observer(function EditableAvatar({
   onPress,
 }: EditableAvatarProps) {
   const { username, avatar } = user;
-  const picture = (
-    <UserAvatarView
-      appearance={{ type: 'USER_ONLINE', isBotReplaced: false }}
-      {...{ username, avatar, size }}
-    />
-  );
+  const picture = <UserAvatarView {...{ username, avatar, size }} />;
   if (!onPress) return picture;
   return (
     <PressTarget aria-label={username} onPress={onPress}>

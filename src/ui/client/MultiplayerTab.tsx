@@ -76,13 +76,7 @@ const CollapsibleTab = observer(function CollapsibleTab(tab: MultiplayerTabProps
                   component: (
                     <View ref={picture} style={styles.picture}>
                       {isChangelogHighlighted && <Glyph name="bulb" size={12} color={Colors.action} />}
-                      <UserAvatarView
-                        appearance={{ type: 'USER_ONLINE', isBotReplaced: false }}
-                        size={24}
-                        useBorder
-                        username={username}
-                        avatar={avatar}
-                      />
+                      <UserAvatarView size={24} useBorder username={username} avatar={avatar} />
                     </View>
                   ),
                 },

@@ -10,7 +10,8 @@ interface UserAvatarViewProps {
   /** Address of the picture. */
   readonly avatar?: string | null;
   readonly username: string;
-  readonly appearance: UserTypeAppearance;
+  /** Left out, it is a user. */
+  readonly appearance?: UserTypeAppearance;
   /** The diameter. */
   readonly size: number;
   readonly useBorder?: boolean;
@@ -33,10 +34,10 @@ export const UserAvatarView = observer(function UserAvatarView(props: UserAvatar
     borderWidth: size <= SMALL ? StyleSheet.hairlineWidth : 1,
   };
 
-  if (appearance.type === 'EMPTY') {
+  if (appearance?.type === 'EMPTY') {
     return <View style={[circle, styles.empty, lightStyle && styles.emptyOnDark]} />;
   }
-  if (appearance.type === 'BOT') {
+  if (appearance?.type === 'BOT') {
     return (
       <View style={[styles.container, styles.bot, circle, border]}>
         <Glyph

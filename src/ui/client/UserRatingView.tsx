@@ -50,7 +50,7 @@ export const UserRatingView = observer(function UserRatingView(props: UserRating
 });
 
 /** From grey to green. */
-export function interpolateColor(share: number): string {
+function interpolateColor(share: number): string {
   const [red, green, blue] = [117 - 61 * share, 117 + 25 * share, 117 - 57 * share].map(Math.round);
   return `rgb(${red},${green},${blue})`;
 }

@@ -30,7 +30,7 @@ import type { OverlayContext } from './OverlayContext';
 import type { SettingsContext } from './SettingsContext';
 import type { ToastContext } from './ToastContext';
 
-export interface HomeScreenDependencies
+interface HomeScreenDependencies
   extends HomeFeatures,
     Pick<
       NavigationContext,

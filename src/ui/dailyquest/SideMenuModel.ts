@@ -2,9 +2,8 @@ import { computed } from 'mobx';
 import type { Turn } from '../../core/model/Turn';
 import { LanguageTranslations } from '../../modules/locale/LanguageTranslations';
 import * as TextUtils from '../../modules/locale/TextUtils';
-import type { IconConfig } from '../components/IconConfig';
-import { doAndClose } from '../sidemenu/doAndClose';
-import type { MenuItem, MenuSection } from '../sidemenu/MenuSection';
+import type { MenuSection } from '../sidemenu/MenuSection';
+import { createEntry } from '../sidemenu/menuEntries';
 import type { ReplayMode } from './ReplayMode';
 import { tricksLabel } from './tricksLabel';
 
@@ -35,38 +34,21 @@ export class SideMenuModel {
     const { lastTurn, playerTricks } = table;
     const texts = LanguageTranslations;
     const isAttempt = table.replayMode === 'ATTEMPT';
-    const entry = (title: string, icon: IconConfig, act: () => void): MenuItem => ({
-      title,
-      icon,
-      callback: doAndClose(table.closeMenu, act),
-    });
+    const entry = createEntry(table);
     const items = [
-      entry(
-        texts.DRAWER_DAILY_QUEST_LEAVE,
-        { family: 'IONICONS', name: 'md-log-out-sharp' },
-        table.leaveQuest,
-      ),
-      entry(
-        texts.DRAWER_DAILY_QUEST_INFO,
-        { family: 'MATERIALICONS', name: 'info-outline' },
-        table.questInfo,
-      ),
+      entry(texts.DRAWER_DAILY_QUEST_LEAVE, 'IONICONS', 'md-log-out-sharp', table.leaveQuest),
+      entry(texts.DRAWER_DAILY_QUEST_INFO, 'MATERIALICONS', 'info-outline', table.questInfo),
       isAttempt &&
-        entry(
-          texts.DRAWER_DAILY_QUEST_RESTART,
-          { family: 'IONICONS', name: 'md-refresh-circle-outline' },
-          table.restartQuest,
-        ),
+        entry(texts.DRAWER_DAILY_QUEST_RESTART, 'IONICONS', 'md-refresh-circle-outline', table.restartQuest),
       lastTurn &&
-        entry(
-          texts.DRAWER_ITEM_LAST_TURN,
-          { family: 'MATERIALCOMMUNITYICONS', name: 'cards-playing-outline' },
-          () => table.showTurnInfo(lastTurn),
+        entry(texts.DRAWER_ITEM_LAST_TURN, 'MATERIALCOMMUNITYICONS', 'cards-playing-outline', () =>
+          table.showTurnInfo(lastTurn),
         ),
     ];
     const check = entry(
       TextUtils.interpolate(texts.DRAWER_DAILY_QUEST_SOLUTION, { tricks: tricksLabel(playerTricks) }),
-      { family: 'MATERIALICONS', name: 'lightbulb' },
+      'MATERIALICONS',
+      'lightbulb',
       table.requestPostAttempt,
     );
     return [

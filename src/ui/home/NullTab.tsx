@@ -1,5 +1,5 @@
-import { useEffect, useState } from 'react';
 import { Pressable, StyleSheet } from 'react-native';
+import { useHasPassed } from '../components/useHasPassed';
 import { ThrobberOverlay } from '../overlay/ThrobberOverlay';
 
 /** What is ready within so many ms shows no busy sign. */
@@ -7,11 +7,7 @@ const PATIENCE = 300;
 
 /** Stands where a tab is not ready. A touch gives up waiting. */
 export function NullTab({ onPress }: { onPress: () => void }) {
-  const [isLate, setLate] = useState(false);
-  useEffect(() => {
-    const timer = setTimeout(() => setLate(true), PATIENCE);
-    return () => clearTimeout(timer);
-  }, []);
+  const isLate = useHasPassed(PATIENCE);
   return (
     <Pressable style={styles.container} onPress={onPress}>
       {isLate && <ThrobberOverlay />}

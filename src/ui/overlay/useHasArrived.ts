@@ -1,12 +1,5 @@
-import { useEffect, useState } from 'react';
 import { SURFACE_TIME } from '../../platform/Surface';
+import { useHasPassed } from '../components/useHasPassed';
 
 /** Whether the window in which a view has come stands still by now. */
-export function useHasArrived(): boolean {
-  const [hasArrived, setArrived] = useState(false);
-  useEffect(() => {
-    const timer = setTimeout(() => setArrived(true), SURFACE_TIME);
-    return () => clearTimeout(timer);
-  }, []);
-  return hasArrived;
-}
+export const useHasArrived = (): boolean => useHasPassed(SURFACE_TIME);

@@ -1,8 +1,10 @@
 import type { OfferChoice } from '../../core/model/OfferProvider';
 import { LanguageTranslations } from '../../modules/locale/LanguageTranslations';
 import type { GlyphName, IconFamily } from '../components/IconConfig';
-import { doAndClose } from './doAndClose';
 import type { MenuItem, MenuSection } from './MenuSection';
+
+/** A drawer is on its way out by then, in ms. */
+const CLOSE_TIME = 200;
 
 interface MenuDrawer {
   readonly closeMenu: () => void;
@@ -14,13 +16,16 @@ export interface OffersInput extends MenuDrawer {
   readonly makeOffer: (offer: OfferChoice) => void;
 }
 
-/** Makes entries that close the menu before they act. */
+/** Makes entries that close the menu, and act once it is going. */
 export const createEntry =
   ({ closeMenu }: MenuDrawer) =>
   (title: string, family: IconFamily, name: GlyphName, act: () => void): MenuItem => ({
     title,
     icon: { family, name },
-    callback: doAndClose(closeMenu, act),
+    callback: () => {
+      closeMenu();
+      setTimeout(act, CLOSE_TIME);
+    },
   });
 
 export function createOffersSection(table: OffersInput): MenuSection {

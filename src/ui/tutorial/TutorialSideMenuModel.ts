@@ -1,7 +1,7 @@
 import { computed } from 'mobx';
 import { LanguageTranslations } from '../../modules/locale/LanguageTranslations';
-import { doAndClose } from '../sidemenu/doAndClose';
 import type { MenuSection } from '../sidemenu/MenuSection';
+import { createEntry } from '../sidemenu/menuEntries';
 
 interface TutorialSideMenuInput {
   readonly closeMenu: () => void;
@@ -18,22 +18,15 @@ export class TutorialSideMenuModel {
   }
 
   @computed get menu(): readonly MenuSection[] {
-    const { closeMenu, quitTutorial, replayTutorial } = this.#input;
+    const { quitTutorial, replayTutorial } = this.#input;
     const texts = LanguageTranslations;
+    const entry = createEntry(this.#input);
     return [
       {
         title: texts.DRAWER_HEADER_TUTORIAL,
         items: [
-          {
-            title: texts.DRAWER_TUTORIAL_QUIT,
-            icon: { family: 'IONICONS', name: 'md-log-out-sharp' },
-            callback: doAndClose(closeMenu, quitTutorial),
-          },
-          {
-            title: texts.DRAWER_TUTORIAL_REPLAY,
-            icon: { family: 'IONICONS', name: 'md-refresh-circle-outline' },
-            callback: doAndClose(closeMenu, replayTutorial),
-          },
+          entry(texts.DRAWER_TUTORIAL_QUIT, 'IONICONS', 'md-log-out-sharp', quitTutorial),
+          entry(texts.DRAWER_TUTORIAL_REPLAY, 'IONICONS', 'md-refresh-circle-outline', replayTutorial),
         ],
       },
     ];

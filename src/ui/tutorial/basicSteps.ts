@@ -26,7 +26,7 @@ export interface Speech {
   readonly hasGesture?: boolean;
 }
 
-export interface TutorialStep extends Speech {
+interface TutorialStep extends Speech {
   /** What has to happen before, one after the other. */
   readonly moments: readonly ((lesson: Lesson) => boolean)[];
   /** These blink. */

@@ -33,7 +33,7 @@ export class ChangelogModel {
   readonly contents = new Remote(async () => {
     const [{ value }, { default: Markdown }] = await Promise.all([
       this.#dependencies.changelog.list(),
-      import('./MarkdownView'),
+      import('../../components/MarkdownView'),
     ]);
     return { text: value.replace(DATE, writeDate), Markdown };
   });

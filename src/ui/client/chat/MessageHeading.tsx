@@ -23,12 +23,7 @@ export const MessageHeading = observer(function MessageHeading({
       {message.isAnnounce ? (
         <Glyph name="alert-sharp" size={AVATAR_SIZE} color={Colors.danger} />
       ) : (
-        <UserAvatarView
-          avatar={message.user.avatar}
-          username={message.username}
-          appearance={{ type: 'USER_ONLINE', isBotReplaced: false }}
-          size={AVATAR_SIZE}
-        />
+        <UserAvatarView avatar={message.user.avatar} username={message.username} size={AVATAR_SIZE} />
       )}
       <Text numberOfLines={1} style={[styles.name, Styles.fonts.font_10, { color }]}>
         {message.username}

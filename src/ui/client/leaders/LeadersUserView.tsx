@@ -48,12 +48,7 @@ export const LeadersUserView = observer(function LeadersUserView(props: LeadersU
             <DiffingView value={user.diffing?.place} />
           ))}
       </View>
-      <UserAvatarView
-        appearance={{ type: 'USER_OFFLINE', isBotReplaced: false }}
-        {...{ username, avatar }}
-        size={52}
-        useBorder
-      />
+      <UserAvatarView {...{ username, avatar }} size={52} useBorder />
       <View style={styles.person}>
         <Text numberOfLines={1} style={[styles.name, font_18]}>
           {username}

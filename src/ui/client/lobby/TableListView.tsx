@@ -12,8 +12,8 @@ import { ActivityIndicator, ScrollView, StyleSheet, View, type ViewStyle } from 
 import * as CallbackUtils from '../../../core/utils/CallbackUtils';
 import { LanguageTranslations } from '../../../modules/locale/LanguageTranslations';
 import type { GameLeague } from '../../../modules/persistence/data/GameLeague';
+import { countColumns } from '../../components/countColumns';
 import { Glyph } from '../../components/Glyph';
-import { DeviceType } from '../../display/DeviceType';
 import { DisplayModel } from '../../display/DisplayModel';
 import { LeagueExplainView } from '../league/LeagueExplainView';
 import type { UserType } from '../UserType';
@@ -56,7 +56,7 @@ export const TableListView = observer(function TableListView(props: TableListVie
   const { safeAreaBottom, safeAreaLeft, safeAreaRight } = DisplayModel;
   const { list, watch, setCabinetHeight } = useSnap(input, onScroll);
   const nextEntrance = useEntrances(currentLeague);
-  const width = `${100 / countColumns(input.screenWidth)}%` as const;
+  const width = `${100 / countColumns(input.screenWidth, TABLE_WIDTH)}%` as const;
   const isExplained = !explainedLeagues || explainedLeagues.includes(currentLeague);
 
   return (
@@ -126,11 +126,6 @@ export const TableListView = observer(function TableListView(props: TableListVie
     </ScrollView>
   );
 });
-
-function countColumns(screenWidth: number): number {
-  if (DisplayModel.deviceType >= DeviceType.TABLET) return Math.max(Math.floor(screenWidth / TABLE_WIDTH), 1);
-  return DisplayModel.isLandscape ? 2 : 1;
-}
 
 /**
  * With another league or another user the list begins anew: where the account was covered it stays so, else the list

@@ -3,10 +3,8 @@ import { type ComponentRef, memo, useLayoutEffect, useRef } from 'react';
 import { StyleSheet, Text, View, type ViewStyle } from 'react-native';
 import { ConventionName } from '../../../core/model/ConventionName';
 import * as ConventionSpecials from '../../../core/model/convention/ConventionSpecials';
-import * as TimeFormatUtils from '../../../core/utils/TimeFormatUtils';
 import * as GameSpecialsTools from '../../../modules/game/GameSpecialsTools';
 import { LanguageTranslations } from '../../../modules/locale/LanguageTranslations';
-import * as TextUtils from '../../../modules/locale/TextUtils';
 import { animate, EASE_OUT } from '../../../platform/animation';
 import { Glyph } from '../../components/Glyph';
 import { PressTarget } from '../../components/PressTarget';
@@ -14,27 +12,12 @@ import { ProgressRing } from '../../components/ProgressRing';
 import { Colors } from '../../theme/Colors';
 import { Styles } from '../../theme/Styles';
 import { leagueColor } from '../league/leagueColor';
+import { dealLabels, replacementLabel } from '../tableLabels';
 import { UserType } from '../UserType';
 import type { MatchRoomMeta } from './MatchRoomMeta';
 import { TableLobbyUserView } from './TableLobbyUserView';
 
 const texts = LanguageTranslations;
-
-const deals = [
-  undefined,
-  'PICKER_OPTION_DEAL_OBLIQUE',
-  'PICKER_OPTION_DEAL_SKEWED',
-  'PICKER_OPTION_DEAL_EQUALIZED',
-  'PICKER_OPTION_DEAL_AVERAGE_QUALITY',
-  'PICKER_OPTION_DEAL_LOW_QUALITY',
-] as const;
-
-const talons = [
-  undefined,
-  'PICKER_OPTION_TALON_TWO_ACE',
-  'PICKER_OPTION_TALON_TWO_SEVEN',
-  'PICKER_OPTION_TALON_MARIAGE',
-] as const;
 
 export interface TableActions {
   readonly enterMatch: (roomId: string) => void;
@@ -120,8 +103,7 @@ const PoolGroup = observer(function PoolGroup({ data, color }: { data: MatchRoom
 
 const Labels = observer(function Labels({ data }: { data: MatchRoomMeta }) {
   const { fonts } = Styles;
-  const { deal, talon } = GameSpecialsTools.parse(data.gameSpecials).dealSpecials;
-  const special = [deals[deal], talons[talon]].flatMap((text) => (text ? [texts[text]] : []));
+  const special = dealLabels(GameSpecialsTools.parse(data.gameSpecials).dealSpecials);
   const strong = [
     ...(data.ratedGame ? [] : [texts.SPECIAL_NOT_RATED_GAME]),
     ...(special.length > 0 ? [texts.SPECIAL_SPECIALS_DEAL, ...special] : []),
@@ -139,7 +121,7 @@ const Labels = observer(function Labels({ data }: { data: MatchRoomMeta }) {
           {text}
         </Text>
       ))}
-      <Text style={[fonts.font_12, styles.label]}>{botReplacement(data.longMissingMargin)}</Text>
+      <Text style={[fonts.font_12, styles.label]}>{replacementLabel(data.longMissingMargin)}</Text>
       <Text style={[fonts.font_12, styles.label]}>
         {ConventionSpecials.toLanguageStrings(data.traits).join(', ')}
       </Text>
@@ -147,13 +129,6 @@ const Labels = observer(function Labels({ data }: { data: MatchRoomMeta }) {
     </View>
   );
 });
-
-const botReplacement = (margin: number): string =>
-  margin === 0
-    ? texts.SPECIAL_LONG_MISSING_MARGIN_NOT_SET
-    : TextUtils.interpolate(texts.SPECIAL_LONG_MISSING_MARGIN_SET, {
-        time: TimeFormatUtils.HMS(Math.trunc(margin / 1000)),
-      });
 
 /** As in "29/02 20:05:09". */
 function creationTime(created: number): string {

@@ -26,7 +26,7 @@ import type { MatchState } from './MatchState';
 import { MatchValuesModel } from './MatchValuesModel';
 import { PingHandler } from './PingHandler';
 
-export interface MatchDependencies {
+interface MatchDependencies {
   /** None until the game server's address is known. */
   readonly client: RoomClient | null;
   /** Of the session. */

@@ -1,8 +1,8 @@
 import { observer } from 'mobx-react-lite';
-import { useEffect, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import type { BySide } from '../../../modules/game/BySide';
 import type { Side } from '../../../modules/game/Side';
+import { useHasPassed } from '../../components/useHasPassed';
 import { DisplayModel } from '../../display/DisplayModel';
 import { TableMatchUserView } from '../match/TableMatchUserView';
 import type { TableSideStatus } from '../match/TableSideStatus';
@@ -23,16 +23,11 @@ const SIZE = 60;
 
 /** Who is at the table, and who is ready, in place of a deal that is not there. */
 export const RoundNotReadyView = observer(function RoundNotReadyView({ status }: RoundNotReadyViewProps) {
-  const [isShow, setShow] = useState(false);
-  useEffect(() => {
-    const timer = setTimeout(() => setShow(true), PATIENCE);
-    return () => clearTimeout(timer);
-  }, []);
-
+  const isShown = useHasPassed(PATIENCE);
   const rows: readonly (readonly Side[])[] = [['North'], ['West', 'East'], ['South']];
   return (
     <View style={[styles.container, { marginBottom: DisplayModel.safeAreaBottom }]}>
-      {isShow &&
+      {isShown &&
         rows
           .map((row) => row.filter((side) => status.sides.includes(side)))
           .filter((row) => row.length > 0)

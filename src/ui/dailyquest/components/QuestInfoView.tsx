@@ -21,7 +21,7 @@ async function draw(article: string): Promise<ReactNode> {
   try {
     const [text, { default: MarkdownView }] = await Promise.all([
       URI.getText(article),
-      import('../../client/account/MarkdownView'),
+      import('../../components/MarkdownView'),
     ]);
     return text && <MarkdownView text={text} />;
   } catch {

@@ -56,13 +56,7 @@ const LeaderItemView = observer(function LeaderItemView({ leader, place, baselin
   return (
     <View role="listitem" style={[styles.card, data.self && styles.own]}>
       <View style={styles.user}>
-        <UserAvatarView
-          avatar={data.avatar}
-          username={data.username}
-          appearance={{ type: 'USER_OFFLINE', isBotReplaced: false }}
-          size={64}
-          useBorder
-        />
+        <UserAvatarView avatar={data.avatar} username={data.username} size={64} useBorder />
         <Text style={[styles.place, placeFont[tier] ?? fonts.font_12]}>{place}</Text>
       </View>
       <View style={styles.result}>

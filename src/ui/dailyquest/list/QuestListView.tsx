@@ -3,9 +3,9 @@ import { type ReactNode, useEffect, useState } from 'react';
 import { ActivityIndicator, ScrollView, StyleSheet, Text, View } from 'react-native';
 import { LanguageTranslations } from '../../../modules/locale/LanguageTranslations';
 import { onNextFrame } from '../../../platform/nextFrame';
+import { countColumns } from '../../components/countColumns';
 import { Glyph } from '../../components/Glyph';
 import { PressTarget } from '../../components/PressTarget';
-import { DeviceType } from '../../display/DeviceType';
 import { DisplayModel } from '../../display/DisplayModel';
 import { Colors } from '../../theme/Colors';
 import { Styles } from '../../theme/Styles';
@@ -31,7 +31,7 @@ const FIRST_CARDS = 12;
 export const QuestListView = observer(function QuestListView(props: QuestListViewProps) {
   const { list, display, header, chooseSortMode, onQuestDetails } = props;
   const { questList, isSortingEnabled } = list;
-  const numColumns = countColumns(display.screenWidth);
+  const numColumns = countColumns(display.screenWidth, CARD_WIDTH);
   const numShown = useGrowth(questList.length, numColumns);
   const { safeAreaLeft, safeAreaRight, safeAreaBottom } = DisplayModel;
   const insets = { paddingLeft: safeAreaLeft + 4, paddingRight: safeAreaRight + 4 };
@@ -96,11 +96,6 @@ const NothingYet = observer(function NothingYet({ list }: Pick<QuestListViewProp
     </View>
   );
 });
-
-function countColumns(screenWidth: number): number {
-  if (DisplayModel.deviceType >= DeviceType.TABLET) return Math.max(1, Math.floor(screenWidth / CARD_WIDTH));
-  return DisplayModel.isLandscape ? 2 : 1;
-}
 
 /** How many of `total` are drawn by now: a long list must not keep a finger waiting. */
 function useGrowth(total: number, step: number): number {

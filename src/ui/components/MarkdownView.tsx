@@ -1,9 +1,9 @@
 import { observer } from 'mobx-react-lite';
 import Markdown, { type Components } from 'react-markdown';
 import { StyleSheet, Text, View } from 'react-native';
-import { openLink } from '../../../platform/links';
-import { Colors } from '../../theme/Colors';
-import { Styles } from '../../theme/Styles';
+import { openLink } from '../../platform/links';
+import { Colors } from '../theme/Colors';
+import { Styles } from '../theme/Styles';
 
 /** A text with headings, lists and links. It shows no HTML and no pictures. */
 export default function MarkdownView({ text }: { readonly text: string }) {

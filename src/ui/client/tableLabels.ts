@@ -1,0 +1,34 @@
+import * as TimeFormatUtils from '../../core/utils/TimeFormatUtils';
+import type { DealSpecials } from '../../modules/game/DealSpecialsTools';
+import { LanguageTranslations } from '../../modules/locale/LanguageTranslations';
+import * as TextUtils from '../../modules/locale/TextUtils';
+
+const texts = LanguageTranslations;
+
+const DEALS = [
+  undefined,
+  'PICKER_OPTION_DEAL_OBLIQUE',
+  'PICKER_OPTION_DEAL_SKEWED',
+  'PICKER_OPTION_DEAL_EQUALIZED',
+  'PICKER_OPTION_DEAL_AVERAGE_QUALITY',
+  'PICKER_OPTION_DEAL_LOW_QUALITY',
+] as const;
+
+const TALONS = [
+  undefined,
+  'PICKER_OPTION_TALON_TWO_ACE',
+  'PICKER_OPTION_TALON_TWO_SEVEN',
+  'PICKER_OPTION_TALON_MARIAGE',
+] as const;
+
+/** What a table asks of its deals; nothing where they are left to chance. */
+export const dealLabels = ({ deal, talon }: DealSpecials): readonly string[] =>
+  [DEALS[deal], TALONS[talon]].flatMap((key) => (key ? [texts[key]] : []));
+
+/** After which absence, in ms, a bot takes a seat. */
+export const replacementLabel = (margin: number): string =>
+  margin === 0
+    ? texts.SPECIAL_LONG_MISSING_MARGIN_NOT_SET
+    : TextUtils.interpolate(texts.SPECIAL_LONG_MISSING_MARGIN_SET, {
+        time: TimeFormatUtils.HMS(Math.trunc(margin / 1000)),
+      });

@@ -169,7 +169,7 @@ test('a link from the log changes the password once', async () => {
   expect((await server.post('user/getUser', {}, session)).status).toBe(401);
 });
 
-test('a link is mailed to its user alone; after a failure another one can be asked for', async () => {
+test('a link is mailed to the address of the account alone; after a failure another one can be asked for', async () => {
   const outbox = join(server.dataFolder, 'mail');
   const ask = async (sendmail: string) => {
     const other = await startTestServer({
@@ -187,7 +187,7 @@ test('a link is mailed to its user alone; after a failure another one can be ask
   vi.mocked(console.error).mockRestore();
   expect(await ask(`(echo "$@"; cat) > ${outbox}`)).toEqual([200, 200]);
   const [headers, body] = readFileSync(outbox, 'utf8').split('\n\n');
-  expect(headers).toMatch(/^-- clara@example.org\nTo: clara@example.org\n/);
+  expect(headers).toMatch(/^-- Clara@example.org\nTo: Clara@example.org\n/);
   expect(Buffer.from(body!, 'base64').toString()).toContain('https://cards.example/reset/');
 });
 

@@ -18,9 +18,21 @@ const END_DELAY = 23 * 60 * MINUTE;
 const DAY = 24 * 60 * MINUTE;
 const SESSION_LIFE = 365 * DAY;
 
-/** So many passwords may be tried for a user within ten minutes: from one address, which locks out nobody else, and in all. */
+/**
+ * So many passwords may be tried for a user within ten minutes: from one address, which locks out nobody else, and in all.
+ * All unknown names count as one user.
+ */
 const MAX_PASSWORDS = 30;
 const MAX_ALL_PASSWORDS = 600;
+
+/** So many accounts may be made from one address within an hour. */
+const MAX_ACCOUNTS = 100;
+
+interface ResetLink {
+  readonly token: string;
+  readonly username: string;
+  readonly email: string;
+}
 
 const keyOf = (text: string) => text.trim().toLowerCase();
 
@@ -31,14 +43,17 @@ export class Accounts {
 
   readonly #passwords = new Allowance(MAX_PASSWORDS, 10 * MINUTE);
   readonly #allPasswords = new Allowance(MAX_ALL_PASSWORDS, 10 * MINUTE);
+  readonly #accounts = new Allowance(MAX_ACCOUNTS, 60 * MINUTE);
 
   constructor(private readonly database: Database) {}
 
-  async signUp(username: string, password: string, email: string): Promise<void> {
+  /** For who asks from an address. */
+  async signUp(username: string, password: string, email: string, address: string): Promise<void> {
     if (!isNameValid(username) || !isEmailValid(email) || password === '') {
       throw new AppError(400, 'The name, the address or the password is not valid');
     }
     this.#requireFree(username, email);
+    if (!this.#accounts.take(address)) throw new AppError(429, 'Too Many Requests');
     const sealed = await sealPassword(password);
     // Somebody else may have come first meanwhile.
     this.#requireFree(username, email);
@@ -66,7 +81,7 @@ export class Accounts {
       .prepare('SELECT id, password FROM users WHERE name_key = ?')
       .get(keyOf(username)) as { id: number; password: string } | undefined;
     const mayTry =
-      !user || (this.#passwords.take(`${user.id} ${address}`) && this.#allPasswords.take(user.id));
+      this.#passwords.take(`${user?.id} ${address}`) && (!user || this.#allPasswords.take(user.id));
     if (!mayTry) throw new AppError(429, 'Too Many Requests');
     const isRight = await isPassword(password, user?.password ?? (await this.#nobody));
     if (!user || !isRight) throw new AppError(401, 'Unauthorized');
@@ -113,11 +128,14 @@ export class Accounts {
     this.database.prepare('DELETE FROM sessions WHERE user = ?').run(user);
   }
 
-  /** The token of a link to a new password, or the milliseconds until another one may be asked for. */
-  makeResetLink(username: string, email: string): { readonly token: string } | { readonly wait: number } {
+  /**
+   * The token of a link to a new password and whom it is for, or the milliseconds until another one may be asked for.
+   * Small letters can make one of two addresses, so the link goes to the user's own.
+   */
+  makeResetLink(name: string, address: string): ResetLink | { readonly wait: number } {
     const user = this.database
-      .prepare('SELECT id FROM users WHERE name_key = ? AND email_key = ?')
-      .get(keyOf(username), keyOf(email)) as { id: number } | undefined;
+      .prepare('SELECT id, username, email FROM users WHERE name_key = ? AND email_key = ?')
+      .get(keyOf(name), keyOf(address)) as { id: number; username: string; email: string } | undefined;
     if (!user) throw new AppError(404, 'Not Found');
     const last = this.database.prepare('SELECT created FROM reset_links WHERE user = ?').get(user.id) as
       | { created: number }
@@ -130,7 +148,7 @@ export class Accounts {
     this.database
       .prepare('INSERT OR REPLACE INTO reset_links (user, hash, created) VALUES (?, ?, ?)')
       .run(user.id, hashToken(token), now);
-    return { token };
+    return { token, username: user.username, email: user.email };
   }
 
   /** It has reached nobody, and another one may be asked for. */

@@ -6,24 +6,25 @@ import { mailLink } from '../mailLink';
 import type { PlayerRecord } from '../PlayersApi';
 import { type Routes, requireDevice, requirePlayer } from './Route';
 
+const MAX_REASON = 1000;
+
 export const authRoutes = ({ accounts }: Data): Routes<'auth'> => ({
   login: async ({ body, address }) => ({ token: await accounts.signIn(body.username, body.pass, address) }),
   logout: ({ body }) => accounts.signOut(body.token),
-  signup: ({ body }) => accounts.signUp(body.username, body.pass, body.email),
+  signup: ({ body, address }) => accounts.signUp(body.username, body.pass, body.email, address),
 });
 
 export const passwordRoutes = ({ accounts }: Data, settings: Settings): Routes<'password'> => ({
   async askReset({ body, language }) {
-    const username = body.username.trim();
-    const email = body.email.trim();
-    const reset = accounts.makeResetLink(username, email);
+    const reset = accounts.makeResetLink(body.username, body.email);
     if ('wait' in reset) return { isSent: false, timeToExpire: Math.ceil(reset.wait / 1000) };
-    const link = `${settings.address ?? `http://localhost:${settings.port}`}/reset/${reset.token}`;
+    const { token, username, email } = reset;
+    const link = `${settings.address ?? `http://localhost:${settings.port}`}/reset/${token}`;
     // Without mail whoever runs the server hands the link on.
     if (!settings.sendmail) console.log(`${username} asks for a new password: ${link}`);
     else {
       await mailLink(settings.sendmail, { username, email, link, language }).catch((error) => {
-        accounts.dropResetLink(reset.token);
+        accounts.dropResetLink(token);
         console.error('A link to a new password was not mailed', error);
         throw new AppError(502, 'The mail was not sent');
       });
@@ -47,7 +48,7 @@ export const userRoutes = ({ accounts, avatars, players, pushTokens }: Data): Ro
   deleteNotificationToken: (call) => pushTokens.remove(requireDevice(call), requirePlayer(call).id),
   getBan: (call) => requirePlayer(call).bans,
   logEntry: (call) => accounts.logEntry(requirePlayer(call).id),
-  requestDelete: (call) => accounts.askForEnd(requirePlayer(call).id, call.body.reason),
+  requestDelete: (call) => accounts.askForEnd(requirePlayer(call).id, call.body.reason.slice(0, MAX_REASON)),
 });
 
 /** A player as everybody may see them. */

@@ -1,10 +1,21 @@
 // The server of an installation: `tsx server/index.ts`, with the settings of the environment.
+import { Allowance } from './Allowance';
 import { readSettings } from './settings';
 import { startServer } from './startServer';
 
 // One broken table or request ends none of the others.
 process.on('uncaughtException', (error) => console.error(error));
 process.on('unhandledRejection', (reason) => console.error(reason));
+
+/** So many complaints get into the log in a minute. Strangers can cause them, and must not fill the disk. */
+const MOST_COMPLAINTS = 100;
+const complaints = new Allowance(MOST_COMPLAINTS, 60_000);
+for (const kind of ['error', 'warn'] as const) {
+  const write = console[kind];
+  console[kind] = (...what) => {
+    if (complaints.take('all')) write(...what);
+  };
+}
 
 const settings = readSettings(process.env);
 const server = await startServer(settings).catch((error: Error) => {

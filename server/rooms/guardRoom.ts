@@ -8,9 +8,6 @@ interface Receiver {
 /** So many messages in a second come from no game. */
 const MOST_MESSAGES = 500;
 
-/** So many complaints of a room get into the log in a minute. */
-const MOST_COMPLAINTS = 10;
-
 /**
  * Whatever a client sends, the others play on: what cannot be read or handled is dropped, and so is the connection of
  * who sends without end. An app that is cut off by that comes back by itself.
@@ -19,7 +16,6 @@ export function guardRoom(room: Room): void {
   const receiver = room as unknown as Receiver;
   const receive = receiver._onMessage;
   const messages = new Allowance(MOST_MESSAGES, 1000);
-  const complaints = new Allowance(MOST_COMPLAINTS, 60_000);
   room.onMessage('*', (_, type) => {
     throw new Error(`Unknown type "${type}"`);
   });
@@ -32,8 +28,8 @@ export function guardRoom(room: Room): void {
       if (bytes[0] === Protocol.ROOM_DATA && !isText(bytes)) throw new Error('Not a text');
       receive.call(room, client, bytes);
     } catch (error) {
-      if (!complaints.take(room)) return;
-      console.warn(`WARN: a message to the room "${room.roomName}" was dropped:`, (error as Error).message);
+      const why = (error as Error).message.slice(0, 200);
+      console.warn(`WARN: a message to the room "${room.roomName}" was dropped:`, why);
     }
   };
 }

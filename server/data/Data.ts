@@ -44,6 +44,8 @@ export class Data {
   close(): void {
     this.quests.close();
     clearInterval(this.#timer);
+    // Otherwise the last changes stay in a file of their own, and a copy of the database lacks them.
+    this.database.exec('PRAGMA wal_checkpoint(TRUNCATE)');
     this.database.close();
   }
 }

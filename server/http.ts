@@ -22,11 +22,11 @@ export async function readBody(request: IncomingMessage): Promise<Buffer> {
 }
 
 /** For whoever reads the body without a limit of their own. */
-export function limitBody(request: IncomingMessage): void {
+export function limitBody(request: IncomingMessage, most: number): void {
   let size = 0;
   request.on('data', (chunk: Buffer) => {
     size += chunk.length;
-    if (size > MAX_BODY) request.destroy();
+    if (size > most) request.destroy();
   });
 }
 

@@ -3,16 +3,22 @@ import { mkdir, readdir, writeFile } from 'node:fs/promises';
 import { join } from 'node:path';
 import { AppError } from '../../src/core/utils/AppError';
 import { wallNow } from '../../src/platform/clock';
-import { type Handler, PLAIN, readBody, send } from '../http';
+import { Allowance } from '../Allowance';
+import { type Handler, PLAIN, readAddress, readBody, send } from '../http';
 
 /** Anybody may send reports, but not fill the disk. Whoever has read them makes room for others. */
 const MOST_REPORTS = 1000;
 
+/** So many of them may come from one address within an hour, and leave room for others. */
+const MOST_OF_ONE = 50;
+
 /** Keeps each problem report as a file, under a name of its own: the one in the address is the player's. */
 export function reportHandler(dataFolder: string): Handler {
+  const senders = new Allowance(MOST_OF_ONE, 60 * 60_000);
   return async (request, response, path) => {
     const kind = /^\/(reports|errors)\/[^/]+\/?$/.exec(path)?.[1];
     if (!kind || request.method !== 'POST') return false;
+    if (!senders.take(readAddress(request))) throw new AppError(429, 'Too Many Requests');
     const report = await readBody(request);
     requireJson(report);
     const folder = join(dataFolder, kind);

@@ -5,6 +5,7 @@ import type { ServerMessage } from '../../src/common/ServerMessage';
 import { MatchSchema } from '../../src/common/schema/MatchSchema';
 import { write } from '../../src/common/TaggedTextWriter';
 import { AppError } from '../../src/core/utils/AppError';
+import { Allowance } from '../Allowance';
 import type { PlayerRecord } from '../data/PlayersApi';
 import { guardRoom } from './guardRoom';
 import { RoomsPresence } from './RoomsPresence';
@@ -38,8 +39,12 @@ const FIRST_PING_INTERVAL = 250;
 /** The client gives up as well after so many seconds. */
 const MAX_SILENCE = 8;
 
+/** So many tables may each user open within ten minutes. */
+const MAX_TABLES = 20;
+
 /** The connections of a table. */
 export class MatchRoom extends Room<MatchSchema> {
+  static readonly #opened = new Allowance(MAX_TABLES, 10 * 60_000);
   #dependencies!: TableDependencies;
   #table!: Table;
   #rooms!: RoomsPresence;
@@ -54,7 +59,9 @@ export class MatchRoom extends Room<MatchSchema> {
     this.setPatchRate(0);
     guardRoom(this);
     this.#dependencies = options.dependencies;
-    const rules = this.#orRefuse(() => readRules(options, this.#identify(options)));
+    const creator = this.#identify(options);
+    if (!MatchRoom.#opened.take(creator.id)) throw new ServerError(429, 'Too Many Requests');
+    const rules = this.#orRefuse(() => readRules(options, creator));
     this.setState(new MatchSchema());
     this.setSerializer(
       new ViewSerializer((state, client) => {

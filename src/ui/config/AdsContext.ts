@@ -60,16 +60,8 @@ export class AdsContext {
 
   readonly #tellProblem = (): void =>
     this.dependencies.alert({
-      get title() {
-        return texts.ALERT_REWARDS_ADS_ERROR_HEADER;
-      },
-      get text() {
-        return texts.ALERT_REWARDS_ADS_ERROR_TEXT;
-      },
-      cancelButton: {
-        get label() {
-          return texts.BUTTON_CLOSE;
-        },
-      },
+      title: texts.ALERT_REWARDS_ADS_ERROR_HEADER,
+      text: texts.ALERT_REWARDS_ADS_ERROR_TEXT,
+      cancelButton: { label: texts.BUTTON_CLOSE },
     });
 }

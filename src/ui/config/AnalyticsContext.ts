@@ -39,22 +39,14 @@ export class AnalyticsContext {
     const { log } = this.model;
     logEvent('feedback_requested', {});
     this.dependencies.alert({
-      get title() {
-        return texts.ALERT_FEEDBACK_HEADER;
-      },
-      get text() {
-        return texts.ALERT_FEEDBACK_TEXT;
-      },
+      title: texts.ALERT_FEEDBACK_HEADER,
+      text: texts.ALERT_FEEDBACK_TEXT,
       cancelButton: {
-        get label() {
-          return texts.ALERT_FEEDBACK_BUTTON_CANCEL;
-        },
+        label: texts.ALERT_FEEDBACK_BUTTON_CANCEL,
         callback: () => void log({ type: 'FEEDBACK_CLOSED', isAccepted: false }),
       },
       okButton: {
-        get label() {
-          return texts.ALERT_FEEDBACK_BUTTON_OK;
-        },
+        label: texts.ALERT_FEEDBACK_BUTTON_OK,
         callback: () => {
           void log({ type: 'FEEDBACK_CLOSED', isAccepted: true });
           openLink(page);

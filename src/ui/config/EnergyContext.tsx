@@ -118,11 +118,7 @@ export class EnergyContext {
         return TextUtils.interpolate(texts.ALERT_ENERGY_HEADER_WAIT, { seconds });
       },
       component: <EnergyAlertView source={this} />,
-      cancelButton: {
-        get label() {
-          return texts.BUTTON_CLOSE;
-        },
-      },
+      cancelButton: { label: texts.BUTTON_CLOSE },
     });
   }
 }

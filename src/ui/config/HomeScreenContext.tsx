@@ -258,23 +258,13 @@ export class HomeScreenContext {
 
   #offerTutorial(): void {
     this.dependencies.alert({
-      get title() {
-        return texts.ALERT_TUTORIAL_SKIPPED_TITLE;
-      },
-      get text() {
-        return texts.ALERT_TUTORIAL_SKIPPED_TEXT;
-      },
+      title: texts.ALERT_TUTORIAL_SKIPPED_TITLE,
+      text: texts.ALERT_TUTORIAL_SKIPPED_TEXT,
       okButton: {
-        get label() {
-          return texts.BUTTON_TUTORIAL_TITLE;
-        },
+        label: texts.BUTTON_TUTORIAL_TITLE,
         callback: () => this.dependencies.tutorial.startTutorialGame('tutorial_alert'),
       },
-      cancelButton: {
-        get label() {
-          return texts.BUTTON_SKIP;
-        },
-      },
+      cancelButton: { label: texts.BUTTON_SKIP },
     });
   }
 

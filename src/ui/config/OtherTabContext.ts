@@ -23,6 +23,7 @@ export class OtherTabContext {
       (deal) => {
         if (!deal || this.#isAsking) return;
         this.#isAsking = true;
+        // It may come before the settings have told the language.
         alert({
           get title() {
             return LanguageTranslations.ALERT_OTHER_TAB_HEADER;

@@ -92,18 +92,10 @@ export class RewardContext implements HomeReward {
 
   readonly showInfo = (): void =>
     this.dependencies.alert({
-      get title() {
-        return texts.ALERT_REWARDS_INFO_HEADER;
-      },
-      get text() {
-        return texts.ALERT_REWARDS_INFO_TEXT;
-      },
+      title: texts.ALERT_REWARDS_INFO_HEADER,
+      text: texts.ALERT_REWARDS_INFO_TEXT,
       component: <RewardChancesView />,
-      okButton: {
-        get label() {
-          return texts.BUTTON_OK;
-        },
-      },
+      okButton: { label: texts.BUTTON_OK },
     });
 }
 

@@ -121,9 +121,7 @@ export class SettingsContext {
     showOverlay({
       id: 'OVERLAY_PICKER',
       isSmall: item.id !== 'CARDDECK',
-      get title() {
-        return item.label;
-      },
+      title: item.label,
       content:
         item.id === 'CARDDECK' ? (
           <DeckPickerView
@@ -160,10 +158,7 @@ export class SettingsContext {
         title: texts.ALERT_SETTINGS_RESET_DEFAULT_TITLE,
         text: TextUtils.interpolate(texts.ALERT_SETTINGS_RESET_DEFAULT_TEXT, { label: item.label }),
         cancelButton: { label: texts.BUTTON_CANCEL, callback: () => resolve(false) },
-        okButton: {
-          label: texts.BUTTON_CONTINUE,
-          callback: () => this.#endGame().then(() => resolve(true)),
-        },
+        okButton: { label: texts.BUTTON_CONTINUE, callback: () => this.#endGame().then(() => resolve(true)) },
       });
     });
   };

@@ -10,16 +10,12 @@ interface ErrorTexts {
   readonly text: string;
 }
 
-/** How a failed request is told. The texts follow the language. */
+/** How a failed request is told. */
 export function toAlertConfig(error: AppError, request?: QuestRequest): ErrorTexts {
   const [header, text] = findKeys(error.code, request);
   return {
-    get title() {
-      return LanguageTranslations[header];
-    },
-    get text() {
-      return TextUtils.interpolate(LanguageTranslations[text], { error: error.message });
-    },
+    title: LanguageTranslations[header],
+    text: TextUtils.interpolate(LanguageTranslations[text], { error: error.message }),
   };
 }
 

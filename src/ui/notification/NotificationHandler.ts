@@ -52,16 +52,10 @@ export class NotificationHandler {
       return;
     }
     alert({
-      get title() {
-        return texts.ALERT_NOTIFICATIONS_HEADER;
-      },
-      get text() {
-        return texts.ALERT_NOTIFICATIONS_TEXT;
-      },
+      title: texts.ALERT_NOTIFICATIONS_HEADER,
+      text: texts.ALERT_NOTIFICATIONS_TEXT,
       okButton: {
-        get label() {
-          return texts.BUTTON_OK;
-        },
+        label: texts.BUTTON_OK,
         callback: () => {
           explained.set(true).catch(noop);
           ask();

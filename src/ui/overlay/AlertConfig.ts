@@ -6,10 +6,7 @@ export interface AlertButton {
   readonly callback?: () => void;
 }
 
-/**
- * A small window with a question or a notice. A text written as a getter follows the language while the
- * window stands.
- */
+/** A small window with a question or a notice. A text that changes while the window stands is a getter. */
 export interface AlertConfig {
   readonly title?: string;
   readonly text?: string;

@@ -2,7 +2,7 @@ import type { ReactNode } from 'react';
 import type { Signal } from '../../core/utils/Signal';
 import type { OverlayID } from '../navigation/ScreenKind';
 
-/** A window over the whole screen. Texts and `onBack` written as getters are followed while it stands. */
+/** A window over the whole screen. What changes while it stands, its title or `onBack`, is a getter. */
 export interface OverlayConfig {
   readonly id: OverlayID;
   /** On a tablet it is only as large as a short list of choices needs. */

@@ -5,8 +5,6 @@ import { type ReportForm, ReportOverlay } from './ReportOverlay';
 /** The window in which the user tells of a problem. */
 export const reportWindow = (form: ReportForm): OverlayConfig => ({
   id: 'OVERLAY_REPORT',
-  get title() {
-    return LanguageTranslations.REPORT_TITLE;
-  },
+  title: LanguageTranslations.REPORT_TITLE,
   content: <ReportOverlay form={form} />,
 });

@@ -116,23 +116,10 @@ export class StartGameModel {
       sendConfirm();
     } else {
       alert({
-        get title() {
-          return texts.START_GAME_ALERT_FREE_PLACES_HEADER;
-        },
-        get text() {
-          return texts.START_GAME_ALERT_FREE_PLACES_TEXT;
-        },
-        cancelButton: {
-          get label() {
-            return texts.BUTTON_WAIT;
-          },
-        },
-        okButton: {
-          get label() {
-            return texts.BUTTON_START;
-          },
-          callback: sendConfirm,
-        },
+        title: texts.START_GAME_ALERT_FREE_PLACES_HEADER,
+        text: texts.START_GAME_ALERT_FREE_PLACES_TEXT,
+        cancelButton: { label: texts.BUTTON_WAIT },
+        okButton: { label: texts.BUTTON_START, callback: sendConfirm },
       });
     }
   };
@@ -153,17 +140,9 @@ export class StartGameModel {
   /** Somebody has left, and the server asks everybody anew. */
   #tellReset(): void {
     this.#input.alert({
-      get title() {
-        return texts.START_GAME_ALERT_CONFIRM_RESET_HEADER;
-      },
-      get text() {
-        return texts.START_GAME_ALERT_CONFIRM_RESET_TEXT;
-      },
-      okButton: {
-        get label() {
-          return texts.BUTTON_OK;
-        },
-      },
+      title: texts.START_GAME_ALERT_CONFIRM_RESET_HEADER,
+      text: texts.START_GAME_ALERT_CONFIRM_RESET_TEXT,
+      okButton: { label: texts.BUTTON_OK },
     });
   }
 }

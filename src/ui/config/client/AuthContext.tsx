@@ -152,9 +152,7 @@ export class AuthContext {
     passwordResetModel.open(model);
     this.dependencies.showOverlay({
       id: 'OVERLAY_PASSWORD_RESET',
-      get title() {
-        return texts.HEADER_PASSWORD_RESET;
-      },
+      title: texts.HEADER_PASSWORD_RESET,
       content: <PasswordResetOverlay form={passwordResetModel} />,
     });
   };

@@ -81,9 +81,7 @@ export class CabinetContext {
     const { leadersModel: model, dependencies } = this;
     dependencies.showOverlay({
       id: 'OVERLAY_LEADERS',
-      get title() {
-        return texts.HEADER_LEADERS;
-      },
+      title: texts.HEADER_LEADERS,
       headerContent: <LeadersLeagueTabView model={model} />,
       content: <LeadersView model={model} viewer={dependencies} onPress={dependencies.onUserProfile} />,
       onScroll: { signal: model.scrollSignal, useReturn: false },

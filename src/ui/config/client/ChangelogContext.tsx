@@ -34,9 +34,7 @@ export class ChangelogContext {
     model.refresh();
     dependencies.showOverlay({
       id: 'OVERLAY_CHANGELOG',
-      get title() {
-        return LanguageTranslations.TAB_MULTIPLAYER_CHANGELOG;
-      },
+      title: LanguageTranslations.TAB_MULTIPLAYER_CHANGELOG,
       content: <ChangelogOverlay model={model} />,
       onClose: model.markViewed,
     });

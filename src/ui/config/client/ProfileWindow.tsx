@@ -43,9 +43,7 @@ export class ProfileWindow {
     const { statsDisplayModel: stats, sectionsModel: sections, showInfo, dependencies } = this;
     dependencies.showOverlay({
       id: 'OVERLAY_PROFILE',
-      get title() {
-        return texts.HEADER_PROFILE;
-      },
+      title: texts.HEADER_PROFILE,
       content: <ProfileOverlayView profile={join({ stats, sections, showInfo }, dependencies)} />,
     });
   };

@@ -125,9 +125,7 @@ export class SessionContext {
     const { showOverlay, dismissOverlay } = this.dependencies;
     showOverlay({
       id: 'OVERLAY_DELETE_PROFILE',
-      get title() {
-        return texts.ALERT_DELETE_USER_HEADER;
-      },
+      title: texts.ALERT_DELETE_USER_HEADER,
       content: (
         <DeleteUserOverlay
           model={this.deleteUserModel}

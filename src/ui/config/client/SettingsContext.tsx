@@ -75,9 +75,7 @@ export class SettingsContext {
     showOverlay({
       id: 'OVERLAY_PICKER',
       isSmall: true,
-      get title() {
-        return item.label;
-      },
+      title: item.label,
       content: (
         <PickerView
           item={item}

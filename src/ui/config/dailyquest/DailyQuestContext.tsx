@@ -3,7 +3,6 @@ import { observer } from 'mobx-react-lite';
 import type { ReactElement } from 'react';
 import type { AppError } from '../../../core/utils/AppError';
 import { bind } from '../../../core/utils/bind';
-import { noop } from '../../../core/utils/CallbackUtils';
 import { join, vary } from '../../../core/utils/join';
 import { once } from '../../../core/utils/once';
 import { LanguageTranslations } from '../../../modules/locale/LanguageTranslations';
@@ -40,13 +39,6 @@ const SORT_MODES = [
   ['STARS', 'DQ_LIST_SORT_LABEL_STARS'],
   ['TASK', 'DQ_LIST_SORT_LABEL_TASK'],
 ] as const;
-
-const okButton = (callback: () => void = noop) => ({
-  get label() {
-    return texts.BUTTON_OK;
-  },
-  callback,
-});
 
 /** The tab of the quests: today's with its result, those that are over, and the best players. */
 export class DailyQuestContext implements HomeQuest {
@@ -124,9 +116,7 @@ export class DailyQuestContext implements HomeQuest {
     const stars = StarsTools.stars(quest.attempts, quest.task.goal);
     showOverlay({
       id: 'OVERLAY_DQ_DETAILS',
-      get title() {
-        return getTaskTitle(quest.task.id ?? 0, quest.difficulty);
-      },
+      title: getTaskTitle(quest.task.id ?? 0, quest.difficulty),
       content: (
         <QuestDetailsView
           quest={quest}
@@ -141,20 +131,12 @@ export class DailyQuestContext implements HomeQuest {
 
   #chooseReplayMode(quest: QuestActiveData): void {
     this.dependencies.alert({
-      get title() {
-        return texts.ALERT_DAILY_QUEST_REPLAY_MODE_HEADER;
-      },
-      get text() {
-        return texts.ALERT_DAILY_QUEST_REPLAY_MODE_TEXT;
-      },
+      title: texts.ALERT_DAILY_QUEST_REPLAY_MODE_HEADER,
+      text: texts.ALERT_DAILY_QUEST_REPLAY_MODE_TEXT,
       component: (
         <ReplayModeSelectorView replayQuest={(mode) => void this.playContext.replayQuest(quest, mode)} />
       ),
-      cancelButton: {
-        get label() {
-          return texts.BUTTON_CLOSE;
-        },
-      },
+      cancelButton: { label: texts.BUTTON_CLOSE },
     });
   }
 
@@ -172,9 +154,7 @@ export class DailyQuestContext implements HomeQuest {
     showOverlay({
       id: 'OVERLAY_PICKER',
       isSmall: true,
-      get title() {
-        return texts.DQ_LIST_SORT_LABEL;
-      },
+      title: texts.DQ_LIST_SORT_LABEL,
       content: <Picker />,
     });
   };
@@ -183,9 +163,7 @@ export class DailyQuestContext implements HomeQuest {
     const { leadersModel } = this;
     this.dependencies.showOverlay({
       id: 'OVERLAY_DQ_LEADERS',
-      get title() {
-        return texts.HEADER_LEADERS;
-      },
+      title: texts.HEADER_LEADERS,
       headerContent: <LeadersHeaderView model={leadersModel} />,
       content: <LeadersView model={leadersModel} />,
       onScroll: { signal: leadersModel.scrollSignal, useReturn: false },
@@ -196,20 +174,16 @@ export class DailyQuestContext implements HomeQuest {
   readonly showFeatureInfo = (): void =>
     this.dependencies.showOverlay({
       id: 'OVERLAY_DQ_INFO',
-      get title() {
-        return texts.HEADER_DAILY_QUEST;
-      },
+      title: texts.HEADER_DAILY_QUEST,
       content: <QuestInfoView />,
     });
 
   /** What the stars are given for. */
   readonly onRatingInfo = (stars: number): void =>
     this.dependencies.alert({
-      get title() {
-        return texts.HEADER_DAILY_QUEST_RATING;
-      },
+      title: texts.HEADER_DAILY_QUEST_RATING,
       component: <RatingRules selected={stars} />,
-      okButton: okButton(),
+      okButton: { label: texts.BUTTON_OK },
     });
 
   /** Shows the result, and pays for it. */
@@ -220,17 +194,18 @@ export class DailyQuestContext implements HomeQuest {
     this.#shownQuest = quest.quest.id;
     const stars = StarsTools.stars(quest.attempts, quest.task.goal);
     alert({
-      get title() {
-        return reason === EXPIRED ? texts.DQ_RESULT_TIMEOUT_HEADER : texts.DQ_FINISHED_HEADER;
-      },
+      title: reason === EXPIRED ? texts.DQ_RESULT_TIMEOUT_HEADER : texts.DQ_FINISHED_HEADER,
       component: <QuestFinishedView quest={quest} onInfo={() => this.onRatingInfo(stars)} />,
-      okButton: okButton(() => {
-        runInAction(() => {
-          this.questFinishConfirmed = true;
-        });
-        void this.listModel.refresh();
-        void this.playContext.leaveQuest();
-      }),
+      okButton: {
+        label: texts.BUTTON_OK,
+        callback: () => {
+          runInAction(() => {
+            this.questFinishConfirmed = true;
+          });
+          void this.listModel.refresh();
+          void this.playContext.leaveQuest();
+        },
+      },
     });
     if (stars > 0) rewardEnergy(stars);
     model.confirmQuest().catch((error) => console.warn('WARN: the result may show once more', error));

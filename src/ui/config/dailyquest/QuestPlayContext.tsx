@@ -203,16 +203,9 @@ export class QuestPlayContext {
     const { alert, model } = this.dependencies;
     if (!model.hasCurrentQuest) return;
     alert({
-      get title() {
-        return texts.DQ_ATTEMPT_COMPLETE_HEADER;
-      },
+      title: texts.DQ_ATTEMPT_COMPLETE_HEADER,
       component: <QuestAttemptCompleteView attempts={attempts} />,
-      okButton: {
-        get label() {
-          return texts.BUTTON_CONTINUE;
-        },
-        callback: () => void this.leaveQuest(),
-      },
+      okButton: { label: texts.BUTTON_CONTINUE, callback: () => void this.leaveQuest() },
     });
   };
 
@@ -257,11 +250,7 @@ export class QuestPlayContext {
   readonly alertError = (config: AlertConfig): void =>
     this.dependencies.alert({
       ...config,
-      cancelButton: {
-        get label() {
-          return texts.BUTTON_CLOSE;
-        },
-      },
+      cancelButton: { label: texts.BUTTON_CLOSE },
     });
 
   /** Another quest in progress, of which this device did not know, is as good as a new one. */

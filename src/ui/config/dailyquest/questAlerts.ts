@@ -25,45 +25,21 @@ export const questDescription = (
   side: Side | undefined,
   onOk: () => void,
 ): AlertConfig => ({
-  get title() {
-    return getTaskTitle(task.id ?? 0, difficulty);
-  },
-  get text() {
-    return side === 'South'
-      ? texts.DQ_INFO_ALERT_YOU_TEXT
-      : getTaskDescription(task.id ?? 0, task.goal, side);
-  },
-  okButton: {
-    get label() {
-      return texts.BUTTON_OK;
-    },
-    callback: onOk,
-  },
+  title: getTaskTitle(task.id ?? 0, difficulty),
+  text: side === 'South' ? texts.DQ_INFO_ALERT_YOU_TEXT : getTaskDescription(task.id ?? 0, task.goal, side),
+  okButton: { label: texts.BUTTON_OK, callback: onOk },
 });
 
 const question = (
   header: TextKey,
   text: TextKey,
-  getValues: () => Readonly<Record<string, string | number>>,
+  values: Readonly<Record<string, string | number>>,
   onOk: () => void,
 ): AlertConfig => ({
-  get title() {
-    return texts[header];
-  },
-  get text() {
-    return TextUtils.interpolate(texts[text], getValues());
-  },
-  cancelButton: {
-    get label() {
-      return texts.BUTTON_CANCEL;
-    },
-  },
-  okButton: {
-    get label() {
-      return texts.BUTTON_OK;
-    },
-    callback: onOk,
-  },
+  title: texts[header],
+  text: TextUtils.interpolate(texts[text], values),
+  cancelButton: { label: texts.BUTTON_CANCEL },
+  okButton: { label: texts.BUTTON_OK, callback: onOk },
 });
 
 type Attempts = Pick<DailyQuestModel, 'attemptsLeft' | 'currentAttempts'>;
@@ -75,18 +51,18 @@ export function confirmRestart(
   onOk: () => void,
 ): AlertConfig {
   const kind = attemptsLeft === 1 ? 'LAST_ATTEMPT' : 'RESTART';
-  const getValues = () => ({
+  const values = {
     tricksCurrent: tricksLabel(tricks),
     tricksBest: tricksLabel(Math.max(tricks, ...currentAttempts)),
     attemptsLeft,
-  });
-  return question(`DQ_CONFIRM_${kind}_HEADER`, `DQ_CONFIRM_${kind}_TEXT`, getValues, onOk);
+  };
+  return question(`DQ_CONFIRM_${kind}_HEADER`, `DQ_CONFIRM_${kind}_TEXT`, values, onOk);
 }
 
 export const confirmStop = ({ attemptsLeft, currentAttempts }: Attempts, onOk: () => void): AlertConfig =>
   question(
     'DQ_CONFIRM_STOP_HEADER',
     'DQ_CONFIRM_STOP_TEXT',
-    () => ({ attempts: attemptsLeft, tricksBest: tricksLabel(Math.max(0, ...currentAttempts)) }),
+    { attempts: attemptsLeft, tricksBest: tricksLabel(Math.max(0, ...currentAttempts)) },
     onOk,
   );

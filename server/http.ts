@@ -42,7 +42,8 @@ export function readAddress({ socket, headers }: IncomingMessage): string {
   const client =
     isProxy &&
     String(headers['x-forwarded-for'] ?? '')
-      .replace(/.*,/, '')
+      .split(',')
+      .at(-1)!
       .trim();
   return client || remoteAddress;
 }

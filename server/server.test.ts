@@ -50,6 +50,7 @@ test.each([
   ['what every object has is no route', 'user/constructor', {}, 404, 'Not Found'],
   ['broken JSON, which the answer does not quote', 'auth/login', '{"pass":"secret"', 422, /^((?!secret).)*$/],
   ['a field of another type', 'leaders/getAmateur', { period: 5 }, 422, /Expected string/],
+  ['a long number that breaks off, at once', 'stats/games', `{"uid":${'1'.repeat(1e6)}.}`, 422, /Invalid/],
   ['a body of more than 2 MB', 'auth/login', 'x'.repeat(2 ** 21 + 1), 413, /too large/],
   ['a wrong password', 'auth/login', { username: 'Anna', pass: 'x' }, 401, /Unauthorized/],
   ['an unknown name', 'auth/login', { username: 'Nobody', pass: 'x' }, 401, /Unauthorized/],

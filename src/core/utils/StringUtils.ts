@@ -1,7 +1,7 @@
 import { random } from '../../platform/random';
 
 /** What shows nothing on the screen: white space, and the blanks that are no white space to the language. */
-const INVISIBLE_ENDS = /^[\s\u180e\u200b\u2800]+|[\s\u180e\u200b\u2800]+$/g;
+const INVISIBLE_ENDS = /^[\s\u180e\u200b\u2800]+|(?<![\s\u180e\u200b\u2800])[\s\u180e\u200b\u2800]+$/g;
 
 export const trimInvisible = (text: string): string => text.replace(INVISIBLE_ENDS, '');
 

@@ -28,6 +28,7 @@ test.each([
   ],
   ['times of a clock', () => [3661, 3600, 65, 5, 0].map(HMS), ['1:01:01', '1:00:00', '1:05', '0:05', '0:00']],
   ['invisible ends', () => trimInvisible('\u200b a b\u2800 '), 'a b'],
+  ['a gap as long as a stranger may send it', () => trimInvisible(`a${' '.repeat(1e6)}b`).length, 1e6 + 2],
   [
     'a readable union',
     () => toReadable({ type: 'ASK', data: { type: 'CLIENT_MOVE', availableCards: [1, 5] }, id: 7 }),

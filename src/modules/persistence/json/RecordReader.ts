@@ -68,7 +68,7 @@ export class RecordReader {
     const start = this.position;
     if (!/[-.\d]/.test(this.text.charAt(start))) this.failReading('number expected');
     const digits = this.#match(NUMBER);
-    const number = /[1-9].*\d$|[1-9]$/.test(digits) ? digits + this.#match(EXPONENT) : digits;
+    const number = /[1-9]/.test(digits) && /\d$/.test(digits) ? digits + this.#match(EXPONENT) : digits;
     if (/\d$/.test(number) && !/[-+.\deE]/.test(this.text.charAt(this.position))) return number;
 
     this.position = Math.min(this.position + 1, this.text.length);

@@ -10,7 +10,6 @@ import type {
 } from '../../../src/modules/persistence/data/QuestData';
 import { wallNow } from '../../../src/platform/clock';
 import type { Database } from '../database';
-import type { PlayerRecord } from '../PlayersApi';
 import { DIFFICULTIES, findMisere, type Misere } from './findMisere';
 import { judgeTurns } from './judgeTurns';
 
@@ -157,29 +156,30 @@ export class Quests {
     }));
   }
 
-  /** Who has tried quests that were given since then and are closed, with all of these; the best first. */
-  listLeaders(since: number, self?: PlayerRecord): QuestLeaderData[] {
-    const now = wallNow();
+  /**
+   * Who has tried quests that were given since then and are closed, with all of these; the best first. Or one of them
+   * alone. The plus keeps the database from going through everybody's quests of all times, user by user.
+   */
+  listLeaders(since: number, only?: number): QuestLeaderData[] {
     const rows = this.database
       .prepare(
-        `SELECT user, username, avatars.name AS avatar, SUM(best >= goal) AS reached,
+        `SELECT username, avatars.name AS avatar, SUM(best >= goal) AS reached,
            json_group_array(json_object('attempts', json(attempts), 'goal', goal)) AS attempts
          FROM (SELECT *, (SELECT MAX(value) FROM json_each(attempts)) AS best FROM quests) AS quests
          JOIN tasks ON tasks.id = task JOIN users ON users.id = user LEFT JOIN avatars USING (user)
          WHERE quests.created > ? AND attempts <> '[]' AND (finished IS NOT NULL OR expires <= ?)
-         GROUP BY user ORDER BY user = ? DESC, reached DESC, COUNT(*) DESC LIMIT ${MOST_LEADERS}`,
+           ${only === undefined ? '' : 'AND user = ?'}
+         GROUP BY +user ORDER BY reached DESC, COUNT(*) DESC LIMIT ${MOST_LEADERS}`,
       )
-      .all(since, now, self?.id ?? 0) as {
-      user: number;
+      .all(since, wallNow(), ...(only === undefined ? [] : [only])) as {
       username: string;
       avatar: string | null;
       attempts: string;
     }[];
-    return rows.map(({ user, username, avatar, attempts }) => ({
+    return rows.map(({ username, avatar, attempts }) => ({
       attempts: JSON.parse(attempts),
       avatar: avatar && `/avatars/${avatar}`,
       username,
-      ...(user === self?.id && { self: true }),
     }));
   }
 

@@ -3,6 +3,7 @@ import { AppError } from '../../../src/core/utils/AppError';
 import { wallNow } from '../../../src/platform/clock';
 import type { Data } from '../Data';
 import { toProfile } from './accountRoutes';
+import { keepAnswers } from './keepAnswers';
 import { type Routes, requirePlayer } from './Route';
 
 const DAY = 24 * 60 * 60 * 1000;
@@ -22,11 +23,13 @@ export function startOfPeriod(period: string): number {
   return wallNow() - length;
 }
 
-export const leadersRoutes = ({ players }: Data): Routes<'leaders'> => ({
-  getAmateur: ({ body: { period } }) =>
-    players.listAmateurs(startOfPeriod(period ?? '1 YEAR')).map(toProfile),
-  getPro: () => players.listPros().map(toProfile),
-});
+export function leadersRoutes({ players }: Data): Routes<'leaders'> {
+  const amateurs = keepAnswers((period) => players.listAmateurs(startOfPeriod(period)).map(toProfile));
+  return {
+    getAmateur: ({ body: { period } }) => amateurs(period ?? '1 YEAR'),
+    getPro: () => players.listPros().map(toProfile),
+  };
+}
 
 /** Only who plays online sees the games of others. */
 export const statsRoutes = ({ games }: Data): Routes<'stats'> => ({

@@ -9,3 +9,9 @@ export class AppError extends Error {
     this.name = 'AppError';
   }
 }
+
+/** What a `catch` gets where others fail as well: their errors have no code. */
+export interface Failure {
+  readonly code?: number;
+  readonly message: string;
+}

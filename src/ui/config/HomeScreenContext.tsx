@@ -1,6 +1,6 @@
 import { when } from 'mobx';
 import type { ReactElement } from 'react';
-import { AppError } from '../../core/utils/AppError';
+import { AppError, type Failure } from '../../core/utils/AppError';
 import { bind } from '../../core/utils/bind';
 import { join } from '../../core/utils/join';
 import { bindWithOldValue } from '../../core/utils/ObservableUtils';
@@ -51,11 +51,6 @@ interface HomeScreenDependencies
   readonly dismissAllAlerts: OverlayContext['dismissAll'];
   readonly showToast: ToastContext['simpleToast'];
   readonly onBackButton: AndroidBackButtonContext['onBackButton'];
-}
-
-interface Failure {
-  readonly code?: number;
-  readonly message: string;
 }
 
 const texts = LanguageTranslations;

@@ -1,11 +1,7 @@
 import { Config } from '../../common/Config';
+import type { Failure } from '../../core/utils/AppError';
 import { LanguageTranslations } from '../../modules/locale/LanguageTranslations';
 import * as TextUtils from '../../modules/locale/TextUtils';
-
-interface RoomError {
-  readonly code?: number;
-  readonly message: string;
-}
 
 /** There was no answer, at once or in time. */
 const UNREACHED: readonly unknown[] = [0, 408, 502];
@@ -13,7 +9,7 @@ const ROOM_NOT_FOUND = 4212;
 const ENTRY_REFUSED = 4216;
 
 /** What the user reads when the game server lets them into no room. */
-export function toColyseusString({ code, message }: RoomError): string {
+export function toColyseusString({ code, message }: Failure): string {
   if (code === ROOM_NOT_FOUND) return LanguageTranslations.ERROR_COLYSEUS_4212;
   if (code === ENTRY_REFUSED) {
     if (message.includes('sides')) return LanguageTranslations.ERROR_COLYSEUS_4216_SIDES;

@@ -1,5 +1,6 @@
 import { reaction, when } from 'mobx';
 import type { ReactElement } from 'react';
+import type { Failure } from '../../../core/utils/AppError';
 import { bind } from '../../../core/utils/bind';
 import { noop } from '../../../core/utils/CallbackUtils';
 import { join, vary } from '../../../core/utils/join';
@@ -379,11 +380,6 @@ export class ClientContext implements HomeOnline {
       reportContext.setCrashReport(error);
     });
   }
-}
-
-interface Failure {
-  readonly code?: number;
-  readonly message: string;
 }
 
 function lobbyFailure({ code, message }: Failure): TextKey {

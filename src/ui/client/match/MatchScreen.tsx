@@ -18,8 +18,8 @@ interface MatchScreenProps {
   };
   readonly startGameView: ReactNode;
   readonly gameView: ReactNode;
-  readonly chatView?: ReactNode;
-  readonly connectionStateView?: ReactNode;
+  readonly chatView: ReactNode;
+  readonly connectionStateView: ReactNode;
 }
 
 const TIME = 600;

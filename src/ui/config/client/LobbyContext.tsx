@@ -71,10 +71,6 @@ export class LobbyContext {
     return join(own, dependencies);
   }
 
-  get isLobbyConnected(): boolean {
-    return this.model.isLobbyConnected;
-  }
-
   get isLobbyAccessible(): boolean {
     return this.model.isLobbyAccessible;
   }

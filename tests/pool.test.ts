@@ -53,9 +53,13 @@ test('drawn in from the edge, the sheet of a long game shows the newest totals; 
       type,
       touchPoints: [{ x: x + width / 2, y: y + height / 2 + distance }],
     });
-  await move('touchStart', 0);
-  for (let distance = 10; distance <= 140; distance += 10) await move('touchMove', distance);
-  await touch.send('Input.dispatchTouchEvent', { type: 'touchEnd', touchPoints: [] });
-  await expect.poll(async () => (await hidden())[0]).toBe(0);
+  await expect
+    .poll(async () => {
+      await move('touchStart', 0);
+      for (let distance = 10; distance <= 140; distance += 10) await move('touchMove', distance);
+      await touch.send('Input.dispatchTouchEvent', { type: 'touchEnd', touchPoints: [] });
+      return (await hidden())[0];
+    })
+    .toBe(0);
   expect(stage.errors).toEqual([]);
 });

@@ -25,6 +25,9 @@ interface Task {
   readonly reject: (reason: unknown) => void;
 }
 
+/** Room for what a thread soon forgets, in MB. With Node's own 48 it takes a third more memory and is no faster. */
+const LIMITS = { maxYoungGenerationSizeMb: 8 };
+
 /** Bots in threads of their own: a long search holds up no table. */
 export class BotPool implements Bots {
   readonly #waiting: Task[] = [];
@@ -65,7 +68,7 @@ export class BotPool implements Bots {
 
   #start(): Worker | undefined {
     if (this.#idle.length + this.#busy.size >= this.size) return undefined;
-    const worker = new Worker(START, { eval: true, workerData: WORKER });
+    const worker = new Worker(START, { eval: true, workerData: WORKER, resourceLimits: LIMITS });
     worker.on('message', ({ answer, error }: WorkerReply) => {
       const task = this.#busy.get(worker);
       this.#busy.delete(worker);

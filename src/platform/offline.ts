@@ -26,6 +26,14 @@ export async function keepOffline(): Promise<void> {
 }
 
 /**
+ * Tells when the app's worker begins to answer this page's requests, as it does soon after the first start. From then on
+ * the browser takes no picture that it loaded before for one that is asked for, whoever may hold it.
+ */
+export function onKeptOffline(listener: () => void): void {
+  globalThis.navigator?.serviceWorker?.addEventListener('controllerchange', listener);
+}
+
+/**
  * A part of the app could not be fetched. Until the app is kept on the device, the server may have put a newer version
  * in its place, with parts of other names: then the page begins anew with that one, and goes on with the stored game.
  */

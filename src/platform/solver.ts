@@ -21,15 +21,21 @@ const nextEvent = () =>
     else setTimeout(resolve);
   });
 
+/** How long a worker that has nothing to do is kept, in ms: each takes some 6 MB. */
+const IDLE_TIME = 60_000;
+
 /** Solves in a worker, or on this thread where workers cannot be started. */
 class WorkerUnit implements SolverUnit {
   readonly #local = new LocalUnit();
   #worker?: Worker;
+  #idle?: ReturnType<typeof setTimeout>;
   #isBroken = false;
   #reject = (_: Error) => {};
 
   async solve(text: string): Promise<string> {
+    clearTimeout(this.#idle);
     const answer = this.#isBroken ? undefined : await this.#ask(text);
+    this.#idle = setTimeout(() => this.stop(), IDLE_TIME);
     if (!answer) {
       this.#isBroken = true;
       return this.#local.solve(text);

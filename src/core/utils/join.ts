@@ -20,10 +20,9 @@ type Joined<Sources extends readonly object[]> = Sources extends readonly [
  * read by name; they cannot be listed or spread. What is to replace a value of another record goes through `vary`.
  */
 export function join<const Sources extends readonly object[]>(...sources: Sources): Joined<Sources> {
-  const find = (name: PropertyKey) => sources.find((source) => name in source) ?? {};
   return new Proxy({} as Joined<Sources>, {
-    has: (_, name) => name in find(name),
-    get: (_, name) => Reflect.get(find(name), name),
+    has: (_, name) => sources.some((source) => name in source),
+    get: (_, name) => Reflect.get(sources.find((source) => name in source) ?? {}, name),
   });
 }
 

@@ -42,3 +42,14 @@ test('the old deck stays until the chosen one is there whole', async () => {
   requests[3].fail();
   await vi.waitFor(() => expect(tell).toHaveBeenCalledOnce());
 });
+
+test('the pictures held are those that the app has on the device, once it is kept there', () => {
+  const serviceWorker = new EventTarget();
+  vi.stubGlobal('navigator', { serviceWorker });
+  new DeckOnTable({ cardDeck: 'DECK_DEFAULT' }, () => {});
+  const { addresses } = requests.at(-1)!;
+  const { length } = requests;
+  serviceWorker.dispatchEvent(new Event('controllerchange'));
+  expect(requests).toHaveLength(length + 1);
+  expect(requests.at(-1)!.addresses).toEqual(addresses);
+});

@@ -1,6 +1,7 @@
 import { observableRef, runInAction } from 'mobx';
 import { bind } from '../../core/utils/bind';
 import { CardDeck } from '../../modules/settings/CardDeck';
+import { onKeptOffline } from '../../platform/offline';
 import { type LoadedPictures, loadPictures } from '../../platform/pictures';
 import { URI } from './URI';
 
@@ -25,6 +26,8 @@ export class DeckOnTable {
       () => settings.cardDeck,
       (deck) => this.#load(deck),
     );
+    // Else each deal would load and decode its cards anew, and the older ones stay in memory.
+    onKeptOffline(() => this.#load(settings.cardDeck, true));
   }
 
   async #load(deck: CardDeck, isTold = false): Promise<void> {

@@ -1,12 +1,11 @@
 import { observer } from 'mobx-react-lite';
 import { StyleSheet, Text, View } from 'react-native';
 import * as TimeFormatUtils from '../../../core/utils/TimeFormatUtils';
-import { NOW } from '../../../core/utils/TimerUtils';
+import { secondsUntil } from '../../../core/utils/TimerUtils';
 import type { BySide } from '../../../modules/game/BySide';
 import type { Side } from '../../../modules/game/Side';
 import { LanguageTranslations } from '../../../modules/locale/LanguageTranslations';
 import * as TextUtils from '../../../modules/locale/TextUtils';
-import { wallNow } from '../../../platform/clock';
 import { Glyph } from '../../components/Glyph';
 import { PulseDotView } from '../../components/PulseDotView';
 import { Colors } from '../../theme/Colors';
@@ -62,11 +61,9 @@ interface AwayProps {
 
 const Away = observer(function Away({ status, longMissingMargin }: AwayProps) {
   const isOffline = status.type === 'AWAY_OFFLINE';
-  // Read, so that the time is written anew with each second.
-  NOW.get();
-  const elapsed = wallNow() - status.when;
-  if (status.when !== 0 && longMissingMargin !== 0 && elapsed >= PATIENCE) {
-    const time = TimeFormatUtils.HMS(Math.trunc(Math.max(longMissingMargin - elapsed, 0) / 1000));
+  const isLong = secondsUntil(status.when + PATIENCE) === 0;
+  if (status.when !== 0 && longMissingMargin !== 0 && isLong) {
+    const time = TimeFormatUtils.HMS(Math.trunc(secondsUntil(status.when + longMissingMargin)));
     return (
       <View style={[styles.caption, { backgroundColor: isOffline ? OFFLINE : Colors.muted }]}>
         <Text style={[styles.text, Styles.fonts.font_12]}>

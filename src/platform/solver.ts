@@ -22,7 +22,7 @@ const nextEvent = () =>
   });
 
 /** How long a worker that has nothing to do is kept, in ms: each takes some 6 MB. */
-const IDLE_TIME = 60_000;
+const IDLE_TIME = 180_000;
 
 /** Solves in a worker, or on this thread where workers cannot be started. */
 class WorkerUnit implements SolverUnit {

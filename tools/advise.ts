@@ -23,10 +23,7 @@ ten times the suit (spades, clubs, diamonds, hearts) plus the face (0 to 7 for s
   echo '{"deal":[[4,5,6,7,16,17,25,26,27,30],[0,1,2,10,11,12,20,21,31,32],[3,13,14,22,23,33,34,35,36,37],[15,24]],"first_round":0,"start_bid":"006","trade":[null,null,null],"trade_highest":[null,null,null],"trade_reply":[null,null,null],"turns":[]}' | npm run -s advise -- Rostov 3
 `);
 
-/**
- * Reads deals from standard input, one record a line, and tells what the bots would do next and why. The arguments
- * name the rules: `npm run advise Rostov 4`. A saved game or a problem report brings its own.
- */
+// A saved game or a problem report brings its own rules.
 const [name = 'Sochi', numPlayers = '3'] = process.argv.slice(2);
 const preset = ConventionName.ALL.find((each) => each === name);
 if (!preset) throw new Error(`Unknown rules: ${name}`);

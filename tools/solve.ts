@@ -14,7 +14,6 @@ The answer has the best card by its place among the 52 (m_best, from 0), that pl
   echo 12123300000000000000000000000000000000023000001000004110 | npm run -s solve
 `);
 
-/** Reads positions from standard input, one a line, and writes the reply to each as one line. */
 for await (const line of createInterface({ input: process.stdin })) {
   process.stdout.write(`${answer(line.trim())}\n`);
 }

@@ -50,7 +50,7 @@ export interface TableDependencies {
 }
 
 /** The people of a table and the ways to them. */
-export interface TableRoom {
+interface TableRoom {
   /** Sends everybody what has changed and what they may see of it. */
   readonly publish: () => void;
   /** False when the user cannot be reached. */

@@ -68,22 +68,21 @@ function readBid(text: string, owner: Player): Bid | undefined {
 
 const BIDS = [6, 7, 8, 9, 10].flatMap((bc) => [0, 1, 2, 3, 4].map((bs) => new Bid({ bs, bc }).serialize()));
 
-const isAtLeast = (bid: Bid, lowest: Bid) =>
-  StateTradeUtils.isEqual(bid, lowest) || StateTradeUtils.isGreater(bid, lowest);
-
 /** A misère is a first bid, and ranks above eight no trump. */
 function mayBid(round: Round, bid: Bid): boolean {
   if (bid.is_pass) return true;
   const next = StateTradeUtils.createNextBid(round);
   if (next.is_pass || round.trade[round.current].is_misere) return false;
-  return bid.is_misere ? !round.trade[round.current].is_active && next.bc < 9 : isAtLeast(bid, next);
+  return bid.is_misere
+    ? !round.trade[round.current].is_active && next.bc < 9
+    : StateTradeUtils.isGreaterOrCalled(bid, next);
 }
 
 /** The contract is no lower than what was bid. */
 function mayPlay(round: Round, bid: Bid): boolean {
   const own = StatePlayerUtils.getBid(round, round.current);
   if (bid.is_pass || bid.is_misere !== own.is_misere) return false;
-  return bid.is_misere || isAtLeast(bid, own);
+  return bid.is_misere || StateTradeUtils.isGreaterOrCalled(bid, own);
 }
 
 function listReplies(round: Round): readonly string[] {

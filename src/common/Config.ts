@@ -54,8 +54,5 @@ export const Config = {
   PLAYSTORE_APP_ID: VITE_PLAYSTORE_APP_ID ?? '',
 } as const;
 
-/** The side at which the user sits wherever no server says otherwise. */
-export const USER_SIDE = 'South';
-
 /** So often may a daily quest be tried. */
 export const MAX_QUEST_ATTEMPTS = 3;

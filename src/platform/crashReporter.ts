@@ -1,7 +1,7 @@
 import { monotonicNow } from './clock';
 
 /** Takes what happened before an error, and the error. */
-export interface CrashReporter {
+interface CrashReporter {
   log(line: string): void;
   setAttribute(name: string, value: string): void;
   recordError(error: unknown): void;

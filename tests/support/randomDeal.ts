@@ -13,7 +13,7 @@ import * as StateTradeUtils from '../../src/core/utils/StateTradeUtils';
 import { dealAtRandom } from './dealAtRandom';
 
 /** How often the players do what ends a deal early or changes its course, 0 to 1. */
-export interface Habits {
+interface Habits {
   /** To bid rather than to pass. */
   readonly bid: number;
   readonly misere: number;

@@ -6,7 +6,7 @@ import { search } from '../../../src/solver/Search';
 /** The hands of the seats 0, 1 and 2 as sets of cards, after the drop. */
 export type Hands = readonly [CardSet, CardSet, CardSet];
 
-export interface Judgement {
+interface Judgement {
   /** The tricks that the defenders can force on the misère player. */
   readonly goal: number;
   /** How likely they are to get there when they play as it comes, 0 to 1. */

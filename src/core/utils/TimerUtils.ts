@@ -22,7 +22,7 @@ export function repeat(callback: () => void, interval: number, times = 0, immedi
 }
 
 /** The time in seconds since the program's start, with fractions. It ticks while something observes it. */
-export function observableTimestamp(interval = 1000): ObservableValue<number> {
+function observableTimestamp(interval = 1000): ObservableValue<number> {
   let now = 0;
   let timer: ReturnType<typeof setInterval>;
   const atom = createAtom(

@@ -1,4 +1,4 @@
-/** What an offline game asks of its deals. */
+/** What a game asks of its deals. */
 export interface DealSpecials {
   /**
    * 0 random; 1 each player has a long suit of his own; 2 three suits lie with two players each; 3 everybody has

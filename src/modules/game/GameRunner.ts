@@ -22,7 +22,7 @@ interface GameRunnerDependencies extends GameTable {
   readonly dealSpecials: DealSpecials;
 }
 
-/** The session of offline play: the game in progress, its deals and the replay of the last one. */
+/** The games at one table, here or on the server: the game in progress, its deals and the replay of the last one. */
 export class GameRunner {
   @observableRef accessor game = GameState.dummyGame;
   /** The finished deal while it is played again. */

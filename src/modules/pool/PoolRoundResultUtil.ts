@@ -12,7 +12,7 @@ export function getWhistColumn(from: Side, on: Side, numPlayers: number): PoolCo
 }
 
 /** What a side wins, in whists, when all settle what they have written. Not rounded. */
-export function calcScore(results: BySide<PoolAmounts>, side: Side, convention: Convention): number {
+function calcScore(results: BySide<PoolAmounts>, side: Side, convention: Convention): number {
   const sides = Side.ALL.filter((other) => results[other]);
   if (sides.length < 2) throw new Error('numPlayers out of bounds');
 

@@ -62,7 +62,7 @@ export const defaults = (name?: Settings['name']): Settings => ({
 });
 
 /** That of the device; Russian also where it is the more familiar of the two. */
-export function getDefaultLanguage(): Settings['language'] {
+function getDefaultLanguage(): Settings['language'] {
   const [language] = (deviceLocale() ?? 'ru').split('_');
   return Config.RUSSIAN_LOCALE.some((code) => code === language) ? 'RUSSIAN' : 'ENGLISH';
 }

@@ -90,10 +90,13 @@ function listReplies(round: Round): readonly string[] {
   return [StateTradeUtils.isHalfWhistReply(round) ? 'passconfirm' : 'pass', 'whist'];
 }
 
+/** No deal sees so many. All of them go to everybody at the table, and whoever made them without end would hold it up. */
+const MOST_OFFERS = 100;
+
 /** An offer as the rules let this seat make it now; who has to agree is worked out here, whatever the record says. */
 export function readOffer(round: Round, owner: Player, record: OfferSerialized): Offer | undefined {
   const { phase, player, tricks, remainTricks } = round;
-  if (round.activeOffer || round.acceptedOffer) return undefined;
+  if (round.activeOffer || round.acceptedOffer || round.offers.length >= MOST_OFFERS) return undefined;
   if (record.isGiveUp) {
     const isContractOpen =
       phase === RoundPhase.TRADE_CYCLE_COMPLETE_TALON_VERIFIED ||

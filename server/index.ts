@@ -6,6 +6,8 @@ import { startServer } from './startServer';
 // One broken table or request ends none of the others.
 process.on('uncaughtException', (error) => console.error(error));
 process.on('unhandledRejection', (reason) => console.error(reason));
+// Nor does a log that nobody takes any more.
+for (const output of [process.stdout, process.stderr]) output.on('error', () => {});
 
 /** So many complaints get into the log in a minute. Strangers can cause them, and must not fill the disk. */
 const MOST_COMPLAINTS = 100;

@@ -42,10 +42,15 @@ SELECT quests.id, task AS task_id, created, expires, attempts, turns, goal, diff
   COALESCE(finished, CASE WHEN expires <= ? THEN expires END) AS finished
 FROM quests JOIN tasks ON tasks.id = task`;
 
+/** The misère player's tricks in each attempt, player by player. */
+type Results = readonly (readonly number[])[];
+
 /** The day's deal, which is the same for everybody, and what each player makes of it. */
 export class Quests {
   readonly #end = new AbortController();
   #search?: Promise<void>;
+  /** Of the tasks of days gone by, which nobody changes any more. */
+  readonly #pastResults = new Map<number, Results>();
 
   constructor(private readonly database: Database) {}
 
@@ -140,20 +145,23 @@ export class Quests {
   }
 
   listOf(user: number): QuestListItemData[] {
-    const results = this.database
-      .prepare(
-        `SELECT task, json_group_array(json(attempts)) AS stats FROM (
-           SELECT task, attempts, ROW_NUMBER() OVER (PARTITION BY task ORDER BY id DESC) AS place FROM quests
-           WHERE attempts <> '[]' AND task IN (SELECT task FROM quests WHERE user = ?)
-         ) WHERE place <= ${MOST_RESULTS} GROUP BY task`,
-      )
-      .all(user) as { task: number; stats: string }[];
-    const stats = new Map(results.map((result) => [result.task, result.stats]));
     return this.#listRows(user).map(({ attempts, round, turns, ...quest }) => ({
       ...quest,
       attempts: JSON.parse(attempts),
-      stats: JSON.parse(stats.get(quest.task_id) ?? '[]'),
+      stats: this.#resultsOf(quest),
     }));
+  }
+
+  /** The newest of all players' attempts at a task. */
+  #resultsOf({ task_id, expires }: Pick<QuestRow, 'task_id' | 'expires'>): Results {
+    const known = this.#pastResults.get(task_id);
+    if (known) return known;
+    const rows = this.database
+      .prepare(`SELECT attempts FROM quests WHERE task = ? AND attempts <> '[]' ORDER BY id DESC LIMIT ?`)
+      .all(task_id, MOST_RESULTS) as { attempts: string }[];
+    const results: Results = rows.map(({ attempts }) => JSON.parse(attempts));
+    if (expires <= wallNow()) this.#pastResults.set(task_id, results);
+    return results;
   }
 
   /**

@@ -1,13 +1,13 @@
 import type { Page } from 'playwright-core';
 import { expect, test } from 'vitest';
 import { onlineStage } from './support/onlineStage';
+import { PACE } from './support/pace';
 
 const online = onlineStage();
 let page: Page;
 
-/** A person's pace: buttons take no second press at once. */
 const tap = async (name: string | RegExp) => {
-  await page.waitForTimeout(450);
+  await page.waitForTimeout(PACE);
   await page.getByRole('button', { name }).last().tap();
 };
 const write = async (fields: Readonly<Record<string, string>>) => {

@@ -1,30 +1,20 @@
 import { readdirSync, readFileSync } from 'node:fs';
 import { join } from 'node:path';
 import type { Locator } from 'playwright-core';
-import { afterAll, beforeAll, expect, test } from 'vitest';
-import { startTestServer, type TestServer } from '../server/support/startTestServer';
+import { expect, test } from 'vitest';
+import { onlineStage } from './support/onlineStage';
+import { PACE } from './support/pace';
 import { passByTutorial } from './support/passByTutorial';
-import { type Stage, startStage } from './support/stage';
 
-let server: TestServer;
-let stage: Stage;
-beforeAll(async () => {
-  server = await startTestServer();
-  stage = await startStage('built', server.url);
-});
-afterAll(async () => {
-  await stage?.close();
-  await server?.close();
-});
+const online = onlineStage('built');
 
-/** A person's pace: buttons take no second press at once. */
 async function tap(control: Locator): Promise<void> {
-  await control.page().waitForTimeout(450);
+  await control.page().waitForTimeout(PACE);
   await control.tap();
 }
 
 test('a problem report waits for a connection, and brings its deal', async () => {
-  const page = await stage.open('/');
+  const page = await online.stage.open('/');
   await passByTutorial(page);
   await page.getByRole('button', { name: 'Start game' }).tap();
   await page.getByRole('dialog').getByRole('button', { name: /^Pass/ }).waitFor();
@@ -38,7 +28,7 @@ test('a problem report waits for a connection, and brings its deal', async () =>
   await tap(page.getByRole('button', { name: 'Try again' }));
   await page.getByText('Open mail app').waitFor();
 
-  const folder = join(server.dataFolder, 'reports');
+  const folder = join(online.server.dataFolder, 'reports');
   const reports = readdirSync(folder).map((name) => JSON.parse(readFileSync(join(folder, name), 'utf8')));
   expect(reports).toMatchObject([
     { description: 'What is wrong: 50/50?', currentScreen: 'GAME', game: { round: { round_num: 0 } } },
@@ -46,7 +36,7 @@ test('a problem report waits for a connection, and brings its deal', async () =>
 });
 
 test('the app tells about itself, and what its service keeps', async () => {
-  const page = await stage.open('/');
+  const page = await online.stage.open('/');
   await passByTutorial(page);
   await page.getByRole('button', { name: /^About/ }).tap();
   const opened = page.waitForEvent('popup');

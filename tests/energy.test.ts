@@ -1,5 +1,6 @@
 import type { Page } from 'playwright-core';
 import { afterAll, beforeAll, expect, test } from 'vitest';
+import { PACE } from './support/pace';
 import { passByTutorial } from './support/passByTutorial';
 import { type Stage, startStage } from './support/stage';
 
@@ -67,7 +68,7 @@ test('while the games are being fetched, a press shows that they are coming, and
   const { x, y } = (await start.boundingBox())!;
   await start.tap();
   await page.getByRole('status').waitFor();
-  await page.waitForTimeout(450);
+  await page.waitForTimeout(PACE);
   await page.touchscreen.tap(x + 20, y + 20);
   release();
   await page.getByText('-1 ♡ Energy').waitFor();

@@ -1,5 +1,6 @@
 import type { Page } from 'playwright-core';
 import { afterAll, beforeAll, expect, test } from 'vitest';
+import { PACE } from './support/pace';
 import { passByTutorial } from './support/passByTutorial';
 import { devices, type Stage, startStage } from './support/stage';
 import { TablePlayer } from './support/TablePlayer';
@@ -12,9 +13,8 @@ beforeAll(async () => {
 });
 afterAll(() => stage.close());
 
-/** At a person's pace: a press keeps buttons quiet for a moment. */
 const tap = async (name: string) => {
-  await page.waitForTimeout(450);
+  await page.waitForTimeout(PACE);
   await page.getByRole('button', { name, exact: true }).tap();
 };
 const choose = async (setting: string, option: string) => {

@@ -4,7 +4,7 @@ import { ScriptedPlayer } from '../server/support/ScriptedPlayer';
 import type { DataApi } from '../src/ui/api/ApiProxy';
 import { onlineStage } from './support/onlineStage';
 
-const online = onlineStage({ admins: ['boss'] });
+const online = onlineStage('dev', { admins: ['boss'] });
 
 /** A second attempt finds nothing of the first one. */
 const newName = (name: string) => `${name}${Date.now() % 100_000}`;

@@ -1,20 +1,11 @@
 import type { Page } from 'playwright-core';
-import { afterAll, beforeAll, expect, test } from 'vitest';
-import { startTestServer, type TestServer } from '../server/support/startTestServer';
-import { devices, type Stage, startStage } from './support/stage';
+import { expect, test } from 'vitest';
+import { onlineStage } from './support/onlineStage';
+import { PACE } from './support/pace';
+import { devices } from './support/stage';
 import { TablePlayer } from './support/TablePlayer';
 
-let server: TestServer;
-let stage: Stage;
-
-beforeAll(async () => {
-  server = await startTestServer();
-  stage = await startStage('built', server.url);
-});
-afterAll(async () => {
-  await stage?.close();
-  await server?.close();
-});
+const online = onlineStage('built');
 
 /** A second attempt finds nothing of the first one. */
 const newName = (name: string) => `${name}${Date.now() % 100_000}`;
@@ -26,8 +17,7 @@ async function signUp(page: Page, name: string): Promise<void> {
   await page.keyboard.press('Enter');
 }
 
-/** At a person's pace: a press keeps buttons quiet for a moment. */
-async function press(page: Page, name: string | RegExp, pause = 450): Promise<void> {
+async function press(page: Page, name: string | RegExp, pause = PACE): Promise<void> {
   await page.waitForTimeout(pause);
   await page.getByRole('button', { name }).last().tap();
 }
@@ -62,13 +52,13 @@ async function play(page: Page, losesNetwork: boolean): Promise<void> {
 test('two people: from the first start to the final sheet and the new rating', {
   timeout: 900_000,
 }, async () => {
-  const anna = await stage.open('/', {
+  const anna = await online.stage.open('/', {
     ...devices.phone,
     permissions: ['clipboard-read', 'clipboard-write'],
   });
   await anna.getByRole('tab', { name: /online/i }).tap();
   await press(anna, 'Skip');
-  await anna.waitForTimeout(450);
+  await anna.waitForTimeout(PACE);
   await anna.getByTestId('BUTTON_CREATE_TABLE').tap();
   await anna.getByRole('textbox', { name: 'Pool' }).fill('1');
   await press(anna, 'Create game', 1000);
@@ -79,11 +69,11 @@ test('two people: from the first start to the final sheet and the new rating', {
   const invitation = await anna.evaluate(() => navigator.clipboard.readText());
   const link = new URL(/http\S+/.exec(invitation)![0]);
 
-  const boris = await stage.open(link.pathname);
+  const boris = await online.stage.open(link.pathname);
   await signUp(boris, newName('Boris'));
   await anna.getByText('Boris').filter({ visible: true }).waitFor();
   // Who loads the page anew later does not come back by the link.
-  expect(boris.url()).toBe(`${stage.url}/`);
+  expect(boris.url()).toBe(`${online.stage.url}/`);
 
   await Promise.all([anna, boris].map(start));
   await Promise.all([play(anna, true), play(boris, false)]);
@@ -91,5 +81,5 @@ test('two people: from the first start to the final sheet and the new rating', {
     await press(page, 'Leave the table');
     await page.getByText('Games: 1, Rating').waitFor();
   }
-  expect(stage.errors).toEqual([]);
+  expect(online.stage.errors).toEqual([]);
 });

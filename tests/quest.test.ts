@@ -1,5 +1,6 @@
 import type { Page } from 'playwright-core';
 import { afterAll, beforeAll, expect, test } from 'vitest';
+import { PACE } from './support/pace';
 import { devices, type Stage, startStage } from './support/stage';
 
 declare const quest: {
@@ -16,10 +17,9 @@ beforeAll(async () => {
 afterAll(() => stage.close());
 
 const button = (name: string | RegExp) => page.getByRole('button', { name }).last();
-/** At a person's pace: a press keeps buttons quiet for a moment. */
 async function press(name: string | RegExp): Promise<void> {
   await button(name).waitFor();
-  await page.waitForTimeout(450);
+  await page.waitForTimeout(PACE);
   await button(name).tap();
 }
 

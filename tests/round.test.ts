@@ -1,5 +1,6 @@
 import type { Page } from 'playwright-core';
 import { afterAll, afterEach, beforeAll, expect, test } from 'vitest';
+import { PACE } from './support/pace';
 import type { RoundBench } from './support/RoundBench';
 import { devices, type Stage, startStage } from './support/stage';
 
@@ -85,9 +86,8 @@ test('a deal is bid and played with the thumb', { timeout: 120_000 }, async () =
 test('a deal is defended with the keyboard', { timeout: 120_000 }, async () => {
   page = await stage.open(`${DEAL}&seed=2&script=West%20declares`, devices.phoneSideways);
   const focused = () => page.evaluate(() => document.activeElement?.getAttribute('aria-label') ?? '');
-  /** At a person's pace: a press keeps buttons quiet for a moment. */
   const press = async (key: string) => {
-    await page.waitForTimeout(450);
+    await page.waitForTimeout(PACE);
     await page.keyboard.press(key);
   };
   const choose = async (name: string) => {

@@ -1,6 +1,7 @@
 import type { Page } from 'playwright-core';
 import { afterAll, afterEach, beforeAll, expect, test } from 'vitest';
 import type { SettingsContext } from '../src/ui/config/SettingsContext';
+import { PACE } from './support/pace';
 import { devices, type Stage, startStage } from './support/stage';
 
 declare const context: SettingsContext;
@@ -14,9 +15,8 @@ beforeAll(async () => {
 afterAll(() => stage.close());
 afterEach(() => page.context().close());
 
-/** A person's pace: buttons take no second press at once. */
 const tap = async (name: string, role: 'button' | 'menuitem' = 'button') => {
-  await page.waitForTimeout(450);
+  await page.waitForTimeout(PACE);
   await page.getByRole(role, { name, exact: true }).tap();
 };
 const choose = async (setting: string, option: string) => {

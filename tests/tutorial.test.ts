@@ -1,5 +1,6 @@
 import type { Page } from 'playwright-core';
 import { afterAll, beforeAll, expect, test } from 'vitest';
+import { PACE } from './support/pace';
 import { devices, type Stage, startStage } from './support/stage';
 
 let stage: Stage;
@@ -11,9 +12,8 @@ beforeAll(async () => {
 afterAll(() => stage.close());
 
 const mentor = () => page.getByRole('status');
-/** At a person's pace: a press keeps buttons quiet for a moment. */
 const tap = async (name: string | RegExp) => {
-  await page.waitForTimeout(450);
+  await page.waitForTimeout(PACE);
   await page.getByRole('button', { name, exact: true }).tap();
 };
 /** On the part of it that no other card covers. */
@@ -26,7 +26,7 @@ const isWarned = (text: RegExp) => page.getByRole('alert').filter({ hasText: tex
 const turnWheel = async (x: number, y: number) => {
   const wheel = (await page.getByRole('slider', { name: 'Order' }).boundingBox())!;
   await page.touchscreen.tap(wheel.x + wheel.width / 2 + x, wheel.y + wheel.height / 2 + y);
-  await page.waitForTimeout(450);
+  await page.waitForTimeout(PACE);
 };
 
 test('a newcomer is led from the home screen to the end of his first deal', {

@@ -7,12 +7,15 @@ interface OnlineStage {
   readonly stage: Stage;
 }
 
-/** The development pages in front of a server of their own, for all tests of a file. */
-export function onlineStage(settings?: Parameters<typeof startTestServer>[0]): OnlineStage {
+/** The app or its development pages in front of a server of their own, for all tests of a file. */
+export function onlineStage(
+  kind: Parameters<typeof startStage>[0] = 'dev',
+  settings?: Parameters<typeof startTestServer>[0],
+): OnlineStage {
   const online: { server?: TestServer; stage?: Stage } = {};
   beforeAll(async () => {
     online.server = await startTestServer(settings);
-    online.stage = await startStage('dev', online.server.url);
+    online.stage = await startStage(kind, online.server.url);
   });
   afterAll(async () => {
     await online.stage?.close();

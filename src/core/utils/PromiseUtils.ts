@@ -7,10 +7,13 @@ export function delay(min: number, max = 0): Promise<void> {
   return new Promise((resolve) => setTimeout(resolve, time));
 }
 
+/** A server that has not answered after so many ms is taken for one that is out of reach. */
+const PATIENCE = 10_000;
+
 /** The promise's own outcome, or the error when it takes longer than `ms`. */
 export function withTimeout<T>(
   promise: Promise<T>,
-  ms: number,
+  ms = PATIENCE,
   error: unknown = new AppError(408, 'Timeout'),
 ): Promise<T> {
   return new Promise((resolve, reject) => {

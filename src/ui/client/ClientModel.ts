@@ -24,9 +24,6 @@ interface ClientDependencies
   readonly hideToast: () => void;
 }
 
-/** So long may the server take to tell the user's bans, in ms. */
-const PATIENCE = 10_000;
-
 /** Who plays online, by which server, and how the connection stands. All of online play reads it. */
 export class ClientModel {
   readonly dependencies: ClientDependencies;
@@ -89,7 +86,7 @@ export class ClientModel {
     const session = this.#session;
     const { logEntry, getBan } = this.dependencies;
     if (!this.#isSessionEntryLogged) logEntry().catch(noop);
-    const banData = await withTimeout(getBan(), PATIENCE);
+    const banData = await withTimeout(getBan());
     if (session !== this.#session) return;
     this.#isSessionEntryLogged = true;
     const here = { isSelf: true, isOnline: true, isInRoom: true };

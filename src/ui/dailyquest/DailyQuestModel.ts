@@ -55,8 +55,6 @@ const NO_QUEST = 404;
 const IN_PROGRESS = 406;
 /** No quest is asked for so many ms after the server had none. */
 const FETCH_PAUSE = 86_400_000;
-/** A quest that comes later would take the place of what has been played meanwhile, in ms. */
-const PATIENCE = 10_000;
 
 /** The user's quest of the day: a misère that he defends against, and what has become of his attempts. */
 export class DailyQuestModel {
@@ -157,8 +155,9 @@ export class DailyQuestModel {
   readonly recoverCurrentQuest = async (): Promise<void> => {
     let quest: QuestActiveData;
     try {
+      // A quest that comes later would take the place of what has been played meanwhile.
       const answer = this.#dependencies.recoverCurrentQuestData(!this.stored?.round);
-      quest = await withTimeout(answer, PATIENCE);
+      quest = await withTimeout(answer);
     } catch (error) {
       if ((error as AppError).code === NO_QUEST) await this.primeFetchTimer();
       throw error;

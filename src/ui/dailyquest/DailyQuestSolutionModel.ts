@@ -17,9 +17,6 @@ interface SolutionDependencies {
   readonly onError: (error: AppError) => void;
 }
 
-/** A connection that brings nothing for so long is none, in ms. */
-const PATIENCE = 10_000;
-
 /** Has the server judge an attempt, and end the quest. */
 export class DailyQuestSolutionModel {
   readonly #dependencies: SolutionDependencies;
@@ -35,14 +32,14 @@ export class DailyQuestSolutionModel {
     const { stopRound, currentQuestId, checkQuestSolution, onAttempt } = this.#dependencies;
     return this.#request(async () => {
       const turns = await stopRound(isPlayedOut);
-      return withTimeout(checkQuestSolution(currentQuestId, turns), PATIENCE);
+      return withTimeout(checkQuestSolution(currentQuestId, turns));
     }, onAttempt);
   };
 
   /** Ends the quest with the attempts that there are. Its result shows as that of any other. */
   readonly requestStopQuest = (): Promise<void> => {
     const { stopQuest, currentQuestId } = this.#dependencies;
-    return this.#request(() => withTimeout(stopQuest(currentQuestId), PATIENCE));
+    return this.#request(() => withTimeout(stopQuest(currentQuestId)));
   };
 
   async #request(

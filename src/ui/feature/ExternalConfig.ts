@@ -8,9 +8,6 @@ import { httpAddress } from '../api/addresses';
 
 export type Environment = 'DEV' | 'PROD';
 
-/** So long may the answer take, in ms: online play waits for it. */
-const PATIENCE = 10_000;
-
 /** What the servers' site tells this version of the app. It is asked once, when the first one wants to know. */
 export class ExternalConfig {
   @observableRef private accessor known: Environment | undefined = undefined;
@@ -33,7 +30,7 @@ export class ExternalConfig {
   async #ask(): Promise<void> {
     let env: Environment = 'PROD';
     try {
-      env = (await withTimeout(fetchConfig(), PATIENCE)).env ?? env;
+      env = (await withTimeout(fetchConfig())).env ?? env;
     } catch (error) {
       console.warn('WARN: no remote configuration:', error);
     }

@@ -23,8 +23,11 @@ export const throbberHide = (): void => throbber.hide();
 let numThrobbers = 0;
 let isShowing = false;
 
-/** Shows the busy layer while the operation keeps the user waiting. Past `timeout` ms it fails with 408. */
-export async function wrapThrobber<T>(operation: Promise<T>, timeout = 10_000): Promise<T> {
+/**
+ * Shows the busy layer while the operation keeps the user waiting. Past `timeout` ms, or the time that any server has to
+ * answer, it fails with 408.
+ */
+export async function wrapThrobber<T>(operation: Promise<T>, timeout?: number): Promise<T> {
   count(1);
   try {
     return await withTimeout(operation, timeout);

@@ -30,7 +30,6 @@ import * as TextUtils from '../../locale/TextUtils';
 import type { DropEstimate } from './DropEstimate';
 import type { IHintProvider } from './IHintProvider';
 import { isOfferWelcome } from './isOfferWelcome';
-
 import type { MoveHint } from './MoveHint';
 import type { OfferResponseEstimate } from './OfferResponseEstimate';
 import type { RulesGuard } from './RulesGuard';

@@ -33,7 +33,6 @@ import { LanguageTranslations } from '../../locale/LanguageTranslations';
 import type { DropEstimate } from './DropEstimate';
 import type { IHintProvider } from './IHintProvider';
 import { isOfferWelcome } from './isOfferWelcome';
-
 import type { MoveHint } from './MoveHint';
 import type { OfferResponseEstimate } from './OfferResponseEstimate';
 import type { RulesGuard } from './RulesGuard';

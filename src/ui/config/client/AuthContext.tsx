@@ -32,9 +32,6 @@ const texts = LanguageTranslations;
 /** With these codes the server was not reached, and no form would help. */
 const UNREACHABLE = [408, 502];
 
-/** So long the server may take to tell who the user is, in ms. */
-const PATIENCE = 10_000;
-
 /** Who the user is: by the stored session, or by a form. */
 export class AuthContext {
   readonly dependencies: AuthContextDependencies;
@@ -164,6 +161,5 @@ export class AuthContext {
       okButton: { label: texts.BUTTON_CLOSE },
     });
 
-  readonly #loadUser = (): Promise<UserProfileData> =>
-    withTimeout(this.dependencies.api.user.getUser(), PATIENCE);
+  readonly #loadUser = (): Promise<UserProfileData> => withTimeout(this.dependencies.api.user.getUser());
 }

@@ -37,8 +37,6 @@ const COMPARISONS: Readonly<Record<QuestSortMode, Compare>> = {
   TASK: (a, b) => a.data.task_id - b.data.task_id,
 };
 
-/** Past so many ms the stored list will do. */
-const PATIENCE = 10_000;
 /** So few need no order. */
 const FEW = 3;
 
@@ -119,7 +117,7 @@ export class QuestListModel {
   async #load(): Promise<readonly QuestListItemData[]> {
     const { canLoadRequests, api } = this.#dependencies;
     if (canLoadRequests) {
-      const quests = await withTimeout(api.daily.listQuests(), PATIENCE).catch(() => undefined);
+      const quests = await withTimeout(api.daily.listQuests()).catch(() => undefined);
       if (quests) return quests;
     }
     return this.#listCache.get().catch((error) => {

@@ -5,12 +5,12 @@ import { RoundPhase } from '../../src/core/model/RoundPhase';
 import type { RoundSnapshot } from '../../src/core/model/RoundSnapshot';
 import { setTiming } from '../../src/core/utils/AnalyticsUtils';
 import { MT } from '../../src/core/utils/MersenneTwister';
-import * as StateResultUtils from '../../src/core/utils/StateResultUtils';
 import { Side } from '../../src/modules/game/Side';
 import { PoolRoundResult } from '../../src/modules/pool/PoolRoundResult';
 import * as ScoreSheetConfigBuilder from '../../src/modules/pool/ScoreSheetConfigBuilder';
 import type { BotLevel } from '../../src/modules/round/BotLevel';
 import { setRandomSource } from '../../src/platform/random';
+import { countGivenAway } from '../../src/solver/countGivenAway';
 import { dealAtRandom } from '../../tests/support/dealAtRandom';
 import { playDeal } from '../../tests/support/playDeal';
 
@@ -44,15 +44,6 @@ setTiming(async (operation, { metric, round }) => {
   return value;
 });
 
-/** The tricks that the card costs who plays it when all go on with their best cards. */
-async function calcLoss(round: RoundSnapshot, card: Card): Promise<number> {
-  const next = round.appendCard(card);
-  const before = (await StateResultUtils.calc(round)).contract;
-  const after = next.remainTricks === 0 ? 0 : (await StateResultUtils.calc(next)).contract;
-  const isTaken = next.table_cards.length === 0 && next.turn_history.at(-1)?.take === next.player;
-  return Math.abs(before - after - (isTaken ? 1 : 0));
-}
-
 async function play({
   number,
   level,
@@ -63,7 +54,7 @@ async function play({
   closedMoves = [];
   const round = dealAtRandom(convention, random, number);
   await playDeal(round, [level, opponents, opponents]);
-  const losses = await Promise.all(closedMoves.map(([position, card]) => calcLoss(position, card)));
+  const losses = closedMoves.map(([position, card]) => countGivenAway(position, card));
   const players = [0, 1, 2];
   const { results } = new PoolRoundResult({
     gameId: undefined,

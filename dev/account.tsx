@@ -2,10 +2,10 @@
 import { runInAction } from 'mobx';
 import { createRoot } from 'react-dom/client';
 import { ScrollView } from 'react-native';
+import { text } from '../src/common/json/kinds';
 import { noop } from '../src/core/utils/CallbackUtils';
 import { join } from '../src/core/utils/join';
 import { LanguageTranslations } from '../src/modules/locale/LanguageTranslations';
-import { text } from '../src/modules/persistence/json/kinds';
 import { StorageKey } from '../src/modules/persistence/StorageKey';
 import { StorageProxy } from '../src/modules/persistence/StorageProxy';
 import { TabHolder } from '../src/modules/persistence/TabHolder';

@@ -4,7 +4,7 @@ import type {
   OnlineGameStatsData,
   OnlineRoundData,
   RatingChangeData,
-} from '../../src/modules/persistence/data/OnlineStatsData';
+} from '../../src/common/data/OnlineStatsData';
 import type { Database } from './database';
 
 /** The history of each player's online games. */

@@ -1,8 +1,8 @@
 import type { IncomingMessage, ServerResponse } from 'node:http';
 import { Config } from '../../src/common/Config';
+import { type DataRoutes, dataRoutes } from '../../src/common/data/dataRoutes';
+import { confidential, type JsonType } from '../../src/common/json/JsonType';
 import { AppError } from '../../src/core/utils/AppError';
-import { type DataRoutes, dataRoutes } from '../../src/modules/persistence/data/dataRoutes';
-import { confidential, type JsonType } from '../../src/modules/persistence/json/JsonType';
 import {
   type Handler,
   JSON_TYPE,

@@ -1,6 +1,6 @@
+import { ChatMessage } from '../../src/common/data/ChatMessage';
 import type { ChatMessageData } from '../../src/common/types/ChatMessageData';
 import * as StringUtils from '../../src/core/utils/StringUtils';
-import { ChatMessage } from '../../src/modules/persistence/data/ChatMessage';
 import type { PlayersApi } from '../data/PlayersApi';
 import type { Clock } from './Clock';
 

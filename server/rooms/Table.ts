@@ -1,4 +1,5 @@
 import type { ClientMessage } from '../../src/common/ClientMessage';
+import type { GameLeague } from '../../src/common/data/GameLeague';
 import type { ServerAsk } from '../../src/common/ServerAsk';
 import type { ServerMessage } from '../../src/common/ServerMessage';
 import type { ChatMessageDataStatus } from '../../src/common/types/ChatMessageDataStatus';
@@ -9,7 +10,6 @@ import * as ConventionUtils from '../../src/core/utils/ConventionUtils';
 import { GameRunner } from '../../src/modules/game/GameRunner';
 import * as GameSpecialsTools from '../../src/modules/game/GameSpecialsTools';
 import { Side } from '../../src/modules/game/Side';
-import type { GameLeague } from '../../src/modules/persistence/data/GameLeague';
 import { PoolModel } from '../../src/modules/pool/PoolModel';
 import type { BotLevel } from '../../src/modules/round/BotLevel';
 import { nativeRandom, setRandomSource } from '../../src/platform/random';

@@ -1,9 +1,9 @@
+import { ConventionData } from '../../src/common/data/ConventionData';
+import type { GameLeague } from '../../src/common/data/GameLeague';
 import { Convention } from '../../src/core/model/Convention';
 import { ENDLESS_PROGRESSIONS } from '../../src/core/model/convention/ConventionOptions';
 import { AppError } from '../../src/core/utils/AppError';
 import * as GameSpecialsTools from '../../src/modules/game/GameSpecialsTools';
-import { ConventionData } from '../../src/modules/persistence/data/ConventionData';
-import type { GameLeague } from '../../src/modules/persistence/data/GameLeague';
 import type { PlayerRecord } from '../data/PlayersApi';
 import { Seat } from './Seat';
 import type { TableRules } from './Table';

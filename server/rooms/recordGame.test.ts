@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest';
+import type { GameLeague } from '../../src/common/data/GameLeague';
 import { Convention } from '../../src/core/model/Convention';
-import type { GameLeague } from '../../src/modules/persistence/data/GameLeague';
 import type { PlayerRecord } from '../data/PlayersApi';
 import { TestClock } from '../support/TestClock';
 import { recordGame } from './recordGame';

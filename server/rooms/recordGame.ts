@@ -1,3 +1,4 @@
+import type { GameLeague } from '../../src/common/data/GameLeague';
 import * as ConventionSpecials from '../../src/core/model/convention/ConventionSpecials';
 import { Player } from '../../src/core/model/Player';
 import type { RoundStateSerialized } from '../../src/core/object/RoundStateSerialized';
@@ -5,7 +6,6 @@ import { clamp } from '../../src/core/utils/NumberUtils';
 import * as StateUtils from '../../src/core/utils/StateUtils';
 import * as GameSpecialsTools from '../../src/modules/game/GameSpecialsTools';
 import * as RoundUtils from '../../src/modules/game/utils/RoundUtils';
-import type { GameLeague } from '../../src/modules/persistence/data/GameLeague';
 import { RatingSingleModel } from '../../src/modules/stats/RatingSingleModel';
 import type { GameRecord, RoundSummary, SeatRecord } from '../data/PlayersApi';
 import { Seat } from './Seat';

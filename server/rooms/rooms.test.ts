@@ -1,13 +1,13 @@
 import { Client } from 'colyseus.js';
 import { afterAll, beforeAll, expect, test, vi } from 'vitest';
 import { Config } from '../../src/common/Config';
+import { ChatMessage } from '../../src/common/data/ChatMessage';
 import type { ServerMessage } from '../../src/common/ServerMessage';
 import { LobbySchema } from '../../src/common/schema/LobbySchema';
 import { write } from '../../src/common/TaggedTextWriter';
 import { Offer } from '../../src/core/model/Offer';
 import { MT } from '../../src/core/utils/MersenneTwister';
 import * as StateValidateUtils from '../../src/core/utils/StateValidateUtils';
-import { ChatMessage } from '../../src/modules/persistence/data/ChatMessage';
 import { ScriptedPlayer, type TableChoice } from '../support/ScriptedPlayer';
 import { startTestServer, type TestServer } from '../support/startTestServer';
 import { TestClock } from '../support/TestClock';

@@ -1,4 +1,5 @@
 import type { ArraySchema, MapSchema } from '@colyseus/schema';
+import { ConventionData } from '../../src/common/data/ConventionData';
 import { type MatchSchema, MatchUserSchema } from '../../src/common/schema/MatchSchema';
 import type { PoolSchema } from '../../src/common/schema/PoolSchema';
 import { OfferSchema, type RoundSchema } from '../../src/common/schema/RoundSchema';
@@ -10,7 +11,6 @@ import { RoundPhase } from '../../src/core/model/RoundPhase';
 import * as ConventionUtils from '../../src/core/utils/ConventionUtils';
 import * as StatePlayerUtils from '../../src/core/utils/StatePlayerUtils';
 import { Side } from '../../src/modules/game/Side';
-import { ConventionData } from '../../src/modules/persistence/data/ConventionData';
 import type { Deal } from './Deal';
 import type { Seat } from './Seat';
 import type { Table } from './Table';

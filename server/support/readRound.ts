@@ -1,3 +1,4 @@
+import { ConventionData } from '../../src/common/data/ConventionData';
 import type { MatchSchema } from '../../src/common/schema/MatchSchema';
 import { OptionalBool } from '../../src/common/types/OptionalBool';
 import { Bid } from '../../src/core/model/Bid';
@@ -8,7 +9,6 @@ import { Drop } from '../../src/core/model/Drop';
 import { Offer } from '../../src/core/model/Offer';
 import type { Seats } from '../../src/core/model/Player';
 import { RoundState } from '../../src/core/model/RoundState';
-import { ConventionData } from '../../src/modules/persistence/data/ConventionData';
 
 /** The deal as a client has to see it, made of nothing but what the server has sent it. */
 export function readRound({ convention, round }: MatchSchema): RoundState {

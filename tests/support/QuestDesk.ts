@@ -1,10 +1,10 @@
-import { AppError } from '../../src/core/utils/AppError';
 import type {
   QuestActiveData,
   QuestDifficulty,
   QuestLeaderData,
   QuestListItemData,
-} from '../../src/modules/persistence/data/QuestData';
+} from '../../src/common/data/QuestData';
+import { AppError } from '../../src/core/utils/AppError';
 import type { DataApi } from '../../src/ui/api/ApiProxy';
 import { misereOf, questOf } from './quests';
 

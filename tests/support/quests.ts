@@ -1,7 +1,7 @@
+import type { QuestActiveData } from '../../src/common/data/QuestData';
+import { RoundRecord } from '../../src/common/data/RoundRecord';
 import type { RoundSnapshot } from '../../src/core/model/RoundSnapshot';
 import * as StateUtils from '../../src/core/utils/StateUtils';
-import type { QuestActiveData } from '../../src/modules/persistence/data/QuestData';
-import { RoundRecord } from '../../src/modules/persistence/data/RoundRecord';
 import { cards, playOf } from './deals';
 
 /** The defenders can make him take three tricks. */

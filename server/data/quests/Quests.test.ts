@@ -1,18 +1,13 @@
 import { setImmediate } from 'node:timers/promises';
 import { afterAll, beforeAll, expect, test, vi } from 'vitest';
+import { QuestActiveData, QuestDetails, QuestLeaders, QuestList } from '../../../src/common/data/QuestData';
+import { RoundRecord } from '../../../src/common/data/RoundRecord';
 import { Convention } from '../../../src/core/model/Convention';
 import { RoundPhase } from '../../../src/core/model/RoundPhase';
 import * as BridgeService from '../../../src/core/service/bs/BridgeService';
 import { BSRequest } from '../../../src/core/service/bs/BSRequest';
 import * as StateUtils from '../../../src/core/utils/StateUtils';
 import * as StateValidateUtils from '../../../src/core/utils/StateValidateUtils';
-import {
-  QuestActiveData,
-  QuestDetails,
-  QuestLeaders,
-  QuestList,
-} from '../../../src/modules/persistence/data/QuestData';
-import { RoundRecord } from '../../../src/modules/persistence/data/RoundRecord';
 import { startTestServer, type TestServer } from '../../support/startTestServer';
 import { findMisere } from './findMisere';
 

@@ -1,13 +1,13 @@
 import { readFileSync } from 'node:fs';
 import { setTimeout } from 'node:timers/promises';
 import { MAX_QUEST_ATTEMPTS } from '../../../src/common/Config';
-import { AppError } from '../../../src/core/utils/AppError';
 import type {
   QuestActiveData,
   QuestDifficulty,
   QuestLeaderData,
   QuestListItemData,
-} from '../../../src/modules/persistence/data/QuestData';
+} from '../../../src/common/data/QuestData';
+import { AppError } from '../../../src/core/utils/AppError';
 import { wallNow } from '../../../src/platform/clock';
 import type { Database } from '../database';
 import { DIFFICULTIES, findMisere, type Misere } from './findMisere';

@@ -1,3 +1,5 @@
+import type { QuestDifficulty } from '../../../src/common/data/QuestData';
+import { RoundRecord } from '../../../src/common/data/RoundRecord';
 import { Bid } from '../../../src/core/model/Bid';
 import { BidReply } from '../../../src/core/model/BidReply';
 import { Card } from '../../../src/core/model/Card';
@@ -11,8 +13,6 @@ import { DropService } from '../../../src/core/service/DropService';
 import * as TradeTools from '../../../src/core/service/trade/TradeTools';
 import * as StateUtils from '../../../src/core/utils/StateUtils';
 import { type Deal, shuffle } from '../../../src/modules/game/DealService';
-import type { QuestDifficulty } from '../../../src/modules/persistence/data/QuestData';
-import { RoundRecord } from '../../../src/modules/persistence/data/RoundRecord';
 import { random } from '../../../src/platform/random';
 import { judgeMisere, type Pause } from './judgeMisere';
 

@@ -1,8 +1,8 @@
+import { RoundRecord } from '../../../src/common/data/RoundRecord';
 import type { Card } from '../../../src/core/model/Card';
 import { Convention } from '../../../src/core/model/Convention';
 import { AppError } from '../../../src/core/utils/AppError';
 import * as StateUtils from '../../../src/core/utils/StateUtils';
-import { RoundRecord } from '../../../src/modules/persistence/data/RoundRecord';
 
 /** The tricks that the misère player has taken when these cards have been played, also if the deal goes on. */
 export function judgeTurns(task: string, turns: readonly Card[]): number {

@@ -1,5 +1,5 @@
+import type { AnswerOf, BodyOf, DataRoutes } from '../../../src/common/data/dataRoutes';
 import { AppError } from '../../../src/core/utils/AppError';
-import type { AnswerOf, BodyOf, DataRoutes } from '../../../src/modules/persistence/data/dataRoutes';
 import type { PlayerRecord } from '../PlayersApi';
 
 /** One request to a route of the data server. */

@@ -1,5 +1,5 @@
+import type { UserProfileData } from '../../../src/common/data/AccountData';
 import { AppError } from '../../../src/core/utils/AppError';
-import type { UserProfileData } from '../../../src/modules/persistence/data/AccountData';
 import type { Settings } from '../../settings';
 import type { Data } from '../Data';
 import { mailLink } from '../mailLink';

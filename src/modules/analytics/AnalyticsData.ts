@@ -1,6 +1,6 @@
-import type { ValueOf } from '../persistence/json/JsonType';
-import { bool, date, int, nullable } from '../persistence/json/kinds';
-import { record } from '../persistence/json/record';
+import type { ValueOf } from '../../common/json/JsonType';
+import { bool, date, int, nullable } from '../../common/json/kinds';
+import { record } from '../../common/json/record';
 
 /** How the app has been used on this device. */
 export const AnalyticsData = record({

@@ -1,3 +1,5 @@
+import type { JsonType } from '../../common/json/JsonType';
+import { storedAs } from '../../common/json/kinds';
 import { Convention } from '../../core/model/Convention';
 import { getPreset } from '../../core/model/convention/ConventionConfig';
 import { RoundPhase } from '../../core/model/RoundPhase';
@@ -10,8 +12,6 @@ import { isDummy } from '../../core/utils/PlayerUtils';
 import * as StateUtils from '../../core/utils/StateUtils';
 import * as StateValidateUtils from '../../core/utils/StateValidateUtils';
 import { GameStateData, noGame } from '../persistence/data/GameStateData';
-import type { JsonType } from '../persistence/json/JsonType';
-import { storedAs } from '../persistence/json/kinds';
 import type { GameState } from './GameState';
 
 /** What is saved of a game. */

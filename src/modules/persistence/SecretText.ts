@@ -1,8 +1,8 @@
+import { confidential, jsonType } from '../../common/json/JsonType';
+import { text } from '../../common/json/kinds';
+import { record } from '../../common/json/record';
 import { AppError } from '../../core/utils/AppError';
 import { decrypt, encrypt } from '../../platform/cipher';
-import { confidential, jsonType } from './json/JsonType';
-import { text } from './json/kinds';
-import { record } from './json/record';
 import type { StorageApi } from './StorageApi';
 import type { StoredKey } from './StorageKey';
 import type { StorageProxy } from './StorageProxy';

@@ -1,9 +1,9 @@
 import 'fake-indexeddb/auto';
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
+import { int } from '../../common/json/kinds';
 import { storage as store } from '../../platform/storage';
 import { EnergyData } from './data/EnergyData';
 import { GameStateData, noGame } from './data/GameStateData';
-import { int } from './json/kinds';
 import { StorageKey, StoredKey } from './StorageKey';
 import { StorageProxy } from './StorageProxy';
 

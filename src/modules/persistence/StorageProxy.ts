@@ -1,6 +1,6 @@
+import type { JsonType } from '../../common/json/JsonType';
 import { AppError } from '../../core/utils/AppError';
 import { type KeyValueStore, keepStorage } from '../../platform/storage';
-import type { JsonType } from './json/JsonType';
 import { SecretText } from './SecretText';
 import type { StorageApi } from './StorageApi';
 import type { StoredKey } from './StorageKey';

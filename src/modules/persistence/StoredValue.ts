@@ -1,5 +1,5 @@
+import type { JsonType } from '../../common/json/JsonType';
 import { AppError } from '../../core/utils/AppError';
-import type { JsonType } from './json/JsonType';
 import type { StorageApi } from './StorageApi';
 import type { StoredKey } from './StorageKey';
 import type { StorageProxy } from './StorageProxy';

@@ -1,12 +1,12 @@
-import { AppError } from '../../core/utils/AppError';
-import { join } from '../../core/utils/join';
 import {
   type AnswerOf,
   type BodyOf,
   type DataRoute,
   type DataRoutes,
   dataRoutes,
-} from '../../modules/persistence/data/dataRoutes';
+} from '../../common/data/dataRoutes';
+import { AppError } from '../../core/utils/AppError';
+import { join } from '../../core/utils/join';
 import type { Environment } from '../feature/ExternalConfig';
 import { Balancer } from './Balancer';
 import { CClient, type CClientDependencies } from './CClient';

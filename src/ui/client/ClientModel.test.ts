@@ -1,6 +1,6 @@
 import { observable, runInAction } from 'mobx';
 import { expect, test, vi } from 'vitest';
-import type { BanData, UserProfileData } from '../../modules/persistence/data/AccountData';
+import type { BanData, UserProfileData } from '../../common/data/AccountData';
 import { ClientModel } from './ClientModel';
 import { UserType } from './UserType';
 

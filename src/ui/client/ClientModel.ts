@@ -1,9 +1,9 @@
 import { action, computed, computedStruct, observableRef, runInAction } from 'mobx';
+import type { UserProfileData } from '../../common/data/AccountData';
 import { bind } from '../../core/utils/bind';
 import { noop } from '../../core/utils/CallbackUtils';
 import { withTimeout } from '../../core/utils/PromiseUtils';
 import { Signal } from '../../core/utils/Signal';
-import type { UserProfileData } from '../../modules/persistence/data/AccountData';
 import { createRoomClient, type RoomClient } from '../../platform/rooms';
 import type { ApiProxy } from '../api/ApiProxy';
 import { roomsAddress } from '../api/addresses';

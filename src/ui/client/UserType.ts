@@ -1,10 +1,5 @@
+import type { BanData, RatingData, UserProfileData, UserRole } from '../../common/data/AccountData';
 import { Rating } from '../../common/types/Rating';
-import type {
-  BanData,
-  RatingData,
-  UserProfileData,
-  UserRole,
-} from '../../modules/persistence/data/AccountData';
 import { wallNow } from '../../platform/clock';
 import type { UserTypeAppearance } from './UserTypeAppearance';
 

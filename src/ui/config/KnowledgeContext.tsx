@@ -1,5 +1,5 @@
+import { int } from '../../common/json/kinds';
 import { once } from '../../core/utils/once';
-import { int } from '../../modules/persistence/json/kinds';
 import { StorageKey } from '../../modules/persistence/StorageKey';
 import type { StorageProxy } from '../../modules/persistence/StorageProxy';
 import { KnowledgeModel } from '../knowledge/KnowledgeModel';

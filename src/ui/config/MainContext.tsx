@@ -1,11 +1,11 @@
 import { when } from 'mobx';
+import { text } from '../../common/json/kinds';
 import { join, vary } from '../../core/utils/join';
 import { Late } from '../../core/utils/Late';
 import { once } from '../../core/utils/once';
 import { LanguageTranslations } from '../../modules/locale/LanguageTranslations';
 import { GameStateData } from '../../modules/persistence/data/GameStateData';
 import { LastActivity } from '../../modules/persistence/data/LastActivity';
-import { text } from '../../modules/persistence/json/kinds';
 import { StorageKey } from '../../modules/persistence/StorageKey';
 import { StorageProxy } from '../../modules/persistence/StorageProxy';
 import { TabHolder } from '../../modules/persistence/TabHolder';

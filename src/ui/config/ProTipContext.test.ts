@@ -1,8 +1,8 @@
 import { observable, runInAction } from 'mobx';
 import type { ReactElement, ReactNode } from 'react';
 import { expect, test } from 'vitest';
+import type { JsonType } from '../../common/json/JsonType';
 import { join } from '../../core/utils/join';
-import type { JsonType } from '../../modules/persistence/json/JsonType';
 import type { StoredKey } from '../../modules/persistence/StorageKey';
 import type { ProTipInput, ProTipItem } from '../protip/ProTipModel';
 import { ProTipContext } from './ProTipContext';

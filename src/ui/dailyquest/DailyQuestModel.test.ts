@@ -1,9 +1,9 @@
 import { when } from 'mobx';
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { misereOf, questOf } from '../../../tests/support/quests';
+import type { QuestActiveData } from '../../common/data/QuestData';
 import { AppError } from '../../core/utils/AppError';
 import * as StateUtils from '../../core/utils/StateUtils';
-import type { QuestActiveData } from '../../modules/persistence/data/QuestData';
 import type { StorageApi } from '../../modules/persistence/StorageApi';
 import { StorageKey, type StoredKey } from '../../modules/persistence/StorageKey';
 import { DailyQuestModel } from './DailyQuestModel';

@@ -1,16 +1,12 @@
 import { computed, computedStruct, observableRef, runInAction } from 'mobx';
 import { MAX_QUEST_ATTEMPTS } from '../../common/Config';
+import { QuestActiveData, type QuestDifficulty, type QuestTaskData } from '../../common/data/QuestData';
+import { RoundRecord } from '../../common/data/RoundRecord';
+import { bool, float } from '../../common/json/kinds';
 import type { RoundStateSerialized } from '../../core/object/RoundStateSerialized';
 import { AppError } from '../../core/utils/AppError';
 import { withTimeout } from '../../core/utils/PromiseUtils';
 import { secondsUntil } from '../../core/utils/TimerUtils';
-import {
-  QuestActiveData,
-  type QuestDifficulty,
-  type QuestTaskData,
-} from '../../modules/persistence/data/QuestData';
-import { RoundRecord } from '../../modules/persistence/data/RoundRecord';
-import { bool, float } from '../../modules/persistence/json/kinds';
 import { readPatiently } from '../../modules/persistence/readPatiently';
 import type { StorageApi } from '../../modules/persistence/StorageApi';
 import { StorageKey } from '../../modules/persistence/StorageKey';

@@ -1,4 +1,6 @@
 import { action, computed, observableRef } from 'mobx';
+import type { QuestActiveData, QuestTaskData } from '../../common/data/QuestData';
+import { RoundRecord } from '../../common/data/RoundRecord';
 import { Offer } from '../../core/model/Offer';
 import { Player } from '../../core/model/Player';
 import type { RoundState } from '../../core/model/RoundState';
@@ -7,8 +9,6 @@ import { isEqual } from '../../core/utils/ArrayUtils';
 import * as StateUtils from '../../core/utils/StateUtils';
 import * as StateValidateUtils from '../../core/utils/StateValidateUtils';
 import { SingleDealRunner } from '../../modules/game/SingleDealRunner';
-import type { QuestActiveData, QuestTaskData } from '../../modules/persistence/data/QuestData';
-import { RoundRecord } from '../../modules/persistence/data/RoundRecord';
 import type { ReplayMode } from './ReplayMode';
 
 /** The one deal of a quest on the table. */

@@ -1,7 +1,7 @@
+import type { QuestActiveData } from '../../common/data/QuestData';
 import type { Card } from '../../core/model/Card';
 import type { AppError } from '../../core/utils/AppError';
 import { withTimeout } from '../../core/utils/PromiseUtils';
-import type { QuestActiveData } from '../../modules/persistence/data/QuestData';
 import { throbberHide, throbberShow } from '../utils/ThrobberUtils';
 
 interface SolutionDependencies {

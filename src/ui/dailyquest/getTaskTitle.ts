@@ -1,6 +1,6 @@
+import type { QuestDifficulty } from '../../common/data/QuestData';
 import { LanguageTranslations, type TextKey } from '../../modules/locale/LanguageTranslations';
 import * as TextUtils from '../../modules/locale/TextUtils';
-import type { QuestDifficulty } from '../../modules/persistence/data/QuestData';
 
 const texts = LanguageTranslations;
 

@@ -1,7 +1,7 @@
+import { bool } from '../../common/json/kinds';
 import { noop } from '../../core/utils/CallbackUtils';
 import { Signal } from '../../core/utils/Signal';
 import { LanguageTranslations } from '../../modules/locale/LanguageTranslations';
-import { bool } from '../../modules/persistence/json/kinds';
 import { StorageKey } from '../../modules/persistence/StorageKey';
 import type { StorageProxy } from '../../modules/persistence/StorageProxy';
 import { wallNow } from '../../platform/clock';

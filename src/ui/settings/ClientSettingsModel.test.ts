@@ -1,8 +1,8 @@
 import { observable, runInAction } from 'mobx';
 import { expect, test, vi } from 'vitest';
+import type { GameLeague } from '../../common/data/GameLeague';
 import { Convention } from '../../core/model/Convention';
 import * as GameSpecialsTools from '../../modules/game/GameSpecialsTools';
-import type { GameLeague } from '../../modules/persistence/data/GameLeague';
 import { UserType } from '../client/UserType';
 import type { ScreenID } from '../navigation/ScreenID';
 import { ClientSettingsModel } from './ClientSettingsModel';

@@ -1,10 +1,10 @@
 import { computed, untracked, when } from 'mobx';
+import type { GameLeague } from '../../common/data/GameLeague';
 import type { Convention } from '../../core/model/Convention';
 import { ENDLESS_PROGRESSIONS } from '../../core/model/convention/ConventionOptions';
 import { bind } from '../../core/utils/bind';
 import { serializeConvention } from '../../core/utils/ConventionUtils';
 import type { GameSpecials } from '../../modules/game/GameSpecialsTools';
-import type { GameLeague } from '../../modules/persistence/data/GameLeague';
 import type { Settings } from '../../modules/settings/Settings';
 import { SettingsDataProvider } from '../../modules/settings/SettingsDataProvider';
 import type { SettingsDisplayMode } from '../../modules/settings/SettingsDisplayMode';

@@ -1,8 +1,8 @@
 import { observer } from 'mobx-react-lite';
 import type { ReactNode } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
+import type { GameLeague } from '../../common/data/GameLeague';
 import { LanguageTranslations } from '../../modules/locale/LanguageTranslations';
-import type { GameLeague } from '../../modules/persistence/data/GameLeague';
 import type { SettingsDisplayMode } from '../../modules/settings/SettingsDisplayMode';
 import { LaurelView } from '../client/LaurelView';
 import { UIButton } from '../components/UIButton';

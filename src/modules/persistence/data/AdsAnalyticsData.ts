@@ -1,6 +1,6 @@
-import type { ValueOf } from '../json/JsonType';
-import { int } from '../json/kinds';
-import { record } from '../json/record';
+import type { ValueOf } from '../../../common/json/JsonType';
+import { int } from '../../../common/json/kinds';
+import { record } from '../../../common/json/record';
 
 /** Counts of rewarded advertisements: those for energy, and those for a spin of the wheel. */
 export const AdsAnalyticsData = record({

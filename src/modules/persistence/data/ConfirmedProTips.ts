@@ -1,5 +1,5 @@
-import type { ValueOf } from '../json/JsonType';
-import { list, oneOf, text } from '../json/kinds';
+import type { ValueOf } from '../../../common/json/JsonType';
+import { list, oneOf, text } from '../../../common/json/kinds';
 
 export const ProTipID = oneOf(text, [
   'SettingsSpecialDeals',

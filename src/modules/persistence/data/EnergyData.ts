@@ -1,6 +1,6 @@
-import type { ValueOf } from '../json/JsonType';
-import { date, int } from '../json/kinds';
-import { record } from '../json/record';
+import type { ValueOf } from '../../../common/json/JsonType';
+import { date, int } from '../../../common/json/kinds';
+import { record } from '../../../common/json/record';
 
 /** What is left for starting offline games. */
 export const EnergyData = record({

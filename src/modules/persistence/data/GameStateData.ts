@@ -1,9 +1,9 @@
+import { ConventionData } from '../../../common/data/ConventionData';
+import { RoundRecord } from '../../../common/data/RoundRecord';
+import type { JsonType } from '../../../common/json/JsonType';
+import { list, nullable, text } from '../../../common/json/kinds';
+import { optional, record } from '../../../common/json/record';
 import type { RoundStateSerialized } from '../../../core/object/RoundStateSerialized';
-import type { JsonType } from '../json/JsonType';
-import { list, nullable, text } from '../json/kinds';
-import { optional, record } from '../json/record';
-import { ConventionData } from './ConventionData';
-import { RoundRecord } from './RoundRecord';
 
 /** An offline game as it is saved. Its bots are those of the settings. */
 export interface GameStateData {

@@ -1,9 +1,9 @@
+import { ConventionData } from '../../../common/data/ConventionData';
+import type { JsonType, ValueOf } from '../../../common/json/JsonType';
+import { bool, float, int, list, map, oneOf, storedAs, text } from '../../../common/json/kinds';
+import { optional, record } from '../../../common/json/record';
+import { names, union } from '../../../common/json/union';
 import * as GameSpecialsTools from '../../game/GameSpecialsTools';
-import type { JsonType, ValueOf } from '../json/JsonType';
-import { bool, float, int, list, map, oneOf, storedAs, text } from '../json/kinds';
-import { optional, record } from '../json/record';
-import { names, union } from '../json/union';
-import { ConventionData } from './ConventionData';
 
 /** How a deal that the user whisted ended: the contract failed, or it was made with or without heap for the user. */
 export const WhistOutcome = names(['WIN_REMISE', 'LOST_HEAP', 'EVEN_GAME']);

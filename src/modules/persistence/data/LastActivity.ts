@@ -1,5 +1,5 @@
-import type { ValueOf } from '../json/JsonType';
-import { oneOf, text } from '../json/kinds';
+import type { ValueOf } from '../../../common/json/JsonType';
+import { oneOf, text } from '../../../common/json/kinds';
 
 /** What the user last did from the home screen. */
 export const LastActivity = oneOf(text, ['SINGLE', 'MULTIPLAYER', 'MULTIPLAYER_ROOM', 'NONE']);

@@ -1,6 +1,6 @@
-import type { ValueOf } from '../json/JsonType';
-import { oneOf, text } from '../json/kinds';
-import { optional, record } from '../json/record';
+import type { ValueOf } from '../../../common/json/JsonType';
+import { oneOf, text } from '../../../common/json/kinds';
+import { optional, record } from '../../../common/json/record';
 
 /** What the app learns from the data server's site before it turns to the servers. */
 export const RemoteConfig = record({

@@ -1,7 +1,7 @@
+import type { ValueOf } from '../../../common/json/JsonType';
+import { text } from '../../../common/json/kinds';
+import { optional, record } from '../../../common/json/record';
 import { AnalyticsData } from '../../analytics/AnalyticsData';
-import type { ValueOf } from '../json/JsonType';
-import { text } from '../json/kinds';
-import { optional, record } from '../json/record';
 import { AdsAnalyticsData } from './AdsAnalyticsData';
 import { GameStateData } from './GameStateData';
 import { SettingsData } from './SettingsData';

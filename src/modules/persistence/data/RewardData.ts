@@ -1,7 +1,7 @@
-import type { ValueOf } from '../json/JsonType';
-import { date, int, list } from '../json/kinds';
-import { record } from '../json/record';
-import { names, union } from '../json/union';
+import type { ValueOf } from '../../../common/json/JsonType';
+import { date, int, list } from '../../../common/json/kinds';
+import { record } from '../../../common/json/record';
+import { names, union } from '../../../common/json/union';
 
 /** A prize of the reward wheel. */
 export const RewardID = names(['ENERGY_1', 'ENERGY_2', 'ENERGY_UNLIMITED_1']);

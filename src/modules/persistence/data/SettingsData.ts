@@ -1,7 +1,7 @@
-import type { ValueOf } from '../json/JsonType';
-import { bool, float, int, oneOf, text } from '../json/kinds';
-import { optional, record } from '../json/record';
-import { conventionFields } from './ConventionData';
+import { conventionFields } from '../../../common/data/ConventionData';
+import type { ValueOf } from '../../../common/json/JsonType';
+import { bool, float, int, oneOf, text } from '../../../common/json/kinds';
+import { optional, record } from '../../../common/json/record';
 
 const botLevel = oneOf(text, ['NORMAL', 'EASY', 'HARD', 'CHEATER']);
 

@@ -1,19 +1,19 @@
 import { expect, test } from 'vitest';
+import { ConventionData } from '../../../common/data/ConventionData';
+import { GameLeague } from '../../../common/data/GameLeague';
+import { type QuestActiveData, QuestDetails, QuestList } from '../../../common/data/QuestData';
+import { RoundRecord } from '../../../common/data/RoundRecord';
+import type { JsonType } from '../../../common/json/JsonType';
 import { Convention } from '../../../core/model/Convention';
 import * as StateUtils from '../../../core/utils/StateUtils';
 import { AnalyticsData } from '../../analytics/AnalyticsData';
-import type { JsonType } from '../json/JsonType';
 import { AdsAnalyticsData } from './AdsAnalyticsData';
 import { ConfirmedProTips } from './ConfirmedProTips';
-import { ConventionData } from './ConventionData';
 import { EnergyData } from './EnergyData';
-import { GameLeague } from './GameLeague';
 import { GameStateData, noGame } from './GameStateData';
 import { GameStats, ManyGameStats, type RoundStats } from './GameStats';
 import { LastActivity } from './LastActivity';
-import { type QuestActiveData, QuestDetails, QuestList } from './QuestData';
 import { RewardData } from './RewardData';
-import { RoundRecord } from './RoundRecord';
 import { SettingsData } from './SettingsData';
 
 const round = StateUtils.serialize(StateUtils.dummyState);

@@ -1,7 +1,7 @@
+import type { ChatMessage } from '../../../common/data/ChatMessage';
 import type { ChatMessageDataStatus } from '../../../common/types/ChatMessageDataStatus';
 import { LanguageTranslations } from '../../../modules/locale/LanguageTranslations';
 import * as TextUtils from '../../../modules/locale/TextUtils';
-import type { ChatMessage } from '../../../modules/persistence/data/ChatMessage';
 import type { UserType } from '../UserType';
 
 const texts = LanguageTranslations;

@@ -1,6 +1,6 @@
 import { observable, runInAction } from 'mobx';
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
-import type { ChatMessage } from '../../../modules/persistence/data/ChatMessage';
+import type { ChatMessage } from '../../../common/data/ChatMessage';
 import { UserType } from '../UserType';
 import { ChatModel } from './ChatModel';
 

@@ -1,9 +1,9 @@
 import { action, computed, observableRef } from 'mobx';
+import type { ChatMessage } from '../../../common/data/ChatMessage';
 import { bind } from '../../../core/utils/bind';
 import * as StringUtils from '../../../core/utils/StringUtils';
 import { LanguageTranslations } from '../../../modules/locale/LanguageTranslations';
 import * as TextUtils from '../../../modules/locale/TextUtils';
-import type { ChatMessage } from '../../../modules/persistence/data/ChatMessage';
 import { wallNow } from '../../../platform/clock';
 import { UserType } from '../UserType';
 import { ChatDisplayMessage } from './ChatDisplayMessage';

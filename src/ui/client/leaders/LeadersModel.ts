@@ -1,7 +1,7 @@
 import { action, computed, observableRef } from 'mobx';
+import type { GameLeague } from '../../../common/data/GameLeague';
 import { Remote } from '../../../core/utils/Remote';
 import { Signal } from '../../../core/utils/Signal';
-import type { GameLeague } from '../../../modules/persistence/data/GameLeague';
 import type { DataApi } from '../../api/ApiProxy';
 import { UserType } from '../UserType';
 

@@ -1,5 +1,5 @@
 import { expect, test, vi } from 'vitest';
-import type { GameLeague } from '../../../modules/persistence/data/GameLeague';
+import type { GameLeague } from '../../../common/data/GameLeague';
 import { LeagueModel } from './LeagueModel';
 
 function startLeagues(last: Promise<GameLeague>, explained: Promise<readonly GameLeague[]>) {

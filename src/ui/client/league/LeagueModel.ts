@@ -1,6 +1,6 @@
 import { action, observableRef, runInAction } from 'mobx';
+import type { GameLeague } from '../../../common/data/GameLeague';
 import { noop } from '../../../core/utils/CallbackUtils';
-import type { GameLeague } from '../../../modules/persistence/data/GameLeague';
 import { readPatiently } from '../../../modules/persistence/readPatiently';
 import type { StorageApi } from '../../../modules/persistence/StorageApi';
 

@@ -1,4 +1,4 @@
-import type { GameLeague } from '../../../modules/persistence/data/GameLeague';
+import type { GameLeague } from '../../../common/data/GameLeague';
 
 const COLORS: Readonly<Record<GameLeague, string>> = { '0': '#757575', '1': '#558B2F', '2': '#ff9800' };
 

@@ -1,7 +1,7 @@
 import { action, computed, observableRef, observableStruct } from 'mobx';
+import type { GameLeague } from '../../../common/data/GameLeague';
 import { bind } from '../../../core/utils/bind';
 import { LanguageTranslations } from '../../../modules/locale/LanguageTranslations';
-import type { GameLeague } from '../../../modules/persistence/data/GameLeague';
 import { logEvent } from '../../../platform/eventLog';
 import type { FilterValue } from './FilterValue';
 import type { MatchRoomMeta } from './MatchRoomMeta';

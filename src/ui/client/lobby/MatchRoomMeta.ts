@@ -1,5 +1,5 @@
+import type { GameLeague } from '../../../common/data/GameLeague';
 import type { LobbyMatchSchema, LobbyMatchUserSchema } from '../../../common/schema/LobbySchema';
-import type { GameLeague } from '../../../modules/persistence/data/GameLeague';
 import { UserType } from '../UserType';
 
 interface Viewer {

@@ -9,9 +9,9 @@ import {
   useState,
 } from 'react';
 import { ActivityIndicator, ScrollView, StyleSheet, View, type ViewStyle } from 'react-native';
+import type { GameLeague } from '../../../common/data/GameLeague';
 import * as CallbackUtils from '../../../core/utils/CallbackUtils';
 import { LanguageTranslations } from '../../../modules/locale/LanguageTranslations';
-import type { GameLeague } from '../../../modules/persistence/data/GameLeague';
 import { countColumns } from '../../components/countColumns';
 import { Glyph } from '../../components/Glyph';
 import { DisplayModel } from '../../display/DisplayModel';

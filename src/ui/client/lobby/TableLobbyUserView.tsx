@@ -1,9 +1,9 @@
 import { observer } from 'mobx-react-lite';
 import { StyleSheet, Text, View } from 'react-native';
+import type { GameLeague } from '../../../common/data/GameLeague';
 import { Rating } from '../../../common/types/Rating';
 import { LanguageTranslations } from '../../../modules/locale/LanguageTranslations';
 import * as TextUtils from '../../../modules/locale/TextUtils';
-import type { GameLeague } from '../../../modules/persistence/data/GameLeague';
 import { Glyph } from '../../components/Glyph';
 import { PressTarget } from '../../components/PressTarget';
 import { Colors } from '../../theme/Colors';

@@ -1,6 +1,8 @@
 import { action, computed, observableRef, reaction, when } from 'mobx';
 import type { ClientMessage } from '../../../common/ClientMessage';
 import { Config } from '../../../common/Config';
+import { ConventionData } from '../../../common/data/ConventionData';
+import type { GameLeague } from '../../../common/data/GameLeague';
 import type { ServerMessage } from '../../../common/ServerMessage';
 import { MatchSchema } from '../../../common/schema/MatchSchema';
 import * as TaggedTextReader from '../../../common/TaggedTextReader';
@@ -14,8 +16,6 @@ import * as StringUtils from '../../../core/utils/StringUtils';
 import type { DealSpecials } from '../../../modules/game/DealSpecialsTools';
 import * as GameSpecialsTools from '../../../modules/game/GameSpecialsTools';
 import { LanguageTranslations } from '../../../modules/locale/LanguageTranslations';
-import { ConventionData } from '../../../modules/persistence/data/ConventionData';
-import type { GameLeague } from '../../../modules/persistence/data/GameLeague';
 import { appState, onAppState } from '../../../platform/appState';
 import type { GameRoom, RoomClient } from '../../../platform/rooms';
 import { toColyseusString } from '../../utils/ColyseusUtils';

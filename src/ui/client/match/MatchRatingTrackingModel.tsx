@@ -1,8 +1,8 @@
 import { action, computed, computedStruct, observableRef, reaction } from 'mobx';
 import type { ReactNode } from 'react';
+import type { GameLeague } from '../../../common/data/GameLeague';
 import type { BySide } from '../../../modules/game/BySide';
 import { Side } from '../../../modules/game/Side';
-import type { GameLeague } from '../../../modules/persistence/data/GameLeague';
 import { RatingSingleModel } from '../../../modules/stats/RatingSingleModel';
 import { PoolRatingView, type RatingTrack } from '../../pool/view/PoolRatingView';
 import type { UserType } from '../UserType';

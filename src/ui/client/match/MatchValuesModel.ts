@@ -1,4 +1,7 @@
 import { action, computed, computedStruct, observableRef } from 'mobx';
+import { ChatMessage } from '../../../common/data/ChatMessage';
+import { ConventionData } from '../../../common/data/ConventionData';
+import type { GameLeague } from '../../../common/data/GameLeague';
 import { OptionalBool } from '../../../common/types/OptionalBool';
 import { Bid } from '../../../core/model/Bid';
 import { BidReply } from '../../../core/model/BidReply';
@@ -10,9 +13,6 @@ import type { Player, Seats } from '../../../core/model/Player';
 import type { BySide } from '../../../modules/game/BySide';
 import * as GameSpecialsTools from '../../../modules/game/GameSpecialsTools';
 import { Side } from '../../../modules/game/Side';
-import { ChatMessage } from '../../../modules/persistence/data/ChatMessage';
-import { ConventionData } from '../../../modules/persistence/data/ConventionData';
-import type { GameLeague } from '../../../modules/persistence/data/GameLeague';
 import { PoolSideResult } from '../../../modules/pool/PoolSideResult';
 import { wallNow } from '../../../platform/clock';
 import { UserType } from '../UserType';

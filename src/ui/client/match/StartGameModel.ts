@@ -1,4 +1,5 @@
 import { computed, computedStruct } from 'mobx';
+import type { GameLeague } from '../../../common/data/GameLeague';
 import type { Convention } from '../../../core/model/Convention';
 import { ConventionName } from '../../../core/model/ConventionName';
 import * as ConventionSpecials from '../../../core/model/convention/ConventionSpecials';
@@ -7,7 +8,6 @@ import type { BySide } from '../../../modules/game/BySide';
 import type { DealSpecials } from '../../../modules/game/DealSpecialsTools';
 import { Side } from '../../../modules/game/Side';
 import { LanguageTranslations } from '../../../modules/locale/LanguageTranslations';
-import type { GameLeague } from '../../../modules/persistence/data/GameLeague';
 import type { AlertConfig } from '../../overlay/AlertConfig';
 import type { UserType } from '../UserType';
 import type { TableSideStatus } from './TableSideStatus';

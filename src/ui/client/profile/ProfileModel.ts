@@ -1,5 +1,5 @@
 import { action, observableRef } from 'mobx';
-import type { UserProfileData } from '../../../modules/persistence/data/AccountData';
+import type { UserProfileData } from '../../../common/data/AccountData';
 import type { DataApi } from '../../api/ApiProxy';
 import { wrapThrobber } from '../../utils/ThrobberUtils';
 import { UserType } from '../UserType';

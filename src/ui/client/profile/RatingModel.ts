@@ -1,8 +1,8 @@
 import { computed } from 'mobx';
 import { Config } from '../../../common/Config';
+import type { RatingChangeData } from '../../../common/data/OnlineStatsData';
 import { Rating } from '../../../common/types/Rating';
 import { every } from '../../../core/utils/ArrayUtils';
-import type { RatingChangeData } from '../../../modules/persistence/data/OnlineStatsData';
 import { CHART_ITEMS, labelPoints } from '../../stats/chart/RatingModel';
 import type { RatingProvider } from '../../stats/chart/RatingProvider';
 

@@ -1,3 +1,10 @@
+import {
+  type OnlineGameData,
+  type OnlineGameStatsData,
+  type OnlineRoundData,
+  TextsByPlayer,
+} from '../../../common/data/OnlineStatsData';
+import { int, list } from '../../../common/json/kinds';
 import { Bid } from '../../../core/model/Bid';
 import { BidReply } from '../../../core/model/BidReply';
 import { Convention } from '../../../core/model/Convention';
@@ -9,13 +16,6 @@ import * as GameSpecialsTools from '../../../modules/game/GameSpecialsTools';
 import { Side } from '../../../modules/game/Side';
 import * as RoundUtils from '../../../modules/game/utils/RoundUtils';
 import type { GameStats, RoundStats, RoundStatsType } from '../../../modules/persistence/data/GameStats';
-import {
-  type OnlineGameData,
-  type OnlineGameStatsData,
-  type OnlineRoundData,
-  TextsByPlayer,
-} from '../../../modules/persistence/data/OnlineStatsData';
-import { int, list } from '../../../modules/persistence/json/kinds';
 
 /** What a deal has noted of each player. */
 interface OnlineRound {

@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import type { OnlineRoundData } from '../../../modules/persistence/data/OnlineStatsData';
+import type { OnlineRoundData } from '../../../common/data/OnlineStatsData';
 import { toGamesStats } from './onlineStats';
 import { ProfileModel } from './ProfileModel';
 import { RatingModel } from './RatingModel';

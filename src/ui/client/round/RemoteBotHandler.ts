@@ -1,6 +1,7 @@
 import { action, observableRef, when } from 'mobx';
 import type { ClientMessage } from '../../../common/ClientMessage';
 import type { ClientReply } from '../../../common/ClientReply';
+import type { GameLeague } from '../../../common/data/GameLeague';
 import type { ServerAsk } from '../../../common/ServerAsk';
 import type { ServerMessage } from '../../../common/ServerMessage';
 import type { Convention } from '../../../core/model/Convention';
@@ -9,7 +10,6 @@ import type { RoundState } from '../../../core/model/RoundState';
 import { join } from '../../../core/utils/join';
 import type { Signal } from '../../../core/utils/Signal';
 import * as StateUtils from '../../../core/utils/StateUtils';
-import type { GameLeague } from '../../../modules/persistence/data/GameLeague';
 import type { BotLevel } from '../../../modules/round/BotLevel';
 import { BotProvider } from '../../../modules/round/provider/BotProvider';
 import { CheatHintProvider } from '../../../modules/round/provider/CheatHintProvider';

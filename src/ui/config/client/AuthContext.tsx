@@ -1,10 +1,10 @@
 import { action, observableRef, reaction } from 'mobx';
+import type { UserProfileData } from '../../../common/data/AccountData';
 import { AppError } from '../../../core/utils/AppError';
 import { noop } from '../../../core/utils/CallbackUtils';
 import { once } from '../../../core/utils/once';
 import { withTimeout } from '../../../core/utils/PromiseUtils';
 import { LanguageTranslations } from '../../../modules/locale/LanguageTranslations';
-import type { UserProfileData } from '../../../modules/persistence/data/AccountData';
 import { readPatiently } from '../../../modules/persistence/readPatiently';
 import type { StorageApi } from '../../../modules/persistence/StorageApi';
 import type { DataApi } from '../../api/ApiProxy';

@@ -1,5 +1,6 @@
 import { reaction, when } from 'mobx';
 import type { ReactElement } from 'react';
+import { bool, text } from '../../../common/json/kinds';
 import type { Failure } from '../../../core/utils/AppError';
 import { bind } from '../../../core/utils/bind';
 import { noop } from '../../../core/utils/CallbackUtils';
@@ -9,7 +10,6 @@ import { withTimeout } from '../../../core/utils/PromiseUtils';
 import type { Signal } from '../../../core/utils/Signal';
 import type { AnalyticsEvent } from '../../../modules/analytics/AnalyticsEvent';
 import { LanguageTranslations, type TextKey } from '../../../modules/locale/LanguageTranslations';
-import { bool, text } from '../../../modules/persistence/json/kinds';
 import type { StorageApi } from '../../../modules/persistence/StorageApi';
 import { StorageKey } from '../../../modules/persistence/StorageKey';
 import type { StorageProxy } from '../../../modules/persistence/StorageProxy';

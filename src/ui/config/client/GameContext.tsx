@@ -1,8 +1,8 @@
+import { ConventionData } from '../../../common/data/ConventionData';
 import { bind } from '../../../core/utils/bind';
 import { join, vary } from '../../../core/utils/join';
 import { once } from '../../../core/utils/once';
 import * as StateTurnUtils from '../../../core/utils/StateTurnUtils';
-import { ConventionData } from '../../../modules/persistence/data/ConventionData';
 import type { SettingsDataProvider } from '../../../modules/settings/SettingsDataProvider';
 import { crashReporter } from '../../../platform/crashReporter';
 import type { ConnectionError } from '../../client/ConnectionError';

@@ -1,10 +1,10 @@
 import { reaction, when } from 'mobx';
 import type { ReactElement } from 'react';
+import { GameLeague } from '../../../common/data/GameLeague';
+import { bool, list } from '../../../common/json/kinds';
 import { noop } from '../../../core/utils/CallbackUtils';
 import { once } from '../../../core/utils/once';
 import { LanguageTranslations } from '../../../modules/locale/LanguageTranslations';
-import { GameLeague } from '../../../modules/persistence/data/GameLeague';
-import { bool, list } from '../../../modules/persistence/json/kinds';
 import { readPatiently } from '../../../modules/persistence/readPatiently';
 import { StorageKey } from '../../../modules/persistence/StorageKey';
 import type { StorageProxy } from '../../../modules/persistence/StorageProxy';

@@ -1,12 +1,12 @@
 import { observableRef, runInAction } from 'mobx';
 import { observer } from 'mobx-react-lite';
 import type { ReactElement } from 'react';
+import type { QuestActiveData } from '../../../common/data/QuestData';
 import type { AppError } from '../../../core/utils/AppError';
 import { bind } from '../../../core/utils/bind';
 import { join, vary } from '../../../core/utils/join';
 import { once } from '../../../core/utils/once';
 import { LanguageTranslations } from '../../../modules/locale/LanguageTranslations';
-import type { QuestActiveData } from '../../../modules/persistence/data/QuestData';
 import { OverlayPickerView } from '../../components/OverlayPickerView';
 import { QuestDetailsView } from '../../dailyquest/components/QuestDetailsView';
 import { QuestFinishedView } from '../../dailyquest/components/QuestFinishedView';

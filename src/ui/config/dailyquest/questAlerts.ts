@@ -1,7 +1,7 @@
+import type { QuestActiveData } from '../../../common/data/QuestData';
 import type { Side } from '../../../modules/game/Side';
 import { LanguageTranslations, type TextKey } from '../../../modules/locale/LanguageTranslations';
 import * as TextUtils from '../../../modules/locale/TextUtils';
-import type { QuestActiveData } from '../../../modules/persistence/data/QuestData';
 import type { DailyQuestModel } from '../../dailyquest/DailyQuestModel';
 import { famousName, getTaskTitle } from '../../dailyquest/getTaskTitle';
 import { tricksLabel } from '../../dailyquest/tricksLabel';

@@ -1,14 +1,14 @@
 import { observer } from 'mobx-react-lite';
 import { useMemo } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
+import type { QuestActiveData } from '../../../common/data/QuestData';
+import { RoundRecord } from '../../../common/data/RoundRecord';
 import type { Card } from '../../../core/model/Card';
 import { Convention } from '../../../core/model/Convention';
 import type { RoundState } from '../../../core/model/RoundState';
 import * as StatePlayerUtils from '../../../core/utils/StatePlayerUtils';
 import * as StateUtils from '../../../core/utils/StateUtils';
 import { LanguageTranslations } from '../../../modules/locale/LanguageTranslations';
-import type { QuestActiveData } from '../../../modules/persistence/data/QuestData';
-import { RoundRecord } from '../../../modules/persistence/data/RoundRecord';
 import type { CardDeck } from '../../../modules/settings/CardDeck';
 import { Glyph } from '../../components/Glyph';
 import { InfoButton } from '../../components/InfoButton';

@@ -1,7 +1,7 @@
 import { autorun } from 'mobx';
 import { expect, test } from 'vitest';
+import type { QuestLeaderData } from '../../../common/data/QuestData';
 import { AppError } from '../../../core/utils/AppError';
-import type { QuestLeaderData } from '../../../modules/persistence/data/QuestData';
 import { QuestLeadersModel } from './QuestLeadersModel';
 
 /** Each number is the stars of a quest. */

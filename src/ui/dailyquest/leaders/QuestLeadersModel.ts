@@ -1,9 +1,9 @@
 import { computed, observableRef, runInAction } from 'mobx';
+import type { QuestLeaderData } from '../../../common/data/QuestData';
 import type { AppError } from '../../../core/utils/AppError';
 import { Remote } from '../../../core/utils/Remote';
 import { Signal } from '../../../core/utils/Signal';
 import { LanguageTranslations, type TextKey } from '../../../modules/locale/LanguageTranslations';
-import type { QuestLeaderData } from '../../../modules/persistence/data/QuestData';
 import type { DataApi } from '../../api/ApiProxy';
 import * as StarsTools from '../StarsTools';
 

@@ -1,6 +1,6 @@
+import type { QuestListItemData } from '../../../common/data/QuestData';
 import { once } from '../../../core/utils/once';
 import * as TimeFormatUtils from '../../../core/utils/TimeFormatUtils';
-import type { QuestListItemData } from '../../../modules/persistence/data/QuestData';
 import * as StarsTools from '../StarsTools';
 
 /** A finished quest of the list: the user's result, and that of all who had it. */

@@ -1,14 +1,14 @@
 import { computed, observableRef, runInAction } from 'mobx';
-import { AppError } from '../../../core/utils/AppError';
-import { bind } from '../../../core/utils/bind';
-import { noop } from '../../../core/utils/CallbackUtils';
-import { withTimeout } from '../../../core/utils/PromiseUtils';
 import {
   type QuestActiveData,
   QuestDetails,
   QuestList,
   type QuestListItemData,
-} from '../../../modules/persistence/data/QuestData';
+} from '../../../common/data/QuestData';
+import { AppError } from '../../../core/utils/AppError';
+import { bind } from '../../../core/utils/bind';
+import { noop } from '../../../core/utils/CallbackUtils';
+import { withTimeout } from '../../../core/utils/PromiseUtils';
 import type { StorageApi } from '../../../modules/persistence/StorageApi';
 import { StorageKey } from '../../../modules/persistence/StorageKey';
 import type { StorageProxy } from '../../../modules/persistence/StorageProxy';

@@ -1,7 +1,7 @@
 import { observer } from 'mobx-react-lite';
 import { StyleSheet, Text, View } from 'react-native';
+import type { GameLeague } from '../../../common/data/GameLeague';
 import { Rating } from '../../../common/types/Rating';
-import type { GameLeague } from '../../../modules/persistence/data/GameLeague';
 import { DiffingView } from '../../client/DiffingView';
 import { UserRatingView } from '../../client/UserRatingView';
 import { Colors } from '../../theme/Colors';

@@ -1,5 +1,5 @@
-import type { ConventionName } from '../../../core/model/ConventionName';
-import { PASS_EXITS, PASS_PROGRESSIONS, STALINGRADS } from '../../../core/model/convention/ConventionOptions';
+import type { ConventionName } from '../../core/model/ConventionName';
+import { PASS_EXITS, PASS_PROGRESSIONS, STALINGRADS } from '../../core/model/convention/ConventionOptions';
 import type { ValueOf } from '../json/JsonType';
 import { bool, int, oneOf, text } from '../json/kinds';
 import { optional, record } from '../json/record';

@@ -1,5 +1,5 @@
-import type { OfferSerialized } from '../../../core/object/OfferSerialized';
-import type { RoundStateSerialized } from '../../../core/object/RoundStateSerialized';
+import type { OfferSerialized } from '../../core/object/OfferSerialized';
+import type { RoundStateSerialized } from '../../core/object/RoundStateSerialized';
 import type { JsonType } from '../json/JsonType';
 import { bool, int, list, nullable, text } from '../json/kinds';
 import { optional, record } from '../json/record';

@@ -1,17 +1,17 @@
 import { expect, test } from 'vitest';
+import { ChatMessage } from '../../../common/data/ChatMessage';
+import { ConventionData } from '../../../common/data/ConventionData';
+import { dataRoutes } from '../../../common/data/dataRoutes';
+import { QuestActiveData, QuestDetails } from '../../../common/data/QuestData';
+import { RoundRecord } from '../../../common/data/RoundRecord';
+import { confidential, type JsonType } from '../../../common/json/JsonType';
+import { bool, date, float, int, list, text } from '../../../common/json/kinds';
 import { MT } from '../../../core/utils/MersenneTwister';
-import { ChatMessage } from '../data/ChatMessage';
-import { ConventionData } from '../data/ConventionData';
-import { dataRoutes } from '../data/dataRoutes';
-import { EnergyData } from '../data/EnergyData';
-import { GameStateData } from '../data/GameStateData';
-import { GameStats, RoundStatsType } from '../data/GameStats';
-import { QuestActiveData, QuestDetails } from '../data/QuestData';
-import { RewardID, RewardValue } from '../data/RewardData';
-import { RoundRecord } from '../data/RoundRecord';
-import { SettingsData } from '../data/SettingsData';
-import { confidential, type JsonType } from './JsonType';
-import { bool, date, float, int, list, text } from './kinds';
+import { EnergyData } from './EnergyData';
+import { GameStateData } from './GameStateData';
+import { GameStats, RoundStatsType } from './GameStats';
+import { RewardID, RewardValue } from './RewardData';
+import { SettingsData } from './SettingsData';
 
 /** What a failure shows of the text: all before the place, the place itself, all after it. */
 const at = (place: string, before: string, middle: string, after: string) =>

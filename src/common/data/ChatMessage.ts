@@ -1,8 +1,8 @@
-import type { ChatMessageData } from '../../../common/types/ChatMessageData';
 import { type JsonType, jsonType, type ValueOf } from '../json/JsonType';
 import { date, int, text } from '../json/kinds';
 import { record } from '../json/record';
 import { names, union } from '../json/union';
+import type { ChatMessageData } from '../types/ChatMessageData';
 
 /** The server names its values by texts alone; whatever else stands there is told as it is. */
 const byName = <T>(type: JsonType<T>): JsonType<T> =>

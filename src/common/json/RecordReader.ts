@@ -1,4 +1,4 @@
-import { AppError } from '../../../core/utils/AppError';
+import { AppError } from '../../core/utils/AppError';
 
 /** The longest piece of the text that a failure quotes on either side. */
 const EXCERPT = 20;

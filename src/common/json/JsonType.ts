@@ -1,4 +1,4 @@
-import { AppError } from '../../../core/utils/AppError';
+import { AppError } from '../../core/utils/AppError';
 import { RecordReader } from './RecordReader';
 
 type Outcome<T> =

@@ -2,6 +2,11 @@
 import { describe, expect, test } from 'vitest';
 import { examples, scoreExample } from '../../../tests/support/exampleGames';
 import { names } from '../../../tests/support/names';
+import { Bid } from '../../core/model/Bid';
+import { Convention } from '../../core/model/Convention';
+import { RoundFields } from '../../core/model/RoundFields';
+import { RoundSnapshot } from '../../core/model/RoundSnapshot';
+import { createNextBid } from '../../core/utils/StateTradeUtils';
 import type { Side } from '../../modules/game/Side';
 import type { Language } from '../../modules/locale/Language';
 import { getWhistColumn } from '../../modules/pool/PoolRoundResultUtil';
@@ -82,3 +87,17 @@ function workOut(game: keyof typeof examples, language: Language): string[] {
   }
   return lines;
 }
+
+// South has said six spades. West sits on his left, East on his right.
+test.each([
+  ['of the left one may be repeated', ['006', '106', 'pass'], '106'],
+  ['of the right one has to be beaten', ['006', 'pass', '106'], '206'],
+])('as the article on the rules says, six clubs %s', (_, bids, lowest) => {
+  const fields = RoundFields.create({
+    convention: Convention.createDefault('Sochi'),
+    first_round: 0,
+    trade: bids.map((text, seat) => Bid.create(text, seat)) as [Bid, Bid, Bid],
+    start_bid: Bid.create('006'),
+  });
+  expect(createNextBid(new RoundSnapshot(fields)).serialize()).toBe(lowest);
+});

@@ -147,13 +147,13 @@ export const alertTexts = {
   ALERT_ENERGY_REWARD: { en: 'Watch ads 🎬 and get +1 game', ru: 'Получить +1 игру 🎬 за рекламу' },
   ALERT_REWARDS_ADS_ERROR_HEADER: { en: 'Alert', ru: 'Внимание' },
   ALERT_REWARDS_ADS_ERROR_TEXT: {
-    en: 'The advertisement failed to load, so the reward was not given. Most likely you did not accept the terms of the privacy policy, or advertising is restricted in your region.',
-    ru: 'Реклама не загрузилась, поэтому награда не начислена. Скорее всего, вы не приняли условия политики конфиденциальности, или реклама ограничена в вашем регионе.',
+    en: 'The advertisement failed to load, so the reward was not given. Please check your connection and try again.',
+    ru: 'Реклама не загрузилась, поэтому награда не начислена. Проверьте подключение к сети и попробуйте ещё раз.',
   },
   ALERT_REWARDS_INFO_HEADER: { en: 'About Wheel of Fortune', ru: 'О Колесе Удачи' },
   ALERT_REWARDS_INFO_TEXT: {
-    en: 'The rewards of the Wheel of Fortune bring you energy, so that you can play more games against bots without waiting for it to come back by itself.\n\nHow it works:\n1. Spin the wheel\n2. Get a reward\n3. Won energy waits until you need it\n4. Times of unlimited energy add up\n\nThese are the probabilities of winning each reward:',
-    ru: 'Награды Колеса Удачи приносят вам энергию, чтобы вы могли сыграть больше игр с ботами и не ждать, пока энергия восстановится сама по себе.\n\nКак это работает:\n1. Вращайте колесо\n2. Получите награду\n3. Выигранная энергия ждёт, пока не понадобится\n4. Время безлимитной энергии складывается\n\nВот с какой вероятностью можно выиграть каждую из наград:',
+    en: 'The rewards of the Wheel of Fortune bring you energy, so that you can play more games against bots without waiting for it to come back by itself.\n\nHow it works:\n1. Spin the wheel\n2. Get a reward\n3. The energy you win does not expire\n4. Unlimited time adds up\n\nThese are the probabilities of winning each reward:',
+    ru: 'Награды Колеса Удачи приносят вам энергию, чтобы вы могли сыграть больше игр с ботами и не ждать, пока энергия восстановится сама по себе.\n\nКак это работает:\n1. Вращайте колесо\n2. Получите награду\n3. Выигранная энергия не сгорает\n4. Время безлимитной энергии складывается\n\nВот с какой вероятностью можно выиграть каждую из наград:',
   },
 
   // What an online table is waiting for
@@ -182,8 +182,8 @@ export const alertTexts = {
     ru: 'Вы играете и картами партнёра.',
   },
   TOAST_DROP_ADVICE: {
-    en: 'Lay two cards away: double-tap or drag them',
-    ru: 'Снесите две карты двойным тапом или перетащите',
+    en: 'Discard two cards: double-tap or drag them',
+    ru: 'Снесите две карты: тапните дважды или перетащите',
   },
   TOAST_ROUND_PROGRESS_USER_CURRENT_DEFAULT: { en: "It is ${user}'s turn now.", ru: 'Сейчас ходит ${user}.' },
   TOAST_ROUND_COLLECTING_CONFIRMS: {

@@ -8,7 +8,7 @@ export const lobbyTexts = {
   LOBBY_TABLE_ATTENDANCE: { en: 'presence', ru: 'участие' },
   LOBBY_TABLE_GAMES: { en: 'played: ${games}', ru: 'сыграно: ${games}' },
   // The "C" of "Cвободно" is a Latin letter
-  LOBBY_TABLE_VACANCY: { en: 'Vacancy', ru: 'Cвободно' },
+  LOBBY_TABLE_VACANCY: { en: 'Vacancy', ru: 'Свободно' },
   LOBBY_TABLE_BOT: { en: 'Bot', ru: 'Бот' },
   LOBBY_TABLE_BOT_LABEL_EASY: { en: 'Easy', ru: 'Простой' },
   LOBBY_TABLE_BOT_LABEL_NORMAL: { en: 'Normal', ru: 'Нормальный' },

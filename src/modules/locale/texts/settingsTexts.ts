@@ -21,8 +21,8 @@ export const settingsTexts = {
   SETTINGS_NAME_LABEL: { en: 'Convention', ru: 'Конвенция' },
   SETTINGS_NAME_INFO_HEADER: { en: 'Conventions', ru: 'Конвенции' },
   SETTINGS_NAME_INFO_TEXT: {
-    en: "Sochi\nNo all-pass progression, exit with any game. Conceding three down is allowed. Greedy, half responsible whist\n\nLeningrad\nAll-pass progression 1233, exit 6777. Conceding three down is allowed. Gentlemen's, half responsible whist. Heap and whists are doubled. The game ends when all pools add up to their total; the difference between them goes to the heap, doubled\n\nRostov\nNo all-pass progression, exit with any game. Conceding is not allowed. Gentlemen's, half responsible whist. The talon stays hidden in all-pass deals. They are scored in whists, written by whoever took the fewest tricks",
-    ru: 'Сочи\nРаспасы без прогрессии, выход любой игрой. Можно уйти без трёх. Вист жлобский, полуответственный\n\nЛенинград\nПрогрессия распасов 1233, выход 6777. Можно уйти без трёх. Вист джентльменский, полуответственный. Гора и висты удвоены. Игра заканчивается, когда пули всех игроков в сумме достигли нужной величины, а разница между пулями пишется в гору в двойном размере\n\nРостов\nРаспасы без прогрессии, выход любой игрой. Уйти без трёх нельзя. Вист джентльменский, полуответственный. На распасах прикуп не открывается, а очки за них пишутся вистами: их получает тот, кто взял меньше всего взяток',
+    en: "Sochi\nNo all-pass progression, exit with any game. Conceding three down is allowed. Greedy, half responsible whist\n\nLeningrad\nAll-pass progression 1233, exit 6777. Conceding three down is allowed. Gentlemen's, half responsible whist. Heap and whists are doubled, except the heap of a defender who took too few tricks. The game ends when all pools add up to their total; the difference between them goes to the heap, doubled\n\nRostov\nNo all-pass progression, exit with any game. Conceding is not allowed. Gentlemen's, half responsible whist. The talon stays hidden in all-pass deals. They are scored in whists, written by whoever took the fewest tricks",
+    ru: 'Сочи\nРаспасы без прогрессии, выход любой игрой. Можно уйти без трёх. Вист жлобский, полуответственный\n\nЛенинград\nПрогрессия распасов 1233, выход 6777. Можно уйти без трёх. Вист джентльменский, полуответственный. Гора и висты удвоены, кроме горы вистующего за недобор. Игра заканчивается, когда пули всех игроков в сумме достигли нужной величины, а разница между пулями пишется в гору в двойном размере\n\nРостов\nРаспасы без прогрессии, выход любой игрой. Уйти без трёх нельзя. Вист джентльменский, полуответственный. На распасах прикуп не открывается, а очки за них пишутся вистами: их получает тот, кто взял меньше всего взяток',
   },
   SETTINGS_RANDOMGENERATOR_LABEL: { en: 'Random generation', ru: 'Случайные числа' },
   SETTINGS_RANDOMGENERATOR_INFO_HEADER: {
@@ -140,8 +140,8 @@ export const settingsTexts = {
   SETTINGS_PASS_SOFT_EXIT_LABEL: { en: 'Soft exit', ru: 'Мягкий выход' },
   SETTINGS_PASS_SOFT_EXIT_INFO_HEADER: { en: 'Soft exit', ru: 'Мягкий выход' },
   SETTINGS_PASS_SOFT_EXIT_INFO_TEXT: {
-    en: 'All-pass ends after a full circle at the highest contract value. The sliding exit (678-678) ignores this option',
-    ru: 'Распасы заканчиваются, когда пройден полный круг на самой высокой игре для выхода. На скользящий выход (678-678) настройка не влияет',
+    en: 'After a full circle at the highest contract the bidding starts at six again, while an all-pass deal costs as much as before. The sliding exit (678-678) ignores this option',
+    ru: 'Когда пройден полный круг на самой высокой игре для выхода, торговля снова начинается с шести, а цена распасов остаётся прежней. На скользящий выход (678-678) настройка не влияет',
   },
   SETTINGS_PASS_AMNESTY_LABEL: { en: 'Amnesty', ru: 'Амнистия' },
   SETTINGS_PASS_AMNESTY_INFO_HEADER: { en: 'Amnesty', ru: 'Амнистия' },

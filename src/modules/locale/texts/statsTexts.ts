@@ -9,20 +9,20 @@ export const statsTexts = {
   STATS_SECTION_DEALS_LABEL: { en: 'Deals', ru: 'Сдачи' },
   STATS_SECTION_RATING_LABEL: { en: 'Rating', ru: 'Рейтинг' },
   STATS_SECTION_GAMES_INFOTEXT: {
-    en: "Summary of deals by type:\n\n- contracts you made\n- contracts you failed\n- opponents' contracts you whisted\n- opponents' contracts you passed\n- all-pass deals",
-    ru: 'Сводка сдач по типам:\n\n- вы сыграли свой контракт\n- вы не сыграли свой контракт\n- вы вистовали игру соперника\n- вы спасовали на игре соперника\n- распасы',
+    en: "Summary of deals by type:\n\n- contracts you made\n- contracts you failed\n- opponents' contracts you whisted\n- opponents' contracts on which you passed\n- all-pass deals",
+    ru: 'Сводка сдач по типам:\n\n- вы сыграли свой контракт\n- вы не сыграли свой контракт\n- вы вистовали против соперника\n- вы спасовали на игре соперника\n- распасы',
   },
   STATS_SECTION_WHISTS_INFOTEXT: {
-    en: "Whist points won or lost in the deals of each type:\n\n- contracts you made\n- contracts you failed\n- opponents' contracts you whisted\n- opponents' contracts you passed\n- all-pass deals",
-    ru: 'Выигранные и проигранные висты по типам сдач:\n\n- вы сыграли свой контракт\n- вы не сыграли свой контракт\n- вы вистовали игру соперника\n- вы спасовали на игре соперника\n- распасы',
+    en: "Whist points won or lost in the deals of each type:\n\n- contracts you made\n- contracts you failed\n- opponents' contracts you whisted\n- opponents' contracts on which you passed\n- all-pass deals",
+    ru: 'Выигранные и проигранные висты по типам сдач:\n\n- вы сыграли свой контракт\n- вы не сыграли свой контракт\n- вы вистовали против соперника\n- вы спасовали на игре соперника\n- распасы',
   },
   STATS_SECTION_SUCCESS_INFOTEXT: {
     en: 'The first chart shows the deals you played actively, won or lost by the whists they brought, beside the deals you did not play.\n\nThe second chart shows the outcome of the deals in which you whisted.\n\nThe third chart, shown in single player games only, tells how many contracts you ordered and won out of all your chances to order one.',
     ru: 'Первая диаграмма показывает сдачи, в которых вы активно играли: они делятся на выигранные и проигранные по числу набранных вистов. Рядом с ними - несыгранные сдачи, то есть те, где вы спасовали или которые пропустили.\n\nВторая диаграмма показывает, чем закончились сдачи, в которых вы вистовали.\n\nТретья диаграмма есть только в одиночной игре. Она показывает, сколько контрактов вы заказали и выиграли из всех, которые могли заказать.',
   },
   STATS_SECTION_DEALS_INFOTEXT: {
-    en: 'Distribution of all, ordered or whisted deals. Ordered deals are split by won or lost result, whisted deals by whether you whisted or passed.',
-    ru: 'Распределение всех, заказанных или вистованных сдач по заказанному контракту. Заказанные сдачи делятся по результату на выигранные и проигранные, а вистованные - по тому, вистовали вы или спасовали.',
+    en: "Deals by contract: all of them, yours, or your opponents'. Ordered deals are split by won or lost result, whisted deals by whether you whisted or passed.",
+    ru: 'Сдачи по контрактам: все, заказанные вами или соперниками. Заказанные сдачи делятся по результату на выигранные и проигранные, а вистованные - по тому, вистовали вы или спасовали.',
   },
   STATS_SECTION_RATING_INFOTEXT: {
     en: 'The rating lies between 0 and about 3000 points and depends on the games you have played and on your success in them. A precise rating needs at least 50 completed games.',
@@ -85,7 +85,7 @@ export const statsTexts = {
 
   // Under the rating curve
   STATS_RATING_CAPTION: {
-    en: 'Over last ${numGames} games your rating changed on ${ratingSum}.',
-    ru: 'За последние ${numGames} игр рейтинг изменился на ${ratingSum}.',
+    en: 'Over the last ${numGames} games your rating changed by ${ratingSum}.',
+    ru: 'За последние игры (${numGames}) рейтинг изменился на ${ratingSum}.',
   },
 } satisfies Texts;

@@ -4,7 +4,7 @@ import type { Texts } from '../Language';
 export const tutorialTexts = {
   // Introduction
   TUTORIAL_FLOW_BASIC_INTRO_CARDS: { en: 'Cards', ru: 'Карты' },
-  TUTORIAL_FLOW_BASIC_INTRO_CARDS_INFO: { en: 'Preferans uses short deck', ru: 'Короткая колода' },
+  TUTORIAL_FLOW_BASIC_INTRO_CARDS_INFO: { en: 'Preferans uses a short deck', ru: 'Короткая колода' },
   TUTORIAL_FLOW_BASIC_INTRO_SUITS: { en: 'Suits', ru: 'Масти' },
   TUTORIAL_FLOW_BASIC_INTRO_FACES: { en: 'Faces', ru: 'Номиналов' },
   TUTORIAL_FLOW_BASIC_INTRO_FACES_INFO: { en: 'From Seven to Ace', ru: 'От Семёрки до Туза' },
@@ -30,15 +30,15 @@ export const tutorialTexts = {
 
   // The mentor, step by step. He speaks of 9♠ K♠ 7♣ Q♣ K♣ A♦ J♥ Q♥ K♥ A♥ with the talon 10♠ 8♥
   TUTORIAL_FLOW_BASIC_CARDS: {
-    en: 'What a strong hand! The top four Hearts, an Ace and a King with his Queen - six tricks are within our reach, if we <i>name Hearts as trumps</i>.',
-    ru: 'Какая сильная рука! Четыре старшие червы, туз и король с дамой - можно взять шесть взяток, если <i>назначить козырями черви</i>.',
+    en: 'What a strong hand! The top Hearts, an Ace and a King with his Queen - that is six tricks, if we <i>name Hearts as trumps</i> later on. Six Spades is only the lowest bid, to enter the bidding.',
+    ru: 'Какая сильная карта! Старшие червы, туз и король с дамой - это шесть взяток, если позже <i>назначить козырями червы</i>. А шесть пик - просто самая низкая заявка, чтобы вступить в торговлю.',
   },
   TUTORIAL_FLOW_BASIC_EXPLAIN_BOT_ACTION: {
-    en: 'The <i>left hand</i> has good cards too. The <i>right hand</i> has passed, but we can bid on.',
-    ru: 'У <i>игрока слева</i> тоже хорошая карта. <i>Игрок справа</i> спасовал, а мы можем торговаться дальше.',
+    en: 'The <i>left hand</i> has good cards too: he promises six tricks in Clubs. The <i>right hand</i> has passed, but we can bid on.',
+    ru: 'У <i>игрока слева</i> тоже хорошая карта: он обещает шесть взяток в трефах. <i>Игрок справа</i> спасовал, а мы можем торговаться дальше.',
   },
   TUTORIAL_FLOW_BASIC_TRADE_OVER: {
-    en: 'The left hand passes too: his cards allow no more bidding. We have won the <i>talon</i>! Now it has to be shown to all players.',
+    en: 'The left hand passes too: his cards are not worth another bid. We have won the <i>talon</i>! Now it has to be shown to all players.',
     ru: 'Игрок слева тоже пасует: с такой картой дальше не поторгуешься. <i>Прикуп</i> наш, и теперь его нужно показать всем игрокам.',
   },
   TUTORIAL_FLOW_BASIC_EXPLAIN_TALON: {
@@ -54,19 +54,19 @@ export const tutorialTexts = {
     ru: 'Пора заказать <i>контракт</i>. Если козыри - черви, эти карты наверняка возьмут семь взяток. На том и порешим: семь червей.',
   },
   TUTORIAL_FLOW_BASIC_EXPLAIN_TRADE_COMPLETE: {
-    en: 'Now the other two players defend. They will try to keep us from making our contract. They play <i>open</i>: everybody sees their cards, while our hand stays hidden from them.',
-    ru: 'Теперь два других игрока защищаются. Они постараются не дать нам сыграть контракт. Играют они <i>всветлую</i>: их карты видны всем, а наши от них скрыты.',
+    en: 'The left hand has said “whist”: he takes up the fight to keep us from our contract. After our first card the defenders play <i>open</i>: their cards are laid face up, while ours stay hidden.',
+    ru: 'Игрок слева сказал «вист»: он берётся помешать нам сыграть контракт. После нашего первого хода защитники лягут <i>всветлую</i>: их карты откроются, а наши останутся закрытыми.',
   },
   TUTORIAL_FLOW_BASIC_ROUND_COMPLETE: {
-    en: 'Well played! Now you can start a real game against bots. If you are lost in the middle of a deal, a hint will show you the next step.',
-    ru: 'Отличная игра! Теперь можно сыграть и настоящую партию с ботами. Если во время сдачи вы не знаете, как быть дальше, воспользуйтесь подсказкой - она покажет следующий шаг.',
+    en: 'Well played! Now you can start a real game against bots, and a hint will show you the next step if you are lost. The Library explains whist, misère and all-pass.',
+    ru: 'Отличная игра! Теперь можно сыграть и настоящую партию с ботами, а если растеряетесь, подсказка покажет следующий шаг. Про вист, мизер и распасы расскажет Библиотека.',
   },
 
   // What to do next, under the mentor's words
   TUTORIAL_FLOW_BASIC_MENTOR_CAPTION_BID: { en: 'Tap OK in trade panel', ru: 'Нажми OK в торговой панели' },
   TUTORIAL_FLOW_BASIC_MENTOR_CAPTION_BID_FINAL: {
     en: 'Select 7 Hearts in trade panel and press OK',
-    ru: 'Выбери 7 Черви в торговой панели и нажми OK',
+    ru: 'Выбери 7 Червей в торговой панели и нажми OK',
   },
   TUTORIAL_FLOW_BASIC_MENTOR_CAPTION_DROP: {
     en: 'Drag cards to the table and tap Continue',
@@ -84,12 +84,12 @@ export const tutorialTexts = {
     ru: 'Пойдём с козырного туза, чтобы выбить у защитников козыри. Дважды тапни по тузу червей или перетащи его на стол.',
   },
   TUTORIAL_FLOW_BASIC_MOVE_CONDITIONAL_37_COMPLETE: {
-    en: '<i>A card must be of the same suit as the first card of the trick.</i> That is why both defenders have to give up their trumps.\n\nTap to continue',
-    ru: '<i>Класть нужно карту той же масти, что и первая карта во взятке.</i> Поэтому обоим защитникам приходится отдать свои козыри.\n\nТап, чтобы продолжить',
+    en: '<i>Whoever has the suit of the first card must follow it.</i> So both defenders give up trumps, and all three cards are ours: that is a trick.\n\nTap to continue',
+    ru: '<i>У кого есть масть первой карты, тот кладёт её.</i> Поэтому оба защитника отдают козыри, и все три карты достаются нам: это взятка.\n\nТап, чтобы продолжить',
   },
   TUTORIAL_FLOW_BASIC_MOVE_CONDITIONAL_36: {
-    en: "Now let's lead the King of Hearts: the opponents' last trump will fall, and the other suits will be safe to play.",
-    ru: 'Теперь пойдём с короля червей: последний козырь соперников выпадет, и можно будет спокойно играть другие масти.',
+    en: 'Now the King of Hearts takes the last trump. Only a trump beats another suit, so after that our other suits are safe to play.',
+    ru: 'Теперь король червей заберёт последний козырь. Чужую масть бьёт только козырь, так что дальше можно спокойно играть остальные масти.',
   },
   TUTORIAL_FLOW_BASIC_MOVE_CONDITIONAL_36_COMPLETE: {
     en: 'The left hand has no Hearts and discards a low card he does not need. The right hand gives up his last trump. ',
@@ -120,8 +120,8 @@ export const tutorialTexts = {
     ru: 'Эту взятку мы отдали, потому что туз старше короля. Зато обе карты вышли, и наша дама стала старшей в масти. Вот почему марьяж считается за взятку.',
   },
   TUTORIAL_FLOW_BASIC_MOVE_CONDITIONAL_15: {
-    en: '${card} wins the trick and completes the play of our marriage.',
-    ru: '${card} берёт взятку, и на этом наш марьяж полностью разыгран.',
+    en: '${card} wins the trick, and our marriage is played out.',
+    ru: '${card} берёт взятку, и наш марьяж разыгран.',
   },
   TUTORIAL_FLOW_BASIC_MOVE_CONDITIONAL_10: {
     en: '${card}, this trick can be given away.',
@@ -151,8 +151,8 @@ export const tutorialTexts = {
     ru: 'Сейчас лучше ходить ${cards}\nДважды тапните по карте или перетащите её на стол',
   },
   TUTORIAL_REJECT_DROP: {
-    en: 'For a drop better to select\n${card1} and ${card2}\nDouble tap those cards or drag it them the table',
-    ru: 'Для сноса лучше выбрать\n${card1} и ${card2}\nДважды тапните по карте или перетащите её на стол',
+    en: 'For a drop better to select\n${card1} and ${card2}\nDouble tap these cards or drag them to the table',
+    ru: 'Для сноса лучше выбрать\n${card1} и ${card2}\nДважды тапните по этим картам или перетащите их на стол',
   },
 
   // Buttons
@@ -169,8 +169,8 @@ export const tutorialTexts = {
     ru: 'Потренируйтесь с ботами или присоединяйтесь к настоящей игре онлайн.',
   },
   TIP_2: {
-    en: 'From the side menu you can replay a deal and stop the replay at any time.',
-    ru: 'Из бокового меню можно переиграть сдачу и в любой момент прервать переигровку.',
+    en: 'A finished deal can be replayed. The side menu stops the replay at any time.',
+    ru: 'Оконченную сдачу можно переиграть. Прервать переигровку можно в любой момент из бокового меню.',
   },
   TIP_3: {
     en: 'Hold a finger on the table to spread out the cards on it. In a replay this also shows all hands.',
@@ -185,8 +185,8 @@ export const tutorialTexts = {
     ru: 'Размер карт и шрифтов меняется в настройках интерфейса.',
   },
   TIP_6: {
-    en: 'Deals in which you asked for a hint are marked in the stats.',
-    ru: 'Сдачи, в которых вы пользовались подсказкой, отмечены в статистике.',
+    en: 'Each section of the statistics explains itself: tap the info button beside its name.',
+    ru: 'Каждый раздел статистики объясняет сам себя: нажмите на значок «i» рядом с его названием.',
   },
   TIP_7: {
     en: 'During a game, swipe from the left edge of the screen to open the menu. Swipe from the right edge to see the pool.',
@@ -207,7 +207,7 @@ export const tutorialTexts = {
   },
   TIP_12: {
     en: '«Oblique» in the special deal settings gives you unrealistic hands in every deal.',
-    ru: 'Вариант «Косая» в настройках особых раскладов в каждой сдаче даёт всем игрокам нереалистичные карты.',
+    ru: 'Выберите «Косая» в особых раскладах, и у всех в каждой сдаче будут невероятные карты.',
   },
 
   // Rules library

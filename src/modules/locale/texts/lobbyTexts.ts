@@ -7,7 +7,6 @@ export const lobbyTexts = {
   LOBBY_TABLE_AMATEUR: { en: 'Amateur', ru: 'Любитель' },
   LOBBY_TABLE_ATTENDANCE: { en: 'presence', ru: 'участие' },
   LOBBY_TABLE_GAMES: { en: 'played: ${games}', ru: 'сыграно: ${games}' },
-  // The "C" of "Cвободно" is a Latin letter
   LOBBY_TABLE_VACANCY: { en: 'Vacancy', ru: 'Свободно' },
   LOBBY_TABLE_BOT: { en: 'Bot', ru: 'Бот' },
   LOBBY_TABLE_BOT_LABEL_EASY: { en: 'Easy', ru: 'Простой' },

@@ -165,7 +165,6 @@ export const tableTexts = {
 
   // Titles of screens
   HEADER_ABOUT: { en: 'About', ru: 'Об игре' },
-  // The "c" of "cвой" is a Latin letter
   HEADER_AUTH_LOGIN: { en: 'Enter your account', ru: 'Войдите в свой аккаунт' },
   HEADER_AUTH_SIGNUP: { en: 'Create free account', ru: 'Создайте бесплатный аккаунт' },
   HEADER_PASSWORD_RESET: { en: 'Reset password', ru: 'Сброс пароля' },

@@ -19,7 +19,6 @@ export class Seat {
   /** The deals that the user has finished, and those that a bot has. */
   played = 0;
   missed = 0;
-  callOffAbsence?: () => void;
   #hasBotPlayed = false;
 
   constructor(readonly side: Side) {}

@@ -15,6 +15,7 @@ import type { BotLevel } from '../../src/modules/round/BotLevel';
 import { nativeRandom, setRandomSource } from '../../src/platform/random';
 import { Allowance } from '../Allowance';
 import type { PlayerRecord, PlayersApi } from '../data/PlayersApi';
+import { Absence, type AbsenceTable } from './Absence';
 import type { Bots } from './BotPool';
 import { Chat } from './Chat';
 import type { Clock } from './Clock';
@@ -63,13 +64,6 @@ interface TableRoom {
 
 const BOT_LEVELS: Readonly<Record<GameLeague, BotLevel>> = { 0: 'EASY', 1: 'NORMAL', 2: 'HARD' };
 
-/** Before the start a seat is kept so long, in ms: for a lost connection, and after a goodbye. */
-const GATHERING_MARGIN = 30_000;
-const GOODBYE_MARGIN = 10_000;
-/** A table that everybody has left stays so long, in ms: before the start or after the end, and in a game. */
-const EMPTY_MARGIN = 60_000;
-const PAUSED_MARGIN = 12 * 60 * 60_000;
-
 /** Of deals, one after the other. */
 const MAX_FAILURES = 3;
 
@@ -78,7 +72,7 @@ const MAX_PIN_CODES = 10;
 const MAX_LINES = 10;
 
 /** One table from its creation to the end of its game. It knows nothing of connections. */
-export class Table implements DealTable {
+export class Table implements DealTable, AbsenceTable {
   readonly created: number;
   readonly seats: readonly Seat[];
   readonly chat: Chat;
@@ -91,10 +85,10 @@ export class Table implements DealTable {
   /** The score sheet as of the last deal. */
   sheet: Sheet;
   readonly #delegated?: DelegatedBots;
+  readonly #absence: Absence;
   #lastAsk = 0;
   readonly #pinCodes = new Allowance(MAX_PIN_CODES, 10 * 60_000);
   readonly #lines = new Allowance(MAX_LINES, 10_000);
-  #callOffClosing?: () => void;
   #isClosed = false;
   /** Ends the wait for the people before a deal. */
   #onAllReady?: () => void;
@@ -124,7 +118,8 @@ export class Table implements DealTable {
     if (dependencies.areBotsDelegated) {
       this.#delegated = new DelegatedBots(this, dependencies.bots, dependencies.clock);
     }
-    this.#watchEmptiness();
+    this.#absence = new Absence(this, dependencies.clock);
+    this.#absence.watch();
   }
 
   // Who sits where.
@@ -165,8 +160,7 @@ export class Table implements DealTable {
     const seat = this.seatOf(user.id) ?? this.seats.find((each) => !each.user);
     if (!seat) throw new AppError(4216, '4216.sides');
     seat.sit(user);
-    this.#watchEmptiness();
-    for (const other of this.seats) this.#watchAbsence(other);
+    this.#absence.watch();
     this.#tell(user.id, 'ONLINE');
     this.#onSeats();
   }
@@ -184,8 +178,7 @@ export class Table implements DealTable {
     if (!seat?.isInRoom) return;
     seat.leave(this.dependencies.clock.now(), hasSaidGoodbye);
     this.#tell(user, seat.isOnline ? 'AWAY' : 'OFFLINE');
-    this.#watchAbsence(seat);
-    this.#watchEmptiness();
+    this.#absence.watch();
     this.#onSeats();
   }
 
@@ -276,7 +269,7 @@ export class Table implements DealTable {
     if (this.isGameComplete) {
       this.#saveGame();
       // Who has left with the last card does not come back to a game.
-      this.#watchEmptiness();
+      this.#absence.watch();
     }
     this.room.onListed();
   };
@@ -355,25 +348,11 @@ export class Table implements DealTable {
   // Absence.
 
   /** Who stays away loses the seat before the start, and then leaves it to a bot. */
-  #watchAbsence(seat: Seat): void {
-    seat.callOffAbsence?.();
-    seat.callOffAbsence = undefined;
-    if (!seat.user || seat.isInRoom || seat.isBotReplaced) return;
-    const { clock } = this.dependencies;
-    const gathering = seat.hasSaidGoodbye ? GOODBYE_MARGIN : GATHERING_MARGIN;
-    const margin = this.isStarted ? this.rules.longMissingMargin : gathering;
-    if (margin === 0) return;
-    const rest = Math.max(0, seat.lastInRoom + margin - clock.now());
-    seat.callOffAbsence = clock.after(rest, () => this.#onAbsent(seat));
-  }
-
-  #onAbsent(seat: Seat): void {
+  onAbsent(seat: Seat): void {
     if (!this.isStarted) {
       seat.free();
       for (const other of this.seats) other.isReady = false;
     } else {
-      // Nobody waits where nobody is: the table stands still until somebody comes back.
-      if (this.people.length === 0) return;
       seat.replace();
       this.#tell(seat.user!.id, 'BOT_REPLACED');
       this.deal?.refresh(seat.user!.id);
@@ -381,22 +360,15 @@ export class Table implements DealTable {
     this.#onSeats();
   }
 
-  #watchEmptiness(): void {
-    this.#callOffClosing?.();
-    this.#callOffClosing = undefined;
-    if (this.people.length > 0) return;
-    const isPaused = this.isStarted && !this.isGameComplete;
-    this.#callOffClosing = this.dependencies.clock.after(isPaused ? PAUSED_MARGIN : EMPTY_MARGIN, () => {
-      if (isPaused) this.#saveGame();
-      this.room.close();
-    });
+  onAbandoned(): void {
+    if (this.isStarted && !this.isGameComplete) this.#saveGame();
+    this.room.close();
   }
 
   /** Nothing goes on any more. */
   dispose(): void {
     this.#isClosed = true;
-    this.#callOffClosing?.();
-    for (const seat of this.seats) seat.callOffAbsence?.();
+    this.#absence.stop();
     this.deal?.stop();
     this.#onAllReady?.();
   }

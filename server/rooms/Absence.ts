@@ -1,0 +1,75 @@
+import type { Clock } from './Clock';
+import type { Seat } from './Seat';
+
+/** What the wait for people depends on, and what its end leads to. */
+export interface AbsenceTable {
+  readonly created: number;
+  readonly seats: readonly Seat[];
+  readonly isStarted: boolean;
+  readonly isGameComplete?: boolean;
+  /** After so many ms a bot takes a seat of the game; 0 for never. */
+  readonly rules: { readonly longMissingMargin: number };
+  /** Whoever has this seat has been away for too long. */
+  onAbsent(seat: Seat): void;
+  /** So have all. */
+  onAbandoned(): void;
+}
+
+/** Before the start a seat is kept so long, in ms: for a lost connection, and after a goodbye. */
+const GATHERING_MARGIN = 30_000;
+const GOODBYE_MARGIN = 10_000;
+/** A table that everybody has left stays so long, in ms: before the start or after the end, and in a game. */
+const EMPTY_MARGIN = 60_000;
+const PAUSED_MARGIN = 12 * 60 * 60_000;
+
+/** How long a table waits for those who are away. It all follows from when each was last seen. */
+export class Absence {
+  #callOff?: () => void;
+
+  constructor(
+    private readonly table: AbsenceTable,
+    private readonly clock: Clock,
+  ) {}
+
+  /** To be called whenever somebody has come or gone, or a game has ended. */
+  watch(): void {
+    this.stop();
+    const at = Math.min(this.#endOfTable, ...this.table.seats.map(this.#endOfSeat));
+    if (at === Infinity) return;
+    this.#callOff = this.clock.after(Math.max(0, at - this.clock.now()), this.#onTime);
+  }
+
+  stop(): void {
+    this.#callOff?.();
+    this.#callOff = undefined;
+  }
+
+  readonly #onTime = (): void => {
+    const { table, clock } = this;
+    const isOver = (end: number) => end <= clock.now();
+    for (const seat of table.seats) if (isOver(this.#endOfSeat(seat))) table.onAbsent(seat);
+    if (isOver(this.#endOfTable)) table.onAbandoned();
+    else this.watch();
+  };
+
+  get #isEmpty(): boolean {
+    return !this.table.seats.some(({ user, isInRoom }) => user && isInRoom);
+  }
+
+  /** When the wait for a seat's user ends, in ms since 1970. */
+  readonly #endOfSeat = (seat: Seat): number => {
+    const { isStarted, rules } = this.table;
+    if (!seat.user || seat.isInRoom || seat.isBotReplaced) return Infinity;
+    if (!isStarted) return seat.lastInRoom + (seat.hasSaidGoodbye ? GOODBYE_MARGIN : GATHERING_MARGIN);
+    // Nobody waits where nobody is: the game stands still until somebody comes back.
+    if (rules.longMissingMargin === 0 || this.#isEmpty) return Infinity;
+    return seat.lastInRoom + rules.longMissingMargin;
+  };
+
+  get #endOfTable(): number {
+    const { created, seats, isStarted, isGameComplete } = this.table;
+    if (!this.#isEmpty) return Infinity;
+    const emptySince = Math.max(created, ...seats.map(({ lastInRoom }) => lastInRoom));
+    return emptySince + (isStarted && !isGameComplete ? PAUSED_MARGIN : EMPTY_MARGIN);
+  }
+}

@@ -1,4 +1,5 @@
 import { parseArgs } from 'node:util';
+import type { BotLevel } from '../src/core/model/BotLevel';
 import { Convention } from '../src/core/model/Convention';
 import { ConventionName } from '../src/core/model/ConventionName';
 import { setTiming } from '../src/core/utils/AnalyticsUtils';
@@ -6,7 +7,6 @@ import { MT } from '../src/core/utils/MersenneTwister';
 import type { BySide } from '../src/modules/game/BySide';
 import type { PoolColumn } from '../src/modules/pool/PoolSideResult';
 import * as PoolUtils from '../src/modules/pool/PoolUtils';
-import type { BotLevel } from '../src/modules/round/BotLevel';
 import { setRandomSource } from '../src/platform/random';
 import { BotGame } from '../tests/support/BotGame';
 import { tellUsage } from './usage';

@@ -1,4 +1,5 @@
-import { isEmailValid, isNameValid } from '../../src/common/accountRules';
+import { isEmailValid, isNameValid, isPasswordValid } from '../../src/common/accountRules';
+import { IS_TAKEN, type TakenField } from '../../src/common/refusals';
 import { AppError } from '../../src/core/utils/AppError';
 import { wallNow } from '../../src/platform/clock';
 import { Allowance } from '../Allowance';
@@ -49,7 +50,7 @@ export class Accounts {
 
   /** For who asks from an address. */
   async signUp(username: string, password: string, email: string, address: string): Promise<void> {
-    if (!isNameValid(username) || !isEmailValid(email) || password === '') {
+    if (!isNameValid(username) || !isEmailValid(email) || !isPasswordValid(password)) {
       throw new AppError(400, 'The name, the address or the password is not valid');
     }
     this.#requireFree(username, email);
@@ -64,15 +65,13 @@ export class Accounts {
       .run(username.trim(), keyOf(username), email.trim(), keyOf(email), sealed, wallNow());
   }
 
-  /** The form knows these words. */
   #requireFree(username: string, email: string): void {
     const isTaken = (column: string, text: string) =>
       this.database.prepare(`SELECT 1 FROM users WHERE ${column} = ?`).get(keyOf(text)) !== undefined;
-    const taken = [
-      isTaken('name_key', username) && 'username',
-      isTaken('email_key', email) && 'email',
-    ].filter(Boolean);
-    if (taken.length > 0) throw new AppError(403, `ER_DUP_ENTRY ${taken.join(' ')}`);
+    const taken: TakenField[] = [];
+    if (isTaken('name_key', username)) taken.push('username');
+    if (isTaken('email_key', email)) taken.push('email');
+    if (taken.length > 0) throw new AppError(403, `${IS_TAKEN} ${taken.join(' ')}`);
   }
 
   /** The token of a new session for who asks from an address. */
@@ -168,7 +167,7 @@ export class Accounts {
 
   /** A link works once, and whoever was signed in with the old password no longer is. */
   async resetPassword(token: string, password: string): Promise<boolean> {
-    if (password === '' || !this.userOfLink(token)) return false;
+    if (!isPasswordValid(password) || !this.userOfLink(token)) return false;
     const sealed = await sealPassword(password);
     const user = this.userOfLink(token);
     if (!user) return false;

@@ -1,4 +1,5 @@
 import { ChatMessage } from '../../src/common/data/ChatMessage';
+import { MAX_CHAT_LINE } from '../../src/common/tableRules';
 import type { ChatMessageData } from '../../src/common/types/ChatMessageData';
 import * as StringUtils from '../../src/core/utils/StringUtils';
 import type { PlayersApi } from '../data/PlayersApi';
@@ -8,8 +9,6 @@ interface ChatInput {
   readonly players: PlayersApi;
   readonly clock: Clock;
 }
-
-const MAX_TEXT = 160;
 
 /** What is said at a table, and what the server tells of its people. */
 export class Chat {
@@ -30,7 +29,7 @@ export class Chat {
 
   /** A user's own words; none of one who may not use the chat. */
   say(user: number, text: string): void {
-    const v = StringUtils.trimInvisible(text).slice(0, MAX_TEXT);
+    const v = StringUtils.trimInvisible(text).slice(0, MAX_CHAT_LINE);
     const isBanned = this.input.players.byId(user)?.bans.some(({ feature }) => feature === 'chat');
     if (v && !isBanned) this.tell({ type: 'TEXT', v }, user);
   }

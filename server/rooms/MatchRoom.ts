@@ -1,6 +1,7 @@
 import { type Client, Room, ServerError } from '@colyseus/core';
 import { Config } from '../../src/common/Config';
 import { readClientMessage } from '../../src/common/readClientMessage';
+import { LOGIN_REQUIRED } from '../../src/common/refusals';
 import type { ServerMessage } from '../../src/common/ServerMessage';
 import { MatchSchema } from '../../src/common/schema/MatchSchema';
 import { write } from '../../src/common/TaggedTextWriter';
@@ -88,7 +89,7 @@ export class MatchRoom extends Room<MatchSchema> {
 
   #identify({ token }: JoinOptions): PlayerRecord {
     const user = typeof token === 'string' ? this.#dependencies.players.ofToken(token) : undefined;
-    if (!user) throw new ServerError(401, 'LOGIN_REQUIRED');
+    if (!user) throw new ServerError(401, LOGIN_REQUIRED);
     return user;
   }
 

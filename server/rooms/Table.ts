@@ -1,17 +1,17 @@
 import type { ClientMessage } from '../../src/common/ClientMessage';
 import type { GameLeague } from '../../src/common/data/GameLeague';
+import { type EntryRefusal, refuseEntry } from '../../src/common/refusals';
 import type { ServerAsk } from '../../src/common/ServerAsk';
 import type { ServerMessage } from '../../src/common/ServerMessage';
+import { LEAGUE_BOTS } from '../../src/common/tableRules';
 import type { ChatMessageDataStatus } from '../../src/common/types/ChatMessageDataStatus';
 import type { Convention } from '../../src/core/model/Convention';
 import type { Player } from '../../src/core/model/Player';
-import { AppError } from '../../src/core/utils/AppError';
 import * as ConventionUtils from '../../src/core/utils/ConventionUtils';
 import { GameRunner } from '../../src/modules/game/GameRunner';
 import * as GameSpecialsTools from '../../src/modules/game/GameSpecialsTools';
 import { Side } from '../../src/modules/game/Side';
 import { PoolModel } from '../../src/modules/pool/PoolModel';
-import type { BotLevel } from '../../src/modules/round/BotLevel';
 import { nativeRandom, setRandomSource } from '../../src/platform/random';
 import { Allowance } from '../Allowance';
 import type { PlayerRecord, PlayersApi } from '../data/PlayersApi';
@@ -61,8 +61,6 @@ interface TableRoom {
   /** Nobody comes back any more. */
   close(): void;
 }
-
-const BOT_LEVELS: Readonly<Record<GameLeague, BotLevel>> = { 0: 'EASY', 1: 'NORMAL', 2: 'HARD' };
 
 /** Of deals, one after the other. */
 const MAX_FAILURES = 3;
@@ -141,12 +139,12 @@ export class Table implements DealTable, AbsenceTable {
     return this.seats.flatMap(({ user, isInRoom }) => (user && isInRoom ? [user.id] : []));
   }
 
-  /** Refuses whoever may not take a seat. The words are for the client to recognise. */
+  /** Refuses whoever may not take a seat. */
   admit(user: PlayerRecord, pinCode: unknown): void {
     const { pinCode: wanted, league, createdBy } = this.rules;
     if (this.seatOf(user.id)) return;
-    const refuse = (why: string): never => {
-      throw new AppError(4216, `4216.${why}`);
+    const refuse = (why: EntryRefusal): never => {
+      throw refuseEntry(why);
     };
     if (this.isGameComplete) refuse('started');
     const knowsPinCode = () => this.#pinCodes.take(user.id) && pinCode === wanted;
@@ -158,7 +156,7 @@ export class Table implements DealTable, AbsenceTable {
   /** The user is at the table, but hears nothing before `welcome`. */
   enter(user: PlayerRecord): void {
     const seat = this.seatOf(user.id) ?? this.seats.find((each) => !each.user);
-    if (!seat) throw new AppError(4216, '4216.sides');
+    if (!seat) throw refuseEntry('sides');
     seat.sit(user);
     this.#absence.watch();
     this.#tell(user.id, 'ONLINE');
@@ -255,7 +253,7 @@ export class Table implements DealTable, AbsenceTable {
         ...question,
         convention: ConventionUtils.serializeConvention(convention),
         passMultiplier: this.deal!.passMultiplier,
-        level: BOT_LEVELS[league],
+        level: LEAGUE_BOTS[league],
       },
       signal,
     );

@@ -1,4 +1,5 @@
 import type { ClientReply } from '../../src/common/ClientReply';
+import type { BotLevel } from '../../src/core/model/BotLevel';
 import { Convention } from '../../src/core/model/Convention';
 import type { ConventionOptions } from '../../src/core/model/convention/ConventionOptions';
 import { Offer } from '../../src/core/model/Offer';
@@ -6,7 +7,6 @@ import type { Player } from '../../src/core/model/Player';
 import type { OfferSerialized } from '../../src/core/object/OfferSerialized';
 import type { RoundStateSerialized } from '../../src/core/object/RoundStateSerialized';
 import * as StateUtils from '../../src/core/utils/StateUtils';
-import type { BotLevel } from '../../src/modules/round/BotLevel';
 import { BotProvider } from '../../src/modules/round/provider/BotProvider';
 import { CheatHintProvider } from '../../src/modules/round/provider/CheatHintProvider';
 import { HintProvider } from '../../src/modules/round/provider/HintProvider';

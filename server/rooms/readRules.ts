@@ -1,5 +1,7 @@
 import { ConventionData } from '../../src/common/data/ConventionData';
 import type { GameLeague } from '../../src/common/data/GameLeague';
+import { refuseEntry } from '../../src/common/refusals';
+import { PIN_CODE_LENGTH } from '../../src/common/tableRules';
 import { Convention } from '../../src/core/model/Convention';
 import { ENDLESS_PROGRESSIONS } from '../../src/core/model/convention/ConventionOptions';
 import { AppError } from '../../src/core/utils/AppError';
@@ -20,6 +22,7 @@ export interface CreateOptions {
 
 const LEAGUES: readonly unknown[] = ['0', '1', '2'] satisfies GameLeague[];
 const MAX_POOL = 1000;
+const PIN_CODE = new RegExp(`^\\d{${PIN_CODE_LENGTH}}$`);
 
 const isWithin = (value: unknown, highest: number): value is number =>
   Number.isInteger(value) && (value as number) >= 0 && (value as number) <= highest;
@@ -33,9 +36,9 @@ export function readRules(options: CreateOptions, creator: PlayerRecord): TableR
     isWithin(longMissingMargin, 24 * 60 * 60_000) &&
     isWithin(gameSpecials, 999) &&
     isDealKnown(gameSpecials) &&
-    (!isPrivate || (typeof pinCode === 'string' && /^\d{4}$/.test(pinCode)));
+    (!isPrivate || (typeof pinCode === 'string' && PIN_CODE.test(pinCode)));
   if (!isKnown) throw new AppError(422, 'There is no such table');
-  if (league === '2' && !Seat.isPro(creator)) throw new AppError(4216, '4216.rating');
+  if (league === '2' && !Seat.isPro(creator)) throw refuseEntry('rating');
   const convention = readConvention(options.convention);
   if (league !== '0' && !isFair(convention, gameSpecials)) throw new AppError(422, 'Not in this league');
   return {

@@ -6,11 +6,17 @@ export const MAX_NAME = 16;
 /** An e-mail address is shorter. */
 export const MAX_EMAIL = 255;
 
-const NAME = /^(?=.{1,16}$)(?![_.])(?!.*[_.]{2})[a-zA-Zа-яА-Я0-9._]+$/;
+/** The fewest characters of a password. */
+export const MIN_PASSWORD = 1;
+
+const NAME = /^(?![_.])(?!.*[_.]{2})[a-zA-Zа-яА-Я0-9._]+$/;
 
 const EMAIL =
   /^([^<>()[\]\\.,;:@"\s]+(\.[^<>()[\]\\.,;:@"\s]+)*|".+")@(\[\d{1,3}\.\d{1,3}\.\d{1,3}\.\d{1,3}\]|([a-zA-Z\d-]+\.)+[a-zA-Z]{2,})$/;
 
-export const isNameValid = (name: string): boolean => NAME.test(name.trim());
+export const isNameValid = (name: string): boolean =>
+  name.trim().length <= MAX_NAME && NAME.test(name.trim());
 
 export const isEmailValid = (email: string): boolean => email.length < MAX_EMAIL && EMAIL.test(email.trim());
+
+export const isPasswordValid = (password: string): boolean => password.length >= MIN_PASSWORD;

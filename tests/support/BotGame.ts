@@ -1,10 +1,10 @@
+import type { BotLevel } from '../../src/core/model/BotLevel';
 import type { Convention } from '../../src/core/model/Convention';
 import type { RoundState } from '../../src/core/model/RoundState';
 import { BySide } from '../../src/modules/game/BySide';
 import { GameRunner } from '../../src/modules/game/GameRunner';
 import { Side } from '../../src/modules/game/Side';
 import { PoolModel } from '../../src/modules/pool/PoolModel';
-import type { BotLevel } from '../../src/modules/round/BotLevel';
 import { playDeal } from './playDeal';
 
 /** A game among bots with its score sheet. */

@@ -1,6 +1,7 @@
 import { computed, observableRef, runInAction } from 'mobx';
 import { Bid } from '../../src/core/model/Bid';
 import { BidReply } from '../../src/core/model/BidReply';
+import type { BotLevel } from '../../src/core/model/BotLevel';
 import { join } from '../../src/core/utils/join';
 import { MT } from '../../src/core/utils/MersenneTwister';
 import { delay } from '../../src/core/utils/PromiseUtils';
@@ -9,7 +10,6 @@ import * as StateTurnUtils from '../../src/core/utils/StateTurnUtils';
 import { GameRunner } from '../../src/modules/game/GameRunner';
 import { LanguageTranslations } from '../../src/modules/locale/LanguageTranslations';
 import { PoolModel } from '../../src/modules/pool/PoolModel';
-import type { BotLevel } from '../../src/modules/round/BotLevel';
 import type { ConfirmDelay } from '../../src/modules/round/UserInput';
 import { SettingsDataProvider } from '../../src/modules/settings/SettingsDataProvider';
 import { setRandomSource } from '../../src/platform/random';

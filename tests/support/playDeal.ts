@@ -1,6 +1,6 @@
+import type { BotLevel } from '../../src/core/model/BotLevel';
 import type { RoundState } from '../../src/core/model/RoundState';
 import { BotInput } from '../../src/modules/round/BotInput';
-import type { BotLevel } from '../../src/modules/round/BotLevel';
 import { OfferProcessor } from '../../src/modules/round/processor/OfferProcessor';
 import { RunnerProcessor } from '../../src/modules/round/processor/RunnerProcessor';
 import { CheatHintProvider } from '../../src/modules/round/provider/CheatHintProvider';

@@ -1,8 +1,8 @@
+import type { BotLevel } from '../../src/core/model/BotLevel';
 import { Convention } from '../../src/core/model/Convention';
 import { RoundPhase } from '../../src/core/model/RoundPhase';
 import { setTiming } from '../../src/core/utils/AnalyticsUtils';
 import { MT } from '../../src/core/utils/MersenneTwister';
-import type { BotLevel } from '../../src/modules/round/BotLevel';
 import { dealAtRandom } from '../../tests/support/dealAtRandom';
 import { playDeal } from '../../tests/support/playDeal';
 

@@ -1,7 +1,7 @@
 import { fork } from 'node:child_process';
 import { availableParallelism } from 'node:os';
 import { join } from 'node:path';
-import type { BotLevel } from '../../src/modules/round/BotLevel';
+import type { BotLevel } from '../../src/core/model/BotLevel';
 import type { BotsResult, BotsTask } from './bots.worker';
 
 const DEALS = 200;

@@ -1,3 +1,4 @@
+import type { BotLevel } from '../../src/core/model/BotLevel';
 import type { Card } from '../../src/core/model/Card';
 import { Convention } from '../../src/core/model/Convention';
 import type { Move } from '../../src/core/model/Move';
@@ -8,7 +9,6 @@ import { MT } from '../../src/core/utils/MersenneTwister';
 import { Side } from '../../src/modules/game/Side';
 import { PoolRoundResult } from '../../src/modules/pool/PoolRoundResult';
 import * as ScoreSheetConfigBuilder from '../../src/modules/pool/ScoreSheetConfigBuilder';
-import type { BotLevel } from '../../src/modules/round/BotLevel';
 import { setRandomSource } from '../../src/platform/random';
 import { countGivenAway } from '../../src/solver/countGivenAway';
 import { dealAtRandom } from '../../tests/support/dealAtRandom';

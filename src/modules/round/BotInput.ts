@@ -1,7 +1,7 @@
 import { computed } from 'mobx';
+import type { BotLevel } from '../../core/model/BotLevel';
 import type { RoundState } from '../../core/model/RoundState';
 import { join } from '../../core/utils/join';
-import type { BotLevel } from './BotLevel';
 import { BotProvider } from './provider/BotProvider';
 import type { CheatHintProvider } from './provider/CheatHintProvider';
 import type { HintProvider } from './provider/HintProvider';

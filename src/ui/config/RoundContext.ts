@@ -1,7 +1,7 @@
+import type { BotLevel } from '../../core/model/BotLevel';
 import { RoundPhase } from '../../core/model/RoundPhase';
 import { join } from '../../core/utils/join';
 import { once } from '../../core/utils/once';
-import type { BotLevel } from '../../modules/round/BotLevel';
 import { HintModel } from '../../modules/round/HintModel';
 import { RoundProvider } from '../../modules/round/provider/RoundProvider';
 import { logEvent } from '../../platform/eventLog';

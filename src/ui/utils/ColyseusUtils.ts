@@ -1,4 +1,5 @@
 import { Config } from '../../common/Config';
+import { ENTRY_REFUSED, type EntryRefusal } from '../../common/refusals';
 import type { Failure } from '../../core/utils/AppError';
 import { LanguageTranslations } from '../../modules/locale/LanguageTranslations';
 import * as TextUtils from '../../modules/locale/TextUtils';
@@ -6,19 +7,19 @@ import * as TextUtils from '../../modules/locale/TextUtils';
 /** There was no answer, at once or in time. */
 const UNREACHED: readonly unknown[] = [0, 408, 502];
 const ROOM_NOT_FOUND = 4212;
-const ENTRY_REFUSED = 4216;
 
 /** What the user reads when the game server lets them into no room. */
 export function toColyseusString({ code, message }: Failure): string {
   if (code === ROOM_NOT_FOUND) return LanguageTranslations.ERROR_COLYSEUS_4212;
   if (code === ENTRY_REFUSED) {
-    if (message.includes('sides')) return LanguageTranslations.ERROR_COLYSEUS_4216_SIDES;
-    if (message.includes('started')) return LanguageTranslations.ERROR_COLYSEUS_4216_STARTED;
-    if (message.includes('rating')) {
+    const tells = (why: EntryRefusal) => message.includes(why);
+    if (tells('sides')) return LanguageTranslations.ERROR_COLYSEUS_4216_SIDES;
+    if (tells('started')) return LanguageTranslations.ERROR_COLYSEUS_4216_STARTED;
+    if (tells('rating')) {
       const text = LanguageTranslations.ERROR_COLYSEUS_4216_RATING;
       return TextUtils.interpolate(text, { rating: Config.PRESTIGE_RATING });
     }
-    if (message.includes('pincode')) return LanguageTranslations.ERROR_COLYSEUS_4216_PINCODE;
+    if (tells('pincode')) return LanguageTranslations.ERROR_COLYSEUS_4216_PINCODE;
   }
   const answer = code === undefined ? message : `${code}:${message}`;
   const error = UNREACHED.includes(code) ? LanguageTranslations.ALERT_LOGIN_FAILURE_502_TEXT : answer;

@@ -1,6 +1,7 @@
 import { action, computed, observableRef } from 'mobx';
 import { Bid } from '../../../core/model/Bid';
 import type { BidReply } from '../../../core/model/BidReply';
+import type { BotLevel } from '../../../core/model/BotLevel';
 import type { Drop } from '../../../core/model/Drop';
 import type { Move } from '../../../core/model/Move';
 import { Offer } from '../../../core/model/Offer';
@@ -12,7 +13,6 @@ import { Signal } from '../../../core/utils/Signal';
 import * as StateOfferUtils from '../../../core/utils/StateOfferUtils';
 import * as StateTradeUtils from '../../../core/utils/StateTradeUtils';
 import { monotonicNow } from '../../../platform/clock';
-import type { BotLevel } from '../BotLevel';
 import type { CheatHintProvider } from './CheatHintProvider';
 import { EasyHintProvider } from './EasyHintProvider';
 import { HardHintProvider } from './HardHintProvider';

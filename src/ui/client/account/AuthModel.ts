@@ -1,5 +1,6 @@
 import { action, observableRef } from 'mobx';
-import { isEmailValid, isNameValid } from '../../../common/accountRules';
+import { isEmailValid, isNameValid, isPasswordValid } from '../../../common/accountRules';
+import { IS_TAKEN, type TakenField } from '../../../common/refusals';
 import type { AppError } from '../../../core/utils/AppError';
 import { withTimeout } from '../../../core/utils/PromiseUtils';
 import { LanguageTranslations } from '../../../modules/locale/LanguageTranslations';
@@ -14,7 +15,7 @@ interface AuthDependencies {
   readonly storageTokenApi: Pick<StorageApi<string>, 'set'>;
 }
 
-/** How hard a password is to guess. None but the empty one is refused. */
+/** How hard a password is to guess. */
 type PassLevel = 'INVALID' | 'WEAK' | 'MEDIUM' | 'STRONG';
 
 const STRONG = /^(?=.*[a-z])(?=.*[A-Z])(?=.*[0-9])(?=.*[!@#$%^&*])(?=.{8,})/;
@@ -55,9 +56,9 @@ export class AuthModel {
 
   get passLevel(): PassLevel {
     const { pass } = this;
+    if (!isPasswordValid(pass)) return 'INVALID';
     if (STRONG.test(pass)) return 'STRONG';
-    if (MEDIUM.test(pass)) return 'MEDIUM';
-    return pass === '' ? 'INVALID' : 'WEAK';
+    return MEDIUM.test(pass) ? 'MEDIUM' : 'WEAK';
   }
 
   get usernameError(): string | undefined {
@@ -185,9 +186,9 @@ function explainRefusal({ code, message }: AppError): {
     case 401:
       return { username: tells('profanity') ? texts.AUTH_ERROR_401_PROFANITY : texts.AUTH_ERROR_401 };
     case 403: {
-      const isTaken = tells('ER_DUP_ENTRY');
-      const username = isTaken && tells('username') ? texts.AUTH_ERROR_403_USERNAME : undefined;
-      const email = isTaken && tells('email') ? texts.AUTH_ERROR_403_EMAIL : undefined;
+      const isTaken = (field: TakenField) => tells(IS_TAKEN) && tells(field);
+      const username = isTaken('username') ? texts.AUTH_ERROR_403_USERNAME : undefined;
+      const email = isTaken('email') ? texts.AUTH_ERROR_403_EMAIL : undefined;
       return username || email ? { username, email } : { username: texts.AUTH_ERROR_403_UNKNOWN };
     }
     case 404:

@@ -7,6 +7,7 @@ import type { ServerMessage } from '../../../common/ServerMessage';
 import { MatchSchema } from '../../../common/schema/MatchSchema';
 import * as TaggedTextReader from '../../../common/TaggedTextReader';
 import * as TaggedTextWriter from '../../../common/TaggedTextWriter';
+import { PIN_CODE_LENGTH } from '../../../common/tableRules';
 import type { Convention } from '../../../core/model/Convention';
 import { AppError } from '../../../core/utils/AppError';
 import * as ConventionUtils from '../../../core/utils/ConventionUtils';
@@ -132,7 +133,7 @@ export class MatchModel {
     const { currentLeague, userId } = this.#dependencies;
     const options = {
       convention: ConventionData.write(ConventionUtils.serializeConvention(table.convention)),
-      pinCode: table.isPrivate ? StringUtils.randomNumericString(4) : null,
+      pinCode: table.isPrivate ? StringUtils.randomNumericString(PIN_CODE_LENGTH) : null,
       longMissingMargin: table.longMissingMargin,
       league: currentLeague,
       createdBy: userId,

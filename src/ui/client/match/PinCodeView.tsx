@@ -1,5 +1,6 @@
 import { observer } from 'mobx-react-lite';
 import { StyleSheet, TextInput } from 'react-native';
+import { PIN_CODE_LENGTH } from '../../../common/tableRules';
 import { LanguageTranslations } from '../../../modules/locale/LanguageTranslations';
 import { Styles } from '../../theme/Styles';
 
@@ -19,7 +20,7 @@ export const PinCodeView = observer(function PinCodeView({ model }: PinCodeViewP
       aria-label={LanguageTranslations.START_GAME_ALERT_PIN_CODE_REQUIRED_HEADER}
       value={model.pinCode}
       onChangeText={model.setPinCode}
-      maxLength={4}
+      maxLength={PIN_CODE_LENGTH}
       inputMode="numeric"
       autoComplete="off"
       selectTextOnFocus

@@ -4,13 +4,13 @@ import type { ClientReply } from '../../../common/ClientReply';
 import type { GameLeague } from '../../../common/data/GameLeague';
 import type { ServerAsk } from '../../../common/ServerAsk';
 import type { ServerMessage } from '../../../common/ServerMessage';
+import { LEAGUE_BOTS } from '../../../common/tableRules';
 import type { Convention } from '../../../core/model/Convention';
 import { Offer } from '../../../core/model/Offer';
 import type { RoundState } from '../../../core/model/RoundState';
 import { join } from '../../../core/utils/join';
 import type { Signal } from '../../../core/utils/Signal';
 import * as StateUtils from '../../../core/utils/StateUtils';
-import type { BotLevel } from '../../../modules/round/BotLevel';
 import { BotProvider } from '../../../modules/round/provider/BotProvider';
 import { CheatHintProvider } from '../../../modules/round/provider/CheatHintProvider';
 import { HintProvider } from '../../../modules/round/provider/HintProvider';
@@ -27,8 +27,6 @@ interface RemoteBotHandlerInput {
   readonly messageSignal: Signal<ServerMessage>;
   readonly send: (message: ClientMessage) => void;
 }
-
-const LEVELS: Readonly<Record<GameLeague, BotLevel>> = { '0': 'EASY', '1': 'NORMAL', '2': 'HARD' };
 
 /** Thinks for the bots of a table whose server leaves that to its clients. */
 export class RemoteBotHandler {
@@ -54,7 +52,7 @@ export class RemoteBotHandler {
         return handler.passMultiplier;
       },
       get botLevel() {
-        return LEVELS[input.league];
+        return LEAGUE_BOTS[input.league];
       },
       get isBotPlayer() {
         return input.isBotPlayer;

@@ -2,6 +2,7 @@ import { reaction, when } from 'mobx';
 import type { ReactNode } from 'react';
 import { Config } from '../../../common/Config';
 import type { GameLeague } from '../../../common/data/GameLeague';
+import { LOGIN_REQUIRED } from '../../../common/refusals';
 import { AppError } from '../../../core/utils/AppError';
 import { noop } from '../../../core/utils/CallbackUtils';
 import { join, vary } from '../../../core/utils/join';
@@ -350,9 +351,6 @@ export class MatchContext {
     }
   }
 }
-
-/** The server's word for a session that has ended. */
-const LOGIN_REQUIRED = 'LOGIN_REQUIRED';
 
 /** He has been told why he is not signed in, or knows. */
 const refuseGuest = (): never => {

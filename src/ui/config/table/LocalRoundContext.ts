@@ -1,10 +1,10 @@
+import type { BotLevel } from '../../../core/model/BotLevel';
 import type { Offer } from '../../../core/model/Offer';
 import { join } from '../../../core/utils/join';
 import { once } from '../../../core/utils/once';
 import * as StateValidateUtils from '../../../core/utils/StateValidateUtils';
 import { AnimationModel } from '../../../modules/round/animation/AnimationModel';
 import { BotInput } from '../../../modules/round/BotInput';
-import type { BotLevel } from '../../../modules/round/BotLevel';
 import { ProviderSwitcher } from '../../../modules/round/ProviderSwitcher';
 import { OfferProcessor } from '../../../modules/round/processor/OfferProcessor';
 import { RunnerProcessor } from '../../../modules/round/processor/RunnerProcessor';

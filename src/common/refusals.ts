@@ -1,0 +1,18 @@
+import { AppError } from '../core/utils/AppError';
+
+/** The words by which the app knows why a server has refused something. Older apps wait for them as they stand. */
+
+/** The session has ended, or there never was one. */
+export const LOGIN_REQUIRED = 'LOGIN_REQUIRED';
+
+/** Another user has the name or the address; the words for these follow. */
+export const IS_TAKEN = 'ER_DUP_ENTRY';
+export type TakenField = 'username' | 'email';
+
+/** The code of all refusals at the door of a table. */
+export const ENTRY_REFUSED = 4216;
+/** All seats are taken, the game is over, the user's rating is too low, or the code is wrong. */
+export type EntryRefusal = 'sides' | 'started' | 'rating' | 'pincode';
+
+export const refuseEntry = (why: EntryRefusal): AppError =>
+  new AppError(ENTRY_REFUSED, `${ENTRY_REFUSED}.${why}`);

@@ -1,0 +1,13 @@
+import type { BotLevel } from '../core/model/BotLevel';
+import type { GameLeague } from './data/GameLeague';
+
+/** What holds at every table of the game server. */
+
+/** The digits of a private table's code. */
+export const PIN_CODE_LENGTH = 4;
+
+/** The most characters of a line in the chat. */
+export const MAX_CHAT_LINE = 160;
+
+/** How well the bots of a league play. */
+export const LEAGUE_BOTS: Readonly<Record<GameLeague, BotLevel>> = { 0: 'EASY', 1: 'NORMAL', 2: 'HARD' };

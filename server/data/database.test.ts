@@ -1,0 +1,40 @@
+import { mkdtempSync, readdirSync, readFileSync, rmSync } from 'node:fs';
+import { tmpdir } from 'node:os';
+import { join } from 'node:path';
+import Libsql from 'libsql';
+import { afterEach, beforeEach, expect, test } from 'vitest';
+import { openDatabase } from './database';
+import { steps } from './databaseSteps';
+
+let folder: string;
+beforeEach(() => {
+  folder = mkdtempSync(join(tmpdir(), 'dravik-'));
+});
+afterEach(() => rmSync(folder, { recursive: true }));
+
+/** What a server before this one has left. */
+function leave(sql: string): void {
+  const database = new Libsql(join(folder, 'dravik.db'));
+  database.exec(sql);
+  database.close();
+}
+
+test('a database without a version is brought up to date with all that is in it', () => {
+  leave(`${steps[0]}
+    INSERT INTO users (username, name_key, email, email_key, password, created) VALUES ('Anna', 'anna', '', '', '', 0);`);
+  for (const _ of ['first', 'second']) {
+    const database = openDatabase(folder);
+    expect(database.prepare('SELECT username FROM users').all()).toEqual([{ username: 'Anna' }]);
+    expect(database.prepare('PRAGMA user_version').get()).toMatchObject({ user_version: steps.length });
+    database.close();
+  }
+});
+
+test('one of a newer server is left alone', () => {
+  leave('CREATE TABLE news (id INTEGER); PRAGMA user_version = 1000');
+  const read = () => readFileSync(join(folder, 'dravik.db'));
+  const before = read();
+  expect(() => openDatabase(folder)).toThrow('comes from a newer server');
+  expect(read()).toEqual(before);
+  expect(readdirSync(folder)).toEqual(['dravik.db']);
+});

@@ -2,11 +2,11 @@ import { when } from 'mobx';
 import { bind } from '../../core/utils/bind';
 import { withTimeout } from '../../core/utils/PromiseUtils';
 import { LanguageTranslations } from '../../modules/locale/LanguageTranslations';
-import type { NavigationContext } from '../config/NavigationContext';
+import type { Navigation } from '../navigation/Navigation';
 import type { NotificationHandler } from '../notification/NotificationHandler';
 
 interface NotificationDependencies
-  extends Pick<NavigationContext, 'currentScreen' | 'currentTab' | 'setTab' | 'popScreen'> {
+  extends Pick<Navigation, 'currentScreen' | 'currentTab' | 'setTab' | 'popScreen'> {
   readonly notification: Pick<NotificationHandler, 'signal' | 'schedule' | 'requestPermissions'>;
   /** When the next quest is due, in ms since 1970. */
   readonly model: { readonly nextAvailable: number | undefined };

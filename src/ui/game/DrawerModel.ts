@@ -1,13 +1,13 @@
 import { action, computed, observableRef } from 'mobx';
 import { bind } from '../../core/utils/bind';
 import { Signal } from '../../core/utils/Signal';
-import type { AndroidBackButtonContext } from '../config/AndroidBackButtonContext';
+import type { BackButtonModel } from '../backbutton/BackButtonModel';
 import type { DrawerState } from './DrawerHandler';
 
 /** The menu comes from the left, the score sheet from the right. */
 export type DrawerID = 'LEFT' | 'RIGHT' | 'NONE';
 
-interface DrawerDependencies extends Pick<AndroidBackButtonContext, 'onBackButton'> {
+interface DrawerDependencies extends Pick<BackButtonModel, 'onBackButton'> {
   /** Whatever else comes on show closes the drawers. */
   readonly currentScreen: string | null;
   readonly leftSignal: Signal<DrawerState>;

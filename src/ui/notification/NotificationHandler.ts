@@ -7,11 +7,11 @@ import type { StorageProxy } from '../../modules/persistence/StorageProxy';
 import { wallNow } from '../../platform/clock';
 import { logEvent } from '../../platform/eventLog';
 import { askToNotify, mayNotify, type NoticeData, onNoticeTap, showNotice } from '../../platform/notices';
-import type { OverlayContext } from '../config/OverlayContext';
+import type { AlertConfig } from '../overlay/AlertConfig';
 
 interface NotificationDependencies {
   readonly storage: Pick<StorageProxy, 'api'>;
-  readonly alert: OverlayContext['alert'];
+  readonly alert: (config: AlertConfig) => void;
 }
 
 interface Notice {

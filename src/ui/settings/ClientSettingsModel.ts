@@ -11,11 +11,11 @@ import type { SettingsDisplayMode } from '../../modules/settings/SettingsDisplay
 import type { SettingValue } from '../../modules/settings/SettingsItem';
 import { defaultsConvention } from '../../modules/settings/SettingsUtils';
 import type { UserType } from '../client/UserType';
-import type { NavigationContext } from '../config/NavigationContext';
+import type { Navigation } from '../navigation/Navigation';
 import { settingsLayout } from './settingsLayout';
 
 export interface ClientSettingsDependencies
-  extends Pick<NavigationContext, 'currentScreen' | 'isScreenInStack' | 'navigateTo'> {
+  extends Pick<Navigation, 'currentScreen' | 'isScreenInStack' | 'navigateTo'> {
   readonly user: UserType;
   readonly currentLeague: GameLeague;
   /** The user is at a table. */

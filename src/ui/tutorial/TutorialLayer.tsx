@@ -1,18 +1,22 @@
 import { observer } from 'mobx-react-lite';
 import { StyleSheet, View } from 'react-native';
 import { isEqual } from '../../core/utils/StateTradeUtils';
-import type { TutorialRoundContext } from '../config/tutorial/TutorialRoundContext';
+import type { TradePanelModel } from '../dialog/TradePanelModel';
 import { DisplayModel } from '../display/DisplayModel';
-import { placeOfWords } from './placeOfWords';
+import { placeOfWords, type TableBelow } from './placeOfWords';
 import { TutorialGestureView } from './TutorialGestureView';
 import { TutorialIntroView } from './TutorialIntroView';
 import { TutorialMentorView } from './TutorialMentorView';
 import type { TutorialModel } from './TutorialModel';
+import type { TutorialRoundHandler } from './TutorialRoundHandler';
 import { TutorialWarningView } from './TutorialWarningView';
 
 interface TutorialLayerProps {
   readonly model: TutorialModel;
-  readonly table: TutorialRoundContext;
+  readonly table: TableBelow & {
+    readonly dialog: Pick<TradePanelModel, 'selectedBid'>;
+    readonly tutorialHandler: Pick<TutorialRoundHandler, 'currentBlock'>;
+  };
 }
 
 /** What the tutorial says, above the table and its dialogs. Touches go through to them. */

@@ -1,12 +1,17 @@
 import { RoundPhase } from '../../core/model/RoundPhase';
-import type { TutorialRoundContext } from '../config/tutorial/TutorialRoundContext';
+import type { RoundStateHelper } from '../../modules/round/RoundStateHelper';
 import { DisplayModel } from '../display/DisplayModel';
+import type { CardScaleModel } from '../round/display/CardScaleModel';
+import type { HeaderDisplayModel } from '../round/header/HeaderDisplayModel';
 import { Styles } from '../theme/Styles';
 
-type Table = Pick<
-  TutorialRoundContext,
-  'roundHelper' | 'headerDisplayModel' | 'cardScaleModel' | 'dependencies'
->;
+/** The table, as far as the words keep clear of it. */
+export interface TableBelow {
+  readonly roundHelper: Pick<RoundStateHelper, 'phase'>;
+  readonly headerDisplayModel: Pick<HeaderDisplayModel, 'headerTotalHeight'>;
+  readonly cardScaleModel: Pick<CardScaleModel, 'cardWidth' | 'cardHeight'>;
+  readonly dependencies: { readonly displayModel: Pick<DisplayModel, 'screenWidth'> };
+}
 
 /** In points, from the upper left corner of the screen. */
 interface Place {
@@ -33,7 +38,7 @@ const LONGEST_SUIT = 4;
  * Where the mentor's words hide neither what the others say and show nor the middle of the table. With `isHigh` they
  * are about the cards there.
  */
-export function placeOfWords(table: Table, isHigh = false): Place {
+export function placeOfWords(table: TableBelow, isHigh = false): Place {
   const { screenWidth } = table.dependencies.displayModel;
   const { cardWidth, cardHeight } = table.cardScaleModel;
   const { safeAreaLeft, safeAreaRight, isHeaderHidden: isFlat } = DisplayModel;

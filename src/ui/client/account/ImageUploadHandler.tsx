@@ -4,13 +4,13 @@ import { LanguageTranslations } from '../../../modules/locale/LanguageTranslatio
 import * as TextUtils from '../../../modules/locale/TextUtils';
 import { choosePicture, cropPicture, forgetPicture, isPicture } from '../../../platform/pictureFile';
 import type { DataApi } from '../../api/ApiProxy';
-import type { OverlayContext } from '../../config/OverlayContext';
-import type { ToastContext } from '../../config/ToastContext';
+import type { AlertConfig } from '../../overlay/AlertConfig';
 import { wrapThrobber } from '../../utils/ThrobberUtils';
 
-export interface UploadDependencies extends Pick<OverlayContext, 'alert'> {
+export interface UploadDependencies {
+  readonly alert: (config: AlertConfig) => void;
   readonly uploadImage: DataApi['user']['uploadImage'];
-  readonly showToast: ToastContext['simpleToast'];
+  readonly showToast: (text: string) => void;
   /** The others in the lobby see the picture once the user has entered anew. */
   readonly reloadLobby: () => Promise<void>;
   readonly invalidateUser: () => Promise<void>;

@@ -11,7 +11,7 @@ import { InlinePicker } from '../../components/InlinePicker';
 import type { PickerOption } from '../../components/PickerOption';
 import { PressTarget } from '../../components/PressTarget';
 import { ReadingColumn } from '../../components/ReadingColumn';
-import type { OverlayContext } from '../../config/OverlayContext';
+import type { OverlayConfig } from '../../overlay/OverlayConfig';
 import type { SectionInfo, SectionsModel } from '../../stats/chart/SectionsModel';
 import { StatsDataView } from '../../stats/StatsDataView';
 import { Colors } from '../../theme/Colors';
@@ -29,8 +29,8 @@ export interface ProfileInput {
   readonly stats: StatsDisplayModel;
   readonly sections: SectionsModel;
   readonly showInfo: (info: SectionInfo) => void;
-  readonly showOverlay: OverlayContext['overlay'];
-  readonly dismissOverlay: OverlayContext['dismiss'];
+  readonly showOverlay: (config: OverlayConfig) => void;
+  readonly dismissOverlay: () => void;
   /** Of one's own profile alone. */
   readonly onAvatarPress?: () => void;
   readonly requestDelete?: () => void;

@@ -5,13 +5,13 @@ import { once } from '../../../core/utils/once';
 import type { GameStats } from '../../../modules/persistence/data/GameStats';
 import { StorageKey } from '../../../modules/persistence/StorageKey';
 import type { StorageProxy } from '../../../modules/persistence/StorageProxy';
-import type { NavigationContext } from '../../config/NavigationContext';
+import type { Navigation } from '../../navigation/Navigation';
 import { type ContractDisplayMode, DataProvider } from './DataProvider';
 import { RatingModel } from './RatingModel';
 import { RoundsModel } from './RoundsModel';
 
 interface StatsDisplayDependencies
-  extends Pick<NavigationContext, 'currentScreen' | 'currentTab' | 'isScreenInStack'> {
+  extends Pick<Navigation, 'currentScreen' | 'currentTab' | 'isScreenInStack'> {
   readonly storage: Pick<StorageProxy, 'getKeys'>;
   /** Reads the statistics of all games. */
   readonly storageApi: { multiGet(): Promise<readonly GameStats[]> };

@@ -1,41 +1,20 @@
 import type { IncomingMessage, ServerResponse } from 'node:http';
+import { isIPv6 } from 'node:net';
 import { promisify } from 'node:util';
 import { gzip } from 'node:zlib';
-import { AppError } from '../src/core/utils/AppError';
 
 /** Answers a request, or tells that it is meant for somebody else. */
 export type Handler = (request: IncomingMessage, response: ServerResponse, path: string) => Promise<boolean>;
-
-const MAX_BODY = 2 * 1024 * 1024;
-
-export async function readBody(request: IncomingMessage): Promise<Buffer> {
-  const chunks: Buffer[] = [];
-  let size = 0;
-  // An early end of the loop cuts the connection, and the sender would miss the answer.
-  for await (const chunk of request as AsyncIterable<Buffer>) {
-    size += chunk.length;
-    if (size <= MAX_BODY) chunks.push(chunk);
-    else if (size > 4 * MAX_BODY) break;
-  }
-  if (size > MAX_BODY) throw new AppError(413, 'The request is too large');
-  return Buffer.concat(chunks);
-}
-
-/** For whoever reads the body without a limit of their own. */
-export function limitBody(request: IncomingMessage, most: number): void {
-  let size = 0;
-  request.on('data', (chunk: Buffer) => {
-    size += chunk.length;
-    if (size > most) request.destroy();
-  });
-}
 
 export function readCookie(request: IncomingMessage, name: string): string | undefined {
   const cookies = (request.headers.cookie ?? '').split(';').map((cookie) => cookie.trim());
   return cookies.find((cookie) => cookie.startsWith(`${name}=`))?.slice(name.length + 1) || undefined;
 }
 
-/** Where a request comes from. A proxy on this machine tells for whom it asks. */
+/**
+ * Where a request comes from, as far as limits go: a home has one IPv4 address, or all that begin with the same half of an
+ * IPv6 one. A proxy on this machine tells for whom it asks.
+ */
 export function readAddress({ socket, headers }: IncomingMessage): string {
   const { remoteAddress = '' } = socket;
   const isProxy = /^(::1$|(::ffff:)?127\.)/.test(remoteAddress);
@@ -45,7 +24,17 @@ export function readAddress({ socket, headers }: IncomingMessage): string {
       .split(',')
       .at(-1)!
       .trim();
-  return client || remoteAddress;
+  return toHome(client || remoteAddress);
+}
+
+function toHome(address: string): string {
+  if (!isIPv6(address)) return address;
+  const [, ipv4] = /^::ffff:([\d.]+)$/i.exec(address) ?? [];
+  if (ipv4) return ipv4;
+  const [start, end] = address.split('::').map((part) => (part ? part.split(':') : []));
+  const zeros = end ? Array(8 - start!.length - end.length).fill('0') : [];
+  const half = [...start!, ...zeros, ...(end ?? [])].slice(0, 4);
+  return `${half.map((group) => Number.parseInt(group, 16).toString(16)).join(':')}::`;
 }
 
 export const readLanguage = (request: IncomingMessage): 'en' | 'ru' =>

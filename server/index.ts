@@ -1,5 +1,5 @@
 // The server of an installation: `tsx server/index.ts`, with the settings of the environment.
-import { Allowance } from './Allowance';
+import { guardLog } from './log';
 import { readSettings } from './settings';
 import { startServer } from './startServer';
 
@@ -9,15 +9,7 @@ process.on('unhandledRejection', (reason) => console.error(reason));
 // Nor does a log that nobody takes any more.
 for (const output of [process.stdout, process.stderr]) output.on('error', () => {});
 
-/** So many complaints get into the log in a minute. Strangers can cause them, and must not fill the disk. */
-const MOST_COMPLAINTS = 100;
-const complaints = new Allowance(MOST_COMPLAINTS, 60_000);
-for (const kind of ['error', 'warn'] as const) {
-  const write = console[kind];
-  console[kind] = (...what) => {
-    if (complaints.take('all')) write(...what);
-  };
-}
+guardLog();
 
 const settings = readSettings(process.env);
 const server = await startServer(settings).catch((error: Error) => {

@@ -50,14 +50,28 @@ test.each([
   ['what every object has is no route', 'user/constructor', {}, 404, 'Not Found'],
   ['broken JSON, which the answer does not quote', 'auth/login', '{"pass":"secret"', 422, /^((?!secret).)*$/],
   ['a field of another type', 'leaders/getAmateur', { period: 5 }, 422, /Expected string/],
-  ['a long number that breaks off, at once', 'stats/games', `{"uid":${'1'.repeat(1e6)}.}`, 422, /Invalid/],
-  ['a body of more than 2 MB', 'auth/login', 'x'.repeat(2 ** 21 + 1), 413, /too large/],
+  ['a long number that breaks off, at once', 'stats/games', `{"uid":${'1'.repeat(6e4)}.}`, 422, /Invalid/],
+  ['a long body', 'auth/login', 'x'.repeat(2 ** 21 + 1), 413, /too large/],
   ['a wrong password', 'auth/login', { username: 'Anna', pass: 'x' }, 401, /Unauthorized/],
+  [
+    'a text that no form sends',
+    'auth/login',
+    { username: 'Anna', pass: 'x'.repeat(1001) },
+    422,
+    /characters/,
+  ],
   ['an unknown name', 'auth/login', { username: 'Nobody', pass: 'x' }, 401, /Unauthorized/],
   [
     'a name taken in other letters',
     'auth/signup',
     { username: 'ANNA', pass: 'x', email: 'b@b.org' },
+    403,
+    /ER_DUP_ENTRY username"/,
+  ],
+  [
+    'a name that looks like another one',
+    'auth/signup',
+    { username: 'Аnnа', pass: 'x', email: 'b@b.org' },
     403,
     /ER_DUP_ENTRY username"/,
   ],
@@ -90,18 +104,21 @@ test.each([
   expect(await server.post(path, body)).toMatchObject({ status, text: expect.stringMatching(reason) });
 });
 
-test('nobody tries out passwords without end', async () => {
+test('nobody tries out passwords without end, and nobody locks out who knows his', async () => {
   await server.signUp('Hans');
-  const login = async (pass: string) => (await server.post('auth/login', { username: 'Hans', pass })).status;
-  const statuses = await Promise.all(Array.from({ length: 40 }, () => login('x')));
-  expect(new Set(statuses)).toEqual(new Set([401, 429]));
-  expect(await login('Hans-Pass1')).toBe(429);
-  const elsewhere = await fetch(`${server.url}/auth/login/`, {
-    method: 'POST',
-    headers: { 'x-forwarded-for': '127.0.0.1, 192.0.2.7' },
-    body: JSON.stringify({ username: 'Hans', pass: 'Hans-Pass1' }),
-  });
-  expect(elsewhere.status, 'he himself').toBe(200);
+  const signIn = async (address: string, device: string, pass: string, username = 'Hans') => {
+    const headers = { 'x-forwarded-for': `127.0.0.1, ${address}`, 'x-device-id': device };
+    const body = JSON.stringify({ username, pass });
+    return (await fetch(`${server.url}/auth/login/`, { method: 'POST', headers, body })).status;
+  };
+  // A home has more IPv6 addresses than can be counted.
+  const guesses = await Promise.all(
+    Array.from({ length: 40 }, (_, i) => signIn(`2001:db8::${i}:1`, `guess ${i}`, 'x')),
+  );
+  expect(guesses.filter((status) => status === 401)).toHaveLength(30);
+  expect(await signIn('2001:db8:0:0:5::', 'new', 'Hans-Pass1'), 'the same home').toBe(429);
+  expect(await signIn('2001:db8:0:1::1', 'new', 'Hans-Pass1'), 'the next one').toBe(200);
+  expect(await signIn('2001:db8::1', 'new', 'Hans-Pass1'), 'where he has signed in before').toBe(200);
 });
 
 test('a session ends when its user signs out, or does not come for a year', async () => {

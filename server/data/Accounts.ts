@@ -1,9 +1,11 @@
-import { isEmailValid, isNameValid, isPasswordValid } from '../../src/common/accountRules';
+import { isEmailValid, isNameValid, isPasswordValid, MAX_PASSWORD } from '../../src/common/accountRules';
 import { IS_TAKEN, type TakenField } from '../../src/common/refusals';
 import { AppError } from '../../src/core/utils/AppError';
 import { wallNow } from '../../src/platform/clock';
 import { Allowance } from '../Allowance';
+import * as limits from '../limits';
 import type { Database } from './database';
+import { lookOf } from './lookOf';
 import { hashToken, isPassword, makeToken, sealPassword } from './secrets';
 
 const MINUTE = 60 * 1000;
@@ -19,15 +21,11 @@ const END_DELAY = 23 * 60 * MINUTE;
 const DAY = 24 * 60 * MINUTE;
 const SESSION_LIFE = 365 * DAY;
 
-/**
- * So many passwords may be tried for a user within ten minutes: from one address, which locks out nobody else, and in all.
- * All unknown names count as one user.
- */
-const MAX_PASSWORDS = 30;
-const MAX_ALL_PASSWORDS = 600;
-
-/** So many accounts may be made from one address within an hour. */
-const MAX_ACCOUNTS = 100;
+/** Who asks. */
+interface Caller {
+  readonly address: string;
+  readonly deviceId?: string | undefined;
+}
 
 interface ResetLink {
   readonly token: string;
@@ -42,20 +40,20 @@ export class Accounts {
   /** Compared when there is no such user, so that the answer takes as long. */
   readonly #nobody = sealPassword(makeToken());
 
-  readonly #passwords = new Allowance(MAX_PASSWORDS, 10 * MINUTE);
-  readonly #allPasswords = new Allowance(MAX_ALL_PASSWORDS, 10 * MINUTE);
-  readonly #accounts = new Allowance(MAX_ACCOUNTS, 60 * MINUTE);
+  readonly #passwords = new Allowance(limits.PASSWORDS);
+  readonly #passwordsOfUser = new Allowance(limits.PASSWORDS_OF_USER);
+  readonly #passwordsOfAddress = new Allowance(limits.PASSWORDS_OF_ADDRESS);
+  readonly #accountsOfAddress = new Allowance(limits.ACCOUNTS_OF_ADDRESS);
 
   constructor(private readonly database: Database) {}
 
-  /** For who asks from an address. */
-  async signUp(username: string, password: string, email: string, address: string): Promise<void> {
+  async signUp(username: string, password: string, email: string, { address }: Caller): Promise<void> {
     if (!isNameValid(username) || !isEmailValid(email) || !isPasswordValid(password)) {
       throw new AppError(400, 'The name, the address or the password is not valid');
     }
     this.#requireFree(username, email);
-    if (!this.#accounts.take(address)) throw new AppError(429, 'Too Many Requests');
-    const sealed = await sealPassword(password);
+    if (!this.#accountsOfAddress.take(address)) throw new AppError(429, 'Too Many Requests');
+    const sealed = await sealPassword(password, address);
     // Somebody else may have come first meanwhile.
     this.#requireFree(username, email);
     this.database
@@ -66,24 +64,24 @@ export class Accounts {
   }
 
   #requireFree(username: string, email: string): void {
-    const isTaken = (column: string, text: string) =>
-      this.database.prepare(`SELECT 1 FROM users WHERE ${column} = ?`).get(keyOf(text)) !== undefined;
+    const isTaken = (condition: string, text: string) =>
+      this.database.prepare(`SELECT 1 FROM users WHERE ${condition}`).get(keyOf(text)) !== undefined;
     const taken: TakenField[] = [];
-    if (isTaken('name_key', username)) taken.push('username');
-    if (isTaken('email_key', email)) taken.push('email');
+    if (isTaken(`${lookOf('name_key')} = ${lookOf('?')}`, username)) taken.push('username');
+    if (isTaken('email_key = ?', email)) taken.push('email');
     if (taken.length > 0) throw new AppError(403, `${IS_TAKEN} ${taken.join(' ')}`);
   }
 
-  /** The token of a new session for who asks from an address. */
-  async signIn(username: string, password: string, address: string): Promise<string> {
+  /** The token of a new session. */
+  async signIn(username: string, password: string, caller: Caller): Promise<string> {
     const user = this.database
       .prepare('SELECT id, password FROM users WHERE name_key = ?')
       .get(keyOf(username)) as { id: number; password: string } | undefined;
-    const mayTry =
-      this.#passwords.take(`${user?.id} ${address}`) && (!user || this.#allPasswords.take(user.id));
-    if (!mayTry) throw new AppError(429, 'Too Many Requests');
-    const isRight = await isPassword(password, user?.password ?? (await this.#nobody));
+    if (!this.#mayTry(user?.id, caller)) throw new AppError(429, 'Too Many Requests');
+    const sealed = user?.password ?? (await this.#nobody);
+    const isRight = password.length <= MAX_PASSWORD && (await isPassword(password, sealed, caller.address));
     if (!user || !isRight) throw new AppError(401, 'Unauthorized');
+    this.#rememberDevice(user.id, caller);
 
     const token = makeToken();
     this.database
@@ -91,6 +89,35 @@ export class Accounts {
       .run(hashToken(token), user.id, wallNow());
     this.database.prepare('UPDATE users SET end_asked = NULL, end_reason = NULL WHERE id = ?').run(user.id);
     return token;
+  }
+
+  /** All unknown names count as one user. On a device that he has used before nobody else can lock him out. */
+  #mayTry(user: number | undefined, { address, deviceId }: Caller): boolean {
+    if (user !== undefined && deviceId !== undefined) {
+      const device = hashToken(deviceId);
+      const known = this.database
+        .prepare('SELECT 1 FROM devices WHERE user = ? AND hash = ?')
+        .get(user, device);
+      if (known && this.#passwords.take(`${user} ${device}`)) return true;
+    }
+    return (
+      this.#passwords.take(`${user} ${address}`) &&
+      this.#passwordsOfAddress.take(address) &&
+      (user === undefined || this.#passwordsOfUser.take(user))
+    );
+  }
+
+  #rememberDevice(user: number, { deviceId }: Caller): void {
+    if (deviceId === undefined) return;
+    this.database
+      .prepare('INSERT OR REPLACE INTO devices (user, hash) VALUES (?, ?)')
+      .run(user, hashToken(deviceId));
+    this.database
+      .prepare(
+        `DELETE FROM devices WHERE user = ? AND rowid NOT IN
+           (SELECT rowid FROM devices WHERE user = ? ORDER BY rowid DESC LIMIT ${limits.DEVICES})`,
+      )
+      .run(user, user);
   }
 
   signOut(token: string): void {
@@ -166,9 +193,9 @@ export class Accounts {
   }
 
   /** A link works once, and whoever was signed in with the old password no longer is. */
-  async resetPassword(token: string, password: string): Promise<boolean> {
+  async resetPassword(token: string, password: string, address: string): Promise<boolean> {
     if (!isPasswordValid(password) || !this.userOfLink(token)) return false;
-    const sealed = await sealPassword(password);
+    const sealed = await sealPassword(password, address);
     const user = this.userOfLink(token);
     if (!user) return false;
     this.database.prepare('UPDATE users SET password = ? WHERE id = ?').run(sealed, user.id);
@@ -177,7 +204,8 @@ export class Accounts {
     return true;
   }
 
-  logEntry(user: number): void {
+  logEntry(user: number, caller: Caller): void {
     this.database.prepare('UPDATE users SET last_entry = ? WHERE id = ?').run(wallNow(), user);
+    this.#rememberDevice(user, caller);
   }
 }

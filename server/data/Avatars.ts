@@ -1,5 +1,6 @@
 import { AppError } from '../../src/core/utils/AppError';
 import { type Handler, send } from '../http';
+import * as limits from '../limits';
 import type { Database } from './database';
 import { makeToken } from './secrets';
 
@@ -10,9 +11,6 @@ const KINDS: readonly (readonly [type: string, start: RegExp])[] = [
   ['image/webp', /^RIFF.{4}WEBP/s],
 ];
 
-/** Those of the app have a quarter of it, in bytes. */
-const MAX_PICTURE = 512 * 1024;
-
 /** The users' pictures. */
 export class Avatars {
   constructor(private readonly database: Database) {}
@@ -22,7 +20,7 @@ export class Avatars {
     const start = Buffer.from(content.subarray(0, 16)).toString('latin1');
     const type = KINDS.find(([, pattern]) => pattern.test(start))?.[0];
     if (!type) throw new AppError(415, 'Not a picture that browsers know');
-    if (content.length > MAX_PICTURE) throw new AppError(413, 'The picture is too large');
+    if (content.length > limits.PICTURE) throw new AppError(413, 'The picture is too large');
     this.database
       .prepare('INSERT OR REPLACE INTO avatars (user, name, type, content) VALUES (?, ?, ?, ?)')
       .run(user, makeToken(), type, Buffer.from(content));

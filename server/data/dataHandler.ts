@@ -3,16 +3,9 @@ import { Config } from '../../src/common/Config';
 import { type DataRoutes, dataRoutes } from '../../src/common/data/dataRoutes';
 import { confidential, type JsonType } from '../../src/common/json/JsonType';
 import { AppError } from '../../src/core/utils/AppError';
-import {
-  type Handler,
-  JSON_TYPE,
-  PLAIN,
-  readAddress,
-  readBody,
-  readCookie,
-  readLanguage,
-  send,
-} from '../http';
+import { type Handler, JSON_TYPE, PLAIN, readAddress, readCookie, readLanguage, send } from '../http';
+import * as limits from '../limits';
+import { readBody } from '../readBody';
 import type { Settings } from '../settings';
 import type { Data } from './Data';
 import { authRoutes, passwordRoutes, userRoutes } from './routes/accountRoutes';
@@ -22,6 +15,7 @@ import type { Call, Routes } from './routes/Route';
 
 interface Route {
   readonly body?: JsonType<unknown>;
+  readonly mostBytes: number;
   readonly answer?: JsonType<unknown>;
   run(call: Call): unknown;
 }
@@ -43,9 +37,13 @@ export function dataHandler(data: Data, settings: Settings): Handler {
     for (const [operation, run] of Object.entries(operations)) {
       const { [operation]: types } = dataRoutes[name as keyof DataRoutes] as Record<
         string,
-        Omit<Route, 'run'>
+        Omit<Route, 'run' | 'mostBytes'>
       >;
-      routes.set(`/${name}/${operation}`, { ...types, run });
+      routes.set(`/${name}/${operation}`, {
+        ...types,
+        mostBytes: operation === 'uploadImage' ? limits.PICTURE_BODY : limits.BODY,
+        run,
+      });
     }
   }
 
@@ -60,7 +58,7 @@ export function dataHandler(data: Data, settings: Settings): Handler {
 /** The app reads why a request has failed from the answer's `error`. */
 async function answer(route: Route, data: Data, request: IncomingMessage, response: ServerResponse) {
   try {
-    const text = (await readBody(request)).toString();
+    const text = (await readBody(request, route.mostBytes)).toString();
     const result = await route.run(readCall(data, request, route.body && parse(route.body, text)));
     if (route.answer) await send(response, JSON_TYPE, route.answer.write(result));
     else await send(response, PLAIN, '');

@@ -1,3 +1,5 @@
+import { lookOf } from './lookOf';
+
 /**
  * What the database consists of, as the way there: each step leads from one version to the next, and a database has as
  * many as its version says. To change something, add a row at the end; what stands here has been done to the databases
@@ -128,5 +130,14 @@ CREATE TABLE IF NOT EXISTS quests (
 );
 CREATE INDEX IF NOT EXISTS quests_by_task ON quests (task);
 CREATE INDEX IF NOT EXISTS quests_by_time ON quests (created);
+`,
+  `
+CREATE INDEX users_by_look ON users (${lookOf('name_key')});
+-- On which a user has signed in; what names a device is kept like a token.
+CREATE TABLE devices (
+  user INTEGER NOT NULL REFERENCES users ON DELETE CASCADE,
+  hash TEXT NOT NULL,
+  PRIMARY KEY (user, hash)
+);
 `,
 ];

@@ -4,27 +4,24 @@ import { join } from 'node:path';
 import { AppError } from '../../src/core/utils/AppError';
 import { wallNow } from '../../src/platform/clock';
 import { Allowance } from '../Allowance';
-import { type Handler, PLAIN, readAddress, readBody, send } from '../http';
-
-/** Anybody may send reports, but not fill the disk. Whoever has read them makes room for others. */
-const MOST_REPORTS = 1000;
-
-/** So many of them may come from one address within an hour, and leave room for others. */
-const MOST_OF_ONE = 50;
+import { type Handler, PLAIN, readAddress, send } from '../http';
+import * as limits from '../limits';
+import { readBody } from '../readBody';
 
 /** Keeps each problem report as a file, under a name of its own: the one in the address is the player's. */
 export function reportHandler(dataFolder: string): Handler {
-  const senders = new Allowance(MOST_OF_ONE, 60 * 60_000);
+  const senders = new Allowance(limits.REPORTS_OF_ADDRESS);
   return async (request, response, path) => {
     const kind = /^\/(reports|errors)\/[^/]+\/?$/.exec(path)?.[1];
     if (!kind || request.method !== 'POST') return false;
     if (!senders.take(readAddress(request))) throw new AppError(429, 'Too Many Requests');
-    const report = await readBody(request);
+    const report = await readBody(request, limits.REPORT_BODY);
     requireJson(report);
     const folder = join(dataFolder, kind);
     const time = new Date(wallNow()).toISOString().replace(/:/g, '-');
     await mkdir(folder, { recursive: true });
-    if ((await readdir(folder)).length >= MOST_REPORTS) throw new AppError(507, 'There are too many reports');
+    if ((await readdir(folder)).length >= limits.REPORTS)
+      throw new AppError(507, 'There are too many reports');
     await writeFile(join(folder, `${time}-${randomBytes(4).toString('hex')}.json`), report);
     await send(response, PLAIN, '');
     return true;

@@ -1,4 +1,6 @@
-import { type Handler, HTML, readBody, readLanguage, send } from '../http';
+import { MAX_PASSWORD } from '../../src/common/accountRules';
+import { type Handler, HTML, readAddress, readLanguage, send } from '../http';
+import { readBody } from '../readBody';
 import type { Accounts } from './Accounts';
 
 const texts = {
@@ -34,7 +36,7 @@ export function resetPage(accounts: Accounts): Handler {
 
     if (request.method === 'POST') {
       const password = new URLSearchParams((await readBody(request)).toString()).get('password') ?? '';
-      if (await accounts.resetPassword(token, password)) {
+      if (await accounts.resetPassword(token, password, readAddress(request))) {
         await end(text.done);
         return true;
       }
@@ -46,7 +48,7 @@ export function resetPage(accounts: Accounts): Handler {
       await show(`<form method="post">
         <label for="password">${text.ask(`<b>${user.username}</b>`)}</label>
         <input hidden name="username" autocomplete="username" value="${user.username}">
-        <input id="password" name="password" type="password" autocomplete="new-password" required autofocus>
+        <input id="password" name="password" type="password" autocomplete="new-password" maxlength="${MAX_PASSWORD}" required autofocus>
         <button>${text.save}</button>
       </form>`);
     }

@@ -59,9 +59,9 @@ export class LobbyRoom extends Room<LobbySchema> {
   }
 
   readonly #onAdminMessage = (client: Client, text: unknown): void => {
+    if (!userOf(client)?.isAdmin) return;
     const message = read(String(text)) as { readonly type?: unknown } | null;
-    if (message?.type !== 'RESTART_IMMINENT' || !userOf(client)?.isAdmin) return;
-    this.#rooms.announceRestart();
+    if (message?.type === 'RESTART_IMMINENT') this.#rooms.announceRestart();
   };
 }
 

@@ -8,6 +8,7 @@ import { write } from '../../src/common/TaggedTextWriter';
 import { AppError } from '../../src/core/utils/AppError';
 import { Allowance } from '../Allowance';
 import type { PlayerRecord } from '../data/PlayersApi';
+import * as limits from '../limits';
 import { guardRoom } from './guardRoom';
 import { RoomsPresence } from './RoomsPresence';
 import { type CreateOptions, readRules } from './readRules';
@@ -40,12 +41,9 @@ const FIRST_PING_INTERVAL = 250;
 /** The client gives up as well after so many seconds. */
 const MAX_SILENCE = 8;
 
-/** So many tables may each user open within ten minutes. */
-const MAX_TABLES = 20;
-
 /** The connections of a table. */
 export class MatchRoom extends Room<MatchSchema> {
-  static readonly #opened = new Allowance(MAX_TABLES, 10 * 60_000);
+  static readonly #opened = new Allowance(limits.TABLES);
   #dependencies!: TableDependencies;
   #table!: Table;
   #rooms!: RoomsPresence;

@@ -15,6 +15,8 @@ import { PoolModel } from '../../src/modules/pool/PoolModel';
 import { nativeRandom, setRandomSource } from '../../src/platform/random';
 import { Allowance } from '../Allowance';
 import type { PlayerRecord, PlayersApi } from '../data/PlayersApi';
+import * as limits from '../limits';
+import { quote } from '../log';
 import { Absence, type AbsenceTable } from './Absence';
 import type { Bots } from './BotPool';
 import { Chat } from './Chat';
@@ -65,10 +67,6 @@ interface TableRoom {
 /** Of deals, one after the other. */
 const MAX_FAILURES = 3;
 
-/** So often may each user try the pin code within ten minutes, and write something within ten seconds. */
-const MAX_PIN_CODES = 10;
-const MAX_LINES = 10;
-
 /** One table from its creation to the end of its game. It knows nothing of connections. */
 export class Table implements DealTable, AbsenceTable {
   readonly created: number;
@@ -85,8 +83,8 @@ export class Table implements DealTable, AbsenceTable {
   readonly #delegated?: DelegatedBots;
   readonly #absence: Absence;
   #lastAsk = 0;
-  readonly #pinCodes = new Allowance(MAX_PIN_CODES, 10 * 60_000);
-  readonly #lines = new Allowance(MAX_LINES, 10_000);
+  readonly #pinCodes = new Allowance(limits.PIN_CODES);
+  readonly #lines = new Allowance(limits.CHAT_LINES);
   #isClosed = false;
   /** Ends the wait for the people before a deal. */
   #onAllReady?: () => void;
@@ -213,7 +211,7 @@ export class Table implements DealTable, AbsenceTable {
         break;
       case 'REPORT':
         if (!this.#lines.take(user)) return;
-        console.log(`A player reports: ${JSON.stringify(message.description.slice(0, 2000))}`);
+        console.log(`A player reports: ${quote(message.description, 2000)}`);
     }
   }
 

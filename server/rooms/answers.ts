@@ -11,6 +11,7 @@ import type { OfferSerialized } from '../../src/core/object/OfferSerialized';
 import * as StateOfferUtils from '../../src/core/utils/StateOfferUtils';
 import * as StatePlayerUtils from '../../src/core/utils/StatePlayerUtils';
 import * as StateTradeUtils from '../../src/core/utils/StateTradeUtils';
+import * as limits from '../limits';
 
 /** What the seat to act may be asked, with the answer that the deal takes. */
 export interface Answers {
@@ -90,13 +91,10 @@ function listReplies(round: Round): readonly string[] {
   return [StateTradeUtils.isHalfWhistReply(round) ? 'passconfirm' : 'pass', 'whist'];
 }
 
-/** No deal sees so many. All of them go to everybody at the table, and whoever made them without end would hold it up. */
-const MOST_OFFERS = 100;
-
 /** An offer as the rules let this seat make it now; who has to agree is worked out here, whatever the record says. */
 export function readOffer(round: Round, owner: Player, record: OfferSerialized): Offer | undefined {
   const { phase, player, tricks, remainTricks } = round;
-  if (round.activeOffer || round.acceptedOffer || round.offers.length >= MOST_OFFERS) return undefined;
+  if (round.activeOffer || round.acceptedOffer || round.offers.length >= limits.OFFERS) return undefined;
   if (record.isGiveUp) {
     const isContractOpen =
       phase === RoundPhase.TRADE_CYCLE_COMPLETE_TALON_VERIFIED ||

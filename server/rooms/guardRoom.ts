@@ -1,12 +1,11 @@
 import { type Client, Protocol, type Room } from '@colyseus/core';
 import { Allowance } from '../Allowance';
+import * as limits from '../limits';
+import { quote } from '../log';
 
 interface Receiver {
   _onMessage: (client: Client, bytes: Buffer) => void;
 }
-
-/** So many messages in a second come from no game. */
-const MOST_MESSAGES = 500;
 
 /**
  * Whatever a client sends, the others play on: what cannot be read or handled is dropped, and so is the connection of
@@ -15,7 +14,7 @@ const MOST_MESSAGES = 500;
 export function guardRoom(room: Room): void {
   const receiver = room as unknown as Receiver;
   const receive = receiver._onMessage;
-  const messages = new Allowance(MOST_MESSAGES, 1000);
+  const messages = new Allowance(limits.MESSAGES);
   room.onMessage('*', (_, type) => {
     throw new Error(`Unknown type "${type}"`);
   });
@@ -28,8 +27,8 @@ export function guardRoom(room: Room): void {
       if (bytes[0] === Protocol.ROOM_DATA && !isText(bytes)) throw new Error('Not a text');
       receive.call(room, client, bytes);
     } catch (error) {
-      const why = (error as Error).message.slice(0, 200);
-      console.warn(`WARN: a message to the room "${room.roomName}" was dropped:`, why);
+      const why = quote((error as Error).message);
+      console.warn(`WARN: a message to the room "${room.roomName}" was dropped: ${why}`);
     }
   };
 }

@@ -5,6 +5,7 @@ import { LocalPresence, Server } from '@colyseus/core';
 import { WebSocketTransport } from '@colyseus/ws-transport';
 import { setTiming } from '../../src/core/utils/AnalyticsUtils';
 import type { PlayersApi } from '../data/PlayersApi';
+import * as limits from '../limits';
 import type { Settings } from '../settings';
 import { BotPool } from './BotPool';
 import { systemClock } from './Clock';
@@ -27,9 +28,6 @@ export interface Rooms {
   close(): Promise<void>;
 }
 
-/** The longest message of a client, in bytes. */
-const MAX_MESSAGE = 64 * 1024;
-
 /** So often is a connection tried, in ms. Each time wakes the radio of a phone; at a table the players are asked besides. */
 const PING_INTERVAL = 20_000;
 
@@ -39,7 +37,11 @@ export function openRooms({ http, players, settings, table = {} }: RoomsInput): 
     presence,
     greet: false,
     gracefullyShutdown: false,
-    transport: new WebSocketTransport({ server: http, maxPayload: MAX_MESSAGE, pingInterval: PING_INTERVAL }),
+    transport: new WebSocketTransport({
+      server: http,
+      maxPayload: limits.MESSAGE,
+      pingInterval: PING_INTERVAL,
+    }),
   });
   // A deal's questions all hear the same signal, of which Node would warn.
   setMaxListeners(0);

@@ -120,6 +120,8 @@ test.each([
   ['', 'Invalid char  at position 0'],
   ['aCh', 'Invalid char C at position 1'],
   ['au1001h', '1001 nulls are too many'],
+  ['l'.repeat(101), 'A value lies too deep'],
+  ['xn', 'An error without words'],
   ['y5:abc', 'Invalid string length'],
   ['y-1:abc', 'Invalid string length'],
   ['s9:AAAA', 'Invalid bytes length'],

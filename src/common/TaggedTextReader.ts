@@ -3,6 +3,9 @@ import { CARD_LIST, constructorNames, makeValue } from './TypeRegistry';
 /** With more of them in runs it is no message, but a few letters that ask for all the memory there is. */
 const MAX_NULLS = 1000;
 
+/** The values that stand within each other. A chain of all cards, the deepest of a game, has two for each card. */
+const MAX_DEPTH = 100;
+
 const BASE64 = 'ABCDEFGHIJKLMNOPQRSTUVWXYZabcdefghijklmnopqrstuvwxyz0123456789%:';
 
 const LOCAL_DATE = /(\d{4})-(\d\d)-(\d\d) (\d\d):(\d\d):(\d\d)/y;
@@ -13,6 +16,7 @@ export const read = (text: string): unknown => new Reader(text).read();
 class Reader {
   #position = 0;
   #nulls = 0;
+  #depth = 0;
   /** What has been read so far, for later references. */
   readonly #texts: string[] = [];
   readonly #values: unknown[] = [];
@@ -20,6 +24,13 @@ class Reader {
   constructor(private readonly text: string) {}
 
   read(): unknown {
+    if (++this.#depth > MAX_DEPTH) throw new Error('A value lies too deep');
+    const value = this.#readValue();
+    this.#depth--;
+    return value;
+  }
+
+  #readValue(): unknown {
     const tag = this.text.charAt(this.#position++);
     switch (tag) {
       case 'n':
@@ -72,7 +83,7 @@ class Reader {
       case 'B':
         return this.#readEnumName();
       case 'x':
-        throw this.read();
+        throw new Error(this.#readName('An error without words'));
     }
     throw new Error(`Invalid char ${tag} at position ${this.#position - 1}`);
   }

@@ -9,6 +9,9 @@ export const MAX_EMAIL = 255;
 /** The fewest characters of a password. */
 export const MIN_PASSWORD = 1;
 
+/** Nobody types a longer one, and no password manager proposes it. */
+export const MAX_PASSWORD = 256;
+
 const NAME = /^(?![_.])(?!.*[_.]{2})[a-zA-Zа-яА-Я0-9._]+$/;
 
 const EMAIL =
@@ -19,4 +22,5 @@ export const isNameValid = (name: string): boolean =>
 
 export const isEmailValid = (email: string): boolean => email.length < MAX_EMAIL && EMAIL.test(email.trim());
 
-export const isPasswordValid = (password: string): boolean => password.length >= MIN_PASSWORD;
+export const isPasswordValid = (password: string): boolean =>
+  password.length >= MIN_PASSWORD && password.length <= MAX_PASSWORD;

@@ -1,17 +1,16 @@
 import type { UserProfileData } from '../../../src/common/data/AccountData';
 import { AppError } from '../../../src/core/utils/AppError';
+import * as limits from '../../limits';
 import type { Settings } from '../../settings';
 import type { Data } from '../Data';
 import { mailLink } from '../mailLink';
 import type { PlayerRecord } from '../PlayersApi';
 import { type Routes, requireDevice, requirePlayer } from './Route';
 
-const MAX_REASON = 1000;
-
 export const authRoutes = ({ accounts }: Data): Routes<'auth'> => ({
-  login: async ({ body, address }) => ({ token: await accounts.signIn(body.username, body.pass, address) }),
+  login: async (call) => ({ token: await accounts.signIn(call.body.username, call.body.pass, call) }),
   logout: ({ body }) => accounts.signOut(body.token),
-  signup: ({ body, address }) => accounts.signUp(body.username, body.pass, body.email, address),
+  signup: (call) => accounts.signUp(call.body.username, call.body.pass, call.body.email, call),
 });
 
 export const passwordRoutes = ({ accounts }: Data, settings: Settings): Routes<'password'> => ({
@@ -47,8 +46,9 @@ export const userRoutes = ({ accounts, avatars, players, pushTokens }: Data): Ro
   },
   deleteNotificationToken: (call) => pushTokens.remove(requireDevice(call), requirePlayer(call).id),
   getBan: (call) => requirePlayer(call).bans,
-  logEntry: (call) => accounts.logEntry(requirePlayer(call).id),
-  requestDelete: (call) => accounts.askForEnd(requirePlayer(call).id, call.body.reason.slice(0, MAX_REASON)),
+  logEntry: (call) => accounts.logEntry(requirePlayer(call).id, call),
+  requestDelete: (call) =>
+    accounts.askForEnd(requirePlayer(call).id, call.body.reason.slice(0, limits.REASON)),
 });
 
 /** A player as everybody may see them. */

@@ -3,6 +3,14 @@ import type { RecordReader } from './RecordReader';
 
 export const text = jsonType<string>((reader) => reader.readText(), JSON.stringify);
 
+/** With so many characters at most. */
+export const textUpTo = (most: number): JsonType<string> =>
+  jsonType((reader) => {
+    const value = reader.readText();
+    if (value.length > most) reader.rejectValue(`A text has more than ${most} characters`);
+    return value;
+  }, JSON.stringify);
+
 /** A whole number; a fraction and an exponent are read and dropped. */
 export const int = jsonType<number>(
   (reader) => readFinite(reader, (digits) => Number.parseInt(digits, 10) || 0),

@@ -1,0 +1,91 @@
+/**
+ * What strangers may take of the server, and why so much. One address can be a whole school: thirty pupils who sign up, open
+ * tables, play and forget their passwords within one lesson never meet a limit.
+ */
+
+/** So often within so many ms. */
+export interface Rate {
+  readonly most: number;
+  readonly within: number;
+}
+
+const SECOND = 1000;
+const MINUTE = 60 * SECOND;
+const HOUR = 60 * MINUTE;
+
+// Signing up and in. A password costs 40 ms of a processor.
+
+/** For one user's name from one address: nobody mistypes so often, and nobody guesses a password with so few. */
+export const PASSWORDS: Rate = { most: 30, within: 10 * MINUTE };
+
+/** For one user's name from all addresses: a guesser who has many of them still needs years. */
+export const PASSWORDS_OF_USER: Rate = { most: 600, within: 10 * MINUTE };
+
+/** From one address for all names: ten for each pupil of a class, and a twentieth of what the server can work out. */
+export const PASSWORDS_OF_ADDRESS: Rate = { most: 300, within: 10 * MINUTE };
+
+/** From one address: three classes in an hour. */
+export const ACCOUNTS_OF_ADDRESS: Rate = { most: 100, within: HOUR };
+
+/** From one address at the same time: a class signs up and in at once, and the last one waits less than the app does. */
+export const WAITING_PASSWORDS = 80;
+
+/** Devices of a user that are kept, for notifications and to let him sign in there. Of more the oldest is forgotten. */
+export const DEVICES = 20;
+
+/** Characters of why somebody leaves: the operator reads it, and the rest is cut. */
+export const REASON = 1000;
+
+// Requests.
+
+/** The body of a request, in bytes. The app's own have a tenth of it. */
+export const BODY = 64 * 1024;
+
+/** The app sends pictures of an eighth of a megabyte. */
+export const PICTURE = 512 * 1024;
+
+/** A picture travels as text, which takes a third more. */
+export const PICTURE_BODY = 1024 * 1024;
+
+/** A report holds a whole game and the app's log. */
+export const REPORT_BODY = 2 * 1024 * 1024;
+
+/** What is asked of a room is kept for a while, and holds little more than the rules of a table. */
+export const ROOMS_BODY = 16 * 1024;
+
+/** All bodies that are still on their way: a class that changes its pictures at once. */
+export const UNFINISHED_BODIES = 32 * 1024 * 1024;
+
+/** A request has to be there within this time, in ms: the largest picture takes as long at 64 kbit a second. */
+export const REQUEST_TIME = 90 * SECOND;
+
+// Reports.
+
+/** From one address: two for each pupil of a class. */
+export const REPORTS_OF_ADDRESS: Rate = { most: 60, within: HOUR };
+
+/** Files of reports. Whoever has read them makes room for others. */
+export const REPORTS = 1000;
+
+/** Lines that complain in the log: enough to see what is wrong, and no full disk when strangers cause them. */
+export const COMPLAINTS: Rate = { most: 100, within: MINUTE };
+
+// Rooms.
+
+/** The longest message of a client, in bytes. A player's words at a table are the longest that the app sends. */
+export const MESSAGE = 64 * 1024;
+
+/** Messages of one connection: no game has a tenth of them. */
+export const MESSAGES: Rate = { most: 500, within: SECOND };
+
+/** Tables that a user opens. */
+export const TABLES: Rate = { most: 20, within: 10 * MINUTE };
+
+/** Of a user at one table: who has the code needs one try or two, and a guesser 10,000. */
+export const PIN_CODES: Rate = { most: 10, within: 10 * MINUTE };
+
+/** In one deal; all of them go to everybody at the table. */
+export const OFFERS = 100;
+
+/** Of a user at one table: nobody writes faster. */
+export const CHAT_LINES: Rate = { most: 10, within: 10 * SECOND };

@@ -1,0 +1,23 @@
+import { format } from 'node:util';
+import { Allowance } from './Allowance';
+import * as limits from './limits';
+
+/** What shows nothing, begins a line or turns the direction of the others. */
+const UNSEEN = /[^\P{C}\n\t]|\p{Zl}|\p{Zp}/gu;
+
+const showUnseen = (text: string): string =>
+  text.replace(UNSEEN, (char) => `\\u{${char.codePointAt(0)!.toString(16)}}`);
+
+/** What comes from outside, for the log: on one line, in quotation marks and cut. */
+export const quote = (text: string, most = 200): string => showUnseen(JSON.stringify(text.slice(0, most)));
+
+/** Strangers can cause complaints, and make them tell what they like. They neither fill the disk nor begin a line. */
+export function guardLog(): void {
+  const complaints = new Allowance(limits.COMPLAINTS);
+  for (const kind of ['error', 'warn'] as const) {
+    const write = console[kind];
+    console[kind] = (...what) => {
+      if (complaints.take('all')) write(showUnseen(format(...what)).replaceAll('\n', '\n  '));
+    };
+  }
+}

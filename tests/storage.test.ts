@@ -43,3 +43,14 @@ test('a second tab takes the game over, and the first stops writing', async () =
   expect(await write(first, 'first')).toBe(423);
   expect(await first.evaluate(() => storage.get('dravik:game'))).toBe('second');
 });
+
+test('where the browser forbids to store anything, the app opens all the same', async () => {
+  const page = await stage.open(PAGE);
+  await page.addInitScript(() => {
+    indexedDB.open = () => {
+      throw new DOMException('The operation is insecure.', 'SecurityError');
+    };
+  });
+  await page.goto(stage.url);
+  await page.getByRole('button', { name: 'Take a tutorial' }).waitFor();
+});

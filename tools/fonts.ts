@@ -112,13 +112,40 @@ const SUITS = '♠♣♦♥';
 const output = new URL('../resources/fonts/', import.meta.url);
 const require = createRequire(import.meta.url);
 
-async function write(name: string, source: string, text: string): Promise<void> {
-  const font = await subsetFont(readFileSync(require.resolve(source)), text, {
+const read = (source: string): Buffer => readFileSync(require.resolve(source));
+
+async function write(name: string, source: Buffer, text: string): Promise<void> {
+  const font = await subsetFont(source, text, {
     targetFormat: 'woff2',
     noHinting: true,
   });
   writeFileSync(new URL(`${name}.woff2`, output), font);
   console.log(`${name}: ${[...text].length} glyphs, ${font.length} bytes`);
+}
+
+/** How far the lines of Roboto reach above and below the base line, in sizes. */
+const ROBOTO = { ascent: 0.928, descent: 0.244 };
+
+/** A sign of another font makes its line no higher than its neighbours. Safari knows no way to say so in a style sheet. */
+function takeHeightOfRoboto(font: Buffer): Buffer {
+  const tables = new Map<string, number>();
+  for (let i = 0; i < font.readUInt16BE(4); i++) {
+    const entry = 12 + 16 * i;
+    tables.set(font.toString('latin1', entry, entry + 4), font.readUInt32BE(entry + 8));
+  }
+  const unit = font.readUInt16BE(tables.get('head')! + 18);
+  const ascent = Math.round(ROBOTO.ascent * unit);
+  const descent = Math.round(ROBOTO.descent * unit);
+  const lines = tables.get('hhea')!;
+  const metrics = tables.get('OS/2')!;
+  for (const place of [lines + 4, metrics + 68]) {
+    font.writeInt16BE(ascent, place);
+    font.writeInt16BE(-descent, place + 2);
+    font.writeInt16BE(0, place + 4);
+  }
+  font.writeUInt16BE(ascent, metrics + 74);
+  font.writeUInt16BE(descent, metrics + 76);
+  return font;
 }
 
 mkdirSync(output, { recursive: true });
@@ -129,13 +156,11 @@ for (const [family, { font, names }] of Object.entries(icons)) {
   if (unknown.length) throw new Error(`${font} has no glyph ${unknown.join(', ')}`);
   glyphs[family] = Object.fromEntries(names.map((name) => [name, codes[name]!]));
   const text = String.fromCodePoint(...Object.values(glyphs[family]));
-  await write(font, `react-native-vector-icons/Fonts/${font}.ttf`, text);
+  await write(font, read(`react-native-vector-icons/Fonts/${font}.ttf`), text);
 }
-await write(
-  'Suits',
-  '@fontsource/noto-sans-symbols-2/files/noto-sans-symbols-2-symbols-400-normal.woff2',
-  SUITS,
-);
+const symbols = read('@fontsource/noto-sans-symbols-2/files/noto-sans-symbols-2-symbols-400-normal.woff2');
+const suits = await subsetFont(symbols, SUITS, { targetFormat: 'sfnt' });
+await write('Suits', takeHeightOfRoboto(Buffer.from(suits)), SUITS);
 writeFileSync(
   new URL('../src/ui/components/glyphs.json', import.meta.url),
   `${JSON.stringify(glyphs, null, 2)}\n`,

@@ -74,10 +74,14 @@ async function showPage(page: string, request: AdRequest, options: AdOptions): P
 
 /** A frame also loads the browser's own page about an address that cannot be reached. */
 async function load(frame: HTMLIFrameElement, page: string, signal: AbortSignal): Promise<void> {
-  const limit = AbortSignal.any([signal, AbortSignal.timeout(LOAD_TIME)]);
+  signal.throwIfAborted();
+  const limit = new AbortController();
+  for (const end of [signal, AbortSignal.timeout(LOAD_TIME)]) {
+    end.addEventListener('abort', () => limit.abort(end.reason));
+  }
   const loaded = new Promise<void>((resolve, reject) => {
     frame.onload = () => resolve();
-    limit.addEventListener('abort', () => reject(limit.reason));
+    limit.signal.addEventListener('abort', () => reject(limit.signal.reason));
   });
   frame.src = page;
   const probe = fetch(page, {
@@ -85,7 +89,7 @@ async function load(frame: HTMLIFrameElement, page: string, signal: AbortSignal)
     mode: 'no-cors',
     credentials: 'omit',
     referrerPolicy: 'no-referrer',
-    signal: limit,
+    signal: limit.signal,
   });
   const [answer] = await Promise.all([probe, loaded]);
   if (!answer.ok && answer.type !== 'opaque') throw new Error(`The page answers with ${answer.status}`);

@@ -1,4 +1,4 @@
-import { type DBSchema, type IDBPDatabase, openDB } from 'idb';
+import { type DBSchema, type IDBPDatabase, type OpenDBCallbacks, openDB } from 'idb';
 
 interface Schema extends DBSchema {
   texts: { key: string; value: string };
@@ -12,7 +12,9 @@ let connection: Promise<Database> | undefined;
 
 function connect(): Promise<Database> {
   if (connection) return connection;
-  const opening: Promise<Database> = openDB<Schema>('dravik', 1, {
+  // Where the user forbids a page to store anything, Firefox does not even let it ask.
+  const open = async (options: OpenDBCallbacks<Schema>) => openDB<Schema>('dravik', 1, options);
+  const opening = open({
     upgrade(database) {
       database.createObjectStore('texts');
       database.createObjectStore('secrets');

@@ -4,7 +4,7 @@ import { AppError } from '../../core/utils/AppError';
 const EXCERPT = 20;
 
 /** As much of a number as stands at a place, also one that breaks off after a sign, a point or an exponent. */
-const NUMBER = /-?(?:0|[1-9]\d*)?(?:(?<!-)\.\d*)?/y;
+const NUMBER = /-?(?:0|[1-9]\d*)(?:\.\d*)?|\.\d*|-/y;
 const EXPONENT = /[eE][+-]?\d*/y;
 
 /**

@@ -1,6 +1,6 @@
 import type { JsonType } from '../../common/json/JsonType';
 import { AppError } from '../../core/utils/AppError';
-import { type KeyValueStore, keepStorage } from '../../platform/storage';
+import type { KeyValueStore } from '../../platform/storage';
 import { SecretText } from './SecretText';
 import type { StorageApi } from './StorageApi';
 import type { StoredKey } from './StorageKey';
@@ -19,7 +19,6 @@ interface Dependencies {
  */
 export class StorageProxy {
   readonly #secrets = new Map<StoredKey, StorageApi<string>>();
-  #isKept = false;
 
   constructor(private readonly dependencies: Dependencies) {}
 
@@ -51,16 +50,9 @@ export class StorageProxy {
     return texts.map((text) => type.tryParse(text)).flatMap(({ value, error }) => (error ? [] : [value]));
   };
 
-  #keep(): void {
-    if (this.#isKept) return;
-    this.#isKept = true;
-    keepStorage().catch(() => {});
-  }
-
   #change(ask: (store: KeyValueStore) => Promise<void>): Promise<void> {
     return this.#request((store) => {
       if (this.dependencies.holder.isElsewhere) throw new AppError(423, 'Another tab holds the game');
-      this.#keep();
       return ask(store);
     });
   }

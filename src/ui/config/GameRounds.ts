@@ -8,6 +8,7 @@ import type { PoolModel } from '../../modules/pool/PoolModel';
 import type { RoundStopReason } from '../../modules/round/RoundStopReason';
 import type { SettingsDataProvider } from '../../modules/settings/SettingsDataProvider';
 import { crashReporter } from '../../platform/crashReporter';
+import { keepStorage } from '../../platform/storage';
 import type { NavigationContext } from './NavigationContext';
 import type { RoundContext } from './RoundContext';
 import type { ToastContext } from './ToastContext';
@@ -41,9 +42,15 @@ export class GameRounds {
     if ((await this.#playRound()) === 'TERMINATED') return;
     const isNew = !runner.isReplay && !runner.isCurrentRoundAddedToHistory;
     if (runner.isReplay) runner.stopReplayRound();
-    else if (isNew) runner.appendHistory(runner.round);
+    else if (isNew) this.#writeDown(runner);
     await this.onRoundComplete(isNew);
   };
+
+  #writeDown(runner: GameRunner): void {
+    runner.appendHistory(runner.round);
+    // From now on there is something to lose. Firefox asks the user, who would not know why before.
+    if (runner.game.roundHistory.length === 1) keepStorage().catch(noop);
+  }
 
   readonly nextRound = (): void => {
     this.dependencies.runner.newRound();

@@ -16,6 +16,8 @@ test('values are read when they are asked for, from the record that has them', (
   expect([record.name, record.count, record.count, record.last]).toEqual(['first', 1, 2, true]);
   expect('last' in record).toBe(true);
   expect('missing' in record).toBe(false);
+  // A method of a source that changes something would change nothing there.
+  expect(() => Object.assign(record, { last: false })).toThrow(TypeError);
 });
 
 test("a value that two records know is nobody's", () => {

@@ -23,6 +23,7 @@ export function join<const Sources extends readonly object[]>(...sources: Source
   return new Proxy({} as Joined<Sources>, {
     has: (_, name) => sources.some((source) => name in source),
     get: (_, name) => Reflect.get(sources.find((source) => name in source) ?? {}, name),
+    set: () => false,
   });
 }
 

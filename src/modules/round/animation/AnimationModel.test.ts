@@ -1,9 +1,20 @@
 import { expect, test } from 'vitest';
 import { AnimationModel } from './AnimationModel';
 
+const show = async () => {};
+const TABLE = {
+  animateStart: show,
+  animateComplete: show,
+  animateCardIn: show,
+  animateCardOut: show,
+  animateDrop: show,
+  animateBidShow: show,
+  animateBidHide: show,
+};
+
 test('the lower card of the talon lies first, whatever their order, and a lone card second', async () => {
   const laid: unknown[] = [];
-  const model = new AnimationModel({ animateCardIn: async (...args) => void laid.push(args) });
+  const model = new AnimationModel({ ...TABLE, animateCardIn: async (...args) => void laid.push(args) });
   await model.playAnimation({ type: 'TALON', cards: [27, 14], fromPlayer: 3 });
   await model.playAnimation({ type: 'TALON', cards: [5], fromPlayer: 3 });
   expect(laid).toEqual([
@@ -20,6 +31,7 @@ test('the end sweeps the last trick before it hides the bids', async () => {
     steps.push(name);
   };
   const model = new AnimationModel({
+    ...TABLE,
     animateCardOut: step('out'),
     animateComplete: step('complete'),
     animateBidHide: step('hide'),

@@ -1,7 +1,6 @@
 import type { AnimationID } from '../../../core/model/AnimationID';
 import type { Card } from '../../../core/model/Card';
 import type { Player } from '../../../core/model/Player';
-import { delay } from '../../../core/utils/PromiseUtils';
 
 /** What the table can show. Each promise ends with the movement. */
 interface TableAnimations {
@@ -15,25 +14,12 @@ interface TableAnimations {
   readonly animateBidHide: () => Promise<unknown>;
 }
 
-/** Stands in for what a table does not show. */
-const mockAnimation = () => delay(100);
-
-const MOCK: TableAnimations = {
-  animateStart: mockAnimation,
-  animateComplete: mockAnimation,
-  animateCardIn: mockAnimation,
-  animateCardOut: mockAnimation,
-  animateDrop: mockAnimation,
-  animateBidShow: mockAnimation,
-  animateBidHide: mockAnimation,
-};
-
 /** Plays the changes of a deal on the table. */
 export class AnimationModel {
   readonly #table: TableAnimations;
 
-  constructor(table: Partial<TableAnimations> = {}) {
-    this.#table = { ...MOCK, ...table };
+  constructor(table: TableAnimations) {
+    this.#table = table;
   }
 
   /** Ends with the movement. */

@@ -3,7 +3,6 @@ import type { Offer } from '../../../core/model/Offer';
 import { join } from '../../../core/utils/join';
 import { once } from '../../../core/utils/once';
 import * as StateValidateUtils from '../../../core/utils/StateValidateUtils';
-import { AnimationModel } from '../../../modules/round/animation/AnimationModel';
 import { BotInput } from '../../../modules/round/BotInput';
 import { ProviderSwitcher } from '../../../modules/round/ProviderSwitcher';
 import { OfferProcessor } from '../../../modules/round/processor/OfferProcessor';
@@ -82,7 +81,7 @@ export abstract class LocalRoundContext extends TableContext {
   }
 
   @once get runner(): RoundRunner {
-    const { table, botInput, rootModel, calloutModel, dialog } = this;
+    const { table, botInput, dialog } = this;
     new ThrobberProgressModel(
       join(table, {
         get progress() {
@@ -95,7 +94,7 @@ export abstract class LocalRoundContext extends TableContext {
     const botProvider = botInput.provider;
     const parts = join(table, {
       collectConfirms: this.collectConfirms,
-      playAnimation: new AnimationModel({ ...rootModel, ...calloutModel }).playAnimation,
+      playAnimation: this.animationModel.playAnimation,
       provideOfferResponses: this.offerResponses,
     });
     return new RoundRunner(

@@ -26,6 +26,10 @@ export const accountTexts = {
   AUTH_ERROR_UNKNOWN: { en: 'Unknown error, code ${code}', ru: 'Неизвестная ошибка, код ${code}' },
 
   // Login and sign-up. Each line of INFO_AUTH_MAIN_INFO becomes an item of a list
+  AUTH_SESSION_ENDED: {
+    en: 'You were signed out: the password was changed, or the account is to be deleted. Sign in, and the account stays.',
+    ru: 'Сеанс завершён: пароль изменили или запросили удаление аккаунта. Войдите, и аккаунт сохранится.',
+  },
   INFO_AUTH_MAIN_TOP: { en: 'Dravik account advantages:', ru: 'Преимущества учётной записи Dravik:' },
   INFO_AUTH_MAIN_INFO: {
     en: 'Misère of the day puzzles - FOR FREE\nPlay online with friends, other professionals or bots\nShared online progress on all your devices',

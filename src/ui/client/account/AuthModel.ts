@@ -39,6 +39,8 @@ export class AuthModel {
   @observableRef accessor isLoading = false;
   /** The user has an account. */
   @observableRef accessor isLogin = false;
+  /** The server no longer takes the session that the user had. */
+  @observableRef accessor isSessionEnded = false;
   /** Of the session; null while nobody is signed in. */
   @observableRef accessor token: string | null = null;
 
@@ -104,6 +106,13 @@ export class AuthModel {
   readonly toggleLoginMode = action((): void => {
     this.onFocus();
     this.isLogin = !this.isLogin;
+  });
+
+  /** Nobody is signed in. Whose session has ended has an account. */
+  readonly open = action((isSessionEnded: boolean): void => {
+    this.token = null;
+    this.isSessionEnded = isSessionEnded;
+    if (isSessionEnded) this.isLogin = true;
   });
 
   readonly setToken = action((token: string | null): void => {

@@ -54,6 +54,25 @@ test('a store that does not answer at once asks nobody to sign in again', async 
   expect(windows).toEqual([]);
 });
 
+test.each([
+  [401, true],
+  [403, true],
+  [408, false],
+  [429, false],
+  [500, false],
+  [502, false],
+  [503, false],
+])('an answer %i ends the session: %s', async (code, isRefused) => {
+  const { context, getUser, windows } = open('old');
+  getUser.mockRejectedValueOnce(new AppError(code, 'no'));
+  const signedIn = context.auth();
+  signedIn.catch(() => {});
+  await settle();
+  expect([windows.length, context.token]).toEqual(isRefused ? [1, null] : [0, 'old']);
+  expect([context.model.isLogin, context.model.isSessionEnded]).toEqual([isRefused, isRefused]);
+  if (!isRefused) await expect(signedIn).rejects.toMatchObject({ code });
+});
+
 test('the form stays and works until somebody is signed in', async () => {
   const { context, getUser, windows, signIn } = open('old');
   getUser.mockRejectedValueOnce(new AppError(401, 'Unauthorized'));
@@ -72,15 +91,12 @@ test('the form stays and works until somebody is signed in', async () => {
   expect(context.model.pass).toBe('');
 });
 
-test('no form opens without a server, and a closed one is a refusal', async () => {
-  const { context, getUser, windows } = open('old');
-  getUser.mockRejectedValueOnce(new AppError(502, 'Failed to fetch'));
-  await expect(context.auth()).rejects.toMatchObject({ code: 502 });
-  expect(windows).toEqual([]);
-
+test('who has no session may open an account, and a closed form is a refusal', async () => {
+  const { context } = open('old');
   await context.logout();
   const refused = expect(context.auth()).rejects.toMatchObject({ code: 401 });
   await settle();
+  expect(context.model.isLogin).toBe(false);
   context.dependencies.dismissOverlay();
   await refused;
 });

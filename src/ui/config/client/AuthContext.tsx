@@ -29,8 +29,8 @@ interface AuthContextDependencies extends Pick<OverlayContext, 'alert'>, Pick<Ne
 
 const texts = LanguageTranslations;
 
-/** With these codes the server was not reached, and no form would help. */
-const UNREACHABLE = [408, 502];
+/** With these codes the server refuses the session. All others tell of trouble, and nothing of who the user is. */
+const REFUSED = [401, 403];
 
 /** Who the user is: by the stored session, or by a form. */
 export class AuthContext {
@@ -65,14 +65,25 @@ export class AuthContext {
 
   /** The signed-in user's record. Whoever has no valid session is asked to sign in; all who wait get one answer. */
   readonly auth = (): Promise<UserProfileData> => {
-    this.#signIn ??= this.tryAuth()
-      .then(this.#loadUser)
-      .catch((error) => this.requestLoginForm(error))
-      .finally(() => {
-        this.#signIn = undefined;
-      });
+    this.#signIn ??= this.#findUser().finally(() => {
+      this.#signIn = undefined;
+    });
     return this.#signIn;
   };
+
+  async #findUser(): Promise<UserProfileData> {
+    try {
+      await this.tryAuth();
+    } catch {
+      return this.requestLoginForm(false);
+    }
+    try {
+      return await this.#loadUser();
+    } catch (error) {
+      if (!REFUSED.includes((error as AppError).code)) throw error;
+      return this.requestLoginForm(true);
+    }
+  }
 
   /** Takes up the stored session. Rejects when there is none. */
   readonly tryAuth = async (): Promise<void> => {
@@ -90,13 +101,12 @@ export class AuthContext {
     await storageTokenApi.set(null);
   };
 
-  /** Rejects with 401 when the user closes the form. */
-  requestLoginForm(error: AppError): Promise<UserProfileData> {
-    if (UNREACHABLE.includes(error.code)) return Promise.reject(error);
+  /** Tells whose session has ended why he is asked. Rejects with 401 when the user closes the form. */
+  requestLoginForm(isSessionEnded: boolean): Promise<UserProfileData> {
     if (!this.dependencies.isConnected) return Promise.reject(new AppError(502, 'Not connected to Internet'));
     const { model, dependencies } = this;
     const { showOverlay, dismissOverlay, showToast } = dependencies;
-    model.setToken(null);
+    model.open(isSessionEnded);
     return new Promise((resolve, reject) => {
       let isOpen = true;
       const end = () => {

@@ -74,10 +74,13 @@ export class SessionContext {
 
   /** Signs the user in, asking him where need be. What goes wrong he is told; it rejects all the same. */
   readonly auth = async (): Promise<void> => {
-    const { model, authContext } = this;
-    if (model.isAuthed) return;
+    if (!this.model.isAuthed) await this.signInAnew();
+  };
+
+  /** The same for a user whom the server no longer takes for signed in. Whoever is being asked already is asked once. */
+  readonly signInAnew = async (): Promise<void> => {
     try {
-      await model.setUser(await authContext.auth());
+      await this.#loadUser();
     } catch (error) {
       this.#tellFailure(error as Failure);
       throw error;
@@ -91,20 +94,21 @@ export class SessionContext {
     await model.setUser(await withTimeout(dependencies.api.user.getUser(), PATIENCE));
   };
 
-  /** Loads the signed-in user anew. Where his session has ended, he is asked to sign in, or is a guest. */
+  /** Loads the signed-in user anew. */
   readonly invalidateUser = async (): Promise<void> => {
+    if (this.model.isAuthed) await this.#loadUser();
+  };
+
+  /** Where the session has ended, the user is asked to sign in, or is a guest. */
+  async #loadUser(): Promise<void> {
     const { model, authContext } = this;
-    if (!model.isAuthed) return;
     try {
       await model.setUser(await authContext.auth());
     } catch (error) {
       if (authContext.token === null) model.clearUser();
       throw error;
     }
-  };
-
-  /** For a user whom the server no longer takes for signed in. Whoever is being asked already is asked once. */
-  readonly signInAnew = (): Promise<void> => (this.model.isAuthed ? this.invalidateUser() : this.auth());
+  }
 
   readonly logout = (): void =>
     this.dependencies.alert({

@@ -26,6 +26,7 @@ import { ToastContext } from '../src/ui/config/ToastContext';
 import { DisplayModel } from '../src/ui/display/DisplayModel';
 import { NetworkModel } from '../src/ui/feature/NetworkModel';
 import { ScreenStackView } from '../src/ui/navigation/ScreenStackView';
+import { settingsPlace } from '../tests/support/settings';
 import { addressOptions } from './support/addressOptions';
 import { backButton, navigation, overlays } from './support/shellContexts';
 
@@ -73,7 +74,7 @@ const client = new ClientModel(
 await client.setUser(await api.user.getUser({}));
 
 const settings = new SettingsDataProvider(
-  { displayMode: 'DISPLAY_MULTIPLAYER_DEFAULT', layout: 'SINGLE_SCREEN' },
+  { ...settingsPlace, displayMode: 'DISPLAY_MULTIPLAYER_DEFAULT' },
   { ...given, longMissingMargin: 20_000 },
 );
 runInAction(() => {

@@ -6,7 +6,6 @@ import { join, vary } from '../src/core/utils/join';
 import * as StateResultUtils from '../src/core/utils/StateResultUtils';
 import { LanguageTranslations } from '../src/modules/locale/LanguageTranslations';
 import { StorageProxy } from '../src/modules/persistence/StorageProxy';
-import { SettingsDataProvider } from '../src/modules/settings/SettingsDataProvider';
 import { storage as store } from '../src/platform/storage';
 import { ApiProxy } from '../src/ui/api/ApiProxy';
 import { DailyQuestContext } from '../src/ui/config/dailyquest/DailyQuestContext';
@@ -17,6 +16,7 @@ import { ScreenStackView } from '../src/ui/navigation/ScreenStackView';
 import { NotificationHandler } from '../src/ui/notification/NotificationHandler';
 import { cardName } from '../src/ui/round/display/cardName';
 import { QuestDesk } from '../tests/support/QuestDesk';
+import { createSettings } from '../tests/support/settings';
 import { addressOptions } from './support/addressOptions';
 import { backButton, navigation, overlays } from './support/shellContexts';
 
@@ -59,10 +59,7 @@ const context = new DailyQuestContext(
     notification: new NotificationHandler({ storage, alert: overlays.alert }),
     storage,
     onBackButton: backButton.onBackButton,
-    settings: new SettingsDataProvider(
-      { layout: 'SINGLE_SCREEN', displayMode: 'DISPLAY_SINGLE_DEFAULT' },
-      isQuick ? { confirmDelay: 'IMMEDIATE', quickAnimations: true } : {},
-    ),
+    settings: createSettings(isQuick ? { confirmDelay: 'IMMEDIATE', quickAnimations: true } : {}),
     displayModel,
     alert: overlays.alert,
     showOverlay: overlays.overlay,

@@ -11,7 +11,6 @@ import { GameRunner } from '../../src/modules/game/GameRunner';
 import { LanguageTranslations } from '../../src/modules/locale/LanguageTranslations';
 import { PoolModel } from '../../src/modules/pool/PoolModel';
 import type { ConfirmDelay } from '../../src/modules/round/UserInput';
-import { SettingsDataProvider } from '../../src/modules/settings/SettingsDataProvider';
 import { setRandomSource } from '../../src/platform/random';
 import type { AndroidBackButtonContext } from '../../src/ui/config/AndroidBackButtonContext';
 import type { OverlayContext } from '../../src/ui/config/OverlayContext';
@@ -20,6 +19,7 @@ import type { TableDependencies } from '../../src/ui/config/table/Table';
 import type { DisplayModel } from '../../src/ui/display/DisplayModel';
 import type { CardScale } from '../../src/ui/round/display/CardScaleModel';
 import { names } from './names';
+import { createSettings } from './settings';
 
 /** How the other seats bid: as bots do, or so that the deal comes to what is to be seen. */
 export type Script =
@@ -41,10 +41,7 @@ export interface RoundOptions {
 /** Whole deals between the user and bots on the real table, without the app around them. */
 export class RoundBench {
   @observableRef accessor options: RoundOptions;
-  readonly settings = new SettingsDataProvider(
-    { layout: 'SINGLE_SCREEN', displayMode: 'DISPLAY_SINGLE_DEFAULT' },
-    { give_up: true, misereCather: 'TOGETHER' },
-  );
+  readonly settings = createSettings({ give_up: true, misereCather: 'TOGETHER' });
   readonly game: GameRunner;
   readonly context: RoundContext;
 

@@ -11,12 +11,12 @@ import * as StateTradeUtils from '../../src/core/utils/StateTradeUtils';
 import type { Side } from '../../src/modules/game/Side';
 import * as RoundUtils from '../../src/modules/game/utils/RoundUtils';
 import type { Settings } from '../../src/modules/settings/Settings';
-import { SettingsDataProvider } from '../../src/modules/settings/SettingsDataProvider';
 import { LocalRoundContext } from '../../src/ui/config/table/LocalRoundContext';
 import { DisplayModel } from '../../src/ui/display/DisplayModel';
 import type { CardFailure } from '../../src/ui/round/display/MakeMoveModel';
 import { dealAtRandom } from './dealAtRandom';
 import { randomSeats } from './randomSeats';
+import { createSettings } from './settings';
 
 /** What a deal comes to. "South" and "West" declare against open or closed whist. */
 export type Script = 'South' | 'West' | 'West open' | 'pass';
@@ -89,10 +89,7 @@ export class TableBench {
   /** What the user was told last. */
   @observableRef accessor failure = '';
 
-  readonly settings = new SettingsDataProvider(
-    { layout: 'SINGLE_SCREEN', displayMode: 'DISPLAY_SINGLE_DEFAULT' },
-    { confirmDelay: 'TAP', autoMove: false },
-  );
+  readonly settings = createSettings({ confirmDelay: 'TAP', autoMove: false });
   readonly displayModel = new DisplayModel();
   readonly passRound = 1;
   readonly passMultiplier = 1;

@@ -13,7 +13,7 @@ interface BotInputInput {
   /** By seat. */
   readonly isBotPlayer: readonly boolean[];
   /** By seat; NORMAL where none is given. */
-  readonly botLevelByPlayer?: readonly (BotLevel | undefined)[];
+  readonly botLevelByPlayer: readonly (BotLevel | undefined)[];
   /** Bots propose settlements. */
   readonly botOffers: boolean;
   /** Bots among themselves need no pauses. */
@@ -42,7 +42,7 @@ export class BotInput {
 
   /** Of the seat to act. */
   @computed get botLevel(): BotLevel {
-    const { round, botLevelByPlayer = [] } = this.#input;
+    const { round, botLevelByPlayer } = this.#input;
     return botLevelByPlayer[round.current] ?? 'NORMAL';
   }
 

@@ -1,10 +1,10 @@
 import { observable, runInAction } from 'mobx';
 import { expect, test } from 'vitest';
+import { settingsPlace as place } from '../../../tests/support/settings';
 import { LanguageTranslations } from '../locale/LanguageTranslations';
 import type { Settings } from './Settings';
 import { SettingsDataProvider, type SettingsDependencies } from './SettingsDataProvider';
 
-const place = { layout: 'SINGLE_SCREEN', displayMode: 'DISPLAY_SINGLE_DEFAULT' } as const;
 const create = (given: Partial<Settings> = {}, dependencies: SettingsDependencies = place) =>
   new SettingsDataProvider(dependencies, given);
 
@@ -95,7 +95,7 @@ test('a section opens beside the list, or on a screen of its own', () => {
   const settings = create(
     {},
     {
-      displayMode: 'DISPLAY_SINGLE_DEFAULT',
+      ...place,
       get layout() {
         return layout.get();
       },

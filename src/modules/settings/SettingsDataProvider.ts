@@ -1,6 +1,5 @@
 import { action, computed, computedStruct, observableRef } from 'mobx';
 import { Convention } from '../../core/model/Convention';
-import { noop } from '../../core/utils/CallbackUtils';
 import { serializeConvention } from '../../core/utils/ConventionUtils';
 import type { DealSpecials } from '../game/DealSpecialsTools';
 import { ObservableSettings, type SettingsRules } from './ObservableSettings';
@@ -15,10 +14,9 @@ import { createSections } from './settingsSections';
 export interface SettingsDependencies extends SettingsRules {
   readonly layout: SettingsLayout;
   /** Opens the screen of the current section. */
-  readonly navigateToDeep?: () => void;
-  /** Without it the screens have no row for it. */
-  readonly navigateToAbout?: () => void;
-  readonly navigateToChangelog?: () => void;
+  readonly navigateToDeep: () => void;
+  readonly navigateToAbout: () => void;
+  readonly navigateToChangelog: () => void;
 }
 
 /**
@@ -41,15 +39,14 @@ export class SettingsDataProvider extends ObservableSettings {
   constructor(dependencies: SettingsDependencies, given: Partial<Settings> = {}) {
     super({ ...SettingsUtils.defaults(given.name), ...given }, dependencies);
     this.#dependencies = dependencies;
-    const { navigateToAbout, navigateToChangelog = noop } = dependencies;
     this.navigationItems = {
       GENERAL: createNavigationItem('SECTIONGENERAL', () => this.#goDeep('GENERAL')),
       CONVENTION: createNavigationItem('SECTIONCONVENTION', () => this.#goDeep('CONVENTION')),
       UI: createNavigationItem('SECTIONUI', () => this.#goDeep('UI')),
       AI_DEALS: createNavigationItem('SECTIONAIDEALS', () => this.#goDeep('AI_DEALS')),
       DEALS: createNavigationItem('SECTIONDEALS', () => this.#goDeep('DEALS')),
-      CHANGELOG: createNavigationItem('CHANGELOG', navigateToChangelog),
-      ...(navigateToAbout && { ABOUT: createNavigationItem('ABOUT', navigateToAbout) }),
+      CHANGELOG: createNavigationItem('CHANGELOG', dependencies.navigateToChangelog),
+      ABOUT: createNavigationItem('ABOUT', dependencies.navigateToAbout),
     };
     this.showStartSection();
   }
@@ -119,6 +116,6 @@ export class SettingsDataProvider extends ObservableSettings {
 
   #goDeep(section: SectionID): void {
     this.setCurrentSection(section);
-    if (this.layout === 'SINGLE_SCREEN') this.#dependencies.navigateToDeep?.();
+    if (this.layout === 'SINGLE_SCREEN') this.#dependencies.navigateToDeep();
   }
 }

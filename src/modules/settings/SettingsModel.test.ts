@@ -19,6 +19,7 @@ const start = () =>
     },
     layout: 'SINGLE_SCREEN',
     navigateToDeep: () => {},
+    navigateToAbout: () => {},
     isScreenInStack: () => false,
   });
 

@@ -17,7 +17,7 @@ interface SettingsModelDependencies {
   readonly storage: StorageApi<SettingsData>;
   readonly layout: SettingsLayout;
   readonly navigateToDeep: () => void;
-  readonly navigateToAbout?: (() => void) | undefined;
+  readonly navigateToAbout: () => void;
   readonly isScreenInStack: (screen: 'GAME') => boolean;
 }
 

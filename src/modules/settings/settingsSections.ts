@@ -13,7 +13,7 @@ interface SectionSource {
   readonly layout: SettingsLayout;
   readonly items: Readonly<Record<SettingName, SettingsItem>>;
   /** Without one there is nothing to lead to. */
-  readonly navigationItems: Readonly<Partial<Record<NavigationTarget, NavigationItem>>>;
+  readonly navigationItems: Readonly<Record<NavigationTarget, NavigationItem>>;
 }
 
 /** The settings as the screens list them, in the current language. */
@@ -31,7 +31,7 @@ export function createSections(source: SectionSource): Readonly<Record<SectionID
   });
   const navigation = (header: string, ...targets: readonly NavigationTarget[]): SettingsGroup => ({
     header,
-    children: targets.flatMap((target) => navigationItems[target] ?? []),
+    children: targets.map((target) => navigationItems[target]),
   });
 
   const general = isOnline

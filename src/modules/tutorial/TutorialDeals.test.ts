@@ -23,6 +23,7 @@ test('the bots answer as the mentor says', async () => {
     hintProvider,
     cheatProvider: new CheatHintProvider({ round, guard }),
     isBotPlayer: [false, true, true],
+    botLevelByPlayer: [],
     botOffers: false,
     isHurried: true,
   });

@@ -2,6 +2,7 @@
 import { action, observable, when } from 'mobx';
 import { beforeEach, expect, test } from 'vitest';
 import { playAtRandom } from '../../../tests/support/randomDeal';
+import { createSettings } from '../../../tests/support/settings';
 import { settle } from '../../../tests/support/settle';
 import { Bid } from '../../core/model/Bid';
 import { AppError } from '../../core/utils/AppError';
@@ -11,7 +12,6 @@ import { GameStateData } from '../../modules/persistence/data/GameStateData';
 import { StorageProxy } from '../../modules/persistence/StorageProxy';
 import { IllegalMove } from '../../modules/round/IllegalMove';
 import type { RoundStopReason } from '../../modules/round/RoundStopReason';
-import { SettingsDataProvider } from '../../modules/settings/SettingsDataProvider';
 import type { BackHandler } from '../backbutton/BackHandler';
 import { DisplayModel } from '../display/DisplayModel';
 import type { ScreenID } from '../navigation/ScreenID';
@@ -81,7 +81,7 @@ function open(play: Play = wait, given: Partial<GameDependencies> = {}): GameCon
     popScreen: async (screen) => go(screen!),
     storage: new StorageProxy({ store, holder: { claimed: Promise.resolve(), isElsewhere: false } }),
     isSettingsLoaded: true,
-    settings: new SettingsDataProvider({ layout: 'SINGLE_SCREEN', displayMode: 'DISPLAY_SINGLE_DEFAULT' }),
+    settings: createSettings(),
     displayModel: new DisplayModel(),
     alert: (config) => void alerts.push(config),
     showToast: (text) => void calls.push(text),
@@ -295,10 +295,7 @@ test('the deal stops behind the home screen, whatever becomes of its record', as
 });
 
 test('Back leaves a finished game from its table and sheet only', async () => {
-  const settings = new SettingsDataProvider(
-    { layout: 'SINGLE_SCREEN', displayMode: 'DISPLAY_SINGLE_DEFAULT' },
-    { pool: 0 },
-  );
+  const settings = createSettings({ pool: 0 });
   const game = open(playOut, { settings });
   const pressBack = () => backHandlers.some((handler) => handler());
   await game.newGame();

@@ -1,6 +1,7 @@
 // @vitest-environment happy-dom
 import { action, observable } from 'mobx';
 import { beforeEach, expect, test } from 'vitest';
+import { createSettings } from '../../../tests/support/settings';
 import { settle } from '../../../tests/support/settle';
 import { AppError } from '../../core/utils/AppError';
 import { Signal } from '../../core/utils/Signal';
@@ -8,7 +9,6 @@ import { LanguageTranslations } from '../../modules/locale/LanguageTranslations'
 import { type GameStateData, noGame } from '../../modules/persistence/data/GameStateData';
 import type { LastActivity } from '../../modules/persistence/data/LastActivity';
 import { StoreError } from '../../modules/persistence/StoreError';
-import { SettingsDataProvider } from '../../modules/settings/SettingsDataProvider';
 import type { DailyQuestStatus } from '../dailyquest/DailyQuestStatus';
 import { DisplayModel } from '../display/DisplayModel';
 import { extractRoomId } from '../home/extractRoomId';
@@ -92,7 +92,7 @@ async function open({ activity, game, room, isElsewhere = false, online, quest }
       get: async () => room ?? missing(),
       set: async (value) => void calls.push(`room ${value}`),
     },
-    settings: new SettingsDataProvider({ layout: 'SINGLE_SCREEN', displayMode: 'DISPLAY_SINGLE_DEFAULT' }),
+    settings: createSettings(),
     storageGameApi: {
       get: async () => {
         if (game instanceof Error) throw game;

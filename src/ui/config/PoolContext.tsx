@@ -69,9 +69,6 @@ export class PoolContext {
       get isLeningrad() {
         return model.convention.name === 'Leningrad';
       },
-      get isGameComplete() {
-        return model.isGameComplete ?? false;
-      },
       quitGame: dependencies.leaveGame,
     });
     return <PoolView pool={pool} />;

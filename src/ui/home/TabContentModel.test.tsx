@@ -26,6 +26,7 @@ beforeEach(() => {
     get currentTab() {
       return state.currentTab;
     },
+    isJustReturned: undefined,
     setTab,
     tabs: { SINGLE: single, MULTIPLAYER: lobby },
     nullTab: waiting,

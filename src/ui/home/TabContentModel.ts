@@ -21,7 +21,7 @@ interface TabContentDependencies {
   readonly currentTab: TabID;
   readonly setTab: (tab: TabID) => void;
   /** True for a moment after the app has started or come back, when tabs change without moving. */
-  readonly isJustReturned?: boolean | undefined;
+  readonly isJustReturned: boolean | undefined;
   /** The tabs that the app has. */
   readonly tabs: Readonly<Partial<Record<TabID, ReactElement>>>;
   /** Stands where no tab is ready. */

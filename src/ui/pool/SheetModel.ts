@@ -19,7 +19,7 @@ export interface SheetInput {
   /** The size of a pool, written in the middle. */
   readonly poolLength: number;
   /** Pools are filled together, so that no single one is ever closed. */
-  readonly isLeningrad?: boolean;
+  readonly isLeningrad: boolean;
   /** The shorter side of the window, in points. */
   readonly screenMin: number;
 }

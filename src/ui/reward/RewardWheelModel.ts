@@ -6,7 +6,7 @@ import type { RewardModel } from './RewardModel';
 
 interface RewardWheelDependencies extends Pick<RewardModel, 'isFreeSpin' | 'primeReward' | 'appendReward'> {
   /** Fails when the user has not earned a spin, and has told him why. Absent while no advertisement can be had. */
-  readonly requestAds?: (() => Promise<void>) | undefined;
+  readonly requestAds: (() => Promise<void>) | undefined;
   readonly showToast: (text: string) => void;
 }
 

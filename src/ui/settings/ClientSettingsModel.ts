@@ -3,6 +3,7 @@ import type { GameLeague } from '../../common/data/GameLeague';
 import type { Convention } from '../../core/model/Convention';
 import { ENDLESS_PROGRESSIONS } from '../../core/model/convention/ConventionOptions';
 import { bind } from '../../core/utils/bind';
+import { noop } from '../../core/utils/CallbackUtils';
 import { serializeConvention } from '../../core/utils/ConventionUtils';
 import type { GameSpecials } from '../../modules/game/GameSpecialsTools';
 import type { Settings } from '../../modules/settings/Settings';
@@ -100,6 +101,9 @@ export class ClientSettingsModel {
             return model.forcedSettings;
           },
           navigateToDeep: () => void navigateTo('CLIENT_SETTINGS_DEEP'),
+          // The settings of a table have no such rows.
+          navigateToAbout: noop,
+          navigateToChangelog: noop,
         },
         {
           ...rules,

@@ -17,7 +17,11 @@ import type { IHintProvider } from './IHintProvider';
 afterEach(() => void vi.useRealTimers());
 
 /** A bot whose decisions are given; a cheater has the same. */
-function seat(decisions: Partial<IHintProvider>, init: Partial<RoundInit> = {}, botLevel?: BotLevel) {
+function seat(
+  decisions: Partial<IHintProvider>,
+  init: Partial<RoundInit> = {},
+  botLevel: BotLevel = 'NORMAL',
+) {
   const convention = new Convention({ ...Convention.createDefault('Sochi'), give_up: true });
   const round = new RoundState(dealOf('♠AKQ7 ♣AK ♦78 ♥78', { convention, ...init }).fields);
   const hints = { ...decisions, round, progress: 0.4, setProgress: vi.fn() };

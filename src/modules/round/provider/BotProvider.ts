@@ -28,7 +28,7 @@ interface BotProviderInput {
   /** By seat. */
   readonly isBotPlayer: readonly boolean[];
   /** Of the seat to act; NORMAL when none is given. */
-  readonly botLevel?: BotLevel;
+  readonly botLevel: BotLevel;
   /** Bots propose settlements. */
   readonly botOffers: boolean;
   /** The pauses after cards are for people; bots among themselves need none. */
@@ -70,7 +70,7 @@ export class BotProvider implements IPlayerProvider {
   }
 
   get actualProvider(): IHintProvider {
-    const { botLevel = 'NORMAL', round } = this.#input;
+    const { botLevel, round } = this.#input;
     return this.#providers[botLevel === 'HARD' && round.is_allpass ? 'NORMAL' : botLevel];
   }
 

@@ -2,9 +2,9 @@
 import { expect, test } from 'vitest';
 import { MemoryStore } from '../../../../tests/support/MemoryStore';
 import { QuestDesk } from '../../../../tests/support/QuestDesk';
+import { createSettings } from '../../../../tests/support/settings';
 import { settle } from '../../../../tests/support/settle';
 import { noop } from '../../../core/utils/CallbackUtils';
-import { SettingsDataProvider } from '../../../modules/settings/SettingsDataProvider';
 import { DailyQuestModel } from '../../dailyquest/DailyQuestModel';
 import { DisplayModel } from '../../display/DisplayModel';
 import type { AlertConfig } from '../../overlay/AlertConfig';
@@ -23,7 +23,7 @@ test('whoever presses once more while the quest is coming is told once what to d
     }),
     api,
     storage,
-    settings: new SettingsDataProvider({ layout: 'SINGLE_SCREEN', displayMode: 'DISPLAY_SINGLE_DEFAULT' }),
+    settings: createSettings(),
     displayModel: new DisplayModel(),
     currentScreen: 'DAILY_QUEST_GAME',
     currentTab: 'DAILYQUEST',

@@ -17,10 +17,10 @@ interface PoolInput extends SheetInput {
   readonly header: ReactNode;
   /** How the players stand, above the sheet. */
   readonly poolScores: ReactNode;
-  readonly showScores?: boolean;
+  readonly showScores: boolean;
   /** Deals are still being scored. */
   readonly isLoading?: boolean;
-  readonly isGameComplete?: boolean;
+  readonly isGameComplete: boolean | undefined;
   /** Leaves the table. */
   readonly quitGame: () => void;
 }

@@ -28,7 +28,7 @@ export interface RootModelInput {
   /** Hears a short touch beside the cards that can be played. */
   readonly onTableTap?: () => void;
   /** Hears one on open cards in a hand. */
-  readonly onOtherHandTap?: () => void;
+  readonly onOtherHandTap: () => void;
   /** Face up; none where the cards are hidden. */
   readonly hand: BySide<readonly Card[] | undefined>;
   /** Of a replay: what each seat holds. */

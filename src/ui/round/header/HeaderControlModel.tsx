@@ -29,9 +29,9 @@ export interface HeaderControlInput {
   /** Without it the table has no score sheet. */
   readonly togglePool?: (() => void) | undefined;
 
-  readonly isReplay?: boolean;
+  readonly isReplay: boolean;
   /** The hint has a button, and now something to say. */
-  readonly isHintAllowed?: boolean;
+  readonly isHintAllowed: boolean;
   readonly isHintEnabled?: boolean;
   readonly showHint?: (() => void) | undefined;
 

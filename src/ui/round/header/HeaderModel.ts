@@ -31,7 +31,7 @@ export interface HeaderModelInput {
   readonly lastScoresBySide: BySide<number>;
   readonly sumScoresBySide: BySide<number>;
   /** The deal is over, and the scores include it. */
-  readonly isScored?: boolean;
+  readonly isScored: boolean;
   /** Online: a sign before the name that tells how the user is. */
   readonly statusAccessoryBySide?: BySide<ReactNode>;
   readonly playerToSide: (player: Player) => Side | undefined;

@@ -36,6 +36,8 @@ const controlOf = (round: Round, first_move_open = false) =>
     firstMoveSide: seating(round).playerToSide(round.first_round),
     passRound: 3,
     isGameComplete: false,
+    isReplay: false,
+    isHintAllowed: false,
     toggleMenu: () => {},
     showMisereLog: () => {},
   });
@@ -77,6 +79,7 @@ const headerOf = (round: Round, input: Partial<HeaderModelInput> = {}) =>
     names: { South: 'Me', West: 'Anna', North: 'Boris', East: 'Clara' },
     lastScoresBySide: {},
     sumScoresBySide: {},
+    isScored: false,
     ...seating(round),
     ...input,
   });

@@ -13,7 +13,7 @@ interface DataInput {
   readonly rounds: RoundsModel;
   readonly contractDisplayMode: ContractDisplayMode;
   /** Nobody knows the games yet. */
-  readonly isLoading?: boolean;
+  readonly isLoading: boolean;
   /** They could not be learned. */
   readonly isFailed?: boolean;
 }
@@ -35,7 +35,7 @@ export class DataProvider {
   constructor(private readonly input: DataInput) {}
 
   get isLoading(): boolean {
-    return this.input.isLoading ?? false;
+    return this.input.isLoading;
   }
 
   get isFailed(): boolean {

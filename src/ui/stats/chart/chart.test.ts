@@ -52,7 +52,12 @@ const provide = (
   allStats = games,
   contractDisplayMode: ContractDisplayMode = 'ALL_CONTRACTS',
   isCurrentGame = false,
-) => new DataProvider({ rounds: new RoundsModel({ allStats, isCurrentGame }), contractDisplayMode });
+) =>
+  new DataProvider({
+    rounds: new RoundsModel({ allStats, isCurrentGame }),
+    contractDisplayMode,
+    isLoading: false,
+  });
 const values = (items: readonly { readonly value: number }[]) => items.map(({ value }) => value);
 
 test('three games give the figures that one works out on paper', () => {

@@ -12,7 +12,8 @@ export const MIN_PASSWORD = 1;
 /** Nobody types a longer one, and no password manager proposes it. */
 export const MAX_PASSWORD = 256;
 
-const NAME = /^(?![_.])(?!.*[_.]{2})[a-zA-Zа-яА-Я0-9._]+$/;
+/** "ё" has its place outside the row of the other letters. */
+const NAME = /^(?![_.])(?!.*[_.]{2})[a-zA-Zа-яёА-ЯЁ0-9._]+$/;
 
 const EMAIL =
   /^([^<>()[\]\\.,;:@"\s]+(\.[^<>()[\]\\.,;:@"\s]+)*|".+")@(\[\d{1,3}\.\d{1,3}\.\d{1,3}\.\d{1,3}\]|([a-zA-Z\d-]+\.)+[a-zA-Z]{2,})$/;

@@ -5,6 +5,8 @@ interface HttpRequest {
   /** Sent along as a cookie, which the host of the page alone gets to see. */
   readonly session?: SessionCookie;
   readonly body?: string;
+  /** Calls it off, also while the answer comes. */
+  readonly signal?: AbortSignal;
 }
 
 export interface HttpAnswer {

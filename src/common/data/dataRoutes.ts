@@ -17,7 +17,12 @@ export interface DataRoute {
   readonly body?: JsonType<any>;
   // biome-ignore lint/suspicious/noExplicitAny: and answers
   readonly answer?: JsonType<any>;
+  /** How long the request may take, in ms, where that is more than usual. */
+  readonly time?: number;
 }
+
+/** So long may a picture be on its way up, in ms. */
+export const PICTURE_TIME = 60_000;
 
 /**
  * All that the data server does, by its interfaces: what an operation takes, and what it answers. The address of
@@ -32,7 +37,10 @@ export const dataRoutes = {
     getUser: { body: body({ id: optional(int) }), answer: UserProfileData },
     /** Notes that the user has come. */
     logEntry: {},
-    uploadImage: { body: body({ data: body({ content: base64, fileName: line, mimeType: line }) }) },
+    uploadImage: {
+      body: body({ data: body({ content: base64, fileName: line, mimeType: line }) }),
+      time: PICTURE_TIME,
+    },
     requestDelete: { body: body({ reason: textUpTo(10_000) }) },
     getBan: { answer: BanList },
   },

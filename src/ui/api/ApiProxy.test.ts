@@ -10,8 +10,9 @@ function startApi(
   answer: () => Response | Promise<Response>,
   { env, token }: { env?: Environment; token?: string } = {},
 ) {
-  const request = vi.fn((_url: string, _options: { headers: Record<string, string>; body?: string }) =>
-    answer(),
+  const request = vi.fn(
+    (_url: string, _options: { headers: Record<string, string>; body?: string; signal: AbortSignal }) =>
+      answer(),
   );
   vi.stubGlobal('fetch', request);
   const state = observable({ env });
@@ -68,6 +69,26 @@ test.each([
     ...error,
     ...('message' in error && { message: expect.stringMatching(error.message) }),
   });
+});
+
+test('a request that hangs is called off, a picture on its way up later than others', async () => {
+  vi.useFakeTimers();
+  const { api, request } = startApi(() => new Promise(() => {}), { env: 'PROD' });
+  const ends: unknown[] = [];
+  const watch = (name: string, answer: Promise<unknown>) =>
+    answer.catch(({ code }) => ends.push([name, code]));
+  void watch(
+    'picture',
+    api.user.uploadImage({ data: { content: new Uint8Array(), fileName: '', mimeType: '' } }),
+  );
+  void watch('leaders', api.leaders.getPro());
+  await vi.advanceTimersByTimeAsync(10_000);
+  expect(ends).toEqual([['leaders', 408]]);
+  const signals = request.mock.calls.map(([, { signal }]) => signal.aborted);
+  expect(signals).toEqual([false, true]);
+  await vi.advanceTimersByTimeAsync(50_000);
+  expect(ends).toHaveLength(2);
+  vi.useRealTimers();
 });
 
 test('where nothing is answered the text says why it was refused', async () => {

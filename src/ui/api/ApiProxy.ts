@@ -32,7 +32,7 @@ interface ApiDependencies extends Pick<CClientDependencies, 'storageTokenApi'> {
 
 /**
  * The data server, as in `api.user.getUser({ id: 7 })`. What fails rejects with an `AppError`: the status that the
- * server has answered, 502 when it was not reached, 422 when the answer cannot be read.
+ * server has answered, 502 when it was not reached, 408 when it took too long, 422 when the answer cannot be read.
  */
 export class ApiProxy implements DataApi {
   readonly balancer: Balancer;
@@ -66,6 +66,7 @@ export class ApiProxy implements DataApi {
       path,
       { ...accept },
       route.body?.write(body),
+      route.time,
     );
     // Not every connection carries the text of a status.
     if (status >= 400) throw new AppError(status, (route.answer && statusText) || text, route.answer && text);

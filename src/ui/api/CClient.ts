@@ -1,8 +1,10 @@
 import { when } from 'mobx';
 import { Config } from '../../common/Config';
 import { AppError } from '../../core/utils/AppError';
+import { withinTime } from '../../core/utils/PromiseUtils';
 import { LanguageTranslations } from '../../modules/locale/LanguageTranslations';
 import type { StorageApi } from '../../modules/persistence/StorageApi';
+import { StoreError } from '../../modules/persistence/StoreError';
 import { deviceId, release } from '../../platform/deviceInfo';
 import { type HttpAnswer, sendRequest, setCookie } from '../../platform/http';
 import { httpAddress } from './addresses';
@@ -14,20 +16,37 @@ export interface CClientDependencies {
   readonly data_host: string | undefined;
 }
 
+/** After so many ms a request that is not answered is called off. */
+const PATIENCE = 10_000;
+
 /** Sends requests to the data server, in the name of whoever is signed in at that moment. */
 export class CClient {
   readonly dependencies: CClientDependencies;
+  /** As it was last read; empty for none. */
+  #token = '';
 
   constructor(dependencies: CClientDependencies) {
     this.dependencies = dependencies;
   }
 
-  /** Rejects with 502 when the server is not reached. There is no limit of time: the callers have theirs. */
+  /** Rejects with 502 when the server is not reached, and with 408 when it takes longer than `time` ms. */
   request = async (
     path: string,
     headers: Readonly<Record<string, string>>,
     body?: string,
+    time = PATIENCE,
   ): Promise<HttpAnswer> => {
+    const answer = await withinTime((signal) => this.#send(path, headers, body, signal), time);
+    if (!answer) throw new AppError(408, 'Timeout');
+    return answer;
+  };
+
+  async #send(
+    path: string,
+    headers: Readonly<Record<string, string>>,
+    body: string | undefined,
+    signal: AbortSignal,
+  ): Promise<HttpAnswer> {
     const common = getHeaders();
     const [token, host] = await Promise.all([this.#readToken(), this.#resolveHost()]);
     try {
@@ -37,21 +56,28 @@ export class CClient {
         headers: { ...headers, ...common },
         session: { name: Config.HEADER_SESSION, value: token },
         body,
+        signal,
       });
     } catch (error) {
       throw new AppError(502, error instanceof Error ? error.message : String(error));
     } finally {
       void this.#forgetSession();
     }
-  };
+  }
 
   /** Who has signed out leaves no cookie. The last request in the old name has been sent with it. */
   async #forgetSession(): Promise<void> {
     if ((await this.#readToken()) === '') setCookie({ name: Config.HEADER_SESSION, value: '' });
   }
 
-  #readToken(): Promise<string> {
-    return this.dependencies.storageTokenApi.get().catch(() => '');
+  /** A store that fails for a moment signs nobody out. */
+  async #readToken(): Promise<string> {
+    try {
+      this.#token = await this.dependencies.storageTokenApi.get();
+    } catch (error) {
+      if (!(error instanceof StoreError)) this.#token = '';
+    }
+    return this.#token;
   }
 
   async #resolveHost(): Promise<string> {

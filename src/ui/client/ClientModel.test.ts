@@ -1,6 +1,7 @@
 import { observable, runInAction } from 'mobx';
 import { expect, test, vi } from 'vitest';
 import type { BanData, UserProfileData } from '../../common/data/AccountData';
+import { AppError } from '../../core/utils/AppError';
 import { ClientModel } from './ClientModel';
 import { UserType } from './UserType';
 
@@ -52,39 +53,27 @@ test.each<[Flags, object]>([
   expect(client.connectionState).toEqual(expected);
 });
 
-test('a server that never tells the bans ends the wait', async () => {
+test('a user is signed in without his bans, which are asked for until they are known', async () => {
   vi.useFakeTimers();
   const { client, calls } = startClient();
-  calls.getBan.mockReturnValueOnce(new Promise(() => {}));
-  const signedIn = expect(client.setUser(profile)).rejects.toMatchObject({ code: 408 });
-  await vi.advanceTimersByTimeAsync(10_000);
-  await signedIn;
-  vi.useRealTimers();
-});
-
-test('a user is signed in once his bans are known, and noted once', async () => {
-  const { client, calls } = startClient();
-  calls.getBan.mockRejectedValueOnce(new Error('No answer'));
-  await expect(client.setUser(profile)).rejects.toThrow('No answer');
-  expect([client.isAuthed, client.user]).toEqual([false, UserType.GUEST]);
-
-  await client.setUser(profile);
-  await client.setUser(profile);
-  expect(client.user).toMatchObject({
-    id: 7,
-    isSelf: true,
-    isProLeague: true,
-    isAdmin: false,
-    role: 'dravik.user',
-  });
+  calls.getBan
+    .mockRejectedValueOnce(new AppError(408, 'Timeout'))
+    .mockResolvedValueOnce([{ feature: 'chat', reason: 'Rude', until: Date.now() + 1e6 }]);
+  client.setUser(profile);
   expect(client.isAuthed).toBe(true);
-  expect(calls.logEntry).toHaveBeenCalledTimes(2);
+  expect(client.user).toMatchObject({ id: 7, isSelf: true, isProLeague: true, role: 'dravik.user' });
+  await vi.advanceTimersByTimeAsync(60_000);
+  expect(client.user.chatBan?.reason).toBe('Rude');
+  expect(calls.getBan).toHaveBeenCalledTimes(2);
 
+  client.setUser(profile);
+  expect(client.user.chatBan?.reason, 'known from before').toBe('Rude');
+  expect(calls.logEntry).toHaveBeenCalledOnce();
   // The bans of somebody who has gone meanwhile sign nobody in.
-  const late = client.setUser(profile);
   client.clearUser();
-  await late;
+  await vi.advanceTimersByTimeAsync(60_000);
   expect(client.user).toBe(UserType.GUEST);
+  vi.useRealTimers();
 });
 
 test('the way to the rooms is there once the host is known, and stays the same', () => {

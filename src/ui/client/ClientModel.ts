@@ -1,12 +1,13 @@
-import { action, computed, computedStruct, observableRef, runInAction } from 'mobx';
-import type { UserProfileData } from '../../common/data/AccountData';
+import { action, computed, computedStruct, observableRef } from 'mobx';
+import type { BanData, UserProfileData } from '../../common/data/AccountData';
 import { bind } from '../../core/utils/bind';
 import { noop } from '../../core/utils/CallbackUtils';
-import { withTimeout } from '../../core/utils/PromiseUtils';
+import { delay } from '../../core/utils/PromiseUtils';
 import { Signal } from '../../core/utils/Signal';
 import { createRoomClient, type RoomClient } from '../../platform/rooms';
 import type { ApiProxy } from '../api/ApiProxy';
 import { roomsAddress } from '../api/addresses';
+import { isSessionRefused } from '../api/isSessionRefused';
 import type { NetworkModel } from '../feature/NetworkModel';
 import type { ScreenID } from '../navigation/ScreenID';
 import { CLIENT_SCREEN } from '../navigation/ScreenKind';
@@ -24,6 +25,9 @@ interface ClientDependencies
   readonly hideToast: () => void;
 }
 
+/** After so many ms the user's bans are asked for anew. */
+const BANS_PAUSE = 30_000;
+
 /** Who plays online, by which server, and how the connection stands. All of online play reads it. */
 export class ClientModel {
   readonly dependencies: ClientDependencies;
@@ -36,9 +40,8 @@ export class ClientModel {
   @observableRef accessor isSlow = false;
   /** Rooms that a notification asks to open. */
   readonly joinRoomSignal = new Signal<string>();
-  #isSessionEntryLogged = false;
-  /** Counts the people: what was asked about one who has gone is of no use. */
-  #session = 0;
+  /** Counts the questions for the bans: only the last one is of use. */
+  #lastBans = 0;
 
   constructor(dependencies: ClientDependencies) {
     this.dependencies = dependencies;
@@ -81,23 +84,35 @@ export class ClientModel {
       : { type: 'INTERNET_NOT_REACHABLE' };
   }
 
-  /** Signs a user in, or takes over news about him. Rejects when his bans cannot be learned. */
-  readonly setUser = async (profile: UserProfileData): Promise<void> => {
-    const session = this.#session;
-    const { logEntry, getBan } = this.dependencies;
-    if (!this.#isSessionEntryLogged) logEntry().catch(noop);
-    const banData = await withTimeout(getBan());
-    if (session !== this.#session) return;
-    this.#isSessionEntryLogged = true;
-    const here = { isSelf: true, isOnline: true, isInRoom: true };
-    runInAction(() => {
-      this.user = UserType.ofProfile(profile, { banData, ...here });
-    });
-  };
+  /** Signs a user in, or takes over news about him. */
+  readonly setUser = action((profile: UserProfileData): void => {
+    // He may have signed out while his record was on its way.
+    if (!this.isTokenSet) return;
+    const isNew = profile.id !== this.user.id;
+    this.#show(profile, isNew ? [] : this.user.banData);
+    if (isNew) this.dependencies.logEntry().catch(noop);
+    void this.#loadBans(profile);
+  });
+
+  @action #show(profile: UserProfileData, banData: readonly BanData[]): void {
+    this.user = UserType.ofProfile(profile, { banData, isSelf: true, isOnline: true, isInRoom: true });
+  }
+
+  /** The screens follow later, and the server keeps to a ban in any case: nobody waits for the answer. */
+  async #loadBans(profile: UserProfileData): Promise<void> {
+    const turn = ++this.#lastBans;
+    try {
+      const bans = await this.dependencies.getBan();
+      if (turn === this.#lastBans) this.#show(profile, bans);
+    } catch (error) {
+      if (isSessionRefused(error)) return;
+      await delay(BANS_PAUSE);
+      if (turn === this.#lastBans) void this.#loadBans(profile);
+    }
+  }
 
   readonly clearUser = action((): void => {
-    this.#session++;
-    this.#isSessionEntryLogged = false;
+    this.#lastBans++;
     this.user = UserType.GUEST;
   });
 

@@ -1,5 +1,7 @@
 import type { Area } from 'react-easy-crop';
+import { PICTURE_TIME } from '../../../common/data/dataRoutes';
 import { AppError } from '../../../core/utils/AppError';
+import { noop } from '../../../core/utils/CallbackUtils';
 import { LanguageTranslations } from '../../../modules/locale/LanguageTranslations';
 import * as TextUtils from '../../../modules/locale/TextUtils';
 import { choosePicture, cropPicture, forgetPicture, isPicture } from '../../../platform/pictureFile';
@@ -37,7 +39,10 @@ export class ImageUploadHandler {
       if (!(await isPicture(picture))) throw new AppError(415, 'No picture');
       const area = await this.#askForArea(picture);
       if (!area) return;
-      await wrapThrobber(this.#upload(picture, area));
+      const content = await cropPicture(picture, area, SIZE);
+      const data = { content, fileName: 'image', mimeType: 'image/jpeg' };
+      await wrapThrobber(this.dependencies.uploadImage({ data }), PICTURE_TIME);
+      await wrapThrobber(this.#showPicture()).catch(noop);
       showToast(texts.TOAST_IMAGE_UPLOAD_SUCCESS);
     } catch (error) {
       const { code = 500 } = error as Partial<AppError>;
@@ -62,10 +67,9 @@ export class ImageUploadHandler {
     );
   }
 
-  async #upload(picture: string, area: Area): Promise<void> {
-    const { uploadImage, reloadLobby, invalidateUser } = this.dependencies;
-    const content = await cropPicture(picture, area, SIZE);
-    await uploadImage({ data: { content, fileName: 'image', mimeType: 'image/jpeg' } });
+  /** Where that fails, the picture shows the next time. */
+  async #showPicture(): Promise<void> {
+    const { reloadLobby, invalidateUser } = this.dependencies;
     await reloadLobby();
     await invalidateUser();
   }

@@ -14,14 +14,14 @@ function openForm(fields: Partial<Pick<AuthModel, 'username' | 'pass' | 'email'>
 }
 
 test('a new account is opened and entered under one name, however often the form is sent', async () => {
-  const { form, auth, storageTokenApi } = openForm({ username: ' Anna ' });
+  const { form, auth, storageTokenApi } = openForm({ username: ' Семён ' });
   await Promise.all([form.onSignup(), form.onSignup()]);
   expect(auth.signup).toHaveBeenCalledExactlyOnceWith({
-    username: 'Anna',
+    username: 'Семён',
     pass: 'secret',
     email: 'anna@example.org',
   });
-  expect(auth.login).toHaveBeenCalledExactlyOnceWith({ username: 'Anna', pass: 'secret' });
+  expect(auth.login).toHaveBeenCalledExactlyOnceWith({ username: 'Семён', pass: 'secret' });
   expect(storageTokenApi.set).toHaveBeenCalledExactlyOnceWith('session');
   expect([form.token, form.isLoading]).toEqual(['session', false]);
 });

@@ -3,11 +3,11 @@ import type { UserProfileData } from '../../../common/data/AccountData';
 import { AppError } from '../../../core/utils/AppError';
 import { noop } from '../../../core/utils/CallbackUtils';
 import { once } from '../../../core/utils/once';
-import { withTimeout } from '../../../core/utils/PromiseUtils';
 import { LanguageTranslations } from '../../../modules/locale/LanguageTranslations';
 import { readPatiently } from '../../../modules/persistence/readPatiently';
 import type { StorageApi } from '../../../modules/persistence/StorageApi';
 import type { DataApi } from '../../api/ApiProxy';
+import { isSessionRefused } from '../../api/isSessionRefused';
 import { AuthModel } from '../../client/account/AuthModel';
 import { AuthOverlay } from '../../client/account/AuthOverlay';
 import { PasswordResetModel } from '../../client/account/PasswordResetModel';
@@ -28,9 +28,6 @@ interface AuthContextDependencies extends Pick<OverlayContext, 'alert'>, Pick<Ne
 }
 
 const texts = LanguageTranslations;
-
-/** With these codes the server refuses the session. All others tell of trouble, and nothing of who the user is. */
-const REFUSED = [401, 403];
 
 /** Who the user is: by the stored session, or by a form. */
 export class AuthContext {
@@ -80,7 +77,7 @@ export class AuthContext {
     try {
       return await this.#loadUser();
     } catch (error) {
-      if (!REFUSED.includes((error as AppError).code)) throw error;
+      if (!isSessionRefused(error)) throw error;
       return this.requestLoginForm(true);
     }
   }
@@ -171,5 +168,5 @@ export class AuthContext {
       okButton: { label: texts.BUTTON_CLOSE },
     });
 
-  readonly #loadUser = (): Promise<UserProfileData> => withTimeout(this.dependencies.api.user.getUser());
+  readonly #loadUser = (): Promise<UserProfileData> => this.dependencies.api.user.getUser();
 }

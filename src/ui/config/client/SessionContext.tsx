@@ -91,7 +91,7 @@ export class SessionContext {
   readonly tryAuth = async (): Promise<void> => {
     const { model, authContext, dependencies } = this;
     await authContext.tryAuth();
-    await model.setUser(await withTimeout(dependencies.api.user.getUser(), PATIENCE));
+    model.setUser(await withTimeout(dependencies.api.user.getUser(), PATIENCE));
   };
 
   /** Loads the signed-in user anew. */
@@ -103,7 +103,7 @@ export class SessionContext {
   async #loadUser(): Promise<void> {
     const { model, authContext } = this;
     try {
-      await model.setUser(await authContext.auth());
+      model.setUser(await authContext.auth());
     } catch (error) {
       if (authContext.token === null) model.clearUser();
       throw error;

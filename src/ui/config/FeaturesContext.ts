@@ -1,6 +1,7 @@
 import * as CountService from '../../core/generator/CountService';
 import { join, vary } from '../../core/utils/join';
 import { once } from '../../core/utils/once';
+import { pick } from '../../core/utils/pick';
 import { StorageKey } from '../../modules/persistence/StorageKey';
 import { ads } from '../../platform/ads';
 import { ApiProxy } from '../api/ApiProxy';
@@ -77,12 +78,8 @@ export class FeaturesContext {
 
   @once get apiProxy(): ApiProxy {
     const { externalConfig, main } = this;
-    return new ApiProxy({
-      storageTokenApi: main.storage.secretApi(StorageKey.KEY_TOKEN),
-      get env() {
-        return externalConfig.env;
-      },
-    });
+    const storageTokenApi = main.storage.secretApi(StorageKey.KEY_TOKEN);
+    return new ApiProxy(join({ storageTokenApi }, pick(externalConfig, 'env')));
   }
 
   @once get notificationHandler(): NotificationHandler {
@@ -119,15 +116,12 @@ export class FeaturesContext {
   @once get gameContext(): GameContext {
     const { settingsContext } = this.main;
     const own = {
-      get isSettingsLoaded() {
-        return settingsContext.model.isSettingsLoaded;
-      },
       energy: this.energyContext,
       logAnalytics: this.analyticsContext.model.log,
       showReport: () => this.reportContext.showReport(),
       toggleStats: () => this.statsContext.openStats(),
     };
-    return new GameContext(join(own, this.shell));
+    return new GameContext(join(own, pick(settingsContext.model, 'isSettingsLoaded'), this.shell));
   }
 
   @once get tutorialContext(): TutorialGameContext {
@@ -139,17 +133,9 @@ export class FeaturesContext {
     const { dismissAll: dismissAllOverlays } = main.overlayContext;
     const setSingleTab = () => main.navigationContext.setTab('SINGLE');
     const { log: logAnalytics } = this.analyticsContext.model;
-    const own = {
-      api,
-      notification,
-      dismissAllOverlays,
-      setSingleTab,
-      logAnalytics,
-      get isElsewhere() {
-        return main.tabHolder.isElsewhere;
-      },
-    };
-    return new ClientContext(vary(join(networkModel, main.returnModel, shell), own));
+    const own = { api, notification, dismissAllOverlays, setSingleTab, logAnalytics };
+    const device = join(networkModel, main.returnModel, pick(main.tabHolder, 'isElsewhere'));
+    return new ClientContext(vary(join(device, shell), own));
   }
 
   @once get dailyQuestContext(): DailyQuestContext {
@@ -168,9 +154,6 @@ export class FeaturesContext {
       api,
       notification,
       dismissAllAlerts: main.overlayContext.dismissAll,
-      get canLoadRequests() {
-        return networkModel.canLoadRequests;
-      },
       get isTokenSet() {
         return sessionContext.authContext.isSessionKnown ? clientContext.isTokenSet : undefined;
       },
@@ -178,7 +161,7 @@ export class FeaturesContext {
       tryAuth,
       rewardEnergy: energyContext.rewardEnergy,
     };
-    return new DailyQuestContext(vary(shell, own));
+    return new DailyQuestContext(vary(join(pick(networkModel, 'canLoadRequests'), shell), own));
   }
 
   @once get analyticsContext(): AnalyticsContext {
@@ -188,14 +171,11 @@ export class FeaturesContext {
   @once get reportContext(): ReportContext {
     const { shell, gameContext, adsContext, analyticsContext } = this;
     const own = {
-      get game() {
-        return gameContext.runner.game;
-      },
       get adsData() {
         return adsContext?.analyticsModel.adsData;
       },
     };
-    return new ReportContext(join(own, analyticsContext.model, shell));
+    return new ReportContext(join(own, pick(gameContext.runner, 'game'), analyticsContext.model, shell));
   }
 
   @once get aboutScreenContext(): AboutScreenContext {
@@ -228,29 +208,17 @@ export class FeaturesContext {
 
   @once get rewardContext(): RewardContext {
     const { shell, energyContext } = this;
-    const own = {
-      energyView: energyContext.energyView,
-      get requestAds() {
-        return energyContext.dependencies.requestAds;
-      },
-    };
+    const own = join(pick(energyContext, 'energyView'), pick(energyContext.dependencies, 'requestAds'));
     return new RewardContext(join(shell, energyContext.model, own));
   }
 
   @once get statsContext(): StatsContext {
     const { gameContext, shell } = this;
-    const own = {
-      get game() {
-        return gameContext.runner.game;
-      },
-      get isGameComplete() {
-        return gameContext.isGameComplete;
-      },
-      get resultsByRound() {
-        return gameContext.resultsByRound;
-      },
-    };
-    return new StatsContext(join(own, shell));
+    const game = join(
+      pick(gameContext.runner, 'game'),
+      pick(gameContext, 'isGameComplete', 'resultsByRound'),
+    );
+    return new StatsContext(join(game, shell));
   }
 
   @once get knowledgeContext(): KnowledgeContext {
@@ -272,20 +240,9 @@ export class FeaturesContext {
   @once get proTipContext(): ProTipContext {
     const { dailyQuestContext } = this;
     const { storage, settingsContext, toastContext, navigationContext } = this.main;
-    const own = {
-      storage,
-      get dealSpecials() {
-        return settingsContext.settings.dealSpecials;
-      },
-      get dailyQuestStatus() {
-        return dailyQuestContext.dailyQuestStatus;
-      },
-      get questFinishConfirmed() {
-        return dailyQuestContext.questFinishConfirmed;
-      },
-      showToast: toastContext.componentToast,
-      hideToast: toastContext.hide,
-    };
-    return new ProTipContext(join(vary(navigationContext, own), this.energyContext.model));
+    const own = { storage, showToast: toastContext.componentToast, hideToast: toastContext.hide };
+    const quest = pick(dailyQuestContext, 'dailyQuestStatus', 'questFinishConfirmed');
+    const settings = pick(settingsContext.settings, 'dealSpecials');
+    return new ProTipContext(join(vary(navigationContext, own), quest, settings, this.energyContext.model));
   }
 }

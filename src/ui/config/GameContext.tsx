@@ -6,6 +6,7 @@ import { noop } from '../../core/utils/CallbackUtils';
 import { join } from '../../core/utils/join';
 import { bindWithOldValue } from '../../core/utils/ObservableUtils';
 import { once } from '../../core/utils/once';
+import { pick } from '../../core/utils/pick';
 import * as StateTurnUtils from '../../core/utils/StateTurnUtils';
 import type { AnalyticsEvent } from '../../modules/analytics/AnalyticsEvent';
 import type { BySide } from '../../modules/game/BySide';
@@ -99,18 +100,14 @@ export class GameContext {
 
   @once get runner(): GameRunner {
     const { settings } = this.dependencies;
-    return new GameRunner({
-      get convention() {
-        return settings.convention;
-      },
-      get dealSpecials() {
-        return settings.dealSpecials;
-      },
-      isBot: { South: false, West: true, North: true, East: true },
-      get misereDefenderControlByUser() {
-        return MISERE_DEFENCE[settings.misereCather];
-      },
-    });
+    return new GameRunner(
+      join(pick(settings, 'convention', 'dealSpecials'), {
+        isBot: { South: false, West: true, North: true, East: true },
+        get misereDefenderControlByUser() {
+          return MISERE_DEFENCE[settings.misereCather];
+        },
+      }),
+    );
   }
 
   @once get keeper(): GameKeeper {
@@ -132,31 +129,14 @@ export class GameContext {
 
   /** The game as its parts see it. */
   @once private get table() {
-    const context = this;
-    const own = {
-      get names() {
-        return context.names;
-      },
-    };
-    return join(this.dependencies, own, this.runner);
+    return join(this.dependencies, pick(this, 'names'), this.runner);
   }
 
   @once get poolContext(): PoolContext {
     const { settings, displayModel } = this.dependencies;
-    return new PoolContext(
-      join(this.table, {
-        get screenMin() {
-          return displayModel.screenMin;
-        },
-        get showScores() {
-          return settings.showScores;
-        },
-        get decimalPlaces() {
-          return settings.decimalPlaces;
-        },
-        leaveGame: () => void this.leaveGame(),
-      }),
-    );
+    const own = { leaveGame: () => void this.leaveGame() };
+    const look = join(pick(displayModel, 'screenMin'), pick(settings, 'showScores', 'decimalPlaces'));
+    return new PoolContext(join(this.table, look, own));
   }
 
   @once get roundContext(): RoundContext {
@@ -189,7 +169,7 @@ export class GameContext {
     const { runner, roundContext, dependencies } = this;
     const { dialog, userInput, takeBackModel, offerProvider } = roundContext;
     return new SideMenuContext(
-      join(this.table, {
+      join(this.table, pick(takeBackModel, 'canTakeBack'), {
         navHome: () => void dependencies.popScreen('HOME'),
         navSettings: () => dependencies.openSettings(),
         makeOffer: userInput.makeOffer,
@@ -199,9 +179,6 @@ export class GameContext {
         stopReplay: () => this.rounds.stopReplay(),
         get offerList() {
           return offerProvider.offers;
-        },
-        get canTakeBack() {
-          return takeBackModel.canTakeBack;
         },
         get lastTurn() {
           return StateTurnUtils.lastDisplayTurn(runner.round);

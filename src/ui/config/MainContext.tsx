@@ -3,6 +3,7 @@ import { text } from '../../common/json/kinds';
 import { join, vary } from '../../core/utils/join';
 import { Late } from '../../core/utils/Late';
 import { once } from '../../core/utils/once';
+import { pick } from '../../core/utils/pick';
 import { LanguageTranslations } from '../../modules/locale/LanguageTranslations';
 import { GameStateData } from '../../modules/persistence/data/GameStateData';
 import { LastActivity } from '../../modules/persistence/data/LastActivity';
@@ -146,12 +147,6 @@ export class MainContext {
       this;
     const own = {
       displayModel,
-      get isJustReturned() {
-        return returnModel.isJustReturned;
-      },
-      get isElsewhere() {
-        return tabHolder.isElsewhere;
-      },
       settings: settingsContext.settings,
       openSettings: settingsContext.openSettings,
       startGame: async () => (await this.#openFeatures())?.gameContext.startGame(),
@@ -172,6 +167,7 @@ export class MainContext {
       fetchFeatures: () => this.#fetchFeatures(),
       openFeatures: this.#openFeatures,
     });
-    return new HomeScreenContext(join(vary(this.navigationContext, own), doors));
+    const state = join(pick(returnModel, 'isJustReturned'), pick(tabHolder, 'isElsewhere'));
+    return new HomeScreenContext(join(vary(this.navigationContext, own), state, doors));
   }
 }

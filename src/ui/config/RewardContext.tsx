@@ -1,5 +1,7 @@
 import type { ReactNode } from 'react';
+import { join } from '../../core/utils/join';
 import { once } from '../../core/utils/once';
+import { pick } from '../../core/utils/pick';
 import { LanguageTranslations } from '../../modules/locale/LanguageTranslations';
 import type { StorageProxy } from '../../modules/persistence/StorageProxy';
 import { logEvent } from '../../platform/eventLog';
@@ -57,10 +59,7 @@ export class RewardContext implements HomeReward {
 
   @once get wheelModel(): RewardWheelModel {
     const { model, dependencies } = this;
-    return new RewardWheelModel({
-      get isFreeSpin() {
-        return model.isFreeSpin;
-      },
+    const own = {
       get requestAds() {
         const { requestAds } = dependencies;
         return requestAds && (() => requestAds(WHEEL_AD_UNIT_ID));
@@ -74,7 +73,8 @@ export class RewardContext implements HomeReward {
         return model.appendReward(entry);
       },
       showToast: dependencies.showToast,
-    });
+    };
+    return new RewardWheelModel(join(own, pick(model, 'isFreeSpin')));
   }
 
   @once get rewardIcon(): ReactNode {

@@ -1,6 +1,8 @@
 import type { ReactNode } from 'react';
 import { bind } from '../../core/utils/bind';
+import { join } from '../../core/utils/join';
 import { once } from '../../core/utils/once';
+import { pick } from '../../core/utils/pick';
 import { isCards } from '../navigation/ScreenKind';
 import { ToastContainer } from '../toast/ToastContainer';
 import { ToastModel } from '../toast/ToastModel';
@@ -37,14 +39,11 @@ export class ToastContext {
 
   @once get view(): ReactNode {
     const { model, dependencies } = this;
-    const toasts = {
-      get toastData() {
-        return model.toastData;
-      },
+    const toasts = join(pick(model, 'toastData'), {
       get cardHeight() {
         return isCards(dependencies.currentScreen) ? dependencies.cardHeight : 0;
       },
-    };
+    });
     return <ToastContainer toasts={toasts} />;
   }
 

@@ -1,0 +1,10 @@
+import { expect, test } from 'vitest';
+import { join } from './join';
+import { pick } from './pick';
+
+test('a value that is handed on follows its record', () => {
+  const record = { count: 1, name: 'a' };
+  const own = join(pick(record, 'count'), { last: true });
+  record.count = 2;
+  expect([own.count, 'name' in own]).toEqual([2, false]);
+});

@@ -2,6 +2,7 @@ import { ConventionData } from '../../../common/data/ConventionData';
 import { bind } from '../../../core/utils/bind';
 import { join, vary } from '../../../core/utils/join';
 import { once } from '../../../core/utils/once';
+import { pick } from '../../../core/utils/pick';
 import * as StateTurnUtils from '../../../core/utils/StateTurnUtils';
 import type { SettingsDataProvider } from '../../../modules/settings/SettingsDataProvider';
 import { crashReporter } from '../../../platform/crashReporter';
@@ -71,40 +72,25 @@ export class GameContext {
     const { values } = matchModel;
     const own = {
       builder: roundBuilder,
-      get round() {
-        return roundBuilder.round;
-      },
       isReplay: false,
-      get isBotInControl() {
-        return values.isBotInControl;
-      },
-      get passRound() {
-        return values.passRound;
-      },
-      get passMultiplier() {
-        return values.passMultiplier;
-      },
-      get isGameComplete() {
-        return values.isGameComplete;
-      },
-      get names() {
-        return users.names;
-      },
       get lastScoresBySide() {
         return users.rotateKeys(values.lastScoresBySide);
       },
       get sumScoresBySide() {
         return users.rotateKeys(values.sumScoresBySide);
       },
-      playerToSide: users.playerToSide,
-      sideToPlayer: users.sideToPlayer,
       toggleMenu: () => this.sideMenuContext.drawerHandler.toggle(),
       togglePool: () => this.poolContext.drawerHandler.toggle(),
       openPool: () => this.poolContext.drawerHandler.signal.emit('OPEN'),
       onGameComplete: () => this.onGameComplete(),
       onTableTap: () => this.roundContext.userStatusModel.onTableTap(),
     };
-    return new RoundContext(vary(join(dependencies, matchModel), own));
+    const game = join(
+      pick(roundBuilder, 'round'),
+      pick(values, 'isBotInControl', 'passRound', 'passMultiplier', 'isGameComplete'),
+      pick(users, 'names', 'playerToSide', 'sideToPlayer'),
+    );
+    return new RoundContext(join(own, game, dependencies, matchModel));
   }
 
   @once get sideMenuContext(): SideMenuContext {
@@ -122,14 +108,11 @@ export class GameContext {
       get hasOtherUsers() {
         return users.users.length > 1;
       },
-      get pinCode() {
-        return matchModel.values.pinCode;
-      },
       get lastTurn() {
         return StateTurnUtils.lastDisplayTurn(roundContext.dependencies.round);
       },
     };
-    return new SideMenuContext(join(own, dependencies));
+    return new SideMenuContext(join(own, pick(matchModel.values, 'pinCode'), dependencies));
   }
 
   @once get drawerModel(): DrawerModel {

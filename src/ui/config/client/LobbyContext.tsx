@@ -3,6 +3,7 @@ import type { ReactNode } from 'react';
 import { View } from 'react-native';
 import { join } from '../../../core/utils/join';
 import { once } from '../../../core/utils/once';
+import { pick } from '../../../core/utils/pick';
 import type { ClientModel } from '../../client/ClientModel';
 import { AdminBlock } from '../../client/lobby/AdminBlock';
 import { FiltersModel } from '../../client/lobby/FiltersModel';
@@ -59,16 +60,10 @@ export class LobbyContext {
     const { model, filters, dependencies } = this;
     const own = {
       headerView: <Header model={model} dependencies={dependencies} />,
-      get filteredRooms() {
-        return filters.filteredRooms;
-      },
-      get isLoaded() {
-        return model.isLoaded;
-      },
       createMatch: dependencies.openNewGameSettings,
       onUserPress: ({ id }: { readonly id: number | null }) => id !== null && dependencies.onUserProfile(id),
     };
-    return join(own, dependencies);
+    return join(own, pick(filters, 'filteredRooms'), pick(model, 'isLoaded'), dependencies);
   }
 
   get isLobbyAccessible(): boolean {

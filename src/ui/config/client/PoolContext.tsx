@@ -2,6 +2,7 @@ import { observer } from 'mobx-react-lite';
 import type { ReactNode } from 'react';
 import { join } from '../../../core/utils/join';
 import { once } from '../../../core/utils/once';
+import { pick } from '../../../core/utils/pick';
 import { LanguageTranslations } from '../../../modules/locale/LanguageTranslations';
 import type { MatchRatingTrackingModel } from '../../client/match/MatchRatingTrackingModel';
 import type { MatchUsersModel } from '../../client/match/MatchUsersModel';
@@ -35,7 +36,7 @@ export class PoolContext {
   /** The scores by their sides on this screen. */
   @once get scores() {
     const { values, users, ratingTracking } = this.dependencies;
-    return {
+    return join(pick(ratingTracking, 'ratingViews'), {
       get numPlayers() {
         return values.convention.numPlayers;
       },
@@ -51,10 +52,7 @@ export class PoolContext {
       get resultListBySide() {
         return users.rotateKeys(values.resultListBySide);
       },
-      get ratingViews() {
-        return ratingTracking.ratingViews;
-      },
-    };
+    });
   }
 
   @once get view(): ReactNode {
@@ -70,15 +68,10 @@ export class PoolContext {
       get isLeningrad() {
         return values.convention.name === 'Leningrad';
       },
-      get isGameComplete() {
-        return values.isGameComplete === true;
-      },
-      get screenMin() {
-        return displayModel.screenMin;
-      },
       quitGame,
     };
-    return <PoolView pool={join(own, scores)} />;
+    const state = join(pick(values, 'isGameComplete'), pick(displayModel, 'screenMin'));
+    return <PoolView pool={join(own, state, scores)} />;
   }
 
   /** A game in play is gone back to, a finished one is left. */

@@ -1,4 +1,6 @@
+import { join } from '../../../core/utils/join';
 import { once } from '../../../core/utils/once';
+import { pick } from '../../../core/utils/pick';
 import type { DataApi } from '../../api/ApiProxy';
 import { ProfileModel } from '../../client/profile/ProfileModel';
 import type { UserType } from '../../client/UserType';
@@ -29,19 +31,13 @@ export class ProfileContext {
 
   @once get window(): ProfileWindow {
     const { model, dependencies } = this;
-    const { api, alert, showOverlay, dismissOverlay } = dependencies;
-    return new ProfileWindow({
-      api,
-      alert,
-      showOverlay,
-      dismissOverlay,
-      get user() {
-        return model.user;
-      },
-      get isViewedByGuest() {
-        return dependencies.user.isGuest;
-      },
-    });
+    return new ProfileWindow(
+      join(pick(model, 'user'), pick(dependencies, 'api', 'alert', 'showOverlay', 'dismissOverlay'), {
+        get isViewedByGuest() {
+          return dependencies.user.isGuest;
+        },
+      }),
+    );
   }
 
   /** Opens the profile of whoever was asked for last. */

@@ -1,5 +1,6 @@
 import { join } from '../../../core/utils/join';
 import { once } from '../../../core/utils/once';
+import { pick } from '../../../core/utils/pick';
 import { LanguageTranslations } from '../../../modules/locale/LanguageTranslations';
 import type { DataApi } from '../../api/ApiProxy';
 import { type ProfileInput, ProfileOverlayView } from '../../client/profile/ProfileOverlayView';
@@ -27,12 +28,7 @@ export class ProfileWindow {
 
   @once get statsDisplayModel(): StatsDisplayModel {
     const { dependencies } = this;
-    return new StatsDisplayModel({
-      stats: dependencies.api.stats,
-      get user() {
-        return dependencies.user;
-      },
-    });
+    return new StatsDisplayModel(join({ stats: dependencies.api.stats }, pick(dependencies, 'user')));
   }
 
   @once get sectionsModel(): SectionsModel {

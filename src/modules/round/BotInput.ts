@@ -2,6 +2,7 @@ import { computed } from 'mobx';
 import type { BotLevel } from '../../core/model/BotLevel';
 import type { RoundState } from '../../core/model/RoundState';
 import { join } from '../../core/utils/join';
+import { pick } from '../../core/utils/pick';
 import { BotProvider } from './provider/BotProvider';
 import type { CheatHintProvider } from './provider/CheatHintProvider';
 import type { HintProvider } from './provider/HintProvider';
@@ -27,17 +28,7 @@ export class BotInput {
 
   constructor(input: BotInputInput) {
     this.#input = input;
-    const bots = this;
-    this.provider = new BotProvider(
-      join(
-        {
-          get botLevel() {
-            return bots.botLevel;
-          },
-        },
-        input,
-      ),
-    );
+    this.provider = new BotProvider(join(pick(this, 'botLevel'), input));
   }
 
   /** Of the seat to act. */

@@ -1,4 +1,6 @@
 import { action, observableRef } from 'mobx';
+import { join } from '../../core/utils/join';
+import { pick } from '../../core/utils/pick';
 import type { SettingsData } from '../persistence/data/SettingsData';
 import { readPatiently } from '../persistence/readPatiently';
 import type { StorageApi } from '../persistence/StorageApi';
@@ -35,18 +37,12 @@ export class SettingsModel {
 
   constructor(dependencies: SettingsModelDependencies) {
     this.#dependencies = dependencies;
-    const model = this;
-    this.provider = new SettingsDataProvider({
-      get layout() {
-        return dependencies.layout;
-      },
-      get displayMode() {
-        return model.displayMode;
-      },
-      navigateToAbout: dependencies.navigateToAbout,
-      navigateToDeep: dependencies.navigateToDeep,
-      navigateToChangelog: () => this.extraOptions?.showChangelogOverlay(),
-    });
+    const place = join(
+      pick(dependencies, 'layout', 'navigateToAbout', 'navigateToDeep'),
+      pick(this, 'displayMode'),
+    );
+    const navigateToChangelog = () => this.extraOptions?.showChangelogOverlay();
+    this.provider = new SettingsDataProvider(join(place, { navigateToChangelog }));
     void this.#load();
   }
 

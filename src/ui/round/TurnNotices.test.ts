@@ -36,7 +36,7 @@ test('the first drop of a game is explained, and the first card that is to come 
   const drop = { enabledFor: UserAction.DROP, phase: RoundPhase.TRADE_CYCLE_COMPLETE_TALON_VERIFIED };
   const move = { enabledFor: UserAction.MOVE, phase: RoundPhase.WHIST_OPEN };
 
-  expect(await tell(drop)).toEqual(['Lay two cards away: double-tap or drag them']);
+  expect(await tell(drop)).toEqual(['Discard two cards: double-tap or drag them']);
   expect(await tell(drop)).toEqual([]);
   expect(await tell(move)).toEqual([]);
   expect(await tell({ ...move, current: 1 })).toEqual([

@@ -2,6 +2,7 @@ import type { BotLevel } from '../../../core/model/BotLevel';
 import type { Offer } from '../../../core/model/Offer';
 import { join } from '../../../core/utils/join';
 import { once } from '../../../core/utils/once';
+import { pick } from '../../../core/utils/pick';
 import * as StateValidateUtils from '../../../core/utils/StateValidateUtils';
 import { BotInput } from '../../../modules/round/BotInput';
 import { ProviderSwitcher } from '../../../modules/round/ProviderSwitcher';
@@ -82,14 +83,7 @@ export abstract class LocalRoundContext extends TableContext {
 
   @once get runner(): RoundRunner {
     const { table, botInput, dialog } = this;
-    new ThrobberProgressModel(
-      join(table, {
-        get progress() {
-          return botInput.progress;
-        },
-        toggleThrobber: dialog.toggleThrobber,
-      }),
-    );
+    new ThrobberProgressModel(join(table, pick(botInput, 'progress'), pick(dialog, 'toggleThrobber')));
     const userProvider = this.userInput.provider;
     const botProvider = botInput.provider;
     const parts = join(table, {
@@ -98,10 +92,7 @@ export abstract class LocalRoundContext extends TableContext {
       provideOfferResponses: this.offerResponses,
     });
     return new RoundRunner(
-      join(parts, {
-        get isBotCheater() {
-          return botInput.isBotCheater;
-        },
+      join(parts, pick(botInput, 'isBotCheater'), {
         providerSwitcher: new ProviderSwitcher(join(table, { userProvider, botProvider })),
         roundProvider: this.roundProvider,
         runnerProcessor: new RunnerProcessor(parts),

@@ -2,6 +2,7 @@ import { observer } from 'mobx-react-lite';
 import { join } from '../../../core/utils/join';
 import { bindWithOldValue } from '../../../core/utils/ObservableUtils';
 import { once } from '../../../core/utils/once';
+import { pick } from '../../../core/utils/pick';
 import * as StateUtils from '../../../core/utils/StateUtils';
 import { SingleDealRunner } from '../../../modules/game/SingleDealRunner';
 import { LanguageTranslations } from '../../../modules/locale/LanguageTranslations';
@@ -56,17 +57,11 @@ export class TutorialGameContext implements HomeTutorial {
   @once get model(): TutorialModel {
     const { runner, roundContext } = this;
     const { userInput, hintProvider, tutorialHandler, rootModel } = roundContext;
-    return new TutorialModel({
-      get round() {
-        return runner.round;
-      },
-      get enabledFor() {
-        return userInput.enabledFor;
-      },
-      hintProvider,
-      setTutorialBlock: tutorialHandler.setTutorialBlock,
-      highlightCards: rootModel.animateHighlight,
-    });
+    const deal = join(pick(runner, 'round'), pick(userInput, 'enabledFor'));
+    const { setTutorialBlock } = tutorialHandler;
+    return new TutorialModel(
+      join(deal, { hintProvider, setTutorialBlock, highlightCards: rootModel.animateHighlight }),
+    );
   }
 
   @once get roundContext(): TutorialRoundContext {

@@ -3,6 +3,7 @@ import type { ClientMessage } from '../../../common/ClientMessage';
 import type { ClientReply } from '../../../common/ClientReply';
 import type { ServerAsk } from '../../../common/ServerAsk';
 import type { ServerMessage } from '../../../common/ServerMessage';
+import type { ServerPush } from '../../../common/ServerPush';
 import type { AnimationID } from '../../../core/model/AnimationID';
 import { Card } from '../../../core/model/Card';
 import { Offer } from '../../../core/model/Offer';
@@ -13,6 +14,14 @@ import type { UserProvider } from '../../../modules/round/provider/UserProvider'
 import { afterStep } from '../../../platform/afterStep';
 import type { ConnectionError } from '../ConnectionError';
 import { isTurningPoint } from './RoundBuilder';
+
+type Data = ServerPush | ServerAsk;
+
+/** Errors are told at once. Bots and pings are for `RemoteBotHandler` and `PingHandler`. */
+type Handled = Exclude<Data['type'], 'ERROR' | 'PING' | `BOT_${string}`>;
+
+/** With the number of the question that is to be answered. */
+type Handler<Data> = (data: Data, id: number) => unknown;
 
 interface ClientHandlerInput {
   readonly isInMatch: boolean;
@@ -56,6 +65,43 @@ export class ClientHandler {
   #movement: Promise<unknown> = Promise.resolve();
   /** Ends with what is on the table: then the movements left have nothing to move. */
   #deal = new AbortController();
+
+  /** What each message does. */
+  readonly #handlers: { readonly [Type in Handled]: Handler<Data & { readonly type: Type }> } = {
+    ANIMATION: ({ v }) => this.#play(v),
+    RECONNECTED: () => this.#layOut(this.#input.onReconnect()),
+    CLIENT_CONFIRM: () => this.#confirm(),
+    CLIENT_BID: this.#ask(async (user, signal) => {
+      const bid = await user.provideBid(signal);
+      return { type: 'BID', bid: bid.serialize() };
+    }),
+    CLIENT_BID_REPLY: this.#ask(async (user, signal) => {
+      const bid = await user.provideBidReply(signal);
+      return { type: 'BID_REPLY', bid: bid.serialize() };
+    }),
+    CLIENT_BID_FINAL: this.#ask(async (user, signal) => {
+      await when(() => this.#input.isDropSet, { signal });
+      const bid = await user.provideBidFinal(signal);
+      return { type: 'BID_FINAL', bid: bid.serialize() };
+    }),
+    CLIENT_PHASE_OPEN: this.#ask(async (user, signal) => {
+      return { type: 'PHASE_OPEN', isOpen: await user.providePhaseOpen(signal) };
+    }),
+    CLIENT_DROP: this.#ask(async (user, signal) => {
+      const { cards } = await user.provideDrop(signal);
+      return { type: 'DROP', cards };
+    }),
+    CLIENT_MOVE: this.#ask(async (user, signal, { availableCards }) => {
+      // The user sees the deal as the server does before he plays.
+      await when(() => ArrayUtils.isEqual(this.#input.round.availableMoves, availableCards), { signal });
+      const { card } = await user.provideMove(signal);
+      if (availableCards.includes(card)) return { type: 'MOVE', card };
+      throw new Error(`${Card.toString(card)} is not in availableMoves ${availableCards}`);
+    }),
+    CLIENT_OFFER_RESPONSE: this.#ask(async (user, signal, { offer }) => {
+      return { type: 'OFFER_RESPONSE', r: await user.provideOfferResponse(Offer.deserialize(offer), signal) };
+    }),
+  };
 
   constructor(input: ClientHandlerInput) {
     this.#input = input;
@@ -108,14 +154,8 @@ export class ClientHandler {
   };
 
   #onMessage(message: ServerMessage): void {
-    if (message.type === 'ASK') {
-      if (message.data.type === 'CLIENT_CONFIRM') void this.#confirm();
-      else if (message.data.type.startsWith('CLIENT_')) void this.#answer(message.data, message.id);
-    } else if (message.data.type === 'ANIMATION') {
-      this.#play(message.data.v);
-    } else if (message.data.type === 'RECONNECTED') {
-      this.#layOut(this.#input.onReconnect());
-    }
+    const handle = this.#handlers[message.data.type as Handled] as Handler<Data> | undefined;
+    handle?.(message.data, message.type === 'ASK' ? message.id : 0);
   }
 
   #layOut(movement: Promise<unknown>): void {
@@ -156,46 +196,21 @@ export class ClientHandler {
     if (!seen.signal.aborted) confirmation.setConfirm(true);
   }
 
-  async #answer(ask: ServerAsk, id: number): Promise<void> {
-    this.#question.abort();
-    this.#question = new AbortController();
-    const { signal } = this.#question;
-    try {
-      const data = await this.#ask(ask, signal);
-      if (data && !signal.aborted) this.#input.send({ type: 'REPLY', data, id });
-    } catch (error) {
-      if (!signal.aborted) throw error;
-    }
-  }
-
-  async #ask(ask: ServerAsk, signal: AbortSignal): Promise<ClientReply | undefined> {
-    const { userProvider } = this.#input;
-    switch (ask.type) {
-      case 'CLIENT_BID':
-        return { type: 'BID', bid: (await userProvider.provideBid(signal)).serialize() };
-      case 'CLIENT_BID_REPLY':
-        return { type: 'BID_REPLY', bid: (await userProvider.provideBidReply(signal)).serialize() };
-      case 'CLIENT_BID_FINAL':
-        await when(() => this.#input.isDropSet, { signal });
-        return { type: 'BID_FINAL', bid: (await userProvider.provideBidFinal(signal)).serialize() };
-      case 'CLIENT_PHASE_OPEN':
-        return { type: 'PHASE_OPEN', isOpen: await userProvider.providePhaseOpen(signal) };
-      case 'CLIENT_DROP':
-        return { type: 'DROP', cards: (await userProvider.provideDrop(signal)).cards };
-      case 'CLIENT_MOVE': {
-        const { availableCards } = ask;
-        // The user sees the deal as the server does before he plays.
-        await when(() => ArrayUtils.isEqual(this.#input.round.availableMoves, availableCards), { signal });
-        const { card } = await userProvider.provideMove(signal);
-        if (availableCards.includes(card)) return { type: 'MOVE', card };
-        throw new Error(`${Card.toString(card)} is not in availableMoves ${availableCards}`);
+  /** Puts a question to the user and sends what he answers. */
+  #ask<Ask>(
+    provide: (user: UserProvider, signal: AbortSignal, ask: Ask) => Promise<ClientReply>,
+  ): Handler<Ask> {
+    return async (ask, id) => {
+      const { userProvider, send } = this.#input;
+      this.#question.abort();
+      this.#question = new AbortController();
+      const { signal } = this.#question;
+      try {
+        const data = await provide(userProvider, signal, ask);
+        if (!signal.aborted) send({ type: 'REPLY', data, id });
+      } catch (error) {
+        if (!signal.aborted) throw error;
       }
-      case 'CLIENT_OFFER_RESPONSE': {
-        const r = await userProvider.provideOfferResponse(Offer.deserialize(ask.offer), signal);
-        return { type: 'OFFER_RESPONSE', r };
-      }
-      default:
-        return undefined;
-    }
+    };
   }
 }

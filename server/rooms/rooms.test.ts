@@ -142,10 +142,12 @@ const isReconnected = (message: ServerMessage) =>
 test('a table tells why somebody may not sit down', async () => {
   const { host, table } = await gather(1, { pinCode: '0123', convention: { numPlayers: 2 } });
   const [guest, late] = [await signUp(), await signUp()];
-  await expect(guest.join(table, { pinCode: '1230' })).rejects.toMatchObject({
-    code: 4216,
-    message: '4216.pincode',
-  });
+  for (const pinCode of ['1230', undefined]) {
+    await expect(guest.join(table, { pinCode })).rejects.toMatchObject({
+      code: 4216,
+      message: '4216.pincode',
+    });
+  }
   await guest.join(table, { pinCode: '0123' });
   await expect(late.join(table, { pinCode: '0123' })).rejects.toMatchObject({ message: '4216.sides' });
   await expect(late.create({ league: '2' })).rejects.toMatchObject({ message: '4216.rating' });

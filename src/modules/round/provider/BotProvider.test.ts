@@ -21,21 +21,23 @@ function seat(
   decisions: Partial<IHintProvider>,
   init: Partial<RoundInit> = {},
   botLevel: BotLevel = 'NORMAL',
+  botOffers = true,
 ) {
   const convention = new Convention({ ...Convention.createDefault('Sochi'), give_up: true });
   const round = new RoundState(dealOf('♠AKQ7 ♣AK ♦78 ♥78', { convention, ...init }).fields);
   const hints = { ...decisions, round, progress: 0.4, setProgress: vi.fn() };
+  const cheats = { ...hints };
   const offers: Offer[] = [];
   const bot = new BotProvider({
     round,
     hintProvider: hints as unknown as HintProvider,
-    cheatProvider: hints as unknown as CheatHintProvider,
+    cheatProvider: cheats as unknown as CheatHintProvider,
     isBotPlayer: [true, true, false],
     botLevel,
-    botOffers: true,
+    botOffers,
   });
   bot.offerSignal.listen((offer) => void offers.push(offer));
-  return { round, bot, offers };
+  return { round, bot, offers, hints };
 }
 
 const bidding = (bid: string, own: string, other: string) => {
@@ -88,7 +90,7 @@ test.each([
   expect([isPlayed, bot.progress]).toEqual([true, 1]);
 });
 
-test('a bot proposes a settlement once in a deal, then plays', async () => {
+test('a bot proposes a settlement once in a deal, then plays, and at once where it is to make no offers', async () => {
   const trade = [Bid.create('006', 0), Bid.create('pass', 1), Bid.create('pass', 2)] as const;
   const offer = new Offer({
     turn: 0,
@@ -99,22 +101,32 @@ test('a bot proposes a settlement once in a deal, then plays', async () => {
     requiredAccept: [2],
   });
   const suggested = { card: 7, owner: 0 };
-  const { bot, round, offers } = seat(
-    { provideMove: async () => ({ suggested, offer }) },
-    {
-      trade,
-      trade_highest: trade,
-      current_bid: trade[0],
-      is_phase_talon_show: true,
-      drop: Drop.create([0, 20]),
-      trade_reply: [BidReply.UNSET, BidReply.create('pass', 1), BidReply.create('whist', 2)],
-      is_phase_open: true,
-    },
-    'CHEATER',
-  );
+  const play = {
+    trade,
+    trade_highest: trade,
+    current_bid: trade[0],
+    is_phase_talon_show: true,
+    drop: Drop.create([0, 20]),
+    trade_reply: [BidReply.UNSET, BidReply.create('pass', 1), BidReply.create('whist', 2)] as const,
+    is_phase_open: true,
+  };
+  const sit = (botOffers: boolean) =>
+    seat({ provideMove: async () => ({ suggested, offer }) }, play, 'CHEATER', botOffers);
+  const { bot, round, offers } = sit(true);
   void bot.provideMove();
   await vi.waitFor(() => expect(offers).toEqual([offer]));
   round.appendOffer(offer);
   expect(await bot.provideMove()).toEqual(suggested);
   expect(await bot.provideOfferResponse(offer)).toEqual([]);
+  expect(await sit(false).bot.provideMove()).toEqual(suggested);
+});
+
+test.each([
+  ['NORMAL', true],
+  ['HARD', true],
+  ['CHEATER', false],
+] as const)('in all-pass play a bot of level %s knows its own cards alone: %s', (level, isFair) => {
+  const passes = [0, 1, 2].map((player) => Bid.createPass(player)) as [Bid, Bid, Bid];
+  const { bot, hints } = seat({}, { trade: passes, current_bid: new Bid({ is_pass: true }) }, level);
+  expect(bot.actualProvider === (hints as unknown)).toBe(isFair);
 });

@@ -72,8 +72,10 @@ test('while the games are being fetched, a press shows that they are coming, and
   await page.touchscreen.tap(x + 20, y + 20);
   release();
   await page.getByText('-1 ♡ Energy').waitFor();
+  // A second game would have been taken by now; equal notices are shown as one.
   await page.waitForTimeout(500);
-  expect(await page.getByText('-1 ♡ Energy').count()).toBe(1);
+  await page.goBack();
+  await energy(page, 'Energy: 2').waitFor();
   expect(stage.errors).toEqual([]);
 });
 

@@ -1,6 +1,7 @@
 import type { Page } from 'playwright-core';
 import { expect, test } from 'vitest';
 import { onlineStage } from './support/onlineStage';
+import { PACE } from './support/pace';
 import { TablePlayer } from './support/TablePlayer';
 
 const online = onlineStage();
@@ -8,21 +9,30 @@ const online = onlineStage();
 const suffix = Date.now() % 100_000;
 const openTable = (name: string, more = '') =>
   online.stage.open(`/dev/?page=match&name=${name}${suffix}&confirmDelay=IMMEDIATE${more}`);
-const press = (page: Page, name: string) => page.getByRole('button', { name, exact: true }).last().tap();
+
+async function press(page: Page, name: string): Promise<void> {
+  await page.waitForTimeout(PACE);
+  await page.getByRole('button', { name, exact: true }).last().tap();
+}
+
+/** Says that the user is ready, and that a bot may take the empty place. */
+async function start(page: Page): Promise<void> {
+  await press(page, 'START');
+  await page.getByRole('alertdialog').waitFor();
+  await press(page, 'START');
+}
 
 test('two people meet at a table, talk, and play on after a lost connection', async () => {
   const anna = await openTable('Anna', '&isPrivate=true');
   const pin = await anna.getByText(/^PIN: \d{4}$/).textContent();
-  await anna.waitForURL(/room=\w/);
+  await anna.waitForURL(/room=./);
   const boris = await openTable('Boris', `&room=${new URL(anna.url()).searchParams.get('room')}`);
   await boris.getByRole('textbox').fill(pin!.slice(-4));
   await boris.getByRole('textbox').press('Enter');
   await anna.getByText(`Boris${suffix}`).waitFor();
-  await press(boris, 'START');
-  await press(boris, 'START');
+  await start(boris);
   await anna.getByText('ready').waitFor();
-  await press(anna, 'START');
-  await press(anna, 'START');
+  await start(anna);
 
   const players = [anna, boris].map((page) => new TablePlayer(page));
   for (const player of players) await expect.poll(async () => (await player.hand()).length).toBe(10);

@@ -1,9 +1,11 @@
 /** What the rooms take of the library, whose own types its package does not hand out. */
 declare module 'colyseus.js' {
-  export interface Room<State> {
+  export class Room<State> {
+    constructor(name: string, stateType: new () => State);
     readonly id: string;
     readonly state: State;
     readonly connection: { readonly transport: { readonly ws: WebSocket } };
+    connect(address: string): void;
     onMessage(type: '*', listener: (type: string | number, payload: unknown) => void): void;
     onStateChange(listener: (state: State) => void): void;
     onError(listener: (code?: number, message?: string) => void): void;

@@ -1,5 +1,7 @@
 import type { Schema } from '@colyseus/schema';
-import { Client, type Room } from 'colyseus.js';
+import { Room } from 'colyseus.js';
+import { monotonicNow } from './clock';
+import { insist } from './insist';
 
 /** Why a room cannot be entered, or what went wrong in it. Code 0 tells that the server was not reached. */
 export class RoomError extends Error {
@@ -21,7 +23,7 @@ export interface GameRoom<State> {
 
   /** Each of these answers how to end the listening. */
   onMessage(type: string, listener: (payload: unknown) => void): () => void;
-  /** After the first state and each change. */
+  /** After each change. */
   onState(listener: (state: State) => void): () => void;
   onError(listener: (error: RoomError) => void): () => void;
   /** Once, when the connection has closed for whatever reason. */
@@ -30,48 +32,140 @@ export interface GameRoom<State> {
   send(type: string, payload: string): void;
   /** Says goodbye. Done once the connection has closed; a dead one is given up after two seconds. */
   leave(): Promise<void>;
+  /** Ends the connection without a goodbye, since another one has taken its place. Nothing more comes from it. */
+  drop(): void;
 }
 
 type StateType<State> = new () => State;
 
+/**
+ * Each way into a room is done with its first state. It rejects when the server refuses or cannot be reached, and when the
+ * signal calls it off; as long as there is no answer, it goes on asking.
+ */
 export interface RoomClient {
   joinOrCreate<State extends Schema>(
     name: string,
     options: object,
     stateType: StateType<State>,
+    signal: AbortSignal,
   ): Promise<GameRoom<State>>;
   create<State extends Schema>(
     name: string,
     options: object,
     stateType: StateType<State>,
+    signal: AbortSignal,
   ): Promise<GameRoom<State>>;
   joinById<State extends Schema>(
     id: string,
     options: object,
     stateType: StateType<State>,
+    signal: AbortSignal,
   ): Promise<GameRoom<State>>;
 }
 
 /** The way to the rooms of the server at an address that begins with "ws". Nothing is sent before the first room. */
 export function createRoomClient(endpoint: string): RoomClient {
-  const client = new Client(endpoint);
   return {
-    joinOrCreate: (name, options, stateType) => enter(client.joinOrCreate(name, options, stateType)),
-    create: (name, options, stateType) => enter(client.create(name, options, stateType)),
-    joinById: (id, options, stateType) => enter(client.joinById(id, options, stateType)),
+    joinOrCreate: (name, options, stateType, signal) =>
+      enter({ endpoint, way: `joinOrCreate/${name}`, options }, stateType, signal),
+    create: (name, options, stateType, signal) =>
+      enter({ endpoint, way: `create/${name}`, options }, stateType, signal),
+    joinById: (id, options, stateType, signal) =>
+      enter({ endpoint, way: `joinById/${id}`, options }, stateType, signal),
   };
 }
 
-async function enter<State>(request: Promise<Room<State>>): Promise<GameRoom<State>> {
-  try {
-    return new OpenRoom(await request);
-  } catch (error) {
-    throw toRoomError(error as Partial<RoomError>);
+interface Request {
+  readonly endpoint: string;
+  readonly way: string;
+  readonly options: object;
+}
+
+/** The server keeps a place for a few seconds. */
+interface Reservation {
+  readonly sessionId: string;
+  readonly room: { readonly name: string; readonly roomId: string; readonly processId: string };
+}
+
+/**
+ * A connection that is silent for longer is dead, in ms; on a slow line it has three times what the answer before took.
+ */
+const SILENCE = 3000;
+const MOST_SILENCE = 15_000;
+
+/** One connection at a time: the server takes the newest for the one that counts. */
+async function enter<State>(
+  request: Request,
+  stateType: StateType<State>,
+  signal: AbortSignal,
+): Promise<GameRoom<State>> {
+  let { way } = request;
+  for (;;) {
+    const start = monotonicNow();
+    const ask = (each: AbortSignal) => reserve({ ...request, way }, each);
+    // Each request for a new room would make one.
+    const place = await (way.startsWith('create/') ? ask(signal) : insist(ask, signal));
+    const patience = Math.min(SILENCE + 3 * (monotonicNow() - start), MOST_SILENCE);
+    signal.throwIfAborted();
+    const room = new OpenRoom(request.endpoint, place, stateType);
+    let isThere = false;
+    try {
+      isThere = await hasState(room, patience, signal);
+      if (isThere) return room;
+    } finally {
+      if (!isThere) room.drop();
+    }
+    way = `joinById/${place.room.roomId}`;
   }
 }
 
-/** A connection breaks with a code of the protocol below, which tells nothing; all others are the server's. */
-const isReason = (code: unknown): code is number => typeof code === 'number' && (code < 1000 || code >= 4000);
+/** What is no answer of the game server, like a proxy's while it starts anew, tells that it was not reached. */
+async function reserve({ endpoint, way, options }: Request, signal: AbortSignal): Promise<Reservation> {
+  let answer: Partial<Reservation> & { readonly code?: number; readonly error?: string };
+  try {
+    const response = await fetch(`${endpoint.replace(/^ws/, 'http')}/matchmake/${way}`, {
+      method: 'POST',
+      headers: { accept: 'application/json', 'content-type': 'application/json' },
+      body: JSON.stringify(options),
+      signal,
+    });
+    answer = await response.json();
+  } catch (error) {
+    signal.throwIfAborted();
+    throw new RoomError(0, String(error));
+  }
+  const { sessionId, room, code, error } = answer;
+  if (!sessionId || !room) throw toRoomError({ code, message: error });
+  return { sessionId, room };
+}
+
+/** False when the room stays silent. */
+async function hasState<State>(
+  room: GameRoom<State>,
+  patience: number,
+  signal: AbortSignal,
+): Promise<boolean> {
+  const ends: (() => void)[] = [];
+  try {
+    return await new Promise<boolean>((resolve, reject) => {
+      const timer = setTimeout(() => resolve(false), patience);
+      const callOff = () => reject(signal.reason);
+      signal.addEventListener('abort', callOff);
+      ends.push(
+        () => clearTimeout(timer),
+        () => signal.removeEventListener('abort', callOff),
+        room.onState(() => resolve(true)),
+        room.onError(reject),
+        room.onClose(() => reject(new RoomError(0, 'the connection has closed'))),
+      );
+    });
+  } finally {
+    for (const end of ends) end();
+  }
+}
+
+/** Connections break with codes from 1000 on, which tell nothing. All others are the server's. */
+const isReason = (code: unknown): code is number => typeof code === 'number' && (code < 500 || code > 4200);
 
 const toRoomError = ({ code, message }: { readonly code?: unknown; readonly message?: unknown }): RoomError =>
   new RoomError(isReason(code) ? code : 0, String(message ?? ''));
@@ -103,9 +197,14 @@ class OpenRoom<State> implements GameRoom<State> {
   readonly #closings = new Listeners<void>();
   #isClosed = false;
 
-  constructor(private readonly room: Room<State>) {
-    this.id = room.id;
+  readonly #room: Room<State>;
+
+  constructor(endpoint: string, { sessionId, room: place }: Reservation, stateType: StateType<State>) {
+    const room = new Room(place.name, stateType);
+    this.#room = room;
+    this.id = place.roomId;
     this.state = room.state;
+    room.connect(`${endpoint}/${place.processId}/${place.roomId}?sessionId=${sessionId}`);
     room.onMessage('*', (type, payload) => this.#isClosed || this.#messages.tell({ type, payload }));
     room.onStateChange((state) => this.#isClosed || this.#states.tell(state));
     room.onError((code, message) => this.#isClosed || this.#errors.tell(toRoomError({ code, message })));
@@ -117,7 +216,7 @@ class OpenRoom<State> implements GameRoom<State> {
   }
 
   get #socket(): WebSocket {
-    return this.room.connection.transport.ws;
+    return this.#room.connection.transport.ws;
   }
 
   onMessage = (type: string, listener: (payload: unknown) => void): (() => void) =>
@@ -128,19 +227,21 @@ class OpenRoom<State> implements GameRoom<State> {
   onClose = this.#closings.add;
 
   send = (type: string, payload: string): void => {
-    if (this.readyState === 'open') this.room.send(type, payload);
+    if (this.readyState === 'open') this.#room.send(type, payload);
   };
 
   leave = async (): Promise<void> => {
     if (this.#isClosed) return;
     const closed = new Promise<void>((resolve) => this.onClose(resolve));
-    if (this.readyState === 'open') void this.room.leave();
-    const timer = setTimeout(() => {
-      this.#socket.close();
-      this.#close();
-    }, GOODBYE);
+    if (this.readyState === 'open') void this.#room.leave();
+    const timer = setTimeout(this.drop, GOODBYE);
     await closed;
     clearTimeout(timer);
+  };
+
+  drop = (): void => {
+    this.#close();
+    this.#socket.close();
   };
 
   #close(): void {

@@ -26,6 +26,7 @@ export interface Stage {
   readonly browser: Browser;
   /** What the pages threw or logged as an error; a test that ends well has none. */
   readonly errors: string[];
+  /** A path of the app, or an address that leads there. */
   open(path: string, options?: BrowserContextOptions): Promise<Page>;
   /** Puts another version in the place of the build. */
   publish(version: string): Promise<void>;
@@ -54,7 +55,13 @@ export async function startStage(kind: 'dev' | 'built' = 'dev', servers?: string
   const url = `http://localhost:${address.port}`;
   const browser = await chromium.launch({
     executablePath,
-    args: ['--disable-background-networking', '--disable-component-update', '--disable-sync'],
+    args: [
+      '--disable-background-networking',
+      '--disable-component-update',
+      '--disable-sync',
+      // Pages learn whether they are connected by Wi-Fi, as on phones.
+      '--enable-blink-features=NetInfoDownlinkMax',
+    ],
   });
   const errors: string[] = [];
   return {
@@ -68,7 +75,7 @@ export async function startStage(kind: 'dev' | 'built' = 'dev', servers?: string
         if (message.type() === 'error') errors.push(message.text());
       });
       const page = await context.newPage();
-      await page.goto(url + path);
+      await page.goto(new URL(path, url).href);
       return page;
     },
     publish: buildApp,

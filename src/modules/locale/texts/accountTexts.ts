@@ -179,10 +179,6 @@ export const accountTexts = {
   ERROR_ROOM_ENTER_TEXT: { en: '${error}', ru: '${error}' },
   ERROR_LEAVE_BY_ERROR_HEADER: { en: 'You left the game', ru: 'Вы покинули игру' },
   ERROR_LEAVE_BY_ERROR_TEXT: { en: '${error}', ru: '${error}' },
-  ERROR_LEAVE_TIMEOUT: {
-    en: 'Connection closed by timeout, check your Internet connection and try to enter room again',
-    ru: 'Соединение закрыто по тайм-ауту, проверьте ваше соединение с Интернетом и попробуйте войти в комнату снова.',
-  },
   ERROR_LEAVE_BY_SERVER_HEADER: { en: 'You left the game', ru: 'Вы покинули игру' },
   ERROR_LEAVE_BY_SERVER_TEXT: {
     en: 'Connection interrupted by server\n${error}',

@@ -25,7 +25,6 @@ class FakeRoom {
   readonly id = 'lobby';
   readonly state = new LobbySchema();
   readonly readyState = 'open';
-  endGoodbye = () => {};
   close = () => {};
   onMessage = () => () => {};
   onError = () => () => {};
@@ -35,10 +34,7 @@ class FakeRoom {
   };
   onState = () => () => {};
   send = vi.fn();
-  leave = () =>
-    new Promise<void>((resolve) => {
-      this.endGoodbye = resolve;
-    });
+  drop = () => this.close();
 }
 
 function startLobby() {
@@ -79,6 +75,7 @@ test('whoever enters waits for the way to the server, and for an entry that is o
     'lobby',
     { token: 'a', tokenProvider: 'a', version: '1.0', device: 'device' },
     LobbySchema,
+    expect.any(AbortSignal),
   );
 });
 
@@ -87,13 +84,7 @@ test('a room that was left or has closed is entered again, once', async () => {
   state.client = client;
   await lobby.enter();
   returnToApp();
-  const entry = lobby.enter();
-  await turns();
-  expect(joinOrCreate).toHaveBeenCalledTimes(1);
-  rooms[0]!.endGoodbye();
-  await entry;
-  rooms[0]!.close();
-  await turns();
+  await lobby.enter();
   expect([joinOrCreate.mock.calls.length, lobby.isLobbyConnected]).toEqual([2, true]);
 
   rooms[1]!.close();
@@ -114,18 +105,22 @@ test('without a network the way back waits; a server that stays down ends it', a
   runInAction(() => (state.isInternetReachable = true));
   await turns();
   expect(rooms).toHaveLength(2);
+  runInAction(() => (state.isInternetReachable = false));
+  runInAction(() => (state.isInternetReachable = true));
+  await turns();
+  expect(rooms, 'the connection may have died').toHaveLength(3);
 
   const failure = Object.assign(new Error('down'), { code: 0 });
   failures.push(failure);
-  rooms[1]!.close();
+  rooms[2]!.close();
   await vi.advanceTimersByTimeAsync(2000);
-  expect([rooms.length, errors], 'it was starting anew').toEqual([3, []]);
+  expect([rooms.length, errors], 'it was starting anew').toEqual([4, []]);
 
   failures.push(...Array(10).fill(failure));
   // The home screen turns away from a closed lobby, so the user is told before.
   const told: unknown[] = [];
   state.onError = (error) => told.push(lobby.isLobbyAccessible, error);
-  rooms[2]!.close();
+  rooms[3]!.close();
   await vi.advanceTimersByTimeAsync(20_000);
   expect(told).toEqual([true, { type: 'LOBBY_ERROR', e: failure }]);
   expect(lobby.isLobbyAccessible).toBe(false);

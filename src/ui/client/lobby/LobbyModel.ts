@@ -1,4 +1,4 @@
-import { action, computed, observableRef, runInAction, when } from 'mobx';
+import { action, computed, observableRef, reaction, runInAction, when } from 'mobx';
 import type { AdminMessage } from '../../../common/AdminMessage';
 import { Config } from '../../../common/Config';
 import { type LobbyMatchSchema, LobbySchema } from '../../../common/schema/LobbySchema';
@@ -45,8 +45,12 @@ export class LobbyModel {
 
   constructor(dependencies: LobbyDependencies) {
     this.dependencies = dependencies;
-    // While the app was away, its connection may have died unnoticed.
-    onAppState((state) => state === 'active' && this.isLobbyAccessible && this.leave());
+    // While the app or the network was away, the connection may have died unnoticed.
+    onAppState((state) => state === 'active' && this.leave());
+    reaction(
+      () => dependencies.isInternetReachable,
+      (isReachable) => isReachable && this.leave(),
+    );
   }
 
   @computed get isLobbyConnected(): boolean {
@@ -70,7 +74,7 @@ export class LobbyModel {
 
   /** Leaves the room, and enters it afresh as who is signed in by then. */
   readonly leave = (): void => {
-    if (this.lobby) this.#enterAgain(this.lobby.leave());
+    this.lobby?.drop();
   };
 
   readonly send = (message: AdminMessage): void =>
@@ -83,12 +87,12 @@ export class LobbyModel {
     return this.#entry;
   }
 
-  #enterAgain(goodbye?: Promise<void>): void {
+  #enterAgain(): void {
     runInAction(() => {
       this.lobby = null;
       this.isUpToDate = false;
     });
-    this.#start(this.#joinPatiently(goodbye)).catch((e: RoomError) => {
+    this.#start(this.#joinPatiently()).catch((e: RoomError) => {
       // First: a lobby that is closed leaves the screen, and the user has to know why.
       this.dependencies.onError({ type: 'LOBBY_ERROR', e });
       this.#close();
@@ -105,8 +109,7 @@ export class LobbyModel {
   }
 
   /** What fails without a network is tried again once there is one. */
-  async #joinPatiently(goodbye?: Promise<void>): Promise<void> {
-    await goodbye;
+  async #joinPatiently(): Promise<void> {
     for (let attempt = 1; ; attempt++) {
       await when(() => this.dependencies.isInternetReachable);
       try {
@@ -123,17 +126,19 @@ export class LobbyModel {
     const { dependencies } = this;
     await when(() => dependencies.client !== null);
     const fields = createJoinFields(dependencies.token);
-    const room = await dependencies.client!.joinOrCreate('lobby', fields, LobbySchema);
-    room.onState((state) => room === this.lobby && this.onState(state));
-    room.onClose(() => room === this.lobby && this.#enterAgain());
+    const { signal } = new AbortController();
+    const room = await dependencies.client!.joinOrCreate('lobby', fields, LobbySchema, signal);
+    room.onState(this.onState);
+    room.onClose(() => this.#enterAgain());
     runInAction(() => {
       this.lobby = room;
       this.isLobbyAccessible = true;
+      this.onState(room.state);
     });
   }
 
   /** Tables that have not changed stay the same. */
-  @action onState(state: LobbySchema): void {
+  readonly onState = action((state: LobbySchema): void => {
     const texts = new Map([...state.matches].map(([id, table]) => [id, JSON.stringify(table)]));
     const read = (id: string, table: LobbyMatchSchema) =>
       texts.get(id) === this.#texts.get(id)
@@ -144,5 +149,5 @@ export class LobbyModel {
     this.onlineUsers = state.onlineUsers;
     this.isLoaded = true;
     this.isUpToDate = true;
-  }
+  });
 }

@@ -4,6 +4,7 @@ import { Config } from '../../../common/Config';
 import type { MatchSchema } from '../../../common/schema/MatchSchema';
 import * as TaggedTextReader from '../../../common/TaggedTextReader';
 import * as TaggedTextWriter from '../../../common/TaggedTextWriter';
+import { untilAborted } from '../../../core/utils/PromiseUtils';
 import * as appState from '../../../platform/appState';
 import { type GameRoom, type RoomClient, RoomError } from '../../../platform/rooms';
 import type { ConnectionState } from '../ConnectionState';
@@ -28,6 +29,12 @@ const turns = () => vi.advanceTimersByTimeAsync(0);
 
 class FakeRoom {
   readyState = 'open';
+  state = { toJSON: (): MatchState => ({}) };
+  /** Done with the first state. */
+  open = () => {};
+  readonly opened = new Promise<void>((resolve) => {
+    this.open = resolve;
+  });
   readonly sent: unknown[] = [];
   readonly listeners: Record<string, (value?: unknown) => void> = {};
   constructor(
@@ -47,10 +54,15 @@ class FakeRoom {
   leave = vi.fn(async () => {
     this.readyState = 'closed';
   });
+  drop = vi.fn();
   send = (_type: string, text: string) => {
     this.sent.push((TaggedTextReader.read(text) as { type: string }).type);
   };
-  tell = (state: MatchState) => this.listeners.state?.({ toJSON: () => state });
+  tell = (state: MatchState) => {
+    this.state = { toJSON: () => state };
+    this.listeners.state?.(this.state);
+    this.open();
+  };
   ping = () =>
     this.listeners[Config.MESSAGE_TYPE_DEFAULT]!(
       TaggedTextWriter.write('ru.dravik.common.ServerMessage', {
@@ -64,11 +76,13 @@ class FakeRoom {
 function startMatch() {
   const rooms: FakeRoom[] = [];
   const failures: Error[] = [];
-  const enter = async (id: string, options: object) => {
+  const enter = async (id: string, options: object, _: unknown, signal: AbortSignal) => {
     const failure = failures.shift();
     if (failure) throw failure;
-    rooms.push(new FakeRoom(id, options));
-    return rooms.at(-1) as unknown as GameRoom<MatchSchema>;
+    const room = new FakeRoom(id, options);
+    rooms.push(room);
+    await untilAborted(room.opened, signal);
+    return room as unknown as GameRoom<MatchSchema>;
   };
   const input = observable(
     {
@@ -105,7 +119,6 @@ test('a quick way out and into another table leaves one seat', async () => {
   const b = await join('b', { pinCode: '1234' });
   rooms[0]!.tell({ pinCode: '9' });
   expect(await first).toBe(CALLED_OFF);
-  expect([rooms[0]!.leave.mock.calls.length, b.leave.mock.calls.length]).toEqual([1, 0]);
   expect([match.roomId, match.values.pinCode]).toEqual(['b', '1234']);
 
   await Promise.all([match.leave(MatchLeaveReason.USER), match.leave(MatchLeaveReason.DEFAULT)]);
@@ -130,45 +143,50 @@ test('what is said while nothing goes out reaches the table later, and never ano
   await turns();
   expect([b.sent.length, match.isReconnect]).toEqual([1, true]);
   rooms.at(-1)!.tell({});
+  await turns();
   expect(rooms.at(-1)!.sent).toEqual(['CONFIRM']);
 });
 
-test('a lost table is looked for until it is there or ten seconds have gone', async () => {
+test('a lost table is looked for until it is there or the server refuses', async () => {
   const { match, input, rooms, failures, join } = startMatch();
+  const setOnline = (type: ConnectionState['type']) =>
+    runInAction(() => (input.connectionState = { type, isSlow: false } as ConnectionState));
   const first = await join('a', { pinCode: '1234' });
-  runInAction(() => (input.connectionState = { type: 'INTERNET_NOT_REACHABLE' } as ConnectionState));
-  first.listeners.close!();
+  setOnline('DISCONNECTED');
   match.send({ type: 'CONFIRM' });
-  await vi.advanceTimersByTimeAsync(3000);
-  expect(rooms).toHaveLength(1);
-  failures.push(new RoomError(0, 'not reached'));
-  runInAction(() => (input.connectionState = { type: 'CONNECTED', isSlow: false } as ConnectionState));
-  await turns();
-  expect([match.isReconnect, match.values.pinCode]).toEqual([true, '1234']);
-  await vi.advanceTimersByTimeAsync(1000);
-  expect(rooms[1]).toMatchObject({ id: 'a', options: { isReconnect: true, pinCode: '1234' } });
-  rooms[1]!.tell({ pinCode: '1234' });
-  await turns();
-  expect([match.isReconnect, match.isMessagingEnabled, first.leave.mock.calls.length]).toEqual([
-    false,
-    true,
+  await vi.advanceTimersByTimeAsync(300_000);
+  expect([rooms.length, match.isInMatch, match.isReconnect, match.values.pinCode]).toEqual([
     1,
+    true,
+    true,
+    '1234',
   ]);
 
+  failures.push(new RoomError(0, 'a proxy has answered'), new RoomError(429, 'Too Many Requests'));
+  setOnline('CONNECTED');
+  await vi.advanceTimersByTimeAsync(1999);
+  expect([rooms.length, first.drop.mock.calls.length]).toEqual([1, 0]);
+  await vi.advanceTimersByTimeAsync(1);
+  expect(rooms[1]).toMatchObject({ id: 'a', options: { isReconnect: true, pinCode: '1234' } });
+  first.tell({ pinCode: 'late' });
+  rooms[1]!.tell({ pinCode: '1234' });
+  await turns();
+  expect([match.isReconnect, match.values.pinCode, rooms[1]!.sent]).toEqual([false, '1234', ['CONFIRM']]);
+  expect([first.drop.mock.calls.length, first.leave.mock.calls.length]).toEqual([1, 0]);
+
+  changeAppState('background');
+  rooms[1]!.listeners.close!();
+  await vi.advanceTimersByTimeAsync(10_000);
+  expect(rooms, 'nobody looks').toHaveLength(2);
   failures.push(new RoomError(4212, 'gone'));
-  match.tryReconnect();
+  changeAppState('active');
   await turns();
   expect(input.onLeave).toHaveBeenLastCalledWith({ type: 'SERVER', e: 'Room not found' });
   expect(match.isInMatch).toBe(false);
-
-  await join('b');
-  match.tryReconnect();
-  await vi.advanceTimersByTimeAsync(10_000);
-  expect(match.isInMatch).toBe(false);
 });
 
-test('a server that is silent for 4 seconds is slow, after 8 it is lost', async () => {
-  const { match, input, join } = startMatch();
+test('a server that is silent for 4 seconds is slow, after 8 it is looked for', async () => {
+  const { match, input, rooms, join } = startMatch();
   const room = await join('a');
   await vi.advanceTimersByTimeAsync(3999);
   room.ping();
@@ -176,7 +194,7 @@ test('a server that is silent for 4 seconds is slow, after 8 it is lost', async 
   await vi.advanceTimersByTimeAsync(3999);
   expect(input.isSlow).toBe(false);
   await vi.advanceTimersByTimeAsync(1);
-  expect([input.isSlow, match.isInMatch]).toEqual([true, true]);
+  expect([input.isSlow, match.isReconnect]).toEqual([true, false]);
   await vi.advanceTimersByTimeAsync(4000);
-  expect(input.onLeave).toHaveBeenCalledWith(expect.objectContaining({ type: 'ERROR' }));
+  expect([match.isReconnect, match.isInMatch, rooms.length]).toEqual([true, true, 2]);
 });

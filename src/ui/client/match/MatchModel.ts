@@ -11,12 +11,11 @@ import { PIN_CODE_LENGTH } from '../../../common/tableRules';
 import type { Convention } from '../../../core/model/Convention';
 import { AppError } from '../../../core/utils/AppError';
 import * as ConventionUtils from '../../../core/utils/ConventionUtils';
-import { delay, untilAborted, withTimeout } from '../../../core/utils/PromiseUtils';
+import { delay } from '../../../core/utils/PromiseUtils';
 import { Signal } from '../../../core/utils/Signal';
 import * as StringUtils from '../../../core/utils/StringUtils';
 import type { DealSpecials } from '../../../modules/game/DealSpecialsTools';
 import * as GameSpecialsTools from '../../../modules/game/GameSpecialsTools';
-import { LanguageTranslations } from '../../../modules/locale/LanguageTranslations';
 import { appState, onAppState } from '../../../platform/appState';
 import type { GameRoom, RoomClient } from '../../../platform/rooms';
 import { toColyseusString } from '../../utils/ColyseusUtils';
@@ -56,9 +55,11 @@ type MatchRoom = GameRoom<MatchSchema>;
 /** The way to a table has ended since the user has left it or gone to another one. */
 export const CALLED_OFF = 'called off';
 
-/** So long, in ms, is a lost table looked for, with so long a rest after each failure. */
-const REJOIN_TIME = 10_000;
+/** So long, in ms, is the rest after each failure to return to the table. */
 const REJOIN_PAUSE = 1000;
+
+/** The game server's words for: come again later. */
+const TOO_MANY_REQUESTS = 429;
 
 /** The user's place at one table of the game server, whatever becomes of the connection to it. */
 export class MatchModel {
@@ -88,7 +89,7 @@ export class MatchModel {
       },
       messageSignal: this.messageSignal,
       send: (message) => this.send(message),
-      leave: () => void this.leave({ type: 'ERROR', e: LanguageTranslations.ERROR_LEAVE_TIMEOUT }),
+      onLost: () => void this.#rejoin(),
     });
     reaction(() => this.pingHandler.isDelayed, dependencies.setIsConnectionSlow, { fireImmediately: true });
     reaction(() => this.isMessagingEnabled, this.#sendHeld);
@@ -99,10 +100,10 @@ export class MatchModel {
         if (state === 'active') void this.#rejoin();
       }),
     );
+    // Without a network the way back waits for one. A connection from before it seldom lives on.
     reaction(
-      () => dependencies.connectionState.type,
-      (state, previous) =>
-        state === 'CONNECTED' && previous === 'INTERNET_NOT_REACHABLE' && this.tryReconnect(),
+      () => this.#isOnline,
+      () => void this.#rejoin(),
     );
   }
 
@@ -125,8 +126,8 @@ export class MatchModel {
   }
 
   readonly join = (roomId: string, pinCode: string): Promise<void> =>
-    this.#goTo((client, joinFields) =>
-      client.joinById(roomId, { ...joinFields, pinCode, isReconnect: false }, MatchSchema),
+    this.#goTo((client, joinFields, signal) =>
+      client.joinById(roomId, { ...joinFields, pinCode, isReconnect: false }, MatchSchema, signal),
     );
 
   readonly create = (table: NewTable): Promise<void> => {
@@ -139,8 +140,8 @@ export class MatchModel {
       createdBy: userId,
       gameSpecials: GameSpecialsTools.serialize(table),
     };
-    return this.#goTo((client, joinFields) =>
-      client.create('match', { ...joinFields, ...options }, MatchSchema),
+    return this.#goTo((client, joinFields, signal) =>
+      client.create('match', { ...joinFields, ...options }, MatchSchema, signal),
     );
   };
 
@@ -158,17 +159,11 @@ export class MatchModel {
     else if (this.isInMatch || message.type === 'REPORT') this.#held = [...this.#held, message];
   };
 
-  /** Looks for the table again, unless that is under way or has to wait for the user. */
-  readonly tryReconnect = (): void => {
-    if (!this.isReconnect && !this.isBackground) void this.#rejoin();
-  };
-
   async #goTo(request: RoomRequest): Promise<void> {
     const { signal } = this.#startWay();
     this.#setInMatch(true);
     try {
-      // The server's answer may be long in coming.
-      await untilAborted(this.#enter(request, signal), signal);
+      await this.#enter(request, signal);
     } catch (error) {
       if (signal.aborted) throw new AppError(403, CALLED_OFF);
       this.#setInMatch(false);
@@ -176,70 +171,45 @@ export class MatchModel {
     }
   }
 
+  /** Goes on until the table is there again or the server refuses, for as long as the user looks at it. */
   async #rejoin(): Promise<void> {
-    const { match: room, isInMatch } = this;
-    if (!room || !isInMatch) return;
+    const { match: last, isInMatch } = this;
+    if (!last || !isInMatch) return;
     const { signal } = this.#startWay();
     this.#setReconnect(true);
+    // The user's seat may have been given up meanwhile.
+    const { pinCode } = this.values;
+    const request: RoomRequest = (client, joinFields, signal) =>
+      client.joinById(last.id, { ...joinFields, pinCode, isReconnect: true }, MatchSchema, signal);
     try {
-      await withTimeout(this.#return(room, signal), REJOIN_TIME);
+      for (;;) {
+        await when(() => this.#isOnline && !this.isBackground, { signal });
+        try {
+          await this.#enter(request, signal);
+          break;
+        } catch (error) {
+          if (isRefusal(error as Partial<AppError>)) throw error;
+        }
+        await delay(REJOIN_PAUSE);
+      }
+      // Not before: the others would see the user leave and come.
+      last.drop();
     } catch (error) {
       if (!signal.aborted) void this.leave({ type: 'SERVER', e: toColyseusString(error as AppError) });
     }
   }
 
-  /** Without a network it waits for one. */
-  async #return(room: MatchRoom, signal: AbortSignal): Promise<void> {
-    // The user's seat may have been given up meanwhile.
-    const { pinCode } = this.values;
-    await room.leave();
-    for (;;) {
-      await when(() => this.#isOnline, { signal });
-      try {
-        return await this.#enter(
-          (client, joinFields) =>
-            client.joinById(room.id, { ...joinFields, pinCode, isReconnect: true }, MatchSchema),
-          signal,
-        );
-      } catch (error) {
-        if ((error as Partial<AppError>).code !== 0) throw error;
-        await delay(REJOIN_PAUSE);
-        signal.throwIfAborted();
-      }
-    }
-  }
-
-  /** Done with the room's first state. A room that comes too late is left at once. */
   async #enter(request: RoomRequest, signal: AbortSignal): Promise<void> {
     const dependencies = this.#dependencies;
     await when(() => dependencies.client !== null, { signal });
-    const room = await request(dependencies.client!, createJoinFields(dependencies.token));
-    const stops: (() => void)[] = [];
-    try {
-      signal.throwIfAborted();
-      const entered = new Promise<void>((resolve, reject) => {
-        stops.push(
-          room.onState((state) => {
-            // At once: a question may come right behind the state.
-            if (signal.aborted || this.match === room) return;
-            this.#hold(room, state, signal);
-            resolve();
-          }),
-          room.onError(reject),
-          room.onClose(() => reject(new AppError(0, 'the connection has closed'))),
-        );
-      });
-      await untilAborted(entered, signal);
-    } catch (error) {
-      void room.leave();
-      throw error;
-    } finally {
-      for (const stop of stops) stop();
-    }
+    const room = await request(dependencies.client!, createJoinFields(dependencies.token), signal);
+    if (signal.aborted) void room.leave();
+    signal.throwIfAborted();
+    this.#hold(room, signal);
   }
 
-  @action #hold(room: MatchRoom, state: MatchSchema, signal: AbortSignal): void {
-    this.values.read(state.toJSON() as MatchState, true);
+  @action #hold(room: MatchRoom, signal: AbortSignal): void {
+    this.values.read(room.state.toJSON() as MatchState, true);
     this.match = room;
     this.#setReconnect(false);
     const listen = (stop: () => void) => signal.addEventListener('abort', stop);
@@ -257,17 +227,11 @@ export class MatchModel {
     );
     listen(
       room.onError(({ code, message }) => {
-        if (code === 0) this.#rejoinWhenConnected(signal);
+        if (code === 0) void this.#rejoin();
         else void this.leave({ type: 'ERROR', e: message });
       }),
     );
-    listen(room.onClose(() => this.#rejoinWhenConnected(signal)));
-  }
-
-  /** Meanwhile the pings fail to come, which ends the wait. */
-  #rejoinWhenConnected(signal: AbortSignal): void {
-    const stop = when(() => this.#isOnline, this.tryReconnect);
-    signal.addEventListener('abort', stop);
+    listen(room.onClose(() => void this.#rejoin()));
   }
 
   async #leave(reason: MatchLeaveReason): Promise<void> {
@@ -319,4 +283,6 @@ export class MatchModel {
   }
 }
 
-type RoomRequest = (client: RoomClient, joinFields: object) => Promise<MatchRoom>;
+type RoomRequest = (client: RoomClient, joinFields: object, signal: AbortSignal) => Promise<MatchRoom>;
+
+const isRefusal = ({ code }: Partial<AppError>): boolean => code !== 0 && code !== TOO_MANY_REQUESTS;

@@ -8,8 +8,8 @@ interface PingHandlerInput {
   readonly isMessagingEnabled: boolean;
   readonly messageSignal: Signal<ServerMessage>;
   readonly send: (message: ClientMessage) => void;
-  /** The server is lost. */
-  readonly leave: () => void;
+  /** The connection is dead. */
+  readonly onLost: () => void;
 }
 
 /** After so many ms without a ping the connection counts as slow, and then as lost. */
@@ -42,7 +42,7 @@ export class PingHandler {
     clearTimeout(this.#lost);
     this.#setDelayed(false);
     this.#slow = setTimeout(() => this.#setDelayed(true), SLOW);
-    if (this.#input.isMessagingEnabled) this.#lost = setTimeout(this.#input.leave, LOST);
+    if (this.#input.isMessagingEnabled) this.#lost = setTimeout(this.#input.onLost, LOST);
   }
 
   @action #setDelayed(isDelayed: boolean): void {

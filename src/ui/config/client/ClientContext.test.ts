@@ -40,7 +40,7 @@ test.each<[ConnectionError, string | undefined]>([
   [enter(408, 'Timeout'), texts.ALERT_LOGIN_FAILURE_502_TEXT],
   [enter(403, 'PIN code cancelled'), undefined],
   [{ type: 'LOBBY_ERROR', e: { code: 0, message: '' } }, texts.ERROR_LOBBY_TEXT],
-  [{ type: 'LEAVE_BY_ERROR', m: texts.ERROR_LEAVE_TIMEOUT }, texts.ERROR_LEAVE_TIMEOUT],
+  [{ type: 'LEAVE_BY_ERROR', m: 'the reason' }, 'the reason'],
   [ended, texts.ERROR_LEAVE_BY_SERVER_MULTIPLE_PRESENCE_TEXT],
 ])('what the user reads of %j', async (error, text) => {
   await online.onError(error);

@@ -1,0 +1,91 @@
+import type { CDPSession, Page } from 'playwright-core';
+import type { MatchModel } from '../../src/ui/client/match/MatchModel';
+import type { Line } from './Line';
+
+declare const match: { readonly matches: { readonly matchModel: MatchModel } };
+
+/** What keeps a player from the table for a while, without a word from him. */
+interface Interruption {
+  begin(line: Line, page: Page, device: CDPSession): Promise<unknown> | unknown;
+  end(line: Line, page: Page, device: CDPSession): Promise<unknown> | unknown;
+}
+
+/** The page's own events, as a phone brings them about when its screen goes dark. */
+const setHidden = (page: Page, isHidden: boolean) =>
+  page.evaluate(
+    (state) => {
+      Object.defineProperty(document, 'visibilityState', { value: state, configurable: true });
+      document.dispatchEvent(new Event('visibilitychange'));
+    },
+    isHidden ? 'hidden' : 'visible',
+  );
+
+const setConnection = (device: CDPSession, connectionType: 'wifi' | 'cellular4g') =>
+  device.send('Network.emulateNetworkConditions', {
+    offline: false,
+    latency: 0,
+    downloadThroughput: 1e9,
+    uploadThroughput: 1e9,
+    connectionType,
+  });
+
+export const interruptions = {
+  'no network': {
+    begin: (line, page) => Promise.all([line.cut(), page.context().setOffline(true)]),
+    end: (line, page) => Promise.all([line.restore(), page.context().setOffline(false)]),
+  },
+  'a server that is out of reach': {
+    begin: (line) => line.cut(),
+    end: (line) => line.restore(),
+  },
+  'a phone asleep': {
+    async begin(line, page, device) {
+      await setHidden(page, true);
+      await device.send('Page.setWebLifecycleState', { state: 'frozen' });
+      line.hang();
+    },
+    async end(_, page, device) {
+      await device.send('Page.setWebLifecycleState', { state: 'active' });
+      await setHidden(page, false);
+    },
+  },
+  'Wi-Fi, then mobile': {
+    begin: (_, __, device) => setConnection(device, 'wifi'),
+    end(line, _, device) {
+      line.hang();
+      return setConnection(device, 'cellular4g');
+    },
+  },
+  'requests without an answer': {
+    begin: (line) => line.hang(true),
+    end: (line) => line.restore(),
+  },
+} satisfies Record<string, Interruption>;
+
+/** Interrupts a player for so many ms. Answers how long it takes from the end of that to his place at the table, in ms. */
+export async function interrupt(
+  kind: keyof typeof interruptions,
+  time: number,
+  line: Line,
+  page: Page,
+): Promise<number> {
+  const device = await page.context().newCDPSession(page);
+  const { begin, end }: Interruption = interruptions[kind];
+  const room = await page.evaluateHandle(() => match.matches.matchModel.match);
+  await begin(line, page, device);
+  await new Promise((resolve) => setTimeout(resolve, time));
+  const start = performance.now();
+  await end(line, page, device);
+  await page.waitForFunction(
+    (last) => {
+      const { isInMatch, isMessagingEnabled, match: room } = match.matches.matchModel;
+      return !isInMatch || (isMessagingEnabled && room !== last);
+    },
+    room,
+    { polling: 20, timeout: 60_000 },
+  );
+  const duration = performance.now() - start;
+  await device.detach();
+  if (!(await page.evaluate(() => match.matches.matchModel.isInMatch))) throw new Error('The table was left');
+  return duration;
+}

@@ -37,12 +37,26 @@ describe('the reply to a contract', () => {
       sochi,
       'pass',
     ],
+    ['unless a trump must take', '♣A ♠987 ♦987 ♥987', '109', FIRST, '', sochi, 'whist'],
+    ['a ten at no trump does not fall by a king', '♠J97 ♣Q ♦KJ87 ♥109', '410', FIRST, '', sochi, 'pass'],
+    ['nor by an ace while another leads', '♠A97 ♣Q ♦KJ87 ♥109', '410', FIRST, '', sochi, 'pass'],
+    ['nor by aces that can be ruffed', '♠A97 ♣98 ♦AJ7 ♥A9', '110', FIRST, '', sochi, 'pass'],
+    ['it does by a trump that must take', '♠J97 ♣QJ10 ♦KJ8 ♥9', '110', FIRST, '', sochi, 'whist'],
     ['half the whists for a poor hand', '♣987 ♠A87 ♦987 ♥8', '106', LAST, 'pass', halfwhist, 'halfwhist'],
   ] as const)('%s', (_, hand, contract, declarer, other, convention, expected) => {
     const replies = { other: other || undefined };
     const round = replyOf(hand, contract, declarer, replies, { convention, first_round: declarer });
     expect(TradeReplyService.calc(round).bid.value()).toBe(expected);
   });
+});
+
+test.each([
+  ['an ace beats a ten at no trump', '♠A97 ♣Q ♦KJ87 ♥109', '410', 'whist'],
+  ['a king does not', '♠J97 ♣Q ♦KJ87 ♥109', '410', 'pass'],
+  ['an ace may be ruffed at nine', '♣87 ♠A87 ♦987 ♥98', '109', 'pass'],
+])('when the defender leads, %s', (_, hand, contract, expected) => {
+  const round = replyOf(hand, contract, FIRST, {}, { first_round: 0 });
+  expect(TradeReplyService.calc(round).bid.value()).toBe(expected);
 });
 
 describe('what the rules decide', () => {

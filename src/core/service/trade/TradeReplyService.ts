@@ -124,7 +124,7 @@ function choose(round: Round, defence: Defence, other: BidReplyValue, isBeginner
     case 8:
       return chooseAtEight(round, defence, other);
     case 9:
-      return chooseAtNine(round, defence, other);
+      return chooseAtNine(defence, other);
     case 10:
       return chooseAtTen(round, defence, other);
     default:
@@ -203,28 +203,31 @@ function chooseAtEight(
     : pass('PASS_860_BAD_HAND_DEFAULT');
 }
 
-function chooseAtNine(round: Round, { tricks, trumpTricks }: Defence, other: BidReplyValue): Choice {
+/** So high a contract is made unless a trick is sure: those that are expected fall to trumps, or to a long suit. */
+function chooseAtNine({ tricks, trumpTricks }: Defence, other: BidReplyValue): Choice {
   if (other === 'whist') return pass('PASS_910_PREV_WHIST');
+  const isGood = tricks >= 3 || trumpTricks > 0;
   if (other === 'pass') {
-    return tricks >= 3 || trumpTricks > 0
-      ? whist('WHIST_920_GOOD_HAND_PREV_PASS')
-      : pass('PASS_930_BAD_HAND_PREV_PASS');
+    return isGood ? whist('WHIST_920_GOOD_HAND_PREV_PASS') : pass('PASS_930_BAD_HAND_PREV_PASS');
   }
-  return (tricks >= 1 && round.first_round !== round.player) || trumpTricks > 0
-    ? whist('WHIST_940_GOOD_HAND_DEFAULT')
-    : pass('PASS_950_BAD_HAND_DEFAULT');
+  return isGood ? whist('WHIST_940_GOOD_HAND_DEFAULT') : pass('PASS_950_BAD_HAND_DEFAULT');
 }
 
-function chooseAtTen({ convention }: Round, { tricks, trumpTricks }: Defence, other: BidReplyValue): Choice {
-  if (convention.check_10) return whist('FORCED_CHECK_10');
+function chooseAtTen(round: Round, { trumpTricks }: Defence, other: BidReplyValue): Choice {
+  if (round.convention.check_10) return whist('FORCED_CHECK_10');
   if (other === 'whist') return pass('PASS_1010_PREV_WHIST');
+  const isGood = trumpTricks > 0 || canCashAce(round);
   if (other === 'pass') {
-    return tricks >= 3 || trumpTricks > 0
-      ? whist('WHIST_1020_GOOD_HAND_PREV_PASS')
-      : pass('PASS_1030_BAD_HAND_PREV_PASS');
+    return isGood ? whist('WHIST_1020_GOOD_HAND_PREV_PASS') : pass('PASS_1030_BAD_HAND_PREV_PASS');
   }
-  return tricks >= 1 ? whist('WHIST_1040_GOOD_HAND_DEFAULT') : pass('PASS_1050_BAD_HAND_DEFAULT');
+  return isGood ? whist('WHIST_1040_GOOD_HAND_DEFAULT') : pass('PASS_1050_BAD_HAND_DEFAULT');
 }
+
+/** Whether the defender to act leads an ace that nobody can ruff. */
+const canCashAce = (round: Round): boolean =>
+  round.trump === Suit.NO_TRUMP &&
+  round.first_round === round.current &&
+  StatePlayerUtils.getHandCards(round, round.current).some((card) => Card.face(card) === 7);
 
 function calcIsOpen(round: Round): PhaseOpenEstimate {
   const { trump, current_bid, convention } = round;

@@ -48,10 +48,12 @@ test('a hand that is worth less than the trade plays its highest bid', async () 
 });
 
 test.each([
-  ['whists where the contract may fail', STRONG, 'whist'],
-  ['passes where it is sure', '♠789 ♣789 ♥789J', 'pass'],
-])('a defender %s', async (_, hand, reply) => {
-  expect((await sees(replyOf(hand, '206', 2, {}, {})).provideBidReply()).bid.value()).toBe(reply);
+  ['whists where the contract may fail', STRONG, '206', 'whist'],
+  ['passes where it is sure', '♠789 ♣789 ♥789J', '206', 'pass'],
+  ['passes where the declarer takes all ten', '♠789 ♣789 ♥78910', '210', 'pass'],
+  ['whists where he lacks one of them', '♠789 ♣789 ♥789J', '210', 'whist'],
+])('a defender %s', async (_, hand, contract, reply) => {
+  expect((await sees(replyOf(hand, contract, 2, {}, {})).provideBidReply()).bid.value()).toBe(reply);
 });
 
 test.each([

@@ -94,7 +94,9 @@ export class CheatHintProvider implements IHintProvider {
     const { contract, isUnsolved } = await this.#solve(position, signal);
     if (isUnsolved) return TradeReplyService.calc(position);
     const { current_bid, current } = position;
-    const reply = contract > current_bid.bc + 1 ? refuse(position) : 'whist';
+    // A trick too many may yet be had by a mistake; where all are the declarer's, there is none to be had.
+    const isLost = contract > current_bid.bc + 1 || contract === 10;
+    const reply = isLost ? refuse(position) : 'whist';
     const comment = TextUtils.interpolate(LanguageTranslations.CHEAT_HINT_BID_REPLY, {
       contract,
       bid: current_bid.bc,

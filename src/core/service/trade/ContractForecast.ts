@@ -1,21 +1,32 @@
 import { Bid } from '../../model/Bid';
+import { Card } from '../../model/Card';
 import type { Convention } from '../../model/Convention';
 import type { Drop } from '../../model/Drop';
 import { Player } from '../../model/Player';
 import type { RoundSnapshot } from '../../model/RoundSnapshot';
+import { Suit } from '../../model/Suit';
 import { getAverage } from '../../utils/ArrayUtils';
+import * as StatePlayerUtils from '../../utils/StatePlayerUtils';
 import * as StateResultUtils from '../../utils/StateResultUtils';
 import * as StateTradeUtils from '../../utils/StateTradeUtils';
 import * as StateUtils from '../../utils/StateUtils';
 import type { SolveOptions } from '../bs/BridgeService';
 import { dealHidden } from '../dealHidden';
-import * as TradeTools from './TradeTools';
+import { listDrops } from '../listDrops';
 
 /** More tell hardly more. */
 const LAYOUTS = 40;
 const COUNTS = [6, 7, 8, 9, 10];
 /** A contract above the estimate has to be made in this share of the layouts. */
 const SURE = 0.95;
+
+interface Forecast {
+  readonly bid: Bid;
+  /** How often it is made, 0 to 1. */
+  readonly chance: number;
+  /** What it brings on average, in whists. */
+  readonly whists: number;
+}
 
 /**
  * The contract of a declarer who has laid his cards away: the one that brings him most whists on average when the
@@ -27,39 +38,86 @@ export async function chooseContract(
   estimate: Bid,
   options: SolveOptions,
 ): Promise<Bid> {
-  const { convention, drop, current: owner } = round;
+  const suits = [estimate.bs, StateTradeUtils.getHighestBid(round).bs];
+  // Tops in every suit may be worth more with trumps.
+  if (estimate.bs === Suit.NO_TRUMP) suits.push(findLongestSuit(round));
+  return (await findBest(round, suits, estimate.bc, options))?.bid ?? estimate;
+}
+
+/**
+ * The contract for a declarer who would rather give up, before or after his drop; none where no contract costs less
+ * than that.
+ */
+export async function avoidGivingUp(round: RoundSnapshot, options: SolveOptions): Promise<Bid | undefined> {
+  const { bc } = StateTradeUtils.getHighestBid(round);
+  const best = await findBest(round, [...Suit.ALL, Suit.NO_TRUMP], bc, options);
+  const { contractTrickToHeap, heapToWhist } = round.convention;
+  const price = 3 * contractTrickToHeap[bc] * heapToWhist * shareOfOthers(round.convention);
+  return best && best.whists > -price ? best.bid : undefined;
+}
+
+/** The best contract of these suits. One of more than `count` tricks has to be sure. */
+async function findBest(
+  round: RoundSnapshot,
+  suits: readonly Suit[],
+  count: number,
+  options: SolveOptions,
+): Promise<Forecast | undefined> {
   const highest = StateTradeUtils.getHighestBid(round);
   const layouts = dealHidden(round, LAYOUTS);
   const forecasts = await Promise.all(
-    [...new Set([estimate.bs, highest.bs])].map(async (bs) => {
-      const contract = new Bid({ bc: 10, bs, owner });
-      const tasks = layouts.map((layout) => ({ round: asContract(layout, contract, drop!) }));
-      const results = await StateResultUtils.calcMany(tasks, options);
-      const tricks = results.filter(({ isUnsolved }) => !isUnsolved).map((result) => result.contract);
-      return COUNTS.map((bc) => ({
-        bid: new Bid({ bc, bs, owner }),
-        chance: getAverage(tricks.map((taken) => (taken >= bc ? 1 : 0))),
-        whists:
-          tricks.length > 0
-            ? getAverage(tricks.map((taken) => calcWhists(taken, bc, convention)))
-            : -Infinity,
-      }));
-    }),
+    [...new Set(suits)].map((suit) => forecastSuit(round, layouts, suit, options)),
   );
   const [best] = forecasts
     .flat()
-    .filter(({ bid, chance }) => bid.bc <= estimate.bc || chance >= SURE)
-    .filter(({ bid, whists }) => whists > -Infinity && !StateTradeUtils.isGreater(highest, bid))
+    .filter(({ bid, chance }) => bid.bc <= count || chance >= SURE)
+    .filter(({ bid }) => !StateTradeUtils.isGreater(highest, bid))
     .sort((a, b) => b.whists - a.whists);
-  return best?.bid ?? estimate;
+  return best;
 }
 
-/** What a contract of `count` tricks brings, in whists, when it ends with `taken`. */
-function calcWhists(taken: number, count: number, convention: Convention): number {
-  if (taken < count) return -TradeTools.getWhistsLostForContract(taken, count, convention);
-  const { contractFulfillToPool, poolToWhist, contractTrickToWhist } = convention;
-  return contractFulfillToPool[count] * poolToWhist - (10 - taken) * contractTrickToWhist[count];
+/** What each contract of the suit brings; nothing is known where no layout could be solved. */
+async function forecastSuit(
+  round: RoundSnapshot,
+  layouts: readonly RoundSnapshot[],
+  bs: Suit,
+  options: SolveOptions,
+): Promise<Forecast[]> {
+  const { current: owner, convention } = round;
+  const contract = new Bid({ bc: 10, bs, owner });
+  const drop = round.drop ?? listDrops(contract, StatePlayerUtils.getHandCards(round, owner)).dropFiltered[0];
+  const tasks = layouts.map((layout) => ({ round: asContract(layout, contract, drop) }));
+  const results = await StateResultUtils.calcMany(tasks, options);
+  const tricks = results.filter(({ isUnsolved }) => !isUnsolved).map((result) => result.contract);
+  if (tricks.length === 0) return [];
+  return COUNTS.map((bc) => ({
+    bid: new Bid({ bc, bs, owner }),
+    chance: getAverage(tricks.map((taken) => (taken >= bc ? 1 : 0))),
+    whists: getAverage(tricks.map((taken) => calcWhists(taken, bc, convention))),
+  }));
 }
+
+/** Of suits of the same length the first. */
+function findLongestSuit(round: RoundSnapshot): Suit {
+  const hand = StatePlayerUtils.getHandCards(round, round.current);
+  const lengths = Suit.ALL.map((suit) => Card.ofSuit(hand, suit).length);
+  return lengths.indexOf(Math.max(...lengths));
+}
+
+/** What a contract of `count` tricks brings, in whists, when it is whisted and ends with `taken`. */
+function calcWhists(taken: number, count: number, convention: Convention): number {
+  const { poolToWhist, heapToWhist, numPlayers } = convention;
+  const perTrick = convention.contractTrickToWhist[count];
+  const share = shareOfOthers(convention);
+  const paid = (10 - taken) * perTrick;
+  if (taken >= count) return convention.contractFulfillToPool[count] * poolToWhist * share - paid;
+  const short = count - taken;
+  const heap = convention.contractTrickToHeap[count] * heapToWhist * share;
+  return -paid - short * (heap + perTrick * (numPlayers - 1));
+}
+
+/** Pool and heap count against the average of all players, one's own included. */
+const shareOfOthers = ({ numPlayers }: Convention): number => (numPlayers - 1) / numPlayers;
 
 /** The deal before the first card, had the owner of the contract declared it. */
 export function asContract(position: RoundSnapshot, contract: Bid, drop: Drop): RoundSnapshot {

@@ -2,6 +2,7 @@ import { AllPassModeImpl } from '../../../core/model/AllPassModeImpl';
 import type { Offer } from '../../../core/model/Offer';
 import type { Player } from '../../../core/model/Player';
 import * as ProbeService from '../../../core/service/probe/ProbeService';
+import type { BidEstimate } from '../../../core/service/trade/BidEstimate';
 import type { HintProvider } from './HintProvider';
 import type { IHintProvider } from './IHintProvider';
 import type { MoveHint } from './MoveHint';
@@ -20,11 +21,15 @@ export class EasyHintProvider implements IHintProvider {
 
   readonly provideBid = () => this.#provider.estimateBid();
   readonly provideDrop = () => this.#provider.provideDrop();
-  readonly provideBidFinal = () => this.#provider.estimateBidFinal();
   readonly provideBidReply = () => this.#provider.estimateBidReply(true);
   readonly providePhaseOpen = () => this.#provider.providePhaseOpen();
   readonly provideOfferResponse = (player: Player, offer: Offer) =>
     this.#provider.provideOfferResponse(player, offer);
+
+  readonly provideBidFinal = async (signal?: AbortSignal): Promise<BidEstimate> => {
+    const estimate = await this.#provider.estimateBidFinal();
+    return estimate.isGiveUp ? this.#provider.provideBidFinal(signal) : estimate;
+  };
 
   readonly provideMove = async (): Promise<MoveHint> => {
     const { round, guard } = this.#provider;

@@ -103,33 +103,47 @@ export class HintProvider implements IHintProvider {
     return isOutbid ? { bid: Bid.createPass(round.current), reason: estimate.reason } : estimate;
   };
 
-  /** Never below the trade. */
-  readonly provideBidFinal = async (signal?: AbortSignal): Promise<BidEstimate> => {
-    const { round, guard } = this.#input;
-    const estimate = await this.estimateBidFinal();
-    if (guard.forceBidFinal || !estimate.bid || !round.is_drop_set) return estimate;
-    const bid = await ContractForecast.chooseContract(round.now, estimate.bid, { signal });
-    return { ...estimate, bid };
+  /** Never below the trade. A declarer gives up where every contract costs him more. */
+  readonly provideBidFinal = (signal?: AbortSignal): Promise<BidEstimate> =>
+    this.#chooseContract(this.round.now, signal);
+
+  /** The same without a look at how the cards may lie: by that one in four would give up who had better play. */
+  readonly estimateBidFinal = async (): Promise<BidEstimate> => this.#estimateContract(this.round.now);
+
+  /** With the contract that is named once the cards are laid away. */
+  readonly provideDrop = async (signal?: AbortSignal): Promise<DropEstimate> => {
+    const round = this.round.now;
+    const { bid, ...rest } = await this.#reconsider(round, this.#estimateContract(round), signal);
+    if (!bid) return { bidEstimation: rest };
+    const drops = listDrops(bid, StatePlayerUtils.getHandCards(round, round.current));
+    const bidEstimation = await this.#chooseContract(round.with({ drop: drops.dropFiltered[0] }), signal);
+    return bidEstimation.bid ? { bidEstimation, ...drops } : { bidEstimation };
   };
 
-  /** The same without a look at how the cards may lie. */
-  readonly estimateBidFinal = async (): Promise<BidEstimate> => {
-    const { round, guard } = this.#input;
-    if (guard.forceBidFinal) return { bid: guard.forceBidFinal, reason: EstimateReason.FORCED };
+  #estimateContract(round: RoundSnapshot): BidEstimate {
+    const { forceBidFinal } = this.guard;
+    if (forceBidFinal) return { bid: forceBidFinal, reason: EstimateReason.FORCED };
     const highest = StateTradeUtils.getHighestBid(round);
-    const estimate = TradeEstimateService.calc(round.now, 1);
+    const estimate = TradeEstimateService.calc(round, 1);
     const { bid, isGiveUp } = estimate;
     if (isGiveUp || (bid && !bid.is_pass && !StateTradeUtils.isGreater(highest, bid))) return estimate;
     return { bid: highest, reason: EstimateReason.FORCED };
-  };
+  }
 
-  readonly provideDrop = async (): Promise<DropEstimate> => {
-    const bidEstimation = await this.provideBidFinal();
-    const { bid } = bidEstimation;
-    if (!bid) return { bidEstimation };
-    const { round } = this;
-    return { bidEstimation, ...listDrops(bid, StatePlayerUtils.getHandCards(round, round.current)) };
-  };
+  async #chooseContract(round: RoundSnapshot, signal?: AbortSignal): Promise<BidEstimate> {
+    const estimate = this.#estimateContract(round);
+    const { bid } = estimate;
+    if (!bid) return this.#reconsider(round, estimate, signal);
+    if (this.guard.forceBidFinal || !round.is_drop_set) return estimate;
+    return { ...estimate, bid: await ContractForecast.chooseContract(round, bid, { signal }) };
+  }
+
+  /** Nobody gives up before he has looked at how the cards may lie. */
+  async #reconsider(round: RoundSnapshot, estimate: BidEstimate, signal?: AbortSignal): Promise<BidEstimate> {
+    if (!estimate.isGiveUp) return estimate;
+    const bid = await ContractForecast.avoidGivingUp(round, { signal });
+    return bid ? { bid, reason: estimate.reason } : estimate;
+  }
 
   readonly provideBidReply = () => this.estimateBidReply();
 

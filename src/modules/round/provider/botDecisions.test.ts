@@ -22,6 +22,20 @@ const declares = (hand: string, drop: string) => {
   return round.with({ drop: Drop.create(round.talon) });
 };
 
+const leads = (round: RoundSnapshot) => round.with({ first_round: 0 });
+
+/** Seat 0 has won the trade with six spades and holds the talon, too. */
+const takesTalon = (hand: string, talon: string) => {
+  const trade = [Bid.create('006', 0), Bid.create('pass', 1), Bid.create('pass', 2)] as const;
+  return dealOf(hand, {
+    talon: cards(talon),
+    trade,
+    trade_highest: trade,
+    is_phase_talon_show: true,
+    first_round: 1,
+  });
+};
+
 /** What a bot that sees seat 0's cards alone does next. */
 async function decide({ fields }: RoundSnapshot, level: 'EASY' | 'NORMAL'): Promise<string> {
   const round = new RoundState(fields);
@@ -34,6 +48,8 @@ async function decide({ fields }: RoundSnapshot, level: 'EASY' | 'NORMAL'): Prom
   switch (round.phase) {
     case RoundPhase.TRADE_START:
       return (await bot.provideBid()).bid!.print();
+    case RoundPhase.TRADE_CYCLE_COMPLETE_TALON_VERIFIED:
+      return (await bot.provideDrop()).bidEstimation.bid?.print() ?? 'give up';
     case RoundPhase.TRADE_CYCLE_COMPLETE_DROP_COMMITED:
       return (await bot.provideBidFinal()).bid!.print();
     case RoundPhase.TRADE_REPLY_CYCLE_START:
@@ -66,6 +82,18 @@ test.each<[string, 'EASY' | 'NORMAL', RoundSnapshot, string]>([
   ['seven in sight, but six are sure', 'NORMAL', declares('♠AKQ8 ♣AQ10 ♦KQJ', '♦9 ♥Q'), '♠ 6'],
   ['a suit that runs is worth a trick more', 'NORMAL', declares('♠A ♣AKQ107 ♥AK107', '♠9 ♦K'), '♣ 9'],
   ['a beginner does not look so far', 'EASY', declares('♠AKQ8 ♣AQ10 ♦KQJ', '♦9 ♥Q'), '♠ 7'],
+  ['and more with trumps than without', 'NORMAL', leads(declares('♠AK ♣AKQJ107 ♥KQ', '♦7 ♥7')), '♣ 9'],
+  ['tops in every suit need no trumps', 'NORMAL', leads(declares('♠AKQ ♣AKQ ♦AK ♥A7', '♦7 ♥8')), 'NT 9'],
+  ['six that fail by one cost less than giving up', 'NORMAL', takesTalon('♠AQ8 ♣AQ10 ♦Q98 ♥A', '♥Q9'), '♣ 6'],
+  ['also for a beginner', 'EASY', takesTalon('♠AQ8 ♣AQ10 ♦Q98 ♥A', '♥Q9'), '♣ 6'],
+  ['so do these', 'NORMAL', takesTalon('♠AQ7 ♣AJ7 ♦AJ10 ♥A', '♥J9'), '♠ 6'],
+  ['a hopeless hand is given up', 'NORMAL', takesTalon('♠K98 ♣K97 ♦QJ8 ♥7', '♥Q9'), 'give up'],
+  [
+    'the contract is the one that the layouts speak for',
+    'NORMAL',
+    takesTalon('♣AKQ97 ♦Q1087 ♥A', '♥QJ'),
+    '♣ 6',
+  ],
   [
     'the opening lead is no trump from the king',
     'NORMAL',

@@ -23,6 +23,7 @@ export async function run(): Promise<void> {
       worst: round(times.at(-1)!),
       'median nodes': nodes[DEALS / 2],
       'most nodes': nodes.at(-1),
+      'all nodes': nodes.reduce((sum, count) => sum + count),
     };
   }
   console.table(rows);

@@ -29,7 +29,9 @@ export async function readBody(request: IncomingMessage, most = limits.BODY): Pr
         continue;
       }
       if (size > arrival.bytes.length) {
-        arrival.bytes = Buffer.concat([arrival.bytes.subarray(0, start)], Math.min(2 * size, most));
+        const larger = Buffer.allocUnsafe(Math.min(2 * size, most));
+        arrival.bytes.copy(larger, 0, 0, start);
+        arrival.bytes = larger;
         makeRoom();
       }
       chunk.copy(arrival.bytes, start);

@@ -48,6 +48,16 @@ test('everybody sees tables open, fill and start', async () => {
   await Promise.all([owner.leave(), guest.leave()]);
 });
 
+test('of a thousand tables those are drawn that can be seen', async () => {
+  const page = await online.stage.open('/dev/?page=lobby&tables=1000');
+  const tables = page.getByRole('article');
+  await tables.first().waitFor();
+  const count = await tables.count();
+  expect(count).toBeLessThan(20);
+  await tables.last().scrollIntoViewIfNeeded();
+  await expect.poll(() => tables.count()).toBeGreaterThan(count);
+});
+
 interface LobbyPage {
   readonly api: DataApi;
   readonly token: { get(): string | null; set(value: string | null): void };

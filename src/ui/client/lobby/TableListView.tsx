@@ -48,6 +48,8 @@ interface TableListViewProps {
 /** So far goes what lies under the list with it. */
 const PARALLAX = 100;
 const TABLE_WIDTH = 300;
+/** In points; no card of a table is lower. */
+const TABLE_HEIGHT = 200;
 
 /** The tables of a league. */
 export const TableListView = observer(function TableListView(props: TableListViewProps) {
@@ -56,7 +58,9 @@ export const TableListView = observer(function TableListView(props: TableListVie
   const { safeAreaBottom, safeAreaLeft, safeAreaRight } = DisplayModel;
   const { list, watch, setCabinetHeight } = useSnap(input, onScroll);
   const nextEntrance = useEntrances(currentLeague);
-  const width = `${100 / countColumns(input.screenWidth, TABLE_WIDTH)}%` as const;
+  const columns = countColumns(input.screenWidth, TABLE_WIDTH);
+  const width = `${100 / columns}%` as const;
+  const { count, showMore } = useDrawnTables(input, columns);
   const isExplained = !explainedLeagues || explainedLeagues.includes(currentLeague);
 
   return (
@@ -69,7 +73,11 @@ export const TableListView = observer(function TableListView(props: TableListVie
       style={styles.container}
       contentContainerStyle={styles.content}
       scrollEventThrottle={16}
-      onScroll={({ nativeEvent }) => watch(nativeEvent.contentOffset.y)}
+      onScroll={({ nativeEvent }) => {
+        const { contentOffset, contentSize, layoutMeasurement } = nativeEvent;
+        watch(contentOffset.y);
+        if (contentSize.height - contentOffset.y < 2 * layoutMeasurement.height) showMore();
+      }}
     >
       {cabinet && (
         <View
@@ -98,7 +106,7 @@ export const TableListView = observer(function TableListView(props: TableListVie
               <LeagueExplainView league={currentLeague} markExplain={markExplain} />
             </View>
           )}
-          {filteredRooms.map((room) => (
+          {filteredRooms.slice(0, count).map((room) => (
             <View key={room.id} role="listitem" style={[styles.table, { width }]}>
               <TableMatchView
                 data={room}
@@ -126,6 +134,17 @@ export const TableListView = observer(function TableListView(props: TableListVie
     </ScrollView>
   );
 });
+
+/** There may be a thousand tables. Two screens of them are drawn, and more before the reader gets to the end of those. */
+function useDrawnTables({ currentLeague, filteredRooms, screenHeight }: TableListInput, columns: number) {
+  const [seen, setSeen] = useState({ league: currentLeague, screens: 2 });
+  const screens = seen.league === currentLeague ? seen.screens : 2;
+  const count = columns * Math.ceil((screens * screenHeight) / TABLE_HEIGHT);
+  const showMore = () => {
+    if (count < filteredRooms.length) setSeen({ league: currentLeague, screens: screens + 1 });
+  };
+  return { count, showMore };
+}
 
 /**
  * With another league or another user the list begins anew: where the account was covered it stays so, else the list

@@ -99,6 +99,7 @@ const matches = new MatchContext(
   vary(table, {
     storageRoomApi: memory<string>(),
     storageProEnterExplainApi: memory<boolean>(),
+    setCurrentLeague: noop,
     getRoomMeta: (id: string) => lobby.matches.get(id),
     auth: async () => {},
     signInAnew: async () => {},

@@ -8,6 +8,8 @@ const room = (id: string, more: Partial<MatchRoomMeta> = {}) =>
     id,
     league: '1',
     isUserRoom: false,
+    isUserGame: false,
+    isAttended: true,
     isAccessible: true,
     isPrivate: false,
     created: 0,
@@ -29,8 +31,9 @@ test('the own tables stand first, then those that can be entered, then the publi
     room('new', { created: 2 }),
     room('begun', { isUserRoom: true, matchProgress: 0.2, isAccessible: false }),
     room('halfway', { isUserRoom: true, matchProgress: 0.5 }),
+    room('game', { isUserRoom: true, isUserGame: true }),
   ];
-  expect(ids(rooms.sort(sortOnData))).toBe('halfway begun new old private closed');
+  expect(ids(rooms.sort(sortOnData))).toBe('game halfway begun new old private closed');
   expect(sortOnData(room('a'), room('b'))).toBe(0);
 });
 
@@ -40,7 +43,8 @@ test('each filter narrows the tables of the league', () => {
     room('a', { created: 3 }),
     room('b', { pool: 12, created: 2 }),
     room('c', { numPlayers: 2, created: 1 }),
-    room('d', { league: '0' }),
+    room('another league', { league: '0' }),
+    room('deserted', { isAttended: false }),
   ];
   const filters = new FiltersModel(Object.assign(state, { roomsData }));
   expect(ids(filters.filteredRooms)).toBe('a b c');
@@ -51,6 +55,18 @@ test('each filter narrows the tables of the league', () => {
   expect(filters.disabledFilters).not.toContainEqual({ type: 'PLAYERS', v: 3 });
   filters.toggleFilter({ type: 'POOL_SEGMENT', v: { from: 0, to: 11 } });
   expect(ids(filters.filteredRooms)).toBe('a b');
+});
+
+test('the own game stands first in every league, and own tables wait in the list also without people', () => {
+  const own = { isUserRoom: true, isAttended: false };
+  const roomsData = [
+    room('a'),
+    room('gathering', own),
+    room('game', { ...own, isUserGame: true, league: '2' }),
+    room('over', { ...own, league: '2' }),
+  ];
+  const filters = new FiltersModel({ isAuthed: true, currentLeague: '1', roomsData });
+  expect(ids(filters.filteredRooms)).toBe('game gathering a');
 });
 
 test('whoever signs in or out sees all tables again', async () => {

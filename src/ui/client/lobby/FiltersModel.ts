@@ -19,7 +19,7 @@ interface FilterEntry {
 
 const pool = (from: number, to: number): FilterValue => ({ type: 'POOL_SEGMENT', v: { from, to } });
 
-/** The tables to show: those of one league, as far as they pass what the user has picked. */
+/** The tables to show: those of one league and the user's own game, as far as they pass what he has picked. */
 export class FiltersModel {
   readonly dependencies: FiltersDependencies;
   @observableStruct accessor selectedFilters: readonly FilterValue[] = [];
@@ -52,8 +52,11 @@ export class FiltersModel {
 
   @computed get filteredRooms(): readonly MatchRoomMeta[] {
     const { roomsData, currentLeague } = this.dependencies;
-    const filters = [{ type: 'LEAGUE', v: currentLeague } as const, ...this.selectedFilters];
-    return roomsData.filter((room) => filters.every((value) => passes(room, value))).sort(sortOnData);
+    return roomsData
+      .filter((room) => room.isUserGame || room.league === currentLeague)
+      .filter((room) => room.isUserRoom || room.isAttended)
+      .filter((room) => this.selectedFilters.every((value) => passes(room, value)))
+      .sort(sortOnData);
   }
 
   /** What would leave no table. */
@@ -98,8 +101,6 @@ function passes(room: MatchRoomMeta, filter: FilterValue): boolean {
       return room.isUserRoom;
     case 'CONVENTION':
       return room.convention === filter.v;
-    case 'LEAGUE':
-      return room.league === filter.v;
     case 'PLAYERS':
       return room.numPlayers === filter.v;
     case 'HAS_ONLINE':
@@ -109,10 +110,11 @@ function passes(room: MatchRoomMeta, filter: FilterValue): boolean {
   }
 }
 
-/** The user's own tables, then those that can be entered, then the public ones, each group from the newest. */
+/** The user's own game, his other tables, then those that can be entered, then the public ones, each group from the newest. */
 export function sortOnData(a: MatchRoomMeta, b: MatchRoomMeta): number {
   const first = (isA: boolean, isB: boolean) => Number(isB) - Number(isA);
-  if (a.isUserRoom && b.isUserRoom) return b.matchProgress - a.matchProgress;
+  const isOwn = a.isUserRoom && b.isUserRoom;
+  if (isOwn) return first(a.isUserGame, b.isUserGame) || b.matchProgress - a.matchProgress;
   return (
     first(a.isUserRoom, b.isUserRoom) ||
     first(a.isAccessible, b.isAccessible) ||

@@ -143,6 +143,7 @@ test('a table tells who sits there, and stays the same until it changes', async 
     isFull: true,
     isUserRoom: true,
     isUserReplaced: true,
+    isAttended: true,
     isCreatedByUser: true,
     ratedGame: false,
   });
@@ -151,9 +152,11 @@ test('a table tells who sits there, and stays the same until it changes', async 
 
   lobby.onState(room);
   expect(lobby.matchesList[0]).toBe(first);
+  const { user } = state;
   runInAction(() => (state.user = UserType.GUEST));
   expect([first!.isUserRoom, first!.ratedGame]).toEqual([false, true]);
+  runInAction(() => (state.user = user));
   table.isStarted = true;
   lobby.onState(room);
-  expect(lobby.matchesList[0]).toMatchObject({ isStarted: true });
+  expect(lobby.matchesList[0]).toMatchObject({ isUserGame: true });
 });

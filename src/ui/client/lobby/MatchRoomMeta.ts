@@ -25,6 +25,8 @@ export class MatchRoomMeta {
   readonly matchProgress: number;
   readonly onlineUsers: readonly UserType[];
   readonly offlineUsers: readonly UserType[];
+  /** Somebody sits there now. */
+  readonly isAttended: boolean;
   readonly #viewer: Viewer;
 
   /** @param id of the match's room */
@@ -48,6 +50,7 @@ export class MatchRoomMeta {
     this.gameSpecials = table.gameSpecials;
     this.matchProgress = table.matchProgress;
     const inside = new Set(table.insideUsers.map(({ id: user }) => user));
+    this.isAttended = inside.size > 0;
     const replaced = new Set(table.botReplacedUsers);
     const toUser = (user: LobbyMatchUserSchema, isOnline: boolean) =>
       new UserType({
@@ -79,6 +82,11 @@ export class MatchRoomMeta {
   /** The user has a seat here. */
   get isUserRoom(): boolean {
     return this.#self !== undefined;
+  }
+
+  /** The user's own game goes on here. */
+  get isUserGame(): boolean {
+    return this.isUserRoom && this.isStarted && !this.isComplete;
   }
 
   /** A bot plays for the user meanwhile. */

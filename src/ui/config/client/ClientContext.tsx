@@ -140,6 +140,7 @@ export class ClientContext implements HomeOnline {
       vary(join(pick(leagueContext, 'currentLeague'), this.shared), {
         storageRoomApi,
         storageProEnterExplainApi: storage.api(StorageKey.KEY_PRO_ENTER_EXPLAIN, bool),
+        setCurrentLeague: leagueContext.model.setCurrentLeague,
         getRoomMeta: lobbyContext.getRoomMeta,
         auth,
         signInAnew,

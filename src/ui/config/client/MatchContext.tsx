@@ -66,6 +66,7 @@ export interface MatchContextDependencies
   readonly token: string | null;
   /** The league in which new tables open. */
   readonly currentLeague: GameLeague;
+  readonly setCurrentLeague: (league: GameLeague) => void;
   /** The table to return to. */
   readonly storageRoomApi: StorageApi<string>;
   readonly storageProEnterExplainApi: StorageApi<boolean>;
@@ -219,6 +220,8 @@ export class MatchContext {
   readonly enterRoutine = async (roomId: string): Promise<void> => {
     await this.#prepare();
     const table = this.dependencies.getRoomMeta(roomId);
+    // Whoever comes back to the list finds the table there, also when he has not got in.
+    if (table) this.dependencies.setCurrentLeague(table.league);
     this.preflightModel.checkEligibility(table);
     const pinCode = await this.preflightModel.checkPreflightAlerts(table);
     await this.#arrive(() => this.matchModel.join(roomId, pinCode), JOIN_TIME);
@@ -280,6 +283,7 @@ export class MatchContext {
     }
     const { roomId } = matchModel;
     if (roomId === undefined) throw new AppError(500, 'not in match');
+    this.dependencies.setCurrentLeague(matchModel.values.league);
     await navigateTo('CLIENT_MATCH');
     await storageRoomApi.set(roomId).catch(noop);
   }

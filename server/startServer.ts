@@ -30,6 +30,7 @@ export async function startServer(settings: Settings, table?: RoomsInput['table'
   const data = new Data(settings);
   const roomsHttp = new HttpServer();
   const rooms = openRooms({ http: roomsHttp, players: data.players, settings, table });
+  data.accounts.onSessionEnd = rooms.onSessionEnd;
   const handlers: readonly Handler[] = [
     roomsHandler(roomsHttp),
     dataHandler(data, settings),

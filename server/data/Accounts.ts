@@ -45,6 +45,9 @@ export class Accounts {
   readonly #passwordsOfAddress = new Allowance(limits.PASSWORDS_OF_ADDRESS);
   readonly #accountsOfAddress = new Allowance(limits.ACCOUNTS_OF_ADDRESS);
 
+  /** To be told of each user of whom a session has ended. */
+  onSessionEnd?: (user: number) => void;
+
   constructor(private readonly database: Database) {}
 
   async signUp(username: string, password: string, email: string, { address }: Caller): Promise<void> {
@@ -121,7 +124,9 @@ export class Accounts {
   }
 
   signOut(token: string): void {
+    const user = this.userOf(token);
     this.database.prepare('DELETE FROM sessions WHERE hash = ?').run(hashToken(token));
+    if (user !== undefined) this.onSessionEnd?.(user);
   }
 
   /** The id of the user whose session it is. */
@@ -152,6 +157,7 @@ export class Accounts {
 
   #endSessions(user: number): void {
     this.database.prepare('DELETE FROM sessions WHERE user = ?').run(user);
+    this.onSessionEnd?.(user);
   }
 
   /**

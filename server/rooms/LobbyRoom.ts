@@ -4,7 +4,7 @@ import { Config } from '../../src/common/Config';
 import { LobbySchema } from '../../src/common/schema/LobbySchema';
 import { read } from '../../src/common/TaggedTextReader';
 import type { PlayerRecord, PlayersApi } from '../data/PlayersApi';
-import { guardRoom } from './guardRoom';
+import { endWithSessions, guardRoom, type Session } from './guardRoom';
 import { RoomsPresence } from './RoomsPresence';
 import { readTableEntry } from './TableEntry';
 
@@ -24,12 +24,15 @@ export class LobbyRoom extends Room<LobbySchema> {
     this.setState(new LobbySchema().assign({ onlineUsers: 0, version: app.version }));
     this.#rooms.onTable(({ id, entry }) => this.#setTable(id, entry));
     for (const [id, entry] of Object.entries(await this.#rooms.tables())) this.#setTable(id, entry);
+    endWithSessions(this, this.#rooms, players);
     this.onMessage(Config.MESSAGE_TYPE_ADMIN, this.#onAdminMessage);
   }
 
   /** A session that has ended makes a guest. */
-  override onAuth(_: Client, { token }: { readonly token?: unknown }) {
-    return { user: typeof token === 'string' ? this.#players.ofToken(token) : undefined };
+  override onAuth(client: Client, { token }: { readonly token?: unknown }) {
+    const user = typeof token === 'string' ? this.#players.ofToken(token) : undefined;
+    if (user) client.userData = { user: user.id, token } as Session;
+    return { user };
   }
 
   override async onJoin(client: Client): Promise<void> {

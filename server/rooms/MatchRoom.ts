@@ -9,7 +9,7 @@ import { AppError } from '../../src/core/utils/AppError';
 import { Allowance } from '../Allowance';
 import type { PlayerRecord } from '../data/PlayersApi';
 import * as limits from '../limits';
-import { guardRoom } from './guardRoom';
+import { endWithSessions, guardRoom, type Session } from './guardRoom';
 import { RoomsPresence } from './RoomsPresence';
 import { type CreateOptions, readRules } from './readRules';
 import { showTable } from './showTable';
@@ -80,6 +80,7 @@ export class MatchRoom extends Room<MatchSchema> {
 
     this.#rooms = new RoomsPresence(this.presence);
     this.#rooms.onConnection(this.#onConnection);
+    endWithSessions(this, this.#rooms, this.#dependencies.players);
     this.#rooms.onRestart(() => this.#table.chat.tell({ type: 'ANNOUNCE', v: { type: 'RESTART_IMMINENT' } }));
     this.onMessage(Config.MESSAGE_TYPE_DEFAULT, this.#onMessage);
     this.#list();
@@ -91,8 +92,9 @@ export class MatchRoom extends Room<MatchSchema> {
     return user;
   }
 
-  override onAuth(_: Client, options: JoinOptions): PlayerRecord {
+  override onAuth(client: Client, options: JoinOptions): PlayerRecord {
     const user = this.#identify(options);
+    client.userData = { user: user.id, token: options.token } as Session;
     this.#orRefuse(() => this.#table.admit(user, options.pinCode));
     return user;
   }

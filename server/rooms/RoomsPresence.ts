@@ -3,6 +3,7 @@ import type { Presence } from '@colyseus/core';
 const ONLINE = 'online';
 const TABLES = 'tables';
 const RESTART = 'restart';
+const SESSIONS = 'sessions';
 
 /** What the rooms know of each other, wherever they run. */
 export class RoomsPresence {
@@ -46,6 +47,15 @@ export class RoomsPresence {
 
   onRestart(listener: () => void): void {
     this.#listen(RESTART, listener);
+  }
+
+  /** A session of a user has ended, and with it what hangs on it. */
+  announceSessionEnd(user: number): void {
+    this.presence.publish(SESSIONS, user);
+  }
+
+  onSessionEnd(listener: (user: number) => void): void {
+    this.#listen(SESSIONS, listener);
   }
 
   close(): void {

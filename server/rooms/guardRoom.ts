@@ -1,7 +1,9 @@
 import { type Client, Protocol, type Room } from '@colyseus/core';
 import { Allowance } from '../Allowance';
+import type { PlayersApi } from '../data/PlayersApi';
 import * as limits from '../limits';
 import { quote } from '../log';
+import type { RoomsPresence } from './RoomsPresence';
 
 interface Receiver {
   _onMessage: (client: Client, bytes: Buffer) => void;
@@ -31,6 +33,22 @@ export function guardRoom(room: Room): void {
       console.warn(`WARN: a message to the room "${room.roomName}" was dropped: ${why}`);
     }
   };
+}
+
+/** In whose name a connection was made; the rooms keep it as the client's `userData`. */
+export interface Session {
+  readonly user: number;
+  readonly token: string;
+}
+
+/** A connection ends with its session. */
+export function endWithSessions(room: Room, rooms: RoomsPresence, players: PlayersApi): void {
+  rooms.onSessionEnd((user) => {
+    for (const client of room.clients) {
+      const session: Session | undefined = client.userData;
+      if (session?.user === user && !players.ofToken(session.token)) client.leave();
+    }
+  });
 }
 
 /**

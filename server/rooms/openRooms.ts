@@ -24,6 +24,8 @@ export interface RoomsInput {
 }
 
 export interface Rooms {
+  /** Ends the connections of a user that have no session any more. */
+  onSessionEnd(user: number): void;
   /** Announces the end to the tables and closes them. */
   close(): Promise<void>;
 }
@@ -59,9 +61,11 @@ export function openRooms({ http, players, settings, table = {} }: RoomsInput): 
   };
   server.define('lobby', LobbyRoom, dependencies);
   server.define('match', MatchRoom, { dependencies });
+  const rooms = new RoomsPresence(presence);
   return {
+    onSessionEnd: (user) => rooms.announceSessionEnd(user),
     async close() {
-      new RoomsPresence(presence).announceRestart();
+      rooms.announceRestart();
       await server.gracefullyShutdown(false);
       await bots.close();
     },

@@ -198,6 +198,24 @@ test('an older device that stays nevertheless holds up no game', async () => {
   expect([older.connection.transport.ws.readyState, older.state.isStarted]).toEqual([1, false]);
 });
 
+test('a connection ends with its session, and the way back is closed', async () => {
+  const [ended, other] = (await Promise.all(['Rita', 'Rosa'].map(server.signUp))) as [string, string];
+  const login = { username: 'Rita', pass: 'Rita-Pass1' };
+  const second = (await server.post('auth/login', login)).json.token;
+  const players = [ended, second, other].map((token) => new ScriptedPlayer({ url: server.url, token }));
+  const tables = await Promise.all(players.map((player) => player.create()));
+  const gone = players.map((player) => {
+    let isGone = false;
+    player.room.onLeave(() => {
+      isGone = true;
+    });
+    return () => isGone;
+  });
+  await server.post('auth/logout', { token: ended });
+  await vi.waitFor(() => expect(gone.map((isGone) => isGone())).toEqual([true, false, false]));
+  await expect(players[0]!.join(tables[0]!)).rejects.toMatchObject({ message: 'LOGIN_REQUIRED' });
+});
+
 test('who sends without end is cut off', async () => {
   const { host } = await gather(1);
   const isCut = new Promise<number>((resolve) => host.room.onLeave(resolve));

@@ -84,6 +84,9 @@ export const TABLES: Rate = { most: 20, within: 10 * MINUTE };
 /** Of a user at one table: who has the code needs one try or two, and a guesser 10,000. */
 export const PIN_CODES: Rate = { most: 10, within: 10 * MINUTE };
 
+/** Lines of a table's chat; more than an evening of talk. Whoever comes in is sent all of them. */
+export const CHAT = 200;
+
 /** In one deal; all of them go to everybody at the table. */
 export const OFFERS = 100;
 

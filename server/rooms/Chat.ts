@@ -3,6 +3,7 @@ import { MAX_CHAT_LINE } from '../../src/common/tableRules';
 import type { ChatMessageData } from '../../src/common/types/ChatMessageData';
 import * as StringUtils from '../../src/core/utils/StringUtils';
 import type { PlayersApi } from '../data/PlayersApi';
+import * as limits from '../limits';
 import type { Clock } from './Clock';
 
 interface ChatInput {
@@ -23,8 +24,20 @@ export class Chat {
 
   /** About a user, or from the server to all. */
   tell(data: ChatMessageData, user = 0): void {
+    if (data.type === 'STATUS') this.#forgetStatus(user);
+    // Not one by one: all that is left is sent anew.
+    if (this.lines.length >= limits.CHAT) this.lines.splice(0, limits.CHAT / 4);
     this.lines.push(ChatMessage.write({ created: this.input.clock.now(), data, user }));
     this.onLine();
+  }
+
+  /** Of the comings and goings since somebody has last said a word the newest of each user is told. */
+  #forgetStatus(user: number): void {
+    for (let index = this.lines.length - 1; index >= 0; index--) {
+      const line = ChatMessage.parse(this.lines[index]!);
+      if (line.data.type !== 'STATUS') return;
+      if (line.user === user) this.lines.splice(index, 1);
+    }
   }
 
   /** A user's own words; none of one who may not use the chat. */

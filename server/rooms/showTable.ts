@@ -143,9 +143,10 @@ function setMap<T>(shown: MapSchema<T>, values: Readonly<Record<string, T | unde
   }
 }
 
-/** Lists grow; one that has changed otherwise is written anew. */
+/** Lists grow, and of what has changed otherwise the end is written anew. */
 function setList<T>(shown: ArraySchema<T>, values: readonly T[]): void {
-  const isGrown = shown.length <= values.length && shown.every((value, index) => value === values[index]);
-  if (!isGrown) shown.clear();
+  const end = shown.findIndex((value, index) => value !== values[index]);
+  if (end === 0) shown.clear();
+  while (end > 0 && shown.length > end) shown.pop();
   for (const value of values.slice(shown.length)) shown.push(value);
 }

@@ -1,5 +1,6 @@
 import { autorun } from 'mobx';
 import { expect, test } from 'vitest';
+import { ChatMessage } from '../../../common/data/ChatMessage';
 import { MatchValuesModel } from './MatchValuesModel';
 
 const start = () => new MatchValuesModel({ userId: 7 });
@@ -56,6 +57,11 @@ test('each line of the talk is kept once, also when the server keeps it no more'
   values.read({ chat: lines.slice(0, 2) }, true);
   values.read({ chat: lines.slice(1) }, true);
   expect(values.chat.map(({ created }) => created)).toEqual([0, 1, 2, 3]);
+  const status = (v: 'ONLINE' | 'AWAY') =>
+    ChatMessage.write({ created: 9, data: { type: 'STATUS', v }, user: 7 });
+  values.read({ chat: [status('ONLINE')] });
+  values.read({ chat: [status('AWAY')] });
+  expect(values.chat.slice(4).map(({ data }) => data.v)).toEqual(['AWAY']);
   values.reset();
   values.read({ chat: lines.slice(0, 1) });
   expect(values.chat).toHaveLength(1);

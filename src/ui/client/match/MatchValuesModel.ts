@@ -39,7 +39,8 @@ export class MatchValuesModel {
   @observableRef accessor convention = Convention.createDefault('Sochi');
   /** All lines since the user sat down, also those that the server keeps no more. */
   @observableRef accessor chat: readonly ChatMessage[] = [];
-  readonly #chatTexts = new Set<string>();
+  /** By the texts in which they have come; none where one cannot be read. */
+  readonly #chatLines = new Map<string, ChatMessage | undefined>();
 
   constructor(input: MatchValuesInput) {
     this.#input = input;
@@ -62,7 +63,7 @@ export class MatchValuesModel {
     this.cards = {};
     this.convention = Convention.createDefault('Sochi');
     this.chat = [];
-    this.#chatTexts.clear();
+    this.#chatLines.clear();
   }
 
   // The table.
@@ -271,15 +272,24 @@ export class MatchValuesModel {
     this.cards = Object.fromEntries(texts);
   }
 
-  /** What is said while the user is here is said now, however the clocks of server and device differ. */
+  /**
+   * What is said while the user is here is said now, however the clocks of server and device differ. Words stay, also when
+   * the server keeps them no more; who comes and goes is told as it tells it.
+   */
   #readChat(texts: readonly string[], isHistory: boolean): void {
-    const added = texts.filter((text) => !this.#chatTexts.has(text));
-    for (const text of added) this.#chatTexts.add(text);
-    const lines = added
-      .map((text) => ChatMessage.tryParse(text).value)
-      .filter((line) => line !== undefined)
-      .map((line) => (isHistory ? line : { ...line, created: wallNow() }));
-    if (lines.length > 0) this.chat = [...this.chat, ...lines];
+    const read = (text: string) => {
+      const line = ChatMessage.tryParse(text).value;
+      return line && !isHistory ? { ...line, created: wallNow() } : line;
+    };
+    const told = new Set(texts);
+    const old = [...this.#chatLines].filter(
+      ([text, line]) => line?.data.type === 'STATUS' && !told.has(text),
+    );
+    const added = texts.filter((text) => !this.#chatLines.has(text));
+    if (old.length + added.length === 0) return;
+    for (const [text] of old) this.#chatLines.delete(text);
+    for (const text of added) this.#chatLines.set(text, read(text));
+    this.chat = [...this.#chatLines.values()].filter((line) => line !== undefined);
   }
 }
 

@@ -1,0 +1,23 @@
+import { expect, test } from 'vitest';
+import { ChatMessage } from '../../src/common/data/ChatMessage';
+import * as limits from '../limits';
+import { Chat } from './Chat';
+import { systemClock } from './Clock';
+
+test('who comes and goes without end fills no chat, and talk without end forgets its beginning', () => {
+  const players = { byId: () => undefined, ofToken: () => undefined, saveGame() {} };
+  const chat = new Chat({ players, clock: systemClock }, () => {});
+  const read = () =>
+    chat.lines.map((line) => ChatMessage.parse(line)).map(({ user, data }) => [user, data.v]);
+  chat.say(1, 'Hello');
+  for (let i = 0; i < 1000; i++) chat.tell({ type: 'STATUS', v: i % 2 ? 'ONLINE' : 'AWAY' }, 1 + (i % 3));
+  expect(read()).toEqual([
+    [1, 'Hello'],
+    [2, 'ONLINE'],
+    [3, 'AWAY'],
+    [1, 'ONLINE'],
+  ]);
+  for (let i = 0; i <= 1000; i++) chat.say(1, String(i));
+  expect(chat.lines.length).toBeLessThanOrEqual(limits.CHAT);
+  expect(read().at(-1)).toEqual([1, '1000']);
+});

@@ -44,14 +44,14 @@ export const MultiplayerTab = observer(function MultiplayerTab({ tab }: Multipla
       </PressTarget>
     </View>
   ) : (
-    <CollapsibleTab {...tab} />
+    <CollapsibleTab tab={tab} />
   );
 });
 
 /** From here to there the user's picture comes into the header, while the account leaves. */
 const AVATAR_FADE = { from: 50, to: 100 };
 
-const CollapsibleTab = observer(function CollapsibleTab(tab: MultiplayerTabProps['tab']) {
+const CollapsibleTab = observer(function CollapsibleTab({ tab }: MultiplayerTabProps) {
   const { lobby, cabinetView, isChangelogHighlighted, onBack } = tab;
   const { username, avatar, isGuest } = lobby.user;
   const list = useRef<TableList>(null);

@@ -1,4 +1,4 @@
-interface Frame {
+export interface Frame {
   readonly x: number;
   readonly y: number;
   readonly width: number;
@@ -17,6 +17,17 @@ export function watchFrame(view: unknown, listener: (frame: Frame) => void): () 
   tell();
   return () => observer.disconnect();
 }
+
+/** Where a view is in another one; its movements may be under way, if both make them. */
+export function frameWithin(outer: unknown, view: unknown): Frame | undefined {
+  if (!(outer instanceof HTMLElement) || !(view instanceof HTMLElement)) return undefined;
+  const origin = outer.getBoundingClientRect();
+  const { x, y, width, height } = view.getBoundingClientRect();
+  return { x: x - origin.x, y: y - origin.y, width, height };
+}
+
+/** A view's own height, whatever its movements make of it. */
+export const heightOf = (view: unknown): number => (view instanceof HTMLElement ? view.offsetHeight : 0);
 
 /** Whether a view is drawn: the app is not in the background, and no other screen covers the view. */
 export const isInSight = (view: unknown): boolean =>

@@ -1,4 +1,4 @@
-import type { ReactNode } from 'react';
+import type { ComponentRef, ReactNode, Ref } from 'react';
 import {
   Pressable,
   type PressableProps,
@@ -16,6 +16,7 @@ interface Margin {
 }
 
 interface PressTargetProps extends Omit<PressableProps, 'children' | 'hitSlop' | 'style'> {
+  readonly ref?: Ref<ComponentRef<typeof View>> | undefined;
   readonly children?: ReactNode;
   readonly style?: StyleProp<ViewStyle>;
   /** How far around it a touch still counts. What lies there itself comes first. */

@@ -10,12 +10,13 @@ import { DeviceType } from '../display/DeviceType';
 import { DisplayModel } from '../display/DisplayModel';
 import { URI } from '../display/URI';
 import { Styles } from '../theme/Styles';
+import { GameName } from './GameName';
 
 /** Who has made the app, which one it is, and what its service promises. */
 export const AboutScreen = observer(function AboutScreen({ header }: { readonly header: ReactNode }) {
   const texts = LanguageTranslations;
   const { fonts } = Styles;
-  const { safeAreaBottom, deviceType } = DisplayModel;
+  const { safeAreaBottom, deviceType, isHeaderHidden } = DisplayModel;
   const credit = [styles.credit, deviceType === DeviceType.PHONE ? fonts.font_14 : fonts.font_18];
   // Each line has its counterpart in the other text; a blank one lies between two.
   const people = texts.ABOUT_PERSON.split('\n');
@@ -24,6 +25,10 @@ export const AboutScreen = observer(function AboutScreen({ header }: { readonly 
       <Image style={styles.paper} source={URI.get('pool_back')} resizeMode="cover" />
       {header}
       <ScrollView contentContainerStyle={[styles.content, { paddingBottom: safeAreaBottom + 8 }]}>
+        <View style={styles.half}>
+          <GameName size={deviceType === DeviceType.PHONE ? 32 : 38} isInLine={isHeaderHidden} isPrinted />
+          <View style={{ height: isHeaderHidden ? 12 : 64 }} />
+        </View>
         <View style={styles.credits}>
           <Separator />
           <View style={styles.lines}>
@@ -36,6 +41,7 @@ export const AboutScreen = observer(function AboutScreen({ header }: { readonly 
           </View>
           <Separator />
         </View>
+        <View style={styles.half} />
         <View style={styles.legal}>
           <TermsOfUse />
           <Text style={[styles.version, fonts.font_12]}>
@@ -51,7 +57,9 @@ const styles = StyleSheet.create({
   container: { flex: 1, overflow: 'hidden' },
   paper: { position: 'absolute', top: 0, left: 0, width: '100%', height: '100%' },
   content: { flexGrow: 1, alignItems: 'center' },
-  credits: { width: '100%', alignItems: 'center', marginVertical: 'auto', gap: 12 },
+  credits: { width: '100%', alignItems: 'center', gap: 12 },
+  // The credits stand in the middle, unless the name above them needs more.
+  half: { flexGrow: 1, flexBasis: 0, minHeight: 'min-content' as 'auto', justifyContent: 'flex-end' },
   lines: { width: '100%' },
   line: { flexDirection: 'row', gap: 20, minHeight: 16, paddingHorizontal: 16 },
   credit: { flex: 1, fontWeight: '300', color: 'rgb(36,27,19)' },

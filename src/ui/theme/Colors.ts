@@ -11,7 +11,7 @@ export const Colors = {
   /** Hairlines and dividers; what is disabled. */
   hairline: '#c1c1c1',
   /** The selected tab, totals on the score sheet, links in articles. */
-  accent: '#009588',
+  accent: '#00756A',
   /** The main action of a window; the bar under the active tab; progress. */
   action: '#FECB58',
   /** Places in a list of leaders; the reward. */

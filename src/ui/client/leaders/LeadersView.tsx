@@ -2,6 +2,7 @@ import { observer } from 'mobx-react-lite';
 import { ActivityIndicator, StyleSheet, Text, View } from 'react-native';
 import { LanguageTranslations } from '../../../modules/locale/LanguageTranslations';
 import { ReadingColumn } from '../../components/ReadingColumn';
+import { TalonView } from '../../components/TalonView';
 import { useHasArrived } from '../../overlay/useHasArrived';
 import { Colors } from '../../theme/Colors';
 import { Styles } from '../../theme/Styles';
@@ -33,7 +34,14 @@ export const LeadersView = observer(function LeadersView({ model, viewer, onPres
       );
     }
     if (loadError) return message(texts.LOADING_LABEL_ERROR);
-    if (leaders.length === 0) return message(texts.LEADERS_LABEL_NO_DATA);
+    if (leaders.length === 0) {
+      return (
+        <View style={styles.nothing}>
+          <TalonView />
+          {message(texts.LEADERS_LABEL_NO_DATA)}
+        </View>
+      );
+    }
     const list = { totalUsers: leaders.length, isMaxRating };
     return (
       <>
@@ -63,6 +71,7 @@ export const LeadersView = observer(function LeadersView({ model, viewer, onPres
 
 const styles = StyleSheet.create({
   container: { gap: 8, paddingTop: 16 },
+  nothing: { alignItems: 'center', paddingTop: 32 },
   message: { paddingVertical: 32, textAlign: 'center', color: Colors.secondary },
   loading: { height: 200, alignItems: 'center', justifyContent: 'center' },
 });

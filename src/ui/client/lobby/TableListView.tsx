@@ -13,7 +13,7 @@ import type { GameLeague } from '../../../common/data/GameLeague';
 import * as CallbackUtils from '../../../core/utils/CallbackUtils';
 import { LanguageTranslations } from '../../../modules/locale/LanguageTranslations';
 import { countColumns } from '../../components/countColumns';
-import { Glyph } from '../../components/Glyph';
+import { TalonView } from '../../components/TalonView';
 import { DisplayModel } from '../../display/DisplayModel';
 import { LeagueExplainView } from '../league/LeagueExplainView';
 import type { UserType } from '../UserType';
@@ -120,7 +120,7 @@ export const TableListView = observer(function TableListView(props: TableListVie
         {isExplained && filteredRooms.length === 0 && (
           <View style={styles.nothing}>
             {isLoaded ? (
-              <Glyph family="MATERIALCOMMUNITYICONS" name="cards-outline" size={96} color="#E0E0E0" />
+              <TalonView />
             ) : (
               <ActivityIndicator
                 size="large"

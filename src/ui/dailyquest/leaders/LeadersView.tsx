@@ -6,6 +6,7 @@ import { LanguageTranslations } from '../../../modules/locale/LanguageTranslatio
 import { UserAvatarView } from '../../client/UserAvatarView';
 import { Glyph } from '../../components/Glyph';
 import { ReadingColumn } from '../../components/ReadingColumn';
+import { TalonView } from '../../components/TalonView';
 import { Colors } from '../../theme/Colors';
 import { Styles } from '../../theme/Styles';
 import { StarProgressView } from '../components/StarProgressView';
@@ -22,6 +23,7 @@ export const LeadersView = observer(function LeadersView({ model }: { model: Que
   if (itemsSorted.length === 0) {
     return (
       <View style={styles.nothing}>
+        {data && !error && <TalonView />}
         {data || error ? (
           <Text style={[styles.text, Styles.fonts.font_14]}>
             {error ? QuestErrorTools.toAlertConfig(error, 'LEADERS').text : texts.LEADERS_LABEL_NO_DATA}

@@ -18,6 +18,8 @@ interface TradeCircleViewProps {
 }
 
 const SMALL_SCREEN = 320;
+/** From the outer edge of one button to that of the other. */
+const WIDTH = 340;
 const SPRING_TIME = 800;
 
 /** From under the wheel on the right of the button, after a moment, and a little too far. */
@@ -44,6 +46,9 @@ export const TradeCircleView = observer(function TradeCircleView({
   const pass = useRef<ComponentRef<typeof View>>(null);
   const go = useRef<ComponentRef<typeof View>>(null);
   const isScreenSmall = model.screenMin <= SMALL_SCREEN;
+  const scale = isScreenSmall ? Math.min(0.9, model.screenMin / WIDTH) : 1;
+  // Clear of the header, with its labels just above the hand.
+  const isLower = isScreenSmall && DisplayModel.isLandscape;
 
   useLayoutEffect(() => {
     if (!isAnimationPrimed) return;
@@ -53,13 +58,7 @@ export const TradeCircleView = observer(function TradeCircleView({
   }, []);
 
   return (
-    <View
-      style={[
-        styles.row,
-        isScreenSmall && styles.small,
-        isScreenSmall && DisplayModel.isLandscape && styles.lower,
-      ]}
-    >
+    <View style={[styles.row, { transform: [{ scale }, { translateY: isLower ? 10 : 0 }] }]}>
       <View ref={pass} style={styles.pass}>
         <FloatActionButton
           label={passParam.label}
@@ -92,9 +91,6 @@ const styles = StyleSheet.create({
     justifyContent: 'center',
     pointerEvents: 'box-none',
   },
-  small: { transform: [{ scale: 0.9 }] },
-  /** Clear of the header, with its labels just above the hand. */
-  lower: { transform: [{ scale: 0.9 }, { translateY: 10 }] },
   wheel: { zIndex: 1000, marginBottom: 16 },
   pass: { marginRight: -20 },
   go: { marginLeft: -20 },

@@ -1,0 +1,146 @@
+import type { Frame } from '../../platform/viewFrame';
+import { DeviceType } from '../display/DeviceType';
+import { DisplayModel } from '../display/DisplayModel';
+import { type HomePart, homeFrames, type PartFrames } from './homeFrames';
+
+/** The two tabs that show the name of the game and a hand. */
+export type LookTab = 'STARTUP' | 'SINGLE';
+
+export interface HomeWindow {
+  readonly tab: LookTab;
+  readonly width: number;
+  readonly height: number;
+  readonly deviceType: DeviceType;
+  readonly isLandscape: boolean;
+  readonly parts: PartFrames;
+}
+
+/** As it stands. Whoever reads it while rendering follows its changes. */
+export function homeWindow(tab: LookTab): HomeWindow {
+  const { deviceType, isLandscape } = DisplayModel;
+  return { tab, ...homeFrames.size, deviceType, isLandscape, parts: homeFrames.parts };
+}
+
+/** What large screens make larger, by their shorter side. */
+const scaleOf = ({ width, height }: HomeWindow): number => Math.min(Math.min(width, height) / 800, 1.6);
+
+/** The least room between the name and its neighbours. */
+const GAP = 12;
+/** In sizes of the name. */
+const LINE = 1.2;
+const WIDTH = 6.4;
+const WIDTH_IN_LINE = 7.2;
+
+export interface NameLook {
+  readonly size: number;
+  /** Both words stand side by side. */
+  readonly isInLine: boolean;
+}
+
+export const nameHeight = ({ size, isInLine }: NameLook): number => size * LINE * (isInLine ? 1 : 1.4);
+
+interface NamePlace extends NameLook {
+  readonly top: number;
+  /** Absent in the middle of the window. */
+  readonly left?: number;
+}
+
+/** The name's own size, and how far above the first button it stands at most. */
+function nameMeasures(window: HomeWindow): NameLook & { readonly lift: number } {
+  const { deviceType, isLandscape } = window;
+  const isStart = window.tab === 'STARTUP';
+  if (deviceType >= DeviceType.TABLET) {
+    const scale = scaleOf(window);
+    const lift = isLandscape ? 56 : isStart ? 96 : 80;
+    return { size: 60 * scale, isInLine: false, lift: lift * scale };
+  }
+  if (isLandscape) return { size: 25, isInLine: true, lift: isStart ? 17 : 20 };
+  if (deviceType === DeviceType.PHONE) return { size: 32, isInLine: false, lift: isStart ? 24 : 28 };
+  return { size: 42, isInLine: false, lift: isStart ? 72 : 48 };
+}
+
+const ABOVE: readonly HomePart[] = ['caption', 'language', 'energy', 'corner'];
+
+/** In the middle of what is free above the first button, in the largest look that fits there. */
+export function placeName(window: HomeWindow): NamePlace | undefined {
+  const { tab, width, parts } = window;
+  const { buttons, language } = parts;
+  if (!buttons) return undefined;
+  const { lift, ...own } = nameMeasures(window);
+  const looks = [own, { size: 32, isInLine: false }, { size: 25, isInLine: true }];
+  for (const look of looks.filter(({ size }) => size <= own.size)) {
+    const height = nameHeight(look);
+    const reach = (look.size * (look.isInLine ? WIDTH_IN_LINE : WIDTH)) / 2 + GAP;
+    const isBeside = ({ x, width: own }: Frame) => x >= width / 2 + reach || x + own <= width / 2 - reach;
+    const floors = ABOVE.map((part) => parts[part]).map((part) =>
+      part && !isBeside(part) ? part.y + part.height : 0,
+    );
+    const room = (buttons.y - Math.max(...floors) - height) / 2;
+    if (room >= GAP && reach <= width / 2) return { ...look, top: buttons.y - height - Math.min(room, lift) };
+  }
+  if (tab !== 'STARTUP' || !language) return undefined;
+  const look = { size: 18, isInLine: true };
+  const left = 24;
+  if (left + look.size * WIDTH_IN_LINE + GAP > language.x) return undefined;
+  return { ...look, left, top: language.y + (language.height - nameHeight(look)) / 2 };
+}
+
+export interface HandPlace {
+  /** Of a card. */
+  readonly width: number;
+  /** How far the first and the last card lean, in degrees. */
+  readonly angle: number;
+  /** From the window's lower edge to the hand's upper one. */
+  readonly rise: number;
+  /** How much of that shows; the rest is behind the bar. */
+  readonly seen: number;
+}
+
+type HandMeasures = Pick<HandPlace, 'width' | 'angle' | 'seen'>;
+
+function handMeasures(window: HomeWindow): HandMeasures {
+  const { deviceType, isLandscape, width } = window;
+  const isStart = window.tab === 'STARTUP';
+  if (deviceType >= DeviceType.TABLET) {
+    const scale = scaleOf(window);
+    return isLandscape
+      ? { width: 192 * scale, seen: (isStart ? 178 : 166) * scale, angle: 14 }
+      : { width: 184 * scale, seen: (isStart ? 174 : 240) * scale, angle: 20 };
+  }
+  if (!isLandscape) return { width: width * (isStart ? 0.235 : 0.2), seen: width * 0.28, angle: 20 };
+  return deviceType === DeviceType.PHONE
+    ? { width: 84, seen: isStart ? 54 : 50, angle: 8 }
+    : { width: 106, seen: isStart ? 68 : 62, angle: 8 };
+}
+
+/** From the upper edge of a card to the point about which the hand is spread, in widths of the card. */
+export const spreadRadius = (angle: number): number => 77 / angle;
+
+/** The least of a hand that is worth showing. */
+const LEAST_SEEN = 30;
+const BUTTON_GAP = 10;
+
+/** @param foot how high above the window's lower edge the hand goes out of sight */
+export function placeHand(window: HomeWindow, foot: number): HandPlace | undefined {
+  const { height, parts } = window;
+  if (!parts.buttons) return undefined;
+  const { seen: most, width, angle } = handMeasures(window);
+  const seen = Math.min(most, height - foot - BUTTON_GAP - parts.buttons.y - parts.buttons.height);
+  if (seen < LEAST_SEEN) return undefined;
+  const rise = foot + seen;
+  return { width: width * shareBeside(window, { width, angle, rise }), angle, rise, seen };
+}
+
+/** How much of its width the hand may keep, so that its last card ends beside the version. */
+function shareBeside(window: HomeWindow, { width, angle, rise }: Omit<HandPlace, 'seen'>): number {
+  const { version } = window.parts;
+  if (!version) return 1;
+  const lean = (angle * Math.PI) / 180;
+  const radius = spreadRadius(angle) * width;
+  const corner = {
+    x: radius * Math.sin(lean) + (width / 2) * Math.cos(lean),
+    y: window.height - rise + radius * (1 - Math.cos(lean)) + (width / 2) * Math.sin(lean),
+  };
+  const reach = corner.x - Math.max(0, version.y - corner.y) * Math.tan(lean);
+  return Math.min(1, (version.x - window.width / 2) / reach);
+}

@@ -5,6 +5,7 @@ import { LobbySchema } from '../../src/common/schema/LobbySchema';
 import { read } from '../../src/common/TaggedTextReader';
 import type { PlayerRecord, PlayersApi } from '../data/PlayersApi';
 import { endWithSessions, guardRoom, type Session } from './guardRoom';
+import { LobbySerializer } from './LobbySerializer';
 import { RoomsPresence } from './RoomsPresence';
 import { readTableEntry } from './TableEntry';
 
@@ -22,6 +23,7 @@ export class LobbyRoom extends Room<LobbySchema> {
     this.#rooms = new RoomsPresence(this.presence);
     this.setPatchRate(PATCH_RATE);
     this.setState(new LobbySchema().assign({ onlineUsers: 0, version: app.version }));
+    this.setSerializer(new LobbySerializer(this));
     this.#rooms.onTable(({ id, entry }) => this.#setTable(id, entry));
     for (const [id, entry] of Object.entries(await this.#rooms.tables())) this.#setTable(id, entry);
     endWithSessions(this, this.#rooms, players);

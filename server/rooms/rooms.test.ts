@@ -226,11 +226,9 @@ test('who sends without end is cut off', async () => {
 
 test('the lobby lists the tables, and tells them of a restart', async () => {
   const admin = await server.signUp('Boss');
-  const lobby = await new Client(`${server.url.replace('http', 'ws')}/game`).joinOrCreate(
-    'lobby',
-    { token: admin },
-    LobbySchema,
-  );
+  const enter = (options = {}) =>
+    new Client(`${server.url.replace('http', 'ws')}/game`).joinOrCreate('lobby', options, LobbySchema);
+  const lobby = await enter({ token: admin });
   const { host, table } = await gather(1, { pinCode: '0123' });
   await vi.waitFor(() => expect(lobby.state.matches.get(table)?.insideUsers.length).toBe(1));
   expect(lobby.state).toMatchObject({ onlineUsers: 1, version: expect.any(String) });
@@ -248,7 +246,12 @@ test('the lobby lists the tables, and tells them of a restart', async () => {
     type: 'ANNOUNCE',
     v: { type: 'RESTART_IMMINENT' },
   });
+  // Whoever comes later knows as much, and goes on from there.
+  const guest = await enter();
+  const listTables = () => [lobby, guest].map(({ state }) => state.matches.has(table));
+  await vi.waitFor(() => expect(listTables()).toEqual([true, true]));
+  expect(guest.state.matches.toJSON()).toEqual(lobby.state.matches.toJSON());
   await host.leave();
   clock.wind(60_000);
-  await vi.waitFor(() => expect(lobby.state.matches.has(table)).toBe(false));
+  await vi.waitFor(() => expect(listTables()).toEqual([false, false]));
 });

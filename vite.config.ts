@@ -3,6 +3,7 @@ import react from '@vitejs/plugin-react';
 import { VitePWA } from 'vite-plugin-pwa';
 import { defineConfig } from 'vitest/config';
 import app from './package.json' with { type: 'json' };
+import { logPlaces } from './tools/logPlaces';
 import { proxyTo } from './tools/proxy.mjs';
 
 const imageNames = readdirSync(new URL('resources/images', import.meta.url)).map((file) =>
@@ -19,7 +20,7 @@ const offline = VitePWA({
     name: 'Dravik Pro',
     short_name: 'Dravik Pro',
     description:
-      'Преферанс против компьютера, без подключения к сети. Preferans against the computer, offline.',
+      'Преферанс с людьми и против компьютера, и без сети. Мизер дня, обучение, правила. Preferans with people and against the computer, offline too. A daily misère, a tutorial, the rules.',
     lang: 'ru',
     categories: ['games'],
     display: 'standalone',
@@ -60,7 +61,7 @@ export default defineConfig({
   // The app may be served from any folder of a site.
   base: './',
   define: { __APP_VERSION__: JSON.stringify(app.version) },
-  plugins: [react(), offline],
+  plugins: [logPlaces, react(), offline],
   publicDir: 'resources/public',
   server: { proxy: process.env.DRAVIK_SERVERS ? proxyTo(process.env.DRAVIK_SERVERS) : {} },
   resolve: { alias: { 'react-native': 'react-native-web' } },

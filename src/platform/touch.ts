@@ -10,8 +10,8 @@ interface TouchListener {
   /** Whether the touch is taken; else it goes to what lies beneath. The point is relative to the view. */
   start(point: { readonly x: number; readonly y: number }): boolean;
   move(touch: Touch): void;
-  /** The finger was lifted, or the system has taken the touch away. */
-  end(): void;
+  /** The finger was lifted, or the touch was taken away: by the system, or for two fingers that enlarge the page. */
+  end(isTakenAway: boolean): void;
   /** A key, or a screen reader, has pressed the view. */
   activate(): void;
 }
@@ -37,7 +37,7 @@ export function watchTouches(view: unknown, listener: TouchListener): () => void
     if (!listener.start({ x: first.clientX - left, y: first.clientY - top })) return;
     taken.add(first);
     gesture = new AbortController();
-    mayScroll = getComputedStyle(view).touchAction !== 'none';
+    mayScroll = getComputedStyle(view).touchAction.includes('pan');
     const { signal } = gesture;
     let last = first;
     let vx = 0;
@@ -57,16 +57,24 @@ export function watchTouches(view: unknown, listener: TouchListener): () => void
       isDrag ||= Math.hypot(dx, dy) >= PRESS_SLOP;
       listener.move({ dx, dy, vx, vy });
     };
+    const finish = (isTakenAway: boolean) => {
+      gesture?.abort();
+      gesture = undefined;
+      if (isDrag) swallowClick();
+      listener.end(isTakenAway);
+    };
     const end = (event: PointerEvent) => {
       if (event.pointerId !== first.pointerId) return;
       if (isDrag && event.timeStamp - last.timeStamp > REST) {
         listener.move({ dx: last.clientX - first.clientX, dy: last.clientY - first.clientY, vx: 0, vy: 0 });
       }
-      gesture?.abort();
-      gesture = undefined;
-      if (isDrag) swallowClick();
-      listener.end();
+      finish(event.type === 'pointercancel');
     };
+    // Two fingers enlarge the page, unless the first one is dragging something.
+    const second = (event: PointerEvent) => {
+      if (event.pointerId !== first.pointerId && !isDrag) finish(true);
+    };
+    addEventListener('pointerdown', second, { signal, capture: true });
     addEventListener('pointermove', move, { signal });
     addEventListener('pointerup', end, { signal });
     addEventListener('pointercancel', end, { signal });

@@ -12,6 +12,10 @@ test('the log keeps what the console is told, and forgets the oldest lines', () 
   console.warn('WARN: no', { a: 1 }, undefined, new Error('gone'));
   expect(traceLog()).toMatch(/^\d\d:\d\d:\d\d WARN: no {"a":1} undefined Error: gone\n +at /);
   expect(print).toHaveBeenCalledOnce();
+  globalThis.logPlace = 'ui/Table.tsx:7';
+  console.info('here');
+  console.info('there');
+  expect(traceLog()).toMatch(/:\d\d ui\/Table.tsx:7 here\n\S+ there\n$/);
   console.error('odd');
   expect(onError).toHaveBeenCalledExactlyOnceWith('odd');
 

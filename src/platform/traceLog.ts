@@ -3,6 +3,11 @@ import { timeOfDay } from './clock';
 /** The log forgets its oldest lines rather than grow beyond so many characters. */
 const MAX_LENGTH = 500_000;
 
+declare global {
+  /** Where in the source the call stands that logs next; the build writes it in. */
+  var logPlace: string | undefined;
+}
+
 const lines: string[] = [];
 let length = 0;
 
@@ -21,7 +26,9 @@ export function keepTraceLog(onError: (text: string) => void): void {
 
 /** Adds a line that the console need not show. */
 export function noteTrace(text: string): void {
-  const line = `${timeOfDay()} ${text}\n`.slice(-MAX_LENGTH);
+  const place = globalThis.logPlace ?? '';
+  globalThis.logPlace = undefined;
+  const line = `${timeOfDay()} ${place && `${place} `}${text}\n`.slice(-MAX_LENGTH);
   lines.push(line);
   length += line.length;
   while (length > MAX_LENGTH) length -= lines.shift()!.length;

@@ -64,7 +64,7 @@ export class DragMotion {
     const stopWatching = watchTouches(view, {
       start: () => this.start(),
       move: (touch) => this.move(touch),
-      end: () => this.end(),
+      end: (isTakenAway) => this.end(isTakenAway),
       activate: () => {
         if (this.config.isEnabled !== false) this.config.onDoubleTap?.();
       },
@@ -133,7 +133,7 @@ export class DragMotion {
     this.pan.setValue({ x: x + dx, y: isDrawer ? y : y + dy });
   }
 
-  end(): void {
+  end(isTakenAway = false): void {
     const position = this.pan.value;
     const restingPoint = this.#restingPoint();
     this.snapTo(restingPoint);
@@ -142,6 +142,7 @@ export class DragMotion {
       this.config.onDrop?.(position, restingPoint);
       return;
     }
+    if (isTakenAway) return;
     const now = monotonicNow();
     if (now - this.#releaseTime < DOUBLE_TAP_TIME) {
       this.config.onDoubleTap?.();

@@ -26,10 +26,10 @@ export class ToastContext {
       () => model.toastData,
       (toasts) => void (toasts.length > 0 ? dependencies.showToast() : dependencies.dismissToast()),
     );
-    // The large ones would cover what the table asks.
+    // The large ones belong to the screen on which they have come, and would cover what the next one asks.
     bind(
-      () => isCards(dependencies.currentScreen),
-      (isTable) => isTable && model.removeComponents(),
+      () => dependencies.currentScreen,
+      () => model.removeComponents(),
     );
   }
 

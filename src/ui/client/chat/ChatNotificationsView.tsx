@@ -64,9 +64,9 @@ const Bubble = observer(function Bubble({ message, onOpen, onClose }: BubbleProp
     return watchTouches(bubble.current, {
       start: () => true,
       move: ({ dy }) => move(dy),
-      end: () => {
+      end: (isTakenAway) => {
         if (Math.abs(way) > REACH) onClose();
-        else if (Math.abs(way) < TAP) onOpen();
+        else if (Math.abs(way) < TAP && !isTakenAway) onOpen();
         else move(0);
       },
       activate: onOpen,

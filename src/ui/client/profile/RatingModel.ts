@@ -45,6 +45,6 @@ export class RatingModel implements RatingProvider {
   }
 
   get ratingLabels(): readonly string[] {
-    return labelPoints(this.ratingList.length);
+    return labelPoints(this.numGames);
   }
 }

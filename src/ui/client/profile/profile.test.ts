@@ -71,6 +71,11 @@ test.each<[string, number, readonly { delta: number }[], object]>([
   expect(new RatingModel({ rating, ratingData })).toMatchObject(curve);
 });
 
+test('the curve ends at the last game', () => {
+  const { ratingLabels } = new RatingModel({ rating: 100, ratingData: changes(30) });
+  expect([ratingLabels[0], ratingLabels.at(-1)]).toEqual(['1', '30']);
+});
+
 test('of two players who are asked for, the later one is shown', async () => {
   const answers = new Map<number | undefined, () => void>();
   const rating = { rating: 0, points: 0, place: 0 };

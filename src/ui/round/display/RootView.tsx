@@ -41,10 +41,10 @@ export const RootView = observer(function RootView({ root, display, dialogs }: R
         return true;
       },
       move: () => {},
-      end: () => {
+      end: (isTakenAway) => {
         clearTimeout(timer);
         root.toggleLongPress(false);
-        if (!isLong) root.onTap(touched);
+        if (!isLong && !isTakenAway) root.onTap(touched);
       },
       activate: () => {},
     });

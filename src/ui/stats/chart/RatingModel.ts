@@ -55,7 +55,7 @@ export class RatingModel implements RatingProvider {
   }
 }
 
-/** The numbers of the points that a curve of so many keeps. */
+/** What stands below the curve of so many games, from the first to the last. */
 export const labelPoints = (length: number): readonly string[] =>
   every(
     Array.from({ length }, (_, index) => String(index + 1)),

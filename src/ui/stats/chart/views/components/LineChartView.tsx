@@ -8,7 +8,7 @@ import { Styles } from '../../../../theme/Styles';
 
 interface LineChartViewProps {
   readonly values: readonly number[];
-  /** One for each value. */
+  /** They stand at even distances, whatever the number of values. */
   readonly labels: readonly string[];
 }
 
@@ -25,8 +25,10 @@ export const LineChartView = observer(function LineChartView({ values, labels }:
   const { font_10 } = Styles.fonts;
   const ticks = listTicks(Math.min(...values), Math.max(...values));
   const bottom = HEIGHT - LABEL_HEIGHT;
-  const toX = (index: number) =>
-    LABEL_WIDTH + (index * (width - LABEL_WIDTH - RIGHT)) / Math.max(values.length - 1, 1);
+  const spread = (count: number) => (index: number) =>
+    LABEL_WIDTH + (index * (width - LABEL_WIDTH - RIGHT)) / Math.max(count - 1, 1);
+  const toX = spread(values.length);
+  const toLabelX = spread(labels.length);
   const [lowest, highest] = [ticks[0]!, ticks.at(-1)!];
   const toY = (value: number) => bottom - ((value - lowest) / (highest - lowest)) * (bottom - TOP);
 
@@ -54,7 +56,7 @@ export const LineChartView = observer(function LineChartView({ values, labels }:
         </Text>
       ))}
       {labels.map((label, index) => (
-        <Text key={label} style={[styles.label, font_10, { left: toX(index) - LABEL_WIDTH / 2 }]}>
+        <Text key={label} style={[styles.label, font_10, { left: toLabelX(index) - LABEL_WIDTH / 2 }]}>
           {label}
         </Text>
       ))}

@@ -3,7 +3,7 @@ import react from '@vitejs/plugin-react';
 import { VitePWA } from 'vite-plugin-pwa';
 import { defineConfig } from 'vitest/config';
 import app from './package.json' with { type: 'json' };
-import { logPlaces } from './tools/logPlaces';
+import { logPlaces } from './tools/logPlaces.mjs';
 import { proxyTo } from './tools/proxy.mjs';
 
 const imageNames = readdirSync(new URL('resources/images', import.meta.url)).map((file) =>

@@ -171,7 +171,7 @@ test('a link from the log changes the password once', async () => {
   const session = await server.signUp('Clara');
   const log = vi.spyOn(console, 'log').mockImplementation(() => {});
   const ask = () => server.post('password/askReset', { username: 'clara', email: 'clara@example.org' });
-  expect((await ask()).json).toEqual({ isSent: true, timeToExpire: 0 });
+  expect((await ask()).json).toEqual({ isSent: true, timeToExpire: 0, isMailed: false });
   vi.setSystemTime(Date.now() + 60_000);
   expect((await ask()).json).toEqual({ isSent: false, timeToExpire: 540 });
   const link = /\/reset\/\S+/.exec(log.mock.lastCall![0])![0];

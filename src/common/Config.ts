@@ -48,7 +48,8 @@ export const Config = {
   /** A "#" and the language's code follow. */
   PRIVACY_POLICY_URL: `${PAGES}privacy`,
   TERMS_URL: `${PAGES}terms`,
-  SUPPORT_EMAIL: VITE_SUPPORT_EMAIL ?? `support@${website}`,
+  /** Where players can write to, if whoever runs the service has named an address. */
+  SUPPORT_EMAIL: VITE_SUPPORT_EMAIL || undefined,
   /** Of the app in the stores for Apple's devices and for Android; empty where it is in none. */
   APPSTORE_APP_ID: VITE_APPSTORE_APP_ID ?? '',
   PLAYSTORE_APP_ID: VITE_PLAYSTORE_APP_ID ?? '',

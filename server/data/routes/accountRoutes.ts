@@ -28,7 +28,7 @@ export const passwordRoutes = ({ accounts }: Data, settings: Settings): Routes<'
         throw new AppError(502, 'The mail was not sent');
       });
     }
-    return { isSent: true, timeToExpire: 0 };
+    return { isSent: true, timeToExpire: 0, isMailed: settings.sendmail !== undefined };
   },
 });
 

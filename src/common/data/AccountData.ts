@@ -7,6 +7,8 @@ export const PasswordResetData = record({
   isSent: bool,
   /** Seconds until another link may be asked for. */
   timeToExpire: int,
+  /** False where whoever runs the server has to hand the link on. */
+  isMailed: optional(bool),
 });
 export type PasswordResetData = ValueOf<typeof PasswordResetData>;
 

@@ -61,6 +61,7 @@ test.each([
     () => new Response('why', { status: 403 }),
     { code: 403, message: 'why' },
   ],
+  ['a proxy without its server', () => new Response('', { status: 502 }), { code: 503 }],
   ['an answer that is none', () => new Response(''), { code: 422, message: /^expected \{/ }],
   ['no network', () => Promise.reject(new TypeError('Failed to fetch')), { code: 502 }],
 ])('%s has its code', async (_, answer, error) => {

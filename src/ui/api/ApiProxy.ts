@@ -26,6 +26,9 @@ type Calls<Name extends keyof DataRoutes> = {
 /** The calls of the data server, for whoever needs some of them. */
 export type DataApi = { readonly [Name in keyof DataRoutes]: Calls<Name> };
 
+/** "Bad gateway" and "gateway timeout". */
+const GATEWAY = [502, 504];
+
 interface ApiDependencies extends Pick<CClientDependencies, 'storageTokenApi'> {
   readonly env: Environment | undefined;
 }
@@ -68,8 +71,9 @@ export class ApiProxy implements DataApi {
       route.body?.write(body),
       route.time,
     );
-    // Not every connection carries the text of a status.
-    if (status >= 400) throw new AppError(status, (route.answer && statusText) || text, route.answer && text);
+    // Not every connection carries the text of a status. What stands before a server that is down has codes of its own.
+    const code = GATEWAY.includes(status) ? 503 : status;
+    if (status >= 400) throw new AppError(code, (route.answer && statusText) || text, route.answer && text);
     if (!route.answer) return undefined;
     const { value, error } = route.answer.tryParse(text);
     if (error) throw error;

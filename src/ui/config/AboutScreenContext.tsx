@@ -1,4 +1,5 @@
 import { observer } from 'mobx-react-lite';
+import { Config } from '../../common/Config';
 import { LanguageTranslations } from '../../modules/locale/LanguageTranslations';
 import { HeaderGroup } from '../components/HeaderGroup';
 import { AboutScreen } from '../home/AboutScreen';
@@ -27,7 +28,11 @@ export class AboutScreenContext {
         left={[
           { icon: { name: 'md-chevron-back', family: 'IONICONS' }, color, callback: () => void popScreen() },
         ]}
-        right={[{ icon: { name: 'md-mail', family: 'IONICONS' }, color, callback: provideFeedback }]}
+        right={
+          Config.SUPPORT_EMAIL
+            ? [{ icon: { name: 'md-mail', family: 'IONICONS' }, color, callback: provideFeedback }]
+            : []
+        }
       />
     );
   });

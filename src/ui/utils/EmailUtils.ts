@@ -19,8 +19,10 @@ export interface Letter {
   readonly body: string;
 }
 
-/** Offers to write to the support. The mail program opens by the user's own tap, as browsers demand. */
+/** Offers to write to the support, if it has an address. The mail program opens by the user's own tap, as browsers demand. */
 export function offerMail(alert: (config: AlertConfig) => void, letter: Letter): void {
+  const to = Config.SUPPORT_EMAIL;
+  if (to === undefined) return;
   const texts = LanguageTranslations;
   alert({
     title: texts.REPORT_ACTION_SHEET_TITLE_LABEL,
@@ -33,7 +35,7 @@ export function offerMail(alert: (config: AlertConfig) => void, letter: Letter):
       label: texts.REPORT_ACTION_SHEET_DEFAULT_LABEL,
       callback: () => {
         try {
-          openMail({ to: Config.SUPPORT_EMAIL, ...letter });
+          openMail({ to, ...letter });
           logEvent('email_sent', { app: 'default' });
         } catch {
           logEvent('email_error', {});

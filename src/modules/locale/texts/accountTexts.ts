@@ -22,6 +22,14 @@ export const accountTexts = {
   },
   AUTH_ERROR_403_UNKNOWN: { en: 'Unknown error during sign up', ru: 'Неизвестная ошибка при регистрации' },
   AUTH_ERROR_408: { en: 'Service unavailable', ru: 'Сервер недоступен' },
+  AUTH_ERROR_429: {
+    en: 'Too many attempts, please try again later',
+    ru: 'Слишком много попыток, попробуйте позднее',
+  },
+  AUTH_ERROR_STORE: {
+    en: 'This browser keeps no data, so you cannot stay signed in. Allow it to store data for this page.',
+    ru: 'Браузер не сохраняет данные, поэтому войти нельзя. Разрешите ему хранить данные этой страницы.',
+  },
   AUTH_ERROR_502: { en: 'Internet connection is offline', ru: 'Нет соединения с Интернетом' },
   AUTH_ERROR_UNKNOWN: { en: 'Unknown error, code ${code}', ru: 'Неизвестная ошибка, код ${code}' },
 
@@ -70,6 +78,10 @@ export const accountTexts = {
   PASSWORD_RESET_STATUS_DONE: {
     en: 'Done. Please check your email (including spam and junk folders).',
     ru: 'Готово. Пожалуйста проверьте вашу почту (включая папки со спамом)',
+  },
+  PASSWORD_RESET_STATUS_NOT_MAILED: {
+    en: 'The link to a new password is ready. This server sends no mail: ask whoever runs it for the link.',
+    ru: 'Ссылка для нового пароля готова. Этот сервер не отправляет почту: попросите ссылку у того, кто его держит.',
   },
   PASSWORD_RESET_STATUS_ERROR: {
     en: 'Error occurred, please try again later\n\n${error}',

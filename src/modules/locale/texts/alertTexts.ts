@@ -265,6 +265,10 @@ export const alertTexts = {
     en: 'Error occurred. Please contact us so we can fulfill your request manually',
     ru: 'Возникла ошибка. Пожалуйста, свяжитесь с нами, чтобы мы могли выполнить ваш запрос вручную',
   },
+  TOAST_ACCOUNT_DELETE_ERROR_NO_CONTACT: {
+    en: 'Error occurred. Please try again later, or ask whoever runs the server to delete the account',
+    ru: 'Возникла ошибка. Повторите попытку позже или попросите удалить аккаунт того, кто держит сервер',
+  },
   TOAST_IMAGE_UPLOAD_SUCCESS: { en: 'New profile image set', ru: 'Новая картинка профиля установлена' },
   TOAST_IMAGE_UPLOAD_FAILURE: { en: 'Error ${code} occurred', ru: 'Произошла ошибка ${code}' },
 

@@ -1,18 +1,18 @@
 import { action, observableRef } from 'mobx';
 import { isEmailValid, isNameValid, isPasswordValid } from '../../../common/accountRules';
 import { IS_TAKEN, type TakenField } from '../../../common/refusals';
-import type { AppError } from '../../../core/utils/AppError';
+import { AppError } from '../../../core/utils/AppError';
 import { withTimeout } from '../../../core/utils/PromiseUtils';
 import { LanguageTranslations } from '../../../modules/locale/LanguageTranslations';
-import * as TextUtils from '../../../modules/locale/TextUtils';
 import type { StorageApi } from '../../../modules/persistence/StorageApi';
 import { logEvent } from '../../../platform/eventLog';
 import type { DataApi } from '../../api/ApiProxy';
 import { wrapThrobber } from '../../utils/ThrobberUtils';
+import { explainTrouble } from './explainTrouble';
 
 interface AuthDependencies {
   readonly auth: Pick<DataApi['auth'], 'login' | 'signup'>;
-  readonly storageTokenApi: Pick<StorageApi<string>, 'set'>;
+  readonly storageTokenApi: StorageApi<string>;
 }
 
 /** How hard a password is to guess. */
@@ -23,6 +23,9 @@ const MEDIUM = /^(((?=.*[a-z])(?=.*[A-Z]))|((?=.*[a-z])(?=.*[0-9]))|((?=.*[A-Z])
 
 /** How long the server may take, in ms. */
 const PATIENCE = 4000;
+
+/** No server answers it: the browser keeps no data. */
+const NOT_STORED = 507;
 
 const texts = LanguageTranslations;
 
@@ -134,12 +137,14 @@ export class AuthModel {
 
   readonly onLogin = (): Promise<void> =>
     this.#submit(this.isUsernameValid, async () => {
+      await this.#tryStore();
       await this.#processLogin();
       logEvent('login', { method: 'app' });
     });
 
   readonly onSignup = (): Promise<void> =>
     this.#submit(this.isUsernameValid && this.isEmailValid, async () => {
+      await this.#tryStore();
       const { username, pass, email } = this;
       const account = { username: username.trim(), pass, email: email.trim() };
       await wrapThrobber(this.#dependencies.auth.signup(account), PATIENCE);
@@ -167,12 +172,26 @@ export class AuthModel {
     }
   }
 
+  /** Where it fails, an account would be made that nobody could enter. */
+  async #tryStore(): Promise<void> {
+    const { storageTokenApi } = this.#dependencies;
+    const old = await storageTokenApi.get().catch(() => null);
+    await this.#store(old ?? 'none');
+    if (old === null) await this.#store(null);
+  }
+
+  #store(token: string | null): Promise<void> {
+    return this.#dependencies.storageTokenApi.set(token).catch((error: AppError) => {
+      throw new AppError(NOT_STORED, error.message);
+    });
+  }
+
   /** The token is in the store before anybody sends a request in its name. */
   async #processLogin(): Promise<void> {
-    const { auth, storageTokenApi } = this.#dependencies;
+    const { auth } = this.#dependencies;
     const account = { username: this.username.trim(), pass: this.pass };
     const { token } = await withTimeout(auth.login(account), PATIENCE);
-    await storageTokenApi.set(token);
+    await this.#store(token);
     this.setToken(token);
   }
 
@@ -202,11 +221,9 @@ function explainRefusal({ code, message }: AppError): {
     }
     case 404:
       return { username: texts.AUTH_ERROR_401 };
-    case 408:
-      return { username: texts.AUTH_ERROR_408 };
-    case 502:
-      return { username: texts.AUTH_ERROR_502 };
+    case NOT_STORED:
+      return { username: texts.AUTH_ERROR_STORE };
     default:
-      return { username: TextUtils.interpolate(texts.AUTH_ERROR_UNKNOWN, { code }) };
+      return { username: explainTrouble(code) };
   }
 }

@@ -1,7 +1,6 @@
 import { observer } from 'mobx-react-lite';
 import { ActivityIndicator, StyleSheet, Text, View } from 'react-native';
 import { LanguageTranslations } from '../../../modules/locale/LanguageTranslations';
-import * as TextUtils from '../../../modules/locale/TextUtils';
 import { Picture } from '../../../platform/Picture';
 import { ReadingColumn } from '../../components/ReadingColumn';
 import { URI } from '../../display/URI';
@@ -22,12 +21,7 @@ export const ChangelogOverlay = observer(function ChangelogOverlay({
       return <ActivityIndicator size="large" color="#CECECE" aria-label={texts.LOADING_LABEL} />;
     }
     if (error || !value) {
-      const { message } = error as Error;
-      return (
-        <Text style={[styles.error, Styles.fonts.font_16]}>
-          {TextUtils.interpolate(texts.ALERT_LOGIN_FAILURE_TEXT, { error: message })}
-        </Text>
-      );
+      return <Text style={[styles.error, Styles.fonts.font_16]}>{texts.LOADING_LABEL_ERROR}</Text>;
     }
     return (
       <>

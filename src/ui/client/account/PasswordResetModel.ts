@@ -3,10 +3,12 @@ import type { AppError } from '../../../core/utils/AppError';
 import { LanguageTranslations } from '../../../modules/locale/LanguageTranslations';
 import * as TextUtils from '../../../modules/locale/TextUtils';
 import type { DataApi } from '../../api/ApiProxy';
+import { explainTrouble } from './explainTrouble';
 
 /** How far the request has come. */
 type ResetStatus =
-  | { readonly type: 'READY' | 'SENDING' | 'DONE' }
+  | { readonly type: 'READY' | 'SENDING' }
+  | { readonly type: 'DONE'; readonly isMailed: boolean }
   | { readonly type: 'ERROR'; readonly code: number }
   /** Seconds until another link may be asked for. */
   | { readonly type: 'NOT_SENT'; readonly wait: number };
@@ -37,13 +39,13 @@ export class PasswordResetModel {
       case 'SENDING':
         return texts.PASSWORD_RESET_STATUS_SENDING;
       case 'DONE':
-        return texts.PASSWORD_RESET_STATUS_DONE;
+        return status.isMailed ? texts.PASSWORD_RESET_STATUS_DONE : texts.PASSWORD_RESET_STATUS_NOT_MAILED;
       case 'NOT_SENT': {
         const timeToExpire = printMinutes(status.wait);
         return fail(TextUtils.interpolate(texts.PASSWORD_RESET_STATUS_NOT_SENT, { timeToExpire }));
       }
     }
-    return fail(status.code === 404 ? texts.PASSWORD_RESET_ERROR_404 : String(status.code));
+    return fail(status.code === 404 ? texts.PASSWORD_RESET_ERROR_404 : explainTrouble(status.code));
   }
 
   /** The form has one. */
@@ -74,11 +76,15 @@ export class PasswordResetModel {
     this.#setStatus({ type: 'SENDING' });
     const { username, email } = this;
     try {
-      const { isSent, timeToExpire } = await this.#dependencies.askReset({
+      const {
+        isSent,
+        timeToExpire,
+        isMailed = true,
+      } = await this.#dependencies.askReset({
         username: username.trim(),
         email: email.trim(),
       });
-      this.#setStatus(isSent ? { type: 'DONE' } : { type: 'NOT_SENT', wait: timeToExpire });
+      this.#setStatus(isSent ? { type: 'DONE', isMailed } : { type: 'NOT_SENT', wait: timeToExpire });
     } catch (error) {
       this.#setStatus({ type: 'ERROR', code: (error as AppError).code });
     }

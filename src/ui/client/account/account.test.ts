@@ -5,7 +5,10 @@ import { PasswordResetModel } from './PasswordResetModel';
 
 function openForm(fields: Partial<Pick<AuthModel, 'username' | 'pass' | 'email'>> = {}) {
   const auth = { login: vi.fn(async () => ({ token: 'session' })), signup: vi.fn(async () => undefined) };
-  const storageTokenApi = { set: vi.fn(async () => {}) };
+  const storageTokenApi = {
+    get: () => Promise.reject(new AppError(404, 'Nothing is stored')),
+    set: vi.fn(async (_: string | null) => {}),
+  };
   const form = new AuthModel({ auth, storageTokenApi });
   form.onUsername(fields.username ?? 'Anna');
   form.onPass(fields.pass ?? 'secret');
@@ -22,8 +25,16 @@ test('a new account is opened and entered under one name, however often the form
     email: 'anna@example.org',
   });
   expect(auth.login).toHaveBeenCalledExactlyOnceWith({ username: 'Семён', pass: 'secret' });
-  expect(storageTokenApi.set).toHaveBeenCalledExactlyOnceWith('session');
+  expect(storageTokenApi.set).toHaveBeenLastCalledWith('session');
   expect([form.token, form.isLoading]).toEqual(['session', false]);
+});
+
+test('where the browser keeps no data, nothing is sent', async () => {
+  const { form, auth, storageTokenApi } = openForm();
+  storageTokenApi.set.mockRejectedValue(new AppError(500, 'This browser cannot encrypt'));
+  await form.onSignup();
+  expect(auth.signup).not.toHaveBeenCalled();
+  expect(form.usernameError).toMatch(/^This browser keeps no data/);
 });
 
 test('what is not valid is told and not sent', async () => {
@@ -53,6 +64,8 @@ test.each<[number, string, string | undefined, string | undefined]>([
   [403, 'Forbidden', 'Unknown error during sign up', undefined],
   [408, 'Timeout', 'Service unavailable', undefined],
   [502, 'Failed to fetch', 'Internet connection is offline', undefined],
+  [429, '', 'Too many attempts, please try again later', undefined],
+  [503, '', 'Service unavailable', undefined],
   [500, '', 'Unknown error, code 500', undefined],
 ])('refusal %i "%s"', async (code, message, usernameError, emailError) => {
   const { form, auth } = openForm();

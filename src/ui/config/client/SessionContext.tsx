@@ -1,3 +1,4 @@
+import { Config } from '../../../common/Config';
 import type { Failure } from '../../../core/utils/AppError';
 import { noop } from '../../../core/utils/CallbackUtils';
 import { join } from '../../../core/utils/join';
@@ -40,6 +41,9 @@ const texts = LanguageTranslations;
 
 /** So long may the server take to tell who the user is, in ms. */
 const PATIENCE = 4000;
+
+/** No answer in time, one of whatever stands before the server, or none. */
+const UNREACHED = [408, 502, 503];
 
 /** Who plays online: how he signs in and out, and the end of his account. */
 export class SessionContext {
@@ -137,23 +141,30 @@ export class SessionContext {
   };
 
   readonly onDelete = async (): Promise<void> => {
-    const { api, showToast } = this.dependencies;
+    const { api, showToast, dismissOverlay } = this.dependencies;
     const { reason } = this.deleteUserModel;
-    await wrapThrobber(api.user.requestDelete({ reason })).then(
-      () => showToast(texts.TOAST_ACCOUNT_DELETE_SUCCESS),
-      () => showToast(texts.TOAST_ACCOUNT_DELETE_ERROR),
-    );
+    try {
+      await wrapThrobber(api.user.requestDelete({ reason }));
+    } catch {
+      // He may try once more, and stays signed in for it.
+      dismissOverlay();
+      const { TOAST_ACCOUNT_DELETE_ERROR, TOAST_ACCOUNT_DELETE_ERROR_NO_CONTACT } = texts;
+      showToast(Config.SUPPORT_EMAIL ? TOAST_ACCOUNT_DELETE_ERROR : TOAST_ACCOUNT_DELETE_ERROR_NO_CONTACT);
+      return;
+    }
+    showToast(texts.TOAST_ACCOUNT_DELETE_SUCCESS);
     await this.onLogout();
   };
 
   #tellFailure({ code, message }: Failure): void {
     // The user has closed the form.
     if (code === 401) return;
-    const unreached = texts.ALERT_LOGIN_FAILURE_502_TEXT;
-    const error = code === 408 ? unreached : message;
+    const isDown = code !== undefined && UNREACHED.includes(code);
     this.dependencies.alert({
       title: texts.ALERT_LOGIN_FAILURE_HEADER,
-      text: code === 502 ? unreached : TextUtils.interpolate(texts.ALERT_LOGIN_FAILURE_TEXT, { error }),
+      text: isDown
+        ? texts.ALERT_LOGIN_FAILURE_502_TEXT
+        : TextUtils.interpolate(texts.ALERT_LOGIN_FAILURE_TEXT, { error: message }),
       okButton: { label: texts.BUTTON_CONTINUE },
     });
   }

@@ -1,5 +1,3 @@
-import type { Plugin } from 'vite';
-
 /** What writes a line into the log. */
 const CALL =
   /(?<![\w.$])(console\.(?:log|info|warn|error)|logEvent|crashReporter\(\)\.(?:log|recordError))\(/g;
@@ -7,17 +5,20 @@ const CALL =
 /** These hand on what others tell. */
 const MIDDLEMEN = /\/platform\/(diagnostics|traceLog)\.ts$/;
 
-/** Each call that logs first notes where it stands in the source: in the built app nothing else would tell. */
-export const logPlaces: Plugin = {
+/**
+ * Each call that logs first notes where it stands in the source: in the built app nothing else would tell.
+ * @type {import('vite').Plugin}
+ */
+export const logPlaces = {
   name: 'log-places',
   enforce: 'pre',
   transform(code, id) {
     const file = /\/src\/(.+\.tsx?)$/.exec(id)?.[1];
     if (!file || file.includes('.test.') || MIDDLEMEN.test(id)) return undefined;
-    const place = (offset: number) => `${file}:${code.slice(0, offset).split('\n').length}`;
+    const lineOf = (/** @type {number} */ offset) => code.slice(0, offset).split('\n').length;
     const noted = code.replace(
       CALL,
-      (_, call, offset) => `(globalThis.logPlace='${place(offset)}',${call})(`,
+      (_, call, offset) => `(globalThis.logPlace='${file}:${lineOf(offset)}',${call})(`,
     );
     return noted === code ? undefined : { code: noted, map: null };
   },

@@ -1,6 +1,16 @@
 import { countBits, highest, lowest } from '../core/utils/BitUtils';
 import type { Position } from './Position';
-import { CASHES, CAUGHT, DUCKS, EXIT, factsOfAvoiding, factsOfTaking, LENGTH, SURE } from './suitFacts';
+import {
+  CASHES,
+  CAUGHT,
+  DUCKS,
+  EXIT,
+  factsOfAvoiding,
+  factsOfTaking,
+  LEAVES,
+  LENGTH,
+  SURE,
+} from './suitFacts';
 import { createSuitTables, fillSuitTables, SUITS } from './suitTables';
 
 /*
@@ -58,7 +68,7 @@ function lead(cards: number, leader: number, left: number, need: number): boolea
   const facts2 = facts[suit2]!;
   const facts3 = facts[suit3]!;
   if (avoids) {
-    if (need > left - countAvoided(leader, facts0, facts1, facts2, facts3)) return false;
+    if (need > left - countAvoided(leader, left, facts0, facts1, facts2, facts3)) return false;
   } else {
     const cashed = countCashed(leader, facts0, facts1, facts2, facts3);
     if (leader === 0 ? need <= cashed : need > left - cashed) return leader === 0;
@@ -86,7 +96,7 @@ function lead(cards: number, leader: number, left: number, need: number): boolea
   let result = !wanted;
   let moves = choicesOf(leader, cards);
   if (first < 0 || ((moves >>> first) & 1) === 0) first = killers[killer]!;
-  let card = first >= 0 && ((moves >>> first) & 1) !== 0 ? first : chooseLead(leader, cards, moves);
+  let card = first >= 0 && ((moves >>> first) & 1) !== 0 ? first : chooseCard(cards, moves);
   for (;;) {
     if (playSecond(cards, leader, left, need, card) === wanted) {
       result = wanted;
@@ -98,7 +108,7 @@ function lead(cards: number, leader: number, left: number, need: number): boolea
       card = -1;
       break;
     }
-    card = chooseLead(leader, cards, moves);
+    card = chooseCard(cards, moves);
   }
 
   if (result) fewest = need;
@@ -108,9 +118,9 @@ function lead(cards: number, leader: number, left: number, need: number): boolea
   return result;
 }
 
-function chooseLead(leader: number, cards: number, moves: number): number {
-  if (!avoids || leader !== 0) return lowest(moves);
-  // Away with the high cards of the suit in which he is caught first.
+/** The cheapest card or, where the player avoids tricks, the highest of the suit in which he is caught first. */
+function chooseCard(cards: number, moves: number): number {
+  if (!avoids) return lowest(moves);
   let worst = 0;
   let fewest = 16;
   for (let shift = 0; shift < 32; shift += 8) {
@@ -131,7 +141,7 @@ function playSecond(cards: number, leader: number, left: number, need: number, l
   const moves = repliesOf(seat, cards, led);
   const winners = moves & cardsAbove(led);
   const losers = moves & ~winners;
-  // Who wants the trick tries the cheapest card that takes it, who does not the dearest that loses it.
+  // Who wants the trick tries first what takes it, who does not what loses it.
   let now = avoids ? losers : winners;
   let later = avoids ? winners : losers;
   while ((now | later) !== 0) {
@@ -139,7 +149,7 @@ function playSecond(cards: number, leader: number, left: number, need: number, l
       now = later;
       later = 0;
     }
-    const card = avoids && seat === 0 ? highest(now) : lowest(now);
+    const card = chooseCard(cards, now);
     now &= ~(1 << card);
     if (playThird(cards, leader, left, need, led, card) === wanted) return wanted;
   }
@@ -175,7 +185,7 @@ function playThird(
       now = later;
       later = 0;
     }
-    const card = 1 << (avoids ? highest(now) : lowest(now));
+    const card = 1 << chooseCard(cards, now);
     now &= ~card;
     const taker = (winners & card) !== 0 ? seat : holder;
     if (endTrick(rest & ~card, taker, left, need) === wanted) return wanted;
@@ -249,6 +259,7 @@ function countCashed(leader: number, facts0: number, facts1: number, facts2: num
 /** Tricks that the player surely gets rid of: by ducking in every suit, on the lead after an exit in one. */
 function countAvoided(
   leader: number,
+  left: number,
   facts0: number,
   facts1: number,
   facts2: number,
@@ -260,7 +271,16 @@ function countAvoided(
   const ducks3 = (facts3 >> DUCKS) & 15;
   const ducks01 = Math.min(ducks0, ducks1);
   const ducks23 = Math.min(ducks2, ducks3);
-  if (leader !== 0) return Math.min(ducks01, ducks23);
+  if (leader !== 0) {
+    const ducks = Math.min(ducks01, ducks23);
+    if (ducks > 0 || left === 1) return ducks;
+    // He may be caught at once, but then he gets rid of the next trick.
+    const leaves0 = (facts0 >> LEAVES) & 3;
+    const leaves1 = (facts1 >> LEAVES) & 3;
+    const leaves2 = (facts2 >> LEAVES) & 3;
+    const leaves3 = (facts3 >> LEAVES) & 3;
+    return leaves0 + leaves1 + leaves2 + leaves3 > 1 ? 1 : 0;
+  }
   return Math.max(
     Math.min((facts0 >> EXIT) & 15, 1 + Math.min(ducks1, ducks23)),
     Math.min((facts1 >> EXIT) & 15, 1 + Math.min(ducks0, ducks23)),
@@ -326,13 +346,16 @@ export function search({
   // Of cards that do equally well a declarer leads trumps first, and from the top.
   const isDeclarersLead = played.length === 0 && mover === 0 && !avoids;
   const worth = (card: number) => (card & 7) + (card >= trumpFloor ? 8 : 0);
-  // Else people part with the cheapest, or with the most dangerous; the last hand rather takes what it can.
-  const holding = played.length === seats.length - 1 && !avoids ? bestOf(played) : -1;
+  // Else people part with the cheapest; the last hand rather takes what it can. Who plays misère ducks from the top.
+  const isDuck = played.length > 0 && mover === 0 && avoids;
+  const holding = isDuck || (played.length === seats.length - 1 && !avoids) ? bestOf(played) : -1;
   const canTake = holding >= 0 && (seats[played.indexOf(holding)] === 0) !== (mover === 0);
   const price = (card: number) => (card & 7) - (canTake && beats(card, holding) ? 8 : 0);
   const moves = isDeclarersLead
     ? lows.map((card) => topOfRun(card, cards)).sort((x, y) => worth(y) - worth(x))
-    : lows.sort((x, y) => (price(x) - price(y)) * (avoids ? -1 : 1));
+    : (isDuck ? lows.map((card) => topOfRun(card, cards)) : lows).sort(
+        (x, y) => (price(x) - price(y)) * (avoids ? -1 : 1),
+      );
   // The card that settled the last question goes first.
   const takes = (need: number): boolean => {
     if (need <= 0 || need > left) return need <= 0;

@@ -20,6 +20,11 @@ export const DUCKS = 0;
 export const EXIT = 4;
 /** Cards with which he can be caught. */
 export const CAUGHT = 8;
+/**
+ * Whether he leaves the lead with this suit once he has been caught in another one, though an opponent may have thrown
+ * a card of it away: 2 where he cannot be caught in it first, else 1, and 0 for no. With two in all he surely can.
+ */
+export const LEAVES = 12;
 const EVER = 15;
 
 /** Worked out when a suit is first met; the upper bit tells the known from the unknown. */
@@ -94,7 +99,15 @@ function countSure(hand: readonly number[], foes: readonly number[]): number {
 function findAvoiding([mine, next, last]: Hands): number {
   const theirs = [...next, ...last].sort((x, y) => x - y);
   const caught = mine.filter((card, i) => i >= theirs.length || card > theirs[i]!).length;
-  return (countDucks(mine, theirs) << DUCKS) | (findExit(mine, next, last) << EXIT) | (caught << CAUGHT);
+  const ducks = countDucks(mine, theirs);
+  const leaves = canLeave(mine, next, last) ? (ducks > 0 ? 2 : 1) : 0;
+  return (ducks << DUCKS) | (findExit(mine, next, last) << EXIT) | (caught << CAUGHT) | (leaves << LEAVES);
+}
+
+/** An opponent has to take his lowest card, whichever one of theirs is gone. */
+function canLeave([lowest]: readonly number[], next: readonly number[], last: readonly number[]): boolean {
+  const takes = [next, last].filter((foe) => foe[0]! > lowest!);
+  return takes.length === 2 || takes.some((foe) => foe.length > 1);
 }
 
 /** The opponents lead their lowest cards; the player needs a lower one each time. */

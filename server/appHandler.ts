@@ -1,7 +1,8 @@
 import { readFile, stat } from 'node:fs/promises';
 import { extname, join, normalize, sep } from 'node:path';
 import { AppError } from '../src/core/utils/AppError';
-import { type Handler, HTML, JSON_TYPE, PLAIN, send } from './http';
+import { canPack, type Handler, HTML, JSON_TYPE, PLAIN, send } from './http';
+import { type FoundFile, PACKINGS, PackedFiles } from './PackedFiles';
 
 const TYPES: Readonly<Record<string, string>> = {
   '.css': 'text/css; charset=utf-8',
@@ -20,6 +21,8 @@ const TYPES: Readonly<Record<string, string>> = {
 
 /** Serves the built app. */
 export function appHandler(folder: string): Handler {
+  const packed = new PackedFiles();
+  packed.prepare(join(folder, 'assets')).catch(() => {});
   return async (request, response, path) => {
     if (request.method !== 'GET' && request.method !== 'HEAD') return false;
     const file = await findFile(folder, path);
@@ -30,19 +33,21 @@ export function appHandler(folder: string): Handler {
     const etag = `"${file.mtimeMs.toString(36)}-${file.size.toString(36)}"`;
     const headers = { etag, 'cache-control': isFixed ? 'public, max-age=31536000, immutable' : 'no-cache' };
     if (request.headers['if-none-match'] === etag) response.writeHead(304, headers).end();
-    else
-      await send(
-        response,
-        TYPES[extname(file.name)] ?? 'application/octet-stream',
-        await readFile(file.name),
-        { headers },
-      );
+    else {
+      const type = TYPES[extname(file.name)] ?? 'application/octet-stream';
+      const packing = PACKINGS.find((each) => canPack(request, each, type, file.size));
+      await (packing
+        ? send(response, type, await packed.get(file, packing), {
+            headers: { ...headers, 'content-encoding': packing, vary: 'accept-encoding' },
+          })
+        : send(response, type, await readFile(file.name), { headers }));
+    }
     return true;
   };
 }
 
 /** The file of an address; pages may leave out their ".html". Nothing outside the folder is found. */
-async function findFile(folder: string, path: string) {
+async function findFile(folder: string, path: string): Promise<FoundFile | undefined> {
   const root = normalize(folder + sep);
   const name = join(root, decode(path));
   if (!name.startsWith(root)) return undefined;

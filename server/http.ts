@@ -45,7 +45,20 @@ interface Extras {
   readonly headers?: Readonly<Record<string, string>>;
 }
 
-/** Sends an answer, a longer text compressed. */
+/** Whether an answer is worth packing, and can be unpacked by who asks. */
+export const canPack = (
+  request: IncomingMessage,
+  packing: 'br' | 'gzip',
+  type: string,
+  length: number,
+): boolean =>
+  length > 1000 &&
+  PACKABLE.test(type) &&
+  String(request.headers['accept-encoding'])
+    .split(/[,;\s]+/)
+    .includes(packing);
+
+/** Sends an answer, a longer text compressed unless its headers say that it is so already. */
 export async function send(
   response: ServerResponse,
   type: string,
@@ -53,8 +66,7 @@ export async function send(
   { status = 200, headers }: Extras = {},
 ): Promise<void> {
   const { req } = response;
-  const isPacked =
-    content.length > 1000 && PACKABLE.test(type) && /\bgzip\b/.test(String(req.headers['accept-encoding']));
+  const isPacked = !headers?.['content-encoding'] && canPack(req, 'gzip', type, content.length);
   const body = isPacked ? await pack(content) : content;
   response.writeHead(status, {
     'content-type': type,

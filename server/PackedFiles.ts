@@ -1,0 +1,46 @@
+import { readdir, readFile, stat } from 'node:fs/promises';
+import { join } from 'node:path';
+import { promisify } from 'node:util';
+import { brotliCompress, gzip } from 'node:zlib';
+
+export interface FoundFile {
+  readonly name: string;
+  readonly mtimeMs: number;
+  readonly size: number;
+}
+
+const packers = { br: promisify(brotliCompress), gzip: promisify(gzip) } as const;
+
+type Packing = keyof typeof packers;
+
+/** The best first. Without HTTPS browsers take no Brotli. */
+export const PACKINGS: readonly Packing[] = ['br', 'gzip'];
+
+interface Packed {
+  readonly mtimeMs: number;
+  readonly content: Promise<Buffer>;
+}
+
+/** The texts of the app, packed once for all visitors: as small as can be, which takes a second or two. */
+export class PackedFiles {
+  readonly #packed = new Map<string, Packed>();
+
+  get(file: FoundFile, packing: Packing): Promise<Buffer> {
+    const key = `${packing} ${file.name}`;
+    const known = this.#packed.get(key);
+    if (known?.mtimeMs === file.mtimeMs) return known.content;
+    const content = readFile(file.name).then((text) => packers[packing](text));
+    this.#packed.set(key, { mtimeMs: file.mtimeMs, content });
+    // Whoever asks next may find the file again.
+    content.catch(() => this.#packed.delete(key));
+    return content;
+  }
+
+  /** Begins with what everybody will ask for, so that no visitor waits. */
+  async prepare(folder: string): Promise<void> {
+    for (const script of (await readdir(folder)).filter((name) => name.endsWith('.js'))) {
+      const name = join(folder, script);
+      await this.get({ name, ...(await stat(name)) }, 'br');
+    }
+  }
+}

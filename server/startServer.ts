@@ -1,6 +1,6 @@
 import { createServer, Server as HttpServer, type IncomingMessage, type ServerResponse } from 'node:http';
 import type { AddressInfo } from 'node:net';
-import { Readable } from 'node:stream';
+import { type Duplex, Readable } from 'node:stream';
 import { AppError } from '../src/core/utils/AppError';
 import { appHandler, invitationHandler } from './appHandler';
 import { Data } from './data/Data';
@@ -29,7 +29,8 @@ export interface RunningServer {
 export async function startServer(settings: Settings, table?: RoomsInput['table']): Promise<RunningServer> {
   const data = new Data(settings);
   const roomsHttp = new HttpServer();
-  const rooms = openRooms({ http: roomsHttp, players: data.players, settings, table });
+  const { players, tables } = data;
+  const rooms = await openRooms({ http: roomsHttp, players, tables, settings, table });
   data.accounts.onSessionEnd = rooms.onSessionEnd;
   const handlers: readonly Handler[] = [
     roomsHandler(roomsHttp),
@@ -45,7 +46,10 @@ export async function startServer(settings: Settings, table?: RoomsInput['table'
   const server = createServer({ requestTimeout: limits.REQUEST_TIME }, (request, response) => {
     void handle(handlers, request, response);
   });
+  const connections = new Set<Duplex>();
   server.on('upgrade', (request, socket, head) => {
+    connections.add(socket);
+    socket.once('close', () => connections.delete(socket));
     const isTaken = takeRoomsPath(request) && roomsHttp.emit('upgrade', request, socket, head);
     if (!isTaken) socket.destroy();
   });
@@ -61,6 +65,9 @@ export async function startServer(settings: Settings, table?: RoomsInput['table'
     async close() {
       // Apps that lose their table come back at once, and would find half a server.
       const closed = new Promise((resolve) => server.close(resolve));
+      // To the tables and their people it looks as if the server had been killed: they wait for the next one.
+      data.tables.close();
+      for (const connection of connections) connection.destroy();
       await rooms.close();
       server.closeAllConnections();
       await closed;

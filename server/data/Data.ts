@@ -1,11 +1,12 @@
 import type { Settings } from '../settings';
 import { Accounts } from './Accounts';
 import { Avatars } from './Avatars';
-import { type Database, openDatabase } from './database';
+import { type Database, lockFolder, openDatabase } from './database';
 import { Games } from './Games';
 import { Players } from './Players';
 import { PushTokens } from './PushTokens';
 import { Quests } from './quests/Quests';
+import { Tables } from './Tables';
 
 const HOUR = 60 * 60 * 1000;
 
@@ -18,9 +19,12 @@ export class Data {
   readonly players: Players;
   readonly pushTokens: PushTokens;
   readonly quests: Quests;
+  readonly tables: Tables;
+  readonly #lock: { release(): void };
   readonly #timer: NodeJS.Timeout;
 
   constructor(settings: Settings) {
+    this.#lock = lockFolder(settings.dataFolder);
     const database = openDatabase(settings.dataFolder);
     this.database = database;
     this.accounts = new Accounts(database);
@@ -29,6 +33,7 @@ export class Data {
     this.players = new Players(database, this.accounts, settings.admins);
     this.pushTokens = new PushTokens(database);
     this.quests = new Quests(database);
+    this.tables = new Tables(database);
     this.#keepUp();
     this.#timer = setInterval(() => this.#keepUp(), HOUR / 2);
   }
@@ -42,10 +47,12 @@ export class Data {
   }
 
   close(): void {
+    this.tables.close();
     this.quests.close();
     clearInterval(this.#timer);
     // Otherwise the last changes stay in a file of their own, and a copy of the database lacks them.
     this.database.exec('PRAGMA wal_checkpoint(TRUNCATE)');
     this.database.close();
+    this.#lock.release();
   }
 }

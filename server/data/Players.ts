@@ -135,38 +135,36 @@ export class Players implements PlayersApi {
     const now = wallNow();
     const { database } = this;
     const seatOf = (side: string) => game.seats.find((seat) => seat.side === side)?.user ?? 0;
-    database.transaction(() => {
-      const { lastInsertRowid: id } = database
-        .prepare(
-          `INSERT INTO games (created, complete, convention, convention_specials, game_specials, num_players,
+    const { lastInsertRowid: id } = database
+      .prepare(
+        `INSERT INTO games (created, complete, convention, convention_specials, game_specials, num_players,
              south, west, north, east) VALUES (?, ?, ?, ?, ?, ?, ?, ?, ?, ?)`,
-        )
-        .run(
-          now,
-          Number(game.isComplete),
-          game.conventionName,
-          game.conventionSpecials,
-          game.gameSpecials,
-          game.numPlayers,
-          ...['South', 'West', 'North', 'East'].map(seatOf),
-        );
-      const addRound = database.prepare(
-        `INSERT INTO rounds (game, num, current_bid, trade_highest, trade_reply, tricks, scores)
-         VALUES (?, ?, ?, ?, ?, ?, ?)`,
+      )
+      .run(
+        now,
+        Number(game.isComplete),
+        game.conventionName,
+        game.conventionSpecials,
+        game.gameSpecials,
+        game.numPlayers,
+        ...['South', 'West', 'North', 'East'].map(seatOf),
       );
-      for (const round of game.rounds) {
-        const lists = [round.highestBids, round.replies, round.tricks, round.scores];
-        addRound.run(id, round.num, round.currentBid, ...lists.map((list) => JSON.stringify(list)));
-      }
-      for (const { user, deals, played, ratingDelta } of game.seats) {
-        // The account may have been erased during the game.
-        if (!this.#exists(user)) continue;
-        database
-          .prepare('INSERT INTO seats (user, game, deals, played, with_others) VALUES (?, ?, ?, ?, ?)')
-          .run(user, id, deals, played, Number(game.seats.length > 1));
-        if (ratingDelta !== undefined) this.#changeRating(user, ratingDelta, now);
-      }
-    })();
+    const addRound = database.prepare(
+      `INSERT INTO rounds (game, num, current_bid, trade_highest, trade_reply, tricks, scores)
+         VALUES (?, ?, ?, ?, ?, ?, ?)`,
+    );
+    for (const round of game.rounds) {
+      const lists = [round.highestBids, round.replies, round.tricks, round.scores];
+      addRound.run(id, round.num, round.currentBid, ...lists.map((list) => JSON.stringify(list)));
+    }
+    for (const { user, deals, played, ratingDelta } of game.seats) {
+      // The account may have been erased during the game.
+      if (!this.#exists(user)) continue;
+      database
+        .prepare('INSERT INTO seats (user, game, deals, played, with_others) VALUES (?, ?, ?, ?, ?)')
+        .run(user, id, deals, played, Number(game.seats.length > 1));
+      if (ratingDelta !== undefined) this.#changeRating(user, ratingDelta, now);
+    }
     this.#standings = undefined;
   }
 

@@ -5,7 +5,10 @@ export interface PlayersApi {
   /** Whom a session belongs to; none when it has ended or never was. */
   ofToken(token: string): PlayerRecord | undefined;
   byId(id: number): PlayerRecord | undefined;
-  /** Keeps a game with its deals and changes the ratings. Read the players anew for what has become of them. */
+  /**
+   * Keeps a game with its deals and changes the ratings, as a part of a larger step. Read the players anew for what has
+   * become of them.
+   */
   saveGame(game: GameRecord): void;
 }
 

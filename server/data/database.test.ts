@@ -3,7 +3,7 @@ import { tmpdir } from 'node:os';
 import { join } from 'node:path';
 import Libsql from 'libsql';
 import { afterEach, beforeEach, expect, test } from 'vitest';
-import { openDatabase } from './database';
+import { lockFolder, openDatabase } from './database';
 import { steps } from './databaseSteps';
 
 let folder: string;
@@ -37,4 +37,11 @@ test('one of a newer server is left alone', () => {
   expect(() => openDatabase(folder)).toThrow('comes from a newer server');
   expect(read()).toEqual(before);
   expect(readdirSync(folder)).toEqual(['dravik.db']);
+});
+
+test('of two servers on one folder the second is refused', () => {
+  const lock = lockFolder(folder);
+  expect(() => lockFolder(folder)).toThrow(`Another server is using the data in ${folder}`);
+  lock.release();
+  lockFolder(folder).release();
 });

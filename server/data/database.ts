@@ -7,9 +7,9 @@ export type Database = Libsql.Database;
 
 /** Opens the database of a folder, makes what is missing and brings an older one up to date. */
 export function openDatabase(folder: string): Database {
-  mkdirSync(folder, { recursive: true });
   const database = new Libsql(join(folder, 'dravik.db'));
   try {
+    setPatience(database, true);
     const version = readVersion(database);
     if (version > steps.length) {
       throw new Error(
@@ -30,6 +30,26 @@ export function openDatabase(folder: string): Database {
     throw error;
   }
   return database;
+}
+
+/** Whether to wait for another program that writes. It is a second at most, since all games stand still meanwhile. */
+export const setPatience = (database: Database, isPatient: boolean): void =>
+  void database.exec(`PRAGMA busy_timeout = ${isPatient ? 1000 : 0}`);
+
+/**
+ * Refuses a folder that another server uses, and keeps others off it. The system takes the lock back when the process
+ * ends, however it ends.
+ */
+export function lockFolder(folder: string): { release(): void } {
+  mkdirSync(folder, { recursive: true });
+  const lock = new Libsql(join(folder, 'server.lock'));
+  try {
+    lock.exec('PRAGMA journal_mode = MEMORY; BEGIN EXCLUSIVE');
+  } catch {
+    lock.close();
+    throw new Error(`Another server is using the data in ${folder}`);
+  }
+  return { release: () => lock.close() };
 }
 
 const readVersion = (database: Database): number =>

@@ -140,4 +140,13 @@ CREATE TABLE devices (
   PRIMARY KEY (user, hash)
 );
 `,
+  // The tables of the rooms, as they stand.
+  `
+CREATE TABLE table_parts (
+  id TEXT NOT NULL,
+  part TEXT NOT NULL,
+  text TEXT NOT NULL,
+  PRIMARY KEY (id, part)
+) WITHOUT ROWID;
+`,
 ];

@@ -11,8 +11,18 @@ interface Leaver {
   readonly isConsented?: boolean;
 }
 
-/** What becomes of a table of three, one of whom leaves each time, as "minute: event". */
-function wait(leavers: readonly Leaver[], { isStarted = false, margin = 0, minutes = 15 * 60 }): string[] {
+interface Circumstances {
+  readonly isStarted?: boolean;
+  readonly margin?: number;
+  /** All have gone so many ms before the server started. */
+  readonly leftBefore?: number;
+}
+
+/** What becomes of a table of three in fifteen hours, one of whom leaves each time, as "minute: event". */
+function wait(
+  leavers: readonly Leaver[],
+  { isStarted = false, margin = 0, leftBefore }: Circumstances,
+): string[] {
   const clock = new TestClock();
   const start = clock.now();
   const events: string[] = [];
@@ -20,7 +30,6 @@ function wait(leavers: readonly Leaver[], { isStarted = false, margin = 0, minut
   const seats = (['South', 'West', 'North'] as const).map((side) => new Seat(side));
   const absence = new Absence(
     {
-      created: start,
       seats,
       isStarted,
       rules: { longMissingMargin: margin },
@@ -34,7 +43,9 @@ function wait(leavers: readonly Leaver[], { isStarted = false, margin = 0, minut
     clock,
   );
   seats.forEach((seat, index) => void seat.sit({ id: index + 1 } as PlayerRecord));
-  for (let time = 0; time <= minutes * MINUTE; time += MINUTE / 6) {
+  if (leftBefore) for (const seat of seats) seat.leave(start - leftBefore, false);
+  absence.watch();
+  for (let time = 0; time <= 15 * 60 * MINUTE; time += MINUTE / 6) {
     leavers.forEach(({ after, isConsented = false }, index) => {
       if (after * MINUTE !== time) return;
       seats[index]!.leave(clock.now(), isConsented);
@@ -64,4 +75,12 @@ test.each([
   ],
 ] as const)('%s', (_, leavers, table, events) => {
   expect(wait(leavers, table)).toEqual(events);
+});
+
+test.each([
+  ['for the rest of twelve hours', 2, '600: end'],
+  ['but for an hour at least', 20, '60: end'],
+])('a paused game waits on after a restart: %s', (_, hoursBefore, end) => {
+  const events = wait([], { isStarted: true, margin: MINUTE, leftBefore: hoursBefore * 60 * MINUTE });
+  expect(events).toEqual([end]);
 });

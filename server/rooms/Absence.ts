@@ -3,7 +3,6 @@ import type { Seat } from './Seat';
 
 /** What the wait for people depends on, and what its end leads to. */
 export interface AbsenceTable {
-  readonly created: number;
   readonly seats: readonly Seat[];
   readonly isStarted: boolean;
   readonly isGameComplete?: boolean;
@@ -21,15 +20,21 @@ const GOODBYE_MARGIN = 10_000;
 /** A table that everybody has left stays so long, in ms: before the start or after the end, and in a game. */
 const EMPTY_MARGIN = 60_000;
 const PAUSED_MARGIN = 12 * 60 * 60_000;
+/** A paused game outlasts the server's start by so much, in ms. */
+const RETURN_MARGIN = 60 * 60_000;
 
 /** How long a table waits for those who are away. It all follows from when each was last seen. */
 export class Absence {
+  /** Of the table or, if it is older, of the server: nobody has missed anything before. */
+  readonly #start: number;
   #callOff?: () => void;
 
   constructor(
     private readonly table: AbsenceTable,
     private readonly clock: Clock,
-  ) {}
+  ) {
+    this.#start = clock.now();
+  }
 
   /** To be called whenever somebody has come or gone, or a game has ended. */
   watch(): void {
@@ -60,16 +65,18 @@ export class Absence {
   readonly #endOfSeat = (seat: Seat): number => {
     const { isStarted, rules } = this.table;
     if (!seat.user || seat.isInRoom || seat.isBotReplaced) return Infinity;
-    if (!isStarted) return seat.lastInRoom + (seat.hasSaidGoodbye ? GOODBYE_MARGIN : GATHERING_MARGIN);
+    const since = Math.max(seat.lastInRoom, this.#start);
+    if (!isStarted) return since + (seat.hasSaidGoodbye ? GOODBYE_MARGIN : GATHERING_MARGIN);
     // Nobody waits where nobody is: the game stands still until somebody comes back.
     if (rules.longMissingMargin === 0 || this.#isEmpty) return Infinity;
-    return seat.lastInRoom + rules.longMissingMargin;
+    return since + rules.longMissingMargin;
   };
 
   get #endOfTable(): number {
-    const { created, seats, isStarted, isGameComplete } = this.table;
+    const { seats, isStarted, isGameComplete } = this.table;
     if (!this.#isEmpty) return Infinity;
-    const emptySince = Math.max(created, ...seats.map(({ lastInRoom }) => lastInRoom));
-    return emptySince + (isStarted && !isGameComplete ? PAUSED_MARGIN : EMPTY_MARGIN);
+    const emptySince = Math.max(...seats.map(({ lastInRoom }) => lastInRoom));
+    if (!isStarted || isGameComplete) return Math.max(emptySince, this.#start) + EMPTY_MARGIN;
+    return Math.max(emptySince + PAUSED_MARGIN, this.#start + RETURN_MARGIN);
   }
 }

@@ -6,6 +6,7 @@ import type { AnimationID } from '../../src/core/model/AnimationID';
 import { Offer } from '../../src/core/model/Offer';
 import { Player } from '../../src/core/model/Player';
 import { RoundPhase } from '../../src/core/model/RoundPhase';
+import type { RoundSnapshot } from '../../src/core/model/RoundSnapshot';
 import type { RoundState } from '../../src/core/model/RoundState';
 import type { OfferSerialized } from '../../src/core/object/OfferSerialized';
 import { isDummy } from '../../src/core/utils/PlayerUtils';
@@ -53,6 +54,14 @@ interface Question {
   thinking?: AbortController;
 }
 
+/** What has to be known of a deal beside its record, to go on with it. */
+export interface DealMoment {
+  /** All have seen the talon that the declarer takes. */
+  readonly isTalonShown: boolean;
+  /** The last answer, while the record does not tell of it: a card is shown to all before it is written there. */
+  readonly answer?: ClientReply;
+}
+
 /** How long the movements take on the players' tables, in ms. */
 const DURATIONS: Readonly<Record<AnimationID['type'], number>> = {
   START: 900,
@@ -78,11 +87,14 @@ export class Deal {
   readonly #offers = new Signal<Offer>();
   readonly #runner: RoundRunner;
   readonly #stopWatching: () => void;
-  #lastTaker?: Player;
   /** The talon's card that lies on the table. */
   #talonCard?: number;
-  /** All have seen the talon that the declarer takes. */
-  isTalonShown = false;
+  /** The cards lie on the players' tables. */
+  #isLaid: boolean;
+  #answer?: { readonly reply: ClientReply; readonly position: RoundSnapshot };
+  /** What was answered before the server ended. */
+  #kept?: ClientReply;
+  isTalonShown: boolean;
 
   readonly round: RoundState;
   /** What the scores of an all-pass deal are multiplied by, and the how many-th in a row it would be. */
@@ -92,8 +104,14 @@ export class Deal {
   constructor(
     { round, passMultiplier, passRound }: Pick<GameRunner, 'round' | 'passMultiplier' | 'passRound'>,
     private readonly table: DealTable,
+    /** Of a deal that goes on. */
+    moment?: DealMoment,
   ) {
     this.round = round;
+    this.#isLaid = moment !== undefined;
+    this.#kept = moment?.answer;
+    this.isTalonShown = moment?.isTalonShown ?? false;
+    if (round.is_allpass) this.#talonCard = round.talon[round.turn];
     this.passMultiplier = passMultiplier;
     this.passRound = passRound;
     const collectConfirms = this.#collectConfirms;
@@ -114,9 +132,17 @@ export class Deal {
     );
   }
 
-  /** Plays the deal to its end, or from where it has failed. */
-  async play(isNew: boolean): Promise<boolean> {
-    return (await (isNew ? this.#runner.start() : this.#runner.run())) === 'PHASE_COMPLETE';
+  /** Plays the deal to its end from where it stands. */
+  async play(): Promise<void> {
+    const isNew = !this.#isLaid;
+    this.#isLaid = true;
+    await (isNew ? this.#runner.start() : this.#runner.run());
+  }
+
+  get moment(): DealMoment {
+    const { isTalonShown, round } = this;
+    const answer = this.#kept ?? (this.#answer?.position === round.now ? this.#answer.reply : undefined);
+    return { isTalonShown, answer };
   }
 
   stop(): void {
@@ -186,11 +212,15 @@ export class Deal {
       const accept = (reply: ClientReply) => {
         const answer = readAnswer(this.round, kind, reply);
         if (answer === undefined) return false;
+        this.#answer = { reply, position: this.round.now };
         this.#withdraw(question);
         resolve(answer);
         return true;
       };
       const question: Question = { kind, player: this.actor, accept };
+      const kept = this.#kept;
+      this.#kept = undefined;
+      if (kept && accept(kept)) return;
       signal?.addEventListener('abort', () => this.#withdraw(question), { once: true });
       this.#open.add(question);
       this.#put(question);
@@ -280,14 +310,13 @@ export class Deal {
 
   readonly #playAnimation = async (id: AnimationID): Promise<void> => {
     const { round, table } = this;
-    if (id.type === 'CARDS_OUT' && round.remainTricks === 0) {
-      this.#lastTaker = id.toPlayer;
-      return;
-    }
+    if (id.type === 'CARDS_OUT' && round.remainTricks === 0) return;
     if (id.type === 'COMPLETE') {
       await table.pause(LAST_LOOK);
       table.onComplete();
-      table.push({ type: 'ANIMATION', v: { type: 'COMPLETE', lastTurnTake: this.#lastTaker } });
+      // An offer ends a deal with cards on the hands.
+      const lastTurnTake = round.remainTricks === 0 ? round.turn_history.at(-1)?.take : undefined;
+      table.push({ type: 'ANIMATION', v: { type: 'COMPLETE', lastTurnTake } });
       return;
     }
     if (id.type === 'CARD_IN' && id.fromPlayer === Player.TALON) {

@@ -10,10 +10,11 @@ import { Allowance } from '../Allowance';
 import type { PlayerRecord } from '../data/PlayersApi';
 import * as limits from '../limits';
 import { endWithSessions, guardRoom, type Session } from './guardRoom';
+import { KeptTable } from './keptTable';
 import { RoomsPresence } from './RoomsPresence';
 import { type CreateOptions, readRules } from './readRules';
 import { showTable } from './showTable';
-import { Table, type TableDependencies } from './Table';
+import { Table, type TableDependencies, type TableRules } from './Table';
 import { describeTable } from './TableEntry';
 import { gather, isOpen, ViewSerializer } from './ViewSerializer';
 
@@ -51,16 +52,18 @@ export class MatchRoom extends Room<MatchSchema> {
   #entry?: string;
   #lastMessage?: { readonly message: ServerMessage; readonly text: string };
 
-  override onCreate(
-    options: CreateOptions & JoinOptions & { readonly dependencies: TableDependencies },
-  ): void {
+  override async onCreate(
+    options: CreateOptions &
+      JoinOptions & { readonly dependencies: TableDependencies; readonly kept?: unknown },
+  ): Promise<void> {
     // The table says when something has changed.
     this.setPatchRate(0);
     guardRoom(this);
     this.#dependencies = options.dependencies;
-    const creator = this.#identify(options);
-    if (!MatchRoom.#opened.take(creator.id)) throw new ServerError(429, 'Too Many Requests');
-    const rules = this.#orRefuse(() => readRules(options, creator));
+    // Only this program can make one: what a stranger sends is a plain record.
+    const kept = options.kept instanceof KeptTable ? options.kept : undefined;
+    if (kept) this.roomId = kept.id;
+    const rules = kept?.rules ?? this.#readRules(options);
     this.setState(new MatchSchema());
     this.setSerializer(
       new ViewSerializer((state, client) => {
@@ -69,14 +72,17 @@ export class MatchRoom extends Room<MatchSchema> {
         if (this.#links.get(id)?.client === client) showTable(state, this.#table, id);
       }),
     );
-    this.#table = new Table(rules, options.dependencies, {
+    const room = {
+      id: this.roomId,
       publish: () => this.broadcastPatch(),
       send: this.#send,
       onListed: this.#list,
       close: () => void this.disconnect(),
-    });
+    };
+    this.#table = new Table(rules, options.dependencies, room, kept?.created);
     // It outlasts its people; when it closes is for the table to say.
     this.autoDispose = false;
+    if (kept) await this.#table.restore(kept);
 
     this.#rooms = new RoomsPresence(this.presence);
     this.#rooms.onConnection(this.#onConnection);
@@ -84,6 +90,12 @@ export class MatchRoom extends Room<MatchSchema> {
     this.#rooms.onRestart(() => this.#table.chat.tell({ type: 'ANNOUNCE', v: { type: 'RESTART_IMMINENT' } }));
     this.onMessage(Config.MESSAGE_TYPE_DEFAULT, this.#onMessage);
     this.#list();
+  }
+
+  #readRules(options: CreateOptions & JoinOptions): TableRules {
+    const creator = this.#identify(options);
+    if (!MatchRoom.#opened.take(creator.id)) throw new ServerError(429, 'Too Many Requests');
+    return this.#orRefuse(() => readRules(options, creator));
   }
 
   #identify({ token }: JoinOptions): PlayerRecord {

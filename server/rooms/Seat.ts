@@ -2,6 +2,20 @@ import { Rating } from '../../src/common/types/Rating';
 import type { Side } from '../../src/modules/game/Side';
 import type { PlayerRecord } from '../data/PlayersApi';
 
+/** What is kept of a seat, beside its user. */
+const KEPT = [
+  'isReady',
+  'isInRoom',
+  'lastInRoom',
+  'lastOnline',
+  'hasSaidGoodbye',
+  'isBotReplaced',
+  'hasBotPlayed',
+  'played',
+  'missed',
+] as const;
+export type SeatRecord = Pick<Seat, (typeof KEPT)[number]>;
+
 /** One side of a table, with the user who has taken it. */
 export class Seat {
   user?: PlayerRecord;
@@ -14,12 +28,15 @@ export class Seat {
   lastOnline = 0;
   /** The user left, and did not only lose the connection. */
   hasSaidGoodbye = false;
+  /** The server has ended, and not the user's stay. */
+  isCutOff = false;
   /** A bot stands in until the user comes back. */
   isBotReplaced = false;
   /** The deals that the user has finished, and those that a bot has. */
   played = 0;
   missed = 0;
-  #hasBotPlayed = false;
+  /** Or has done so in this deal. */
+  hasBotPlayed = false;
 
   constructor(readonly side: Side) {}
 
@@ -37,6 +54,7 @@ export class Seat {
     this.isOnline = true;
     this.lastInRoom = 0;
     this.lastOnline = 0;
+    this.isCutOff = false;
     this.isBotReplaced = false;
   }
 
@@ -56,6 +74,17 @@ export class Seat {
     this.isReady = false;
   }
 
+  toRecord = (): SeatRecord => Object.fromEntries(KEPT.map((name) => [name, this[name]])) as SeatRecord;
+
+  /** As the seat was when the server ended. Whoever was there has lost the connection. */
+  restore(record: SeatRecord, user: PlayerRecord, now: number): void {
+    Object.assign(this, record);
+    this.user = user;
+    this.isCutOff = record.isInRoom;
+    if (record.isInRoom) this.leave(now, false);
+    if (!record.lastOnline) this.setOnline(false, now);
+  }
+
   /** The user's rating may have changed. */
   renew(user: PlayerRecord | undefined): void {
     if (user) this.user = user;
@@ -63,17 +92,17 @@ export class Seat {
 
   replace(): void {
     this.isBotReplaced = true;
-    this.#hasBotPlayed = true;
+    this.hasBotPlayed = true;
   }
 
   startDeal(): void {
     this.isReady = false;
-    this.#hasBotPlayed = this.isBotReplaced;
+    this.hasBotPlayed = this.isBotReplaced;
   }
 
   countDeal(): void {
     if (!this.user) return;
-    if (this.#hasBotPlayed) this.missed++;
+    if (this.hasBotPlayed) this.missed++;
     else this.played++;
   }
 }

@@ -1,14 +1,16 @@
 import { randomInt } from 'node:crypto';
 import { setMaxListeners } from 'node:events';
 import type { Server as HttpServer } from 'node:http';
-import { LocalPresence, Server } from '@colyseus/core';
+import { LocalPresence, matchMaker, Server } from '@colyseus/core';
 import { WebSocketTransport } from '@colyseus/ws-transport';
 import { setTiming } from '../../src/core/utils/AnalyticsUtils';
 import type { PlayersApi } from '../data/PlayersApi';
+import type { TableParts, Tables } from '../data/Tables';
 import * as limits from '../limits';
 import type { Settings } from '../settings';
 import { BotPool } from './BotPool';
 import { systemClock } from './Clock';
+import { KeptTable } from './keptTable';
 import { LobbyRoom } from './LobbyRoom';
 import { MatchRoom } from './MatchRoom';
 import { RoomsPresence } from './RoomsPresence';
@@ -18,6 +20,7 @@ export interface RoomsInput {
   /** Hands on what comes for the rooms, without the "/game" before it. It listens to no port of its own. */
   readonly http: HttpServer;
   readonly players: PlayersApi;
+  readonly tables: Tables;
   readonly settings: Settings;
   /** A test may hold time, chance and the bots of the tables in its hands. */
   readonly table?: Partial<TableDependencies>;
@@ -26,14 +29,14 @@ export interface RoomsInput {
 export interface Rooms {
   /** Ends the connections of a user that have no session any more. */
   onSessionEnd(user: number): void;
-  /** Announces the end to the tables and closes them. */
   close(): Promise<void>;
 }
 
 /** So often is a connection tried, in ms. Each time wakes the radio of a phone; at a table the players are asked besides. */
 const PING_INTERVAL = 20_000;
 
-export function openRooms({ http, players, settings, table = {} }: RoomsInput): Rooms {
+/** Done when the tables of the server before this one stand again. */
+export async function openRooms({ http, players, tables, settings, table = {} }: RoomsInput): Promise<Rooms> {
   const presence = new LocalPresence();
   const server = new Server({
     presence,
@@ -52,6 +55,7 @@ export function openRooms({ http, players, settings, table = {} }: RoomsInput): 
   const bots = new BotPool();
   const dependencies: TableDependencies = {
     players,
+    tables,
     bots,
     clock: systemClock,
     random: systemRandom,
@@ -61,15 +65,24 @@ export function openRooms({ http, players, settings, table = {} }: RoomsInput): 
   };
   server.define('lobby', LobbyRoom, dependencies);
   server.define('match', MatchRoom, { dependencies });
+  await Promise.all([...tables.list()].map(([id, parts]) => openTable(id, parts)));
   const rooms = new RoomsPresence(presence);
   return {
     onSessionEnd: (user) => rooms.announceSessionEnd(user),
     async close() {
-      rooms.announceRestart();
       await server.gracefullyShutdown(false);
       await bots.close();
     },
   };
+}
+
+/** One that cannot be read stays where it is, for a server that can. */
+async function openTable(id: string, parts: TableParts): Promise<void> {
+  try {
+    await matchMaker.createRoom('match', { kept: new KeptTable(id, parts) });
+  } catch (error) {
+    console.error(`The table ${id} cannot be read and is put aside`, error);
+  }
 }
 
 /** From the system's entropy: what the language's own generator brings next can be foretold. */

@@ -8,7 +8,7 @@ import { Table, type TableDependencies } from './Table';
 
 const nothing = () => {};
 const dependencies = { clock: new TestClock() } as unknown as TableDependencies;
-const room = { publish: nothing, send: () => false, onListed: nothing, close: nothing };
+const room = { id: '', publish: nothing, send: () => false, onListed: nothing, close: nothing };
 
 /** A table with a professional, an amateur and another professional, whose seat a bot has at the end. */
 function finish(league: GameLeague, gameSpecials = 1): Table {

@@ -34,7 +34,10 @@ interface PlayerInput {
   /** Before each answer, in ms. */
   readonly thinkingTime?: number;
   /** Answers in place of the player's own way; none leaves the question to it. */
-  readonly onAsk?: (ask: ServerAsk, player: ScriptedPlayer) => ClientReply | undefined;
+  readonly onAsk?: (
+    ask: ServerAsk,
+    player: ScriptedPlayer,
+  ) => ClientReply | undefined | Promise<ClientReply | undefined>;
   /** After each change that the server sends. */
   readonly onState?: (player: ScriptedPlayer) => void;
 }
@@ -202,7 +205,7 @@ export class ScriptedPlayer {
   async #answer(ask: ServerAsk, id: number): Promise<void> {
     const { onAsk, thinkingTime = 0 } = this.#input;
     if (thinkingTime > 0) await new Promise((resolve) => setTimeout(resolve, thinkingTime));
-    const reply = onAsk?.(ask, this) ?? (await this.#choose(ask));
+    const reply = (await onAsk?.(ask, this)) ?? (await this.#choose(ask));
     // Like the app, which answers the newest question alone.
     if (id !== this.#lastAsk) return;
     this.#answeredAt = performance.now();

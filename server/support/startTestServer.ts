@@ -1,6 +1,7 @@
 import { mkdtempSync, rmSync } from 'node:fs';
 import { tmpdir } from 'node:os';
 import { join } from 'node:path';
+import { delay } from '../../src/core/utils/PromiseUtils';
 import type { RoomsInput } from '../rooms/openRooms';
 import type { Settings } from '../settings';
 import { type RunningServer, startServer } from '../startServer';
@@ -12,6 +13,8 @@ export interface TestServer extends RunningServer {
   post(path: string, body?: unknown, token?: string): Promise<Answer>;
   /** Makes an account and tells the token of its session. */
   signUp(username: string): Promise<string>;
+  /** Ends the server and starts another one in its place. */
+  restart(): Promise<void>;
 }
 
 export interface Answer {
@@ -28,10 +31,9 @@ export async function startTestServer(
   table?: RoomsInput['table'],
 ): Promise<TestServer> {
   const dataFolder = mkdtempSync(join(tmpdir(), 'dravik-'));
-  const server = await startServer(
-    { port: 0, host: '127.0.0.1', dataFolder, admins: [], ...settings },
-    table,
-  );
+  const start = (port: number) =>
+    startServer({ port, host: '127.0.0.1', dataFolder, admins: [], ...settings }, table);
+  let server = await start(0);
   const url = `http://127.0.0.1:${server.port}`;
 
   const post = async (path: string, body?: unknown, token = ''): Promise<Answer> => {
@@ -51,7 +53,10 @@ export async function startTestServer(
   };
 
   return {
-    ...server,
+    port: server.port,
+    get data() {
+      return server.data;
+    },
     url,
     dataFolder,
     post,
@@ -59,6 +64,12 @@ export async function startTestServer(
       const pass = `${username}-Pass1`;
       await post('auth/signup', { username, pass, email: `${username}@example.org` });
       return (await post('auth/login', { username, pass })).json.token;
+    },
+    async restart() {
+      await server.close();
+      // Until clients in this process have heard of it, they would reuse their old connections.
+      await delay(50);
+      server = await start(server.port);
     },
     async close() {
       await server.close();

@@ -1,0 +1,88 @@
+import { ConventionData } from '../../src/common/data/ConventionData';
+import { Convention } from '../../src/core/model/Convention';
+import type { RoundStateSerialized } from '../../src/core/object/RoundStateSerialized';
+import * as ConventionUtils from '../../src/core/utils/ConventionUtils';
+import * as StateUtils from '../../src/core/utils/StateUtils';
+import type { TableParts, Tables } from '../data/Tables';
+import type { DealMoment } from './Deal';
+import type { SeatRecord } from './Seat';
+import type { Table, TableRules } from './Table';
+
+/** The deal in play, or the last one while the next is waited for. */
+interface KeptDeal extends DealMoment {
+  /** The game's id. */
+  readonly game: string;
+  readonly round: RoundStateSerialized;
+  readonly isGameComplete?: boolean;
+}
+
+/** A table as a server before this one has left it. */
+export class KeptTable {
+  readonly rules: TableRules;
+  readonly created: number;
+  readonly seats: readonly (SeatRecord & { readonly user?: number })[];
+  readonly chat: readonly string[];
+  /** None before the start. */
+  readonly deal?: KeptDeal;
+  /** The finished deals, oldest first. */
+  readonly history: readonly RoundStateSerialized[];
+
+  constructor(
+    readonly id: string,
+    parts: TableParts,
+  ) {
+    const { created, convention, ...rules } = JSON.parse(parts.rules!);
+    const { name, ...options } = ConventionData.parse(convention);
+    this.rules = { ...rules, convention: new Convention({ ...Convention.createDefault(name!), ...options }) };
+    this.created = created;
+    this.seats = JSON.parse(parts.seats!);
+    this.chat = JSON.parse(parts.chat!);
+    this.deal = parts.deal === undefined ? undefined : JSON.parse(parts.deal);
+    const finished = Object.keys(parts).filter((part) => part.startsWith(FINISHED));
+    this.history = finished.map((_, num) => JSON.parse(parts[`${FINISHED}${num}`]!));
+  }
+}
+
+const FINISHED = 'deal ';
+
+/** Writes a table down as it changes. */
+export class TableKeeper {
+  readonly #written = new Map<string, string>();
+  #finished = 0;
+
+  constructor(
+    private readonly id: string,
+    private readonly table: Table,
+    private readonly tables: Tables,
+  ) {}
+
+  /** To be called before anybody learns of a change. The task is done in the same step. */
+  save(task?: () => void): void {
+    const changed = this.#describe().filter(([part, text]) => this.#written.get(part) !== text);
+    for (const [part, text] of changed) if (!part.startsWith(FINISHED)) this.#written.set(part, text);
+    if (changed.length > 0 || task) this.tables.save(this.id, Object.fromEntries(changed), task);
+  }
+
+  /** Nobody comes back to the table. */
+  remove(task?: () => void): void {
+    this.tables.remove(this.id, task);
+  }
+
+  #describe(): [part: string, text: string][] {
+    const { created, rules, seats, chat, runner, deal, isGameComplete } = this.table;
+    const convention = ConventionData.write(ConventionUtils.serializeConvention(rules.convention));
+    const parts: [string, string][] = [
+      ['rules', JSON.stringify({ ...rules, created, convention })],
+      ['seats', JSON.stringify(seats.map((seat) => ({ ...seat.toRecord(), user: seat.user?.id })))],
+      ['chat', JSON.stringify(chat.lines)],
+    ];
+    if (!deal) return parts;
+    const round = StateUtils.serialize(deal.round);
+    const kept: KeptDeal = { game: runner.game.id!, round, isGameComplete, ...deal.moment };
+    parts.push(['deal', JSON.stringify(kept)]);
+    for (; this.#finished < runner.roundHistory.length; this.#finished++) {
+      parts.push([`${FINISHED}${this.#finished}`, JSON.stringify(runner.roundHistory[this.#finished])]);
+    }
+    return parts;
+  }
+}

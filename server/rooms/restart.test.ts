@@ -1,0 +1,78 @@
+import { afterAll, beforeAll, expect, test, vi } from 'vitest';
+import { MT } from '../../src/core/utils/MersenneTwister';
+import { delay } from '../../src/core/utils/PromiseUtils';
+import { ScriptedPlayer } from '../support/ScriptedPlayer';
+import { startTestServer, type TestServer } from '../support/startTestServer';
+import { botAnswer } from './botAnswer';
+
+const random = new MT(3).randomFloat;
+let server: TestServer;
+beforeAll(async () => {
+  server = await startTestServer({}, { bots: { think: botAnswer }, isHurried: true, random });
+});
+afterAll(() => server.close());
+
+let count = 0;
+
+/** Three people at a table with a pool of two. */
+async function gather() {
+  const players: ScriptedPlayer[] = [];
+  for (let i = 0; i < 3; i++) {
+    const token = await server.signUp(`Player${++count}`);
+    players.push(new ScriptedPlayer({ url: server.url, token, random, bids: 0.7 }));
+  }
+  const [host, ...guests] = players as [ScriptedPlayer, ...ScriptedPlayer[]];
+  const table = await host.create({ league: '1', convention: { pool: 2 } });
+  for (const guest of guests) await guest.join(table);
+  host.send({ type: 'CHAT', text: 'Hello' });
+  await host.until(() => host.state.sides.size === 3 && host.state.chat.length === 1);
+  return { players, host, table };
+}
+
+/** What each of them sees of the table. */
+const look = (players: readonly ScriptedPlayer[]) =>
+  players.map(({ state }) => {
+    const users = [...state.sides.values()].map(({ id, isInRoom, points }) => [id, isInRoom, points]);
+    return { ...state.toJSON(), sides: users };
+  });
+
+test('a table stands again after a restart: before the game, between deals and after the last one', async () => {
+  const { players, host, table } = await gather();
+  const restart = async () => {
+    // What is on its way to the others has come.
+    await delay(100);
+    const before = look(players);
+    await server.restart();
+    for (const player of players) await player.join(table, { isReconnect: true });
+    await vi.waitFor(() => expect(look(players)).toEqual(before));
+  };
+  const isBetweenDeals = ({ round, isGameComplete }: ScriptedPlayer) =>
+    round.isCompleteConfirmed && !isGameComplete;
+
+  host.confirm();
+  await host.until(() => host.state.confirmedGameUsers === `[${host.userId}]`);
+  await restart();
+
+  for (const player of players) player.isPlayingOn = false;
+  for (const player of players.slice(1)) player.confirm();
+  await Promise.all(players.map((player) => player.until(() => isBetweenDeals(player))));
+  host.confirm();
+  await host.until(() => host.state.confirmedGameUsers === `[${host.userId}]`);
+  await restart();
+
+  for (const player of players) player.isPlayingOn = true;
+  for (const player of players.slice(1)) player.confirm();
+  await Promise.all(players.map((player) => player.until(() => player.isGameComplete)));
+  await restart();
+  const games = server.data.games.listOf(host.userId);
+  expect(games.map(({ rounds }) => rounds.length)).toEqual([host.round.roundNum + 1]);
+});
+
+test('what a server cannot read it leaves alone, and opens the other tables', async () => {
+  const { players, table } = await gather();
+  server.data.tables.save('odd', { rules: 'from the future' });
+  await server.restart();
+  await players[0]!.join(table);
+  await expect(players[1]!.join('odd')).rejects.toMatchObject({ code: 4212 });
+  expect(server.data.tables.list().get('odd')).toEqual({ rules: 'from the future' });
+});

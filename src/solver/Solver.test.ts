@@ -149,6 +149,21 @@ test.each<[string, Partial<Deal>, number]>([
     },
     1,
   ],
+  [
+    'a misère player ducks from the top',
+    {
+      hands: [
+        [0, 2, 4],
+        [1, 10, 11],
+        [5, 12, 13],
+      ],
+      table: [5],
+      leader: 2,
+      trump: 4,
+      avoids: true,
+    },
+    4,
+  ],
 ])('of cards that do equally well %s', (_, deal, card) => {
   const text = write({ hands: [], table: [], trump: 3, leader: 0, player: 0, avoids: false, ...deal });
   expect(toCard(JSON.parse(solveText(text)).m_best)).toBe(card);

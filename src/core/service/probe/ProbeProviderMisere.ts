@@ -17,7 +17,8 @@ export class ProbeProviderMisere extends ProbeProviderBase {
     if (moveSuit === undefined) return isFirstTrick ? [this.#lead()] : [];
     const followers = this.ofSuit(moveSuit);
     if (followers.length > 0) return this.#follow(followers);
-    return [this.cardToMove(this.#worstCard(), 21, 'DROP_WORST', isFirstTrick)];
+    // Where all hands lie open the solver knows better.
+    return [this.cardToMove(this.#worstCard(), 21, 'DROP_WORST', isFirstTrick && !state.is_cards_open)];
   }
 
   /** All that he may follow with: from the top what leaves the trick to another, then what may still be beaten. */

@@ -50,12 +50,10 @@ export async function refine(
   if (sets.length === 0) return leaveAsIs('all filtered');
   filterContracts(round, sets);
   const wish = getWish(round);
-  const isProbeFirst = !isPartnerTaking(round);
-  const preferProbe = (a: RoundResult, b: RoundResult) =>
-    isProbeFirst ? Number(b.isProbe) - Number(a.isProbe) : 0;
+  const rank = createRank(round, probes);
   return sets
     .map((set) => ({ set, result: named.find(({ card }) => card === set.move)! }))
-    .sort((a, b) => wish * (b.set.average - a.set.average) || preferProbe(a.result, b.result))
+    .sort((a, b) => wish * (b.set.average - a.set.average) || rank(a.result) - rank(b.result))
     .map(({ set, result }) => {
       result.setRefinerData({ type: 'APPLIED', with: set });
       return result;
@@ -66,6 +64,19 @@ export async function refine(
 function getWish({ is_allpass, is_misere, current, player }: RoundSnapshot): number {
   if (is_allpass) return 0;
   return (current === player) === is_misere ? -1 : 1;
+}
+
+/** The order of cards that bring the same: as a rule those first that rules of thumb like. */
+function createRank(
+  round: RoundSnapshot,
+  probes: readonly (RoundResult | undefined)[],
+): (result: RoundResult) => number {
+  // Who plays misère has his cards in order there: he ducks from the top.
+  if (round.is_misere && round.current === round.player) {
+    const cards = probes.map((probe) => probe?.card);
+    return ({ card }) => (cards.includes(card) ? cards.indexOf(card) : cards.length);
+  }
+  return isPartnerTaking(round) ? () => 0 : ({ isProbe }) => (isProbe ? 0 : 1);
 }
 
 /** Whether a defender's partner has the trick already: rules of thumb would take it from him. */

@@ -27,7 +27,7 @@ export function forecast(round: RoundSnapshot, isCheat: boolean): ReadonlyMap<Ca
   for (let i = 0; i < PLAYOUTS; i++) {
     const layout = nextLayout();
     moves.forEach((card, place) => {
-      tricks[place] += playout.play(card, layout);
+      tricks[place] += playout.play(layout, card);
     });
   }
   return new Map(moves.map((card, place) => [card, tricks[place] / PLAYOUTS]));

@@ -38,9 +38,9 @@ export class AllPassPlayout {
     this.#random = random;
   }
 
-  /** The tricks that the player to move takes when he goes on with the card. */
-  play(card: Card, { hands: dealt, talon }: AllPassLayout): number {
-    const { current, turn: start, convention, first_round } = this.#round;
+  /** The tricks that a player takes when the one to move goes on with the card, or as he likes. */
+  play({ hands: dealt, talon }: AllPassLayout, card?: Card, player: Player = this.#round.current): number {
+    const { turn: start, convention, first_round } = this.#round;
     const hands = [...dealt];
     let leader = this.#leader;
     let tricks = 0;
@@ -55,21 +55,21 @@ export class AllPassPlayout {
       const order = this.#order[leader];
       const laid = turn === start ? this.#table : [];
       for (let i = 0; i < order.length; i++) {
-        const player = order[i];
+        const seat = order[i];
         let place = laid[i];
         if (place === undefined) {
-          const isFirst = turn === start && i === laid.length;
-          place = isFirst
+          const isGiven = card !== undefined && turn === start && i === laid.length;
+          place = isGiven
             ? CardSet.place(card)
-            : this.#choose(hands, player, suit, best, i === order.length - 1);
-          hands[player] &= ~(1 << place);
+            : this.#choose(hands, seat, suit, best, i === order.length - 1);
+          hands[seat] &= ~(1 << place);
         }
         if (suit === ANY) suit = place >> 3;
         if (place >> 3 !== suit || (place & 7) < best) continue;
         best = place & 7;
-        taker = player;
+        taker = seat;
       }
-      if (taker === current) tricks++;
+      if (taker === player) tricks++;
       leader = isRuled ? first_round : taker;
     }
     return tricks;

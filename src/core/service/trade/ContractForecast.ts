@@ -105,7 +105,7 @@ function findLongestSuit(round: RoundSnapshot): Suit {
 }
 
 /** What a contract of `count` tricks brings, in whists, when it is whisted and ends with `taken`. */
-function calcWhists(taken: number, count: number, convention: Convention): number {
+export function calcWhists(taken: number, count: number, convention: Convention): number {
   const { poolToWhist, heapToWhist, numPlayers } = convention;
   const perTrick = convention.contractTrickToWhist[count];
   const share = shareOfOthers(convention);
@@ -117,7 +117,7 @@ function calcWhists(taken: number, count: number, convention: Convention): numbe
 }
 
 /** Pool and heap count against the average of all players, one's own included. */
-const shareOfOthers = ({ numPlayers }: Convention): number => (numPlayers - 1) / numPlayers;
+export const shareOfOthers = ({ numPlayers }: Convention): number => (numPlayers - 1) / numPlayers;
 
 /** The deal before the first card, had the owner of the contract declared it. */
 export function asContract(position: RoundSnapshot, contract: Bid, drop: Drop): RoundSnapshot {

@@ -11,6 +11,7 @@ export type EstimateReasonComment =
   | { readonly type: 'ALL_PASS_BAD' }
   | { readonly type: 'ALL_PASS_BAD_OKAY_HAND' }
   | { readonly type: 'ALL_PASS_BAD_EXPENSIVE' }
+  | { readonly type: 'ALL_PASS_BAD_COSTLIER' }
   | { readonly type: 'DUMMY_PASS' };
 
 /** Why a hand is bid as it is. */
@@ -30,4 +31,5 @@ export const EstimateReason = {
   FORCED: { type: 'FORCED' },
   MISERE: { type: 'MISERE' },
   DEFAULT: { type: 'DEFAULT' },
+  COSTLY_PASS: { type: 'PASS_NOT', why: { type: 'ALL_PASS_BAD_COSTLIER' } },
 } as const satisfies Record<string, EstimateReason>;

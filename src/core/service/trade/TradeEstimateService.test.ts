@@ -41,7 +41,7 @@ describe('the highest bid of a hand', () => {
     ['and that the first hand cannot count on', '♠987 ♣987 ♦J97 ♥K', {}, 'pass, DEFAULT'],
     ['a suit without its seven', '♠987 ♣987 ♦J98 ♥97', {}, 'pass, DEFAULT'],
     ['the same hand is good for all-pass play', '♠987 ♣987 ♦J98 ♥97', last, 'pass, ALL_PASS_GOOD'],
-    ['court cards are not', '♠QJ1098 ♣K7 ♦A8 ♥7', last, '♠ 6, ALL_PASS_BAD_EXPENSIVE'],
+    ['court cards are not', '♠QJ1098 ♣K7 ♦A8 ♥7', last, '♠ 6, ALL_PASS_BAD_COSTLIER'],
     [
       'once somebody has bid they do not matter',
       '♠QJ1098 ♣K7 ♦A8 ♥7',

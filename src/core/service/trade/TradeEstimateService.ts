@@ -122,7 +122,13 @@ function judge(round: Round, hand: Hand, multiplier: number): [Worth, EstimateRe
     const contractCost = TradeTools.getWhistsLostForContract(Math.floor(finalTricks), start, convention);
     const allPassCost = TradeTools.getWhistsLostForAllpass(Math.floor(passTricks), multiplier, convention);
     if (finalTricks >= start - 3 && contractCost < allPassCost) {
-      return [start, { type: 'PASS_NOT', why: { type: 'ALL_PASS_BAD_EXPENSIVE' } }];
+      const isExpensive = multiplier > 1;
+      return [
+        start,
+        isExpensive
+          ? { type: 'PASS_NOT', why: { type: 'ALL_PASS_BAD_EXPENSIVE' } }
+          : EstimateReason.COSTLY_PASS,
+      ];
     }
   }
   return [isComplete ? toCount(finalTricks) : 'pass', EstimateReason.DEFAULT];

@@ -32,6 +32,10 @@ export const hintTexts = {
     en: 'Pass round not wanted - high multiplier',
     ru: 'Распасы не нужны, высокий коэффициент',
   },
+  HINT_COMMENT_ALL_PASS_BAD_COSTLIER: {
+    en: 'Pass round would cost more than a game',
+    ru: 'Распасы обойдутся дороже игры',
+  },
 
   // Why a defender whists or passes
   HINT_COMMENT_FORCED_NO_DESCRIPTION: { en: 'Forced by rules', ru: 'Обязательно по правилам' },
@@ -143,8 +147,8 @@ export const hintTexts = {
   HINT_RULE_SAFE_HIGH: { en: 'A high card of a safe suit', ru: 'Старшая карта безопасной масти' },
   HINT_RULE_SAFE_LOW: { en: 'A low card of a safe suit', ru: 'Младшая карта безопасной масти' },
   HINT_RULE_FORECAST: {
-    en: 'Brings the fewest tricks when played out',
-    ru: 'Даёт меньше всего взяток при проверке',
+    en: 'Tricks on average when the deal is played out',
+    ru: 'Взяток в среднем, если доиграть сдачу',
   },
 
   // How the card was found

@@ -19,6 +19,7 @@ import type { BidEstimate } from '../../../core/service/trade/BidEstimate';
 import * as ContractForecast from '../../../core/service/trade/ContractForecast';
 import { EstimateReason } from '../../../core/service/trade/EstimateReason';
 import * as MisereForecast from '../../../core/service/trade/MisereForecast';
+import * as PassForecast from '../../../core/service/trade/PassForecast';
 import type { PhaseOpenEstimate, ReplyEstimate } from '../../../core/service/trade/ReplyEstimate';
 import * as TradeEstimateService from '../../../core/service/trade/TradeEstimateService';
 import * as TradeReplyService from '../../../core/service/trade/TradeReplyService';
@@ -87,9 +88,15 @@ export class HintProvider implements IHintProvider {
 
   /** Passes when the hand is worth less than the lowest bid there is. */
   readonly provideBid = async (signal?: AbortSignal): Promise<BidEstimate> => {
-    const { round, guard } = this.#input;
-    const mayBidMisere = !guard.forceBid && StateTradeUtils.isMisereAllowed(round);
-    return this.estimateBid(mayBidMisere && (await MisereForecast.isMisere(round.now, { signal })));
+    const { round, guard, passMultiplier } = this.#input;
+    const position = round.now;
+    const mayBidMisere = !guard.forceBid && StateTradeUtils.isMisereAllowed(position);
+    const estimate = await this.estimateBid(
+      mayBidMisere && (await MisereForecast.isMisere(position, { signal })),
+    );
+    if (guard.forceBid || !estimate.bid?.is_pass) return estimate;
+    const bid = await PassForecast.preventAllPass(position, passMultiplier, { signal });
+    return bid ? { bid, reason: EstimateReason.COSTLY_PASS } : estimate;
   };
 
   /** The same by what the hand alone tells, unless it is known whether it is a misère. */

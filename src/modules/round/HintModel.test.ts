@@ -2,6 +2,7 @@ import { expect, test, vi } from 'vitest';
 import { dealOf } from '../../../tests/support/deals';
 import { Bid } from '../../core/model/Bid';
 import { Drop } from '../../core/model/Drop';
+import type { ProbeRule } from '../../core/model/ProbeRule';
 import { RoundResult } from '../../core/model/RoundResult';
 import { RoundState } from '../../core/model/RoundState';
 import { UserAction } from '../../core/model/UserAction';
@@ -34,17 +35,24 @@ async function ask(enabledFor: UserAction, advice: Partial<IHintProvider>, init 
 }
 
 test('a card comes with its candidates, and the all-seeing advice with the deal', async () => {
-  const origin = { type: 'PROBE', reason: 1, comment: 'LOWEST_TRUMP', isExplicit: false } as const;
-  const found = new RoundResult({ state: position, card: 3, contract: 6, origin });
+  const found = (comment: ProbeRule, contract: number) =>
+    new RoundResult({
+      state: position,
+      card: 3,
+      contract,
+      origin: { type: 'PROBE', reason: 1, comment, isExplicit: false },
+    });
   const provideMove = async () => ({
     suggested: { card: 3, owner: 0 },
     comment: 'c',
-    probe: [undefined, found],
+    probe: [undefined, found('LOWEST_TRUMP', 0), found('FORECAST', 2.3)],
   });
   const { hint, busy, marks } = await ask(UserAction.MOVE, { provideMove });
   expect(hint.hint).toEqual({ value: '♠10', comment: 'c' });
   expect(hint.cheat_hint?.comment).toContain('♠7,Q,K,A');
-  expect(hint.details).toMatchObject([{ items: [{ value: '♠10 (6)', comment: 'The lowest trump' }] }]);
+  expect(hint.details).toMatchObject([
+    { items: [{ value: '♠10', comment: 'The lowest trump' }, { value: '♠10 (2.3)' }] },
+  ]);
   expect([busy, marks]).toEqual([[true, false], 1]);
 });
 
@@ -53,7 +61,8 @@ test('a drop comes with its contract and the other drops; a give-up alone', asyn
   const drop = [new Drop({ cards: [20, 21], weight: 0.12345 }), new Drop({ cards: [30, 31], weight: 1 })];
   const bidEstimation = { bid: Bid.create('006', 0), reason };
   const provideDrop = async () => ({ bidEstimation, drop, dropFiltered: drop.slice(0, 1) });
-  const { hint } = await ask(UserAction.DROP, { provideDrop });
+  const { hint, busy } = await ask(UserAction.DROP, { provideDrop });
+  expect(busy).toEqual([true, false]);
   expect(hint.hint.value).toBe('♦7,8 ');
   expect(hint.details?.map(({ items }) => items.length)).toEqual([2, 1]);
   expect(hint.details?.[0].items[0].comment).toContain('0.123');

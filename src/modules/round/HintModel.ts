@@ -241,9 +241,12 @@ export class HintModel {
 
 const cardText = (card: Card): string => LangUtils.prettyPrintList([card]).trim();
 
-/** Most rules of thumb do not tell how many tricks a card brings. */
-const formatResult = ({ card, contract, isProbe, comment }: RoundResult, verdict = comment): HintItem => ({
-  value: isProbe && contract === 0 ? cardText(card) : `${cardText(card)} (${contract})`,
+/** Of the rules of thumb only the forecast tells how many tricks a card brings. */
+const formatResult = ({ card, contract, origin, comment }: RoundResult, verdict = comment): HintItem => ({
+  value:
+    origin.type === 'PROBE' && origin.comment !== 'FORECAST'
+      ? cardText(card)
+      : `${cardText(card)} (${contract})`,
   comment: verdict,
 });
 

@@ -40,7 +40,6 @@ export class AllPassHand {
   readonly suitQuality: SuitQualityModel;
   /** The tricks that each suit is expected to force on the hand. */
   readonly suitWeight: readonly number[];
-  readonly suitSumWeight: number;
   /** How much the weight of its suit falls when the card is played now. */
   readonly cardWeight: ReadonlyMap<Card, number>;
 
@@ -61,7 +60,6 @@ export class AllPassHand {
 
     this.suitQuality = new SuitQualityModel({ cards, outCards, tableCards, cheatDeal, dummyPlayer });
     this.suitWeight = Suit.ALL.map((suit) => this.suitQuality.getWeight(suit));
-    this.suitSumWeight = this.suitWeight.reduce((sum, weight) => sum + weight, 0);
     this.cardWeight = new Map(cards.map((card) => [card, this.#weightWithoutCard(card)]));
   }
 

@@ -1,6 +1,7 @@
 import { Player } from '../../model/Player';
 import type { RoundSnapshot } from '../../model/RoundSnapshot';
 import { Suit } from '../../model/Suit';
+import { roundTo } from '../../utils/NumberUtils';
 import * as PlayerUtils from '../../utils/PlayerUtils';
 import { forecast } from './AllPassForecast';
 import { AllPassSolver } from './AllPassSolver';
@@ -19,14 +20,14 @@ export class ProbeProviderAllPassNew extends ProbeProviderBase {
   }
 
   calc(): Candidate[] {
-    const { hand, cardPriority, topCardPriority } = this.#solve();
+    const { cardPriority, topCardPriority } = this.#solve();
     const tricks = forecast(this.state, this.#isCheat);
-    const contract = Math.round(hand.suitSumWeight);
     const cards = [...new Set([...topCardPriority, ...cardPriority.keys()])];
     return cards
       .sort((a, b) => tricks.get(a)! - tricks.get(b)!)
       .map((card) => {
         const priority = cardPriority.get(card)!;
+        const contract = roundTo(tricks.get(card)!, 1);
         return priority.type === 'Good'
           ? this.cardToMove(card, priority.index, 'FORECAST', true, contract)
           : this.cardToMove(card, 0, 'FORECAST', false, contract);

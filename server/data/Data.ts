@@ -41,14 +41,14 @@ export class Data {
   /** What is due without anybody asking. */
   #keepUp(): void {
     this.accounts.eraseEnded();
-    this.quests.prepare().catch((error: Error) => {
+    this.quests.tasks.fillStock().catch((error: Error) => {
       if (error.name !== 'AbortError') console.error(error);
     });
   }
 
   close(): void {
     this.tables.close();
-    this.quests.close();
+    this.quests.tasks.close();
     clearInterval(this.#timer);
     // Otherwise the last changes stay in a file of their own, and a copy of the database lacks them.
     this.database.exec('PRAGMA wal_checkpoint(TRUNCATE)');

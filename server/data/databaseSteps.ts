@@ -149,4 +149,13 @@ CREATE TABLE table_parts (
   PRIMARY KEY (id, part)
 ) WITHOUT ROWID;
 `,
+  // The deals in stock: the oldest becomes the task of the next day.
+  `
+CREATE TABLE spare_tasks (
+  id INTEGER PRIMARY KEY AUTOINCREMENT,
+  goal INTEGER NOT NULL,
+  difficulty REAL NOT NULL,
+  round TEXT NOT NULL
+);
+`,
 ];

@@ -16,6 +16,6 @@ export function countGivenAway(round: RoundSnapshot, card: Card): number {
   return Math.abs(taken + countTricks(next) - countTricks(round));
 }
 
-/** What the declarer still takes. */
-const countTricks = (round: RoundSnapshot): number =>
+/** What the declarer still takes when everybody plays well. */
+export const countTricks = (round: RoundSnapshot): number =>
   search(parsePosition(new BSRequest(round).bsArgument)).tricks;

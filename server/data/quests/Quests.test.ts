@@ -8,14 +8,18 @@ import * as BridgeService from '../../../src/core/service/bs/BridgeService';
 import { BSRequest } from '../../../src/core/service/bs/BSRequest';
 import * as StateUtils from '../../../src/core/utils/StateUtils';
 import * as StateValidateUtils from '../../../src/core/utils/StateValidateUtils';
+import { countGivenAway } from '../../../src/solver/countGivenAway';
+import { misereOf } from '../../../tests/support/quests';
 import { startTestServer, type TestServer } from '../../support/startTestServer';
 import { findMisere } from './findMisere';
+import { countForcedTricks, playTurns } from './judgeTurns';
 
-const DAY = 24 * 60 * 60 * 1000;
+const HOUR = 60 * 60 * 1000;
+const NOON = new Date(2027, 4, 12, 12).getTime();
 
 let server: TestServer;
 beforeAll(async () => {
-  vi.useFakeTimers({ toFake: ['Date'] });
+  vi.useFakeTimers({ toFake: ['Date'], now: NOON });
   server = await startTestServer();
 });
 afterAll(async () => {
@@ -23,14 +27,20 @@ afterAll(async () => {
   vi.useRealTimers();
 });
 
+/** Asks for a new quest; the status tells of a refusal. */
+async function begin(token: string) {
+  const { status, text } = await server.post('daily/createNewQuest', undefined, token);
+  return { status, quest: status === 200 ? QuestActiveData.parse(text) : undefined };
+}
+
 const dealOf = ({ task }: QuestActiveData) =>
   StateUtils.deserialize(RoundRecord.parse(task.round), Convention.createDefault('Sochi'));
 
-/** Plays the deal with each seat's first legal card, or its last one, and tells the misère player's tricks. */
+/** Plays the deal with each seat's first legal card, or its last one, and tells what that is worth. */
 function playDeal(quest: QuestActiveData, place: 0 | -1, length = 30) {
   const round = dealOf(quest);
   while (round.turns.length < length) round.appendCard(round.availableMoves.at(place)!);
-  return { turns: round.turns, tricks: round.tricks[round.player!] };
+  return { turns: round.turns, tricks: countForcedTricks(playTurns(quest.task.round, round.turns)) };
 }
 
 test('a quest is a misère to defend against, the same for everybody, with three attempts', async () => {
@@ -92,19 +102,61 @@ test('what is asked of the defenders is what good play brings', async () => {
   expect(round.tricks[round.player!]).toBe(goal);
 });
 
-test('the next day has another quest, found ahead of time; the old one is closed', async () => {
+test('the next day has another quest; the old one is closed', async () => {
   const clara = await server.signUp('Clara');
-  const old = QuestActiveData.parse((await server.post('daily/createNewQuest', undefined, clara)).text);
-  await server.data.quests.prepare();
-  vi.setSystemTime(Date.now() + DAY);
-  expect(
-    (await server.post('daily/recoverCurrentQuestData', { withPenalty: false }, clara)).json,
-  ).toMatchObject({
-    quest: { id: old.quest.id, finished: old.quest.expires },
-  });
-  const next = QuestActiveData.parse((await server.post('daily/createNewQuest', undefined, clara)).text);
-  expect(next.task.round).not.toBe(old.task.round);
-  expect(next.difficulty).not.toBe(old.difficulty);
-  const { json } = await server.post('daily/stopQuest', { quest_id: next.quest.id }, clara);
-  expect(json.quest.finished).toBe(Date.now());
+  const { quest: old } = await begin(clara);
+  vi.setSystemTime(NOON + 24 * HOUR);
+  const { json } = await server.post('daily/recoverCurrentQuestData', { withPenalty: false }, clara);
+  expect(json).toMatchObject({ quest: { id: old!.quest.id, finished: old!.quest.expires } });
+  const { quest: next } = await begin(clara);
+  expect(next!.task.round).not.toBe(old!.task.round);
+  expect(next!.difficulty).not.toBe(old!.difficulty);
+  const stopped = await server.post('daily/stopQuest', { quest_id: next!.quest.id }, clara);
+  expect(stopped.json.quest.finished).toBe(Date.now());
+});
+
+test('who begins late has four hours, and counts as much as the others', async () => {
+  const [dora, emil] = [await server.signUp('Dora'), await server.signUp('Emil')];
+  const evening = new Date(2027, 5, 1, 23, 59, 30).getTime();
+  vi.setSystemTime(evening - 2 * HOUR);
+  await begin(emil);
+  vi.setSystemTime(evening);
+  const quest = (await begin(dora)).quest!;
+  expect(quest.quest.expires).toBe(evening + 4 * HOUR);
+
+  vi.setSystemTime(evening + 3 * HOUR);
+  const statsOf = async () => (await server.post('daily/listQuests', undefined, emil)).json[0].stats;
+  expect(await statsOf()).toEqual([]);
+  const { turns } = playDeal(quest, 0);
+  await server.post('daily/checkQuestSolution', { quest_id: quest.quest.id, turns }, dora);
+  expect(await statsOf()).toHaveLength(1);
+  await server.post('daily/stopQuest', { quest_id: quest.quest.id }, dora);
+  expect((await begin(dora)).status).toBe(406);
+  vi.setSystemTime(quest.quest.expires);
+  expect((await begin(dora)).quest!.quest.task_id).toBe(quest.quest.task_id + 1);
+});
+
+test('a server that was off for days has a deal at hand; none gets the number of a famous one', async () => {
+  const { database, quests } = server.data;
+  vi.setSystemTime(new Date(2027, 6, 1, 12));
+  const search = vi.spyOn(quests.tasks, 'fillStock');
+  database.exec("INSERT INTO tasks (id, day, goal, difficulty, round) VALUES (11, 'long ago', 1, 3, '')");
+  expect((await begin(await server.signUp('Fedor'))).quest!.quest.task_id).toBe(13);
+  expect(search).not.toHaveBeenCalled();
+});
+
+test('foolish cards of the misère player, sent by hand, bring nothing', async () => {
+  const goal = 3;
+  let round = misereOf();
+  const record = RoundRecord.write(StateUtils.serialize(round));
+  while (round.remainTricks > 0) {
+    const position = round;
+    const costOf = (card: number) => countGivenAway(position, card);
+    const { card } = await BridgeService.calc(new BSRequest(position));
+    const [foolish] = position.availableMoves.toSorted((a, b) => costOf(b) - costOf(a));
+    round = position.appendCard(position.current === position.player ? foolish! : card);
+  }
+  expect(round.tricks[round.player!]).toBeGreaterThan(goal);
+  const judge = (length: number) => countForcedTricks(playTurns(record, round.turns.slice(0, length)));
+  expect([judge(30), judge(15)]).toEqual([goal, expect.toSatisfy((tricks) => tricks <= goal)]);
 });

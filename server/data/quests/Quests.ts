@@ -1,5 +1,3 @@
-import { readFileSync } from 'node:fs';
-import { setTimeout } from 'node:timers/promises';
 import { MAX_QUEST_ATTEMPTS } from '../../../src/common/Config';
 import type {
   QuestActiveData,
@@ -10,13 +8,11 @@ import type {
 import { AppError } from '../../../src/core/utils/AppError';
 import { wallNow } from '../../../src/platform/clock';
 import type { Database } from '../database';
-import { DIFFICULTIES, findMisere, type Misere } from './findMisere';
-import { judgeTurns } from './judgeTurns';
+import { countForcedTricks, playTurns } from './judgeTurns';
+import { Tasks } from './Tasks';
 
-/** For the first days of an installation. `tools/quests.ts` has found them. */
-const firstMiseres: readonly Misere[] = JSON.parse(
-  readFileSync(new URL('first.json', import.meta.url), 'utf8'),
-);
+/** Whoever begins has so many ms at least, also late in the evening. */
+const LEAST_TIME = 4 * 3_600_000;
 
 /** So many results of others come along with each quest of a list, and so many players lead. */
 const MOST_RESULTS = 200;
@@ -47,61 +43,30 @@ type Results = readonly (readonly number[])[];
 
 /** The day's deal, which is the same for everybody, and what each player makes of it. */
 export class Quests {
-  readonly #end = new AbortController();
-  #search?: Promise<void>;
-  /** Of the tasks of days gone by, which nobody changes any more. */
+  readonly tasks: Tasks;
+  /** Of the tasks that nobody plays any more. */
   readonly #pastResults = new Map<number, Results>();
 
-  constructor(private readonly database: Database) {}
-
-  close(): void {
-    this.#end.abort();
+  constructor(private readonly database: Database) {
+    this.tasks = new Tasks(database);
   }
 
-  /** Finds the deals of today and tomorrow, where they are missing. */
-  prepare(): Promise<void> {
-    this.#search ??= this.#fillDays().finally(() => {
-      this.#search = undefined;
-    });
-    return this.#search;
-  }
-
-  async #fillDays(): Promise<void> {
-    for (const day of [startOfDay(0), startOfDay(1)].map(nameOf)) {
-      if (this.#findTask(day) !== undefined) continue;
-      const { count } = this.database.prepare('SELECT COUNT(*) AS count FROM tasks').get() as {
-        count: number;
-      };
-      const { round, goal, difficulty } =
-        firstMiseres[count] ?? (await findMisere(DIFFICULTIES[count % DIFFICULTIES.length]!, this.#pause));
-      this.database
-        .prepare('INSERT INTO tasks (day, goal, difficulty, round) VALUES (?, ?, ?, ?)')
-        .run(day, goal, difficulty, round);
-    }
-  }
-
-  /** There is a day's time, and the tables come first. */
-  readonly #pause = () => setTimeout(50, undefined, { signal: this.#end.signal, ref: false });
-
-  #findTask(day: string): number | undefined {
-    const task = this.database.prepare('SELECT id FROM tasks WHERE day = ?').get(day) as
-      | { id: number }
-      | undefined;
-    return task?.id;
-  }
-
-  /** Gives a user the quest of today. Who has it already may recover it. */
+  /** Gives a user the quest of today. Who has one whose time has not run out may recover it, also if it is finished. */
   async create(user: number): Promise<QuestActiveData> {
-    const day = nameOf(startOfDay(0));
-    // Only a server that has slept is not prepared.
-    if (this.#findTask(day) === undefined) await this.prepare();
-    const task = this.#findTask(day);
-    if (task === undefined) throw new AppError(404, 'There is no quest');
+    const task = await this.tasks.findToday();
+    const last = this.#findLast(user);
+    const isOver = !last || last.expires <= wallNow();
+    if (!isOver || !this.#give(user, task)) throw new AppError(406, 'The last quest still runs');
+    return toActive(this.#findLast(user)!);
+  }
+
+  /** False for a task that he has had already. */
+  #give(user: number, task: number): boolean {
+    const expires = Math.max(nextMidnight(), wallNow() + LEAST_TIME);
     const { changes } = this.database
       .prepare('INSERT OR IGNORE INTO quests (user, task, created, expires) VALUES (?, ?, ?, ?)')
-      .run(user, task, wallNow(), startOfDay(1).getTime());
-    if (changes === 0) throw new AppError(406, 'The quest of today is there already');
-    return toActive(this.#findLast(user)!);
+      .run(user, task, wallNow(), expires);
+    return changes > 0;
   }
 
   /** The user's last quest. A lost answer costs no attempt, so there is no penalty. */
@@ -113,12 +78,12 @@ export class Quests {
   /** Counts an attempt. The same cards sent again are the same attempt; a closed quest stays as it is. */
   check(user: number, id: number, turns: readonly number[]): QuestActiveData {
     const quest = this.#find(user, id);
-    const tricks = judgeTurns(quest.round, turns);
+    const positions = playTurns(quest.round, turns);
     const played: readonly (readonly number[])[] = JSON.parse(quest.turns);
     const isKnown = played.some((other) => other.join() === turns.join());
     if (isKnown || quest.finished !== null) return toActive(quest);
 
-    const attempts = [...JSON.parse(quest.attempts), tricks];
+    const attempts = [...JSON.parse(quest.attempts), countForcedTricks(positions)];
     this.database
       .prepare('UPDATE quests SET attempts = ?, turns = ?, finished = ? WHERE id = ?')
       .run(
@@ -160,7 +125,8 @@ export class Quests {
       .prepare(`SELECT attempts FROM quests WHERE task = ? AND attempts <> '[]' ORDER BY id DESC LIMIT ?`)
       .all(task_id, MOST_RESULTS) as { attempts: string }[];
     const results: Results = rows.map(({ attempts }) => JSON.parse(attempts));
-    if (expires <= wallNow()) this.#pastResults.set(task_id, results);
+    // Others may have begun late.
+    if (expires + LEAST_TIME <= wallNow()) this.#pastResults.set(task_id, results);
     return results;
   }
 
@@ -219,11 +185,5 @@ const toActive = ({ id, task_id, created, expires, finished, ...row }: QuestRow)
   task: { disabled: false, goal: row.goal, id: task_id, round: row.round },
 });
 
-/** Midnight where the server stands, so many days after today's. */
-function startOfDay(days: number): Date {
-  const date = new Date(wallNow());
-  date.setHours(24 * days, 0, 0, 0);
-  return date;
-}
-
-const nameOf = (date: Date): string => date.toLocaleDateString('sv');
+/** Midnight where the server stands. */
+const nextMidnight = (): number => new Date(wallNow()).setHours(24, 0, 0, 0);

@@ -1,15 +1,34 @@
 import { RoundRecord } from '../../../src/common/data/RoundRecord';
 import type { Card } from '../../../src/core/model/Card';
 import { Convention } from '../../../src/core/model/Convention';
+import type { RoundSnapshot } from '../../../src/core/model/RoundSnapshot';
 import { AppError } from '../../../src/core/utils/AppError';
 import * as StateUtils from '../../../src/core/utils/StateUtils';
+import { countGivenAway, countTricks } from '../../../src/solver/countGivenAway';
 
-/** The tricks that the misère player has taken when these cards have been played, also if the deal goes on. */
-export function judgeTurns(task: string, turns: readonly Card[]): number {
-  const round = StateUtils.deserialize(RoundRecord.parse(task), Convention.createDefault('Sochi'));
+/** Plays an attempt, which may end before the deal does: its position before the first card, and after each. */
+export function playTurns(task: string, turns: readonly Card[]): readonly RoundSnapshot[] {
+  const { now: start } = StateUtils.deserialize(RoundRecord.parse(task), Convention.createDefault('Sochi'));
+  const positions = [start];
   for (const card of turns) {
-    if (!round.availableMoves.includes(card)) throw new AppError(422, 'The cards break the rules');
-    round.appendCard(card);
+    const position = positions.at(-1)!;
+    if (!position.availableMoves.includes(card)) throw new AppError(422, 'The cards break the rules');
+    positions.push(position.appendCard(card));
   }
-  return round.tricks[round.player!]!;
+  return positions;
+}
+
+/**
+ * The tricks that the misère player had to take. His cards come from the app, and could be chosen by hand: what he gives
+ * away does not count.
+ */
+export function countForcedTricks(positions: readonly RoundSnapshot[]): number {
+  const end = positions.at(-1)!;
+  const taken = end.tricks[end.player!]!;
+  if (taken === 0) return 0;
+  const givenAway = end.turns
+    .map((card, i) => (positions[i]!.current === end.player ? countGivenAway(positions[i]!, card) : 0))
+    .reduce((sum, tricks) => sum + tricks, 0);
+  // Of an attempt that ends early he may not have taken them yet.
+  return Math.max(0, Math.min(taken, taken + countTricks(end) - givenAway));
 }

@@ -1,3 +1,4 @@
+import { famousName } from '../../common/data/famousTasks';
 import type { QuestDifficulty } from '../../common/data/QuestData';
 import { LanguageTranslations, type TextKey } from '../../modules/locale/LanguageTranslations';
 import * as TextUtils from '../../modules/locale/TextUtils';
@@ -10,12 +11,6 @@ const DIFFICULTIES: Readonly<Record<QuestDifficulty, TextKey>> = {
   1.5: 'DQ_INFO_DIFFICULTY_HARD',
   0: 'DQ_INFO_DIFFICULTY_UNKNOWN',
 };
-
-/** Two deals that are known by name. */
-const FAMOUS = { 12: 'TASK12', 137: 'TASK137' } as const;
-
-export const famousName = (taskId: number): 'TASK12' | 'TASK137' | undefined =>
-  FAMOUS[taskId as keyof typeof FAMOUS];
 
 /** The number of a deal, and how hard it is. */
 export function getTaskTitle(taskId: number, difficulty: QuestDifficulty = 0): string {

@@ -1,9 +1,10 @@
+import { famousName } from '../../../common/data/famousTasks';
 import type { QuestActiveData } from '../../../common/data/QuestData';
 import type { Side } from '../../../modules/game/Side';
 import { LanguageTranslations, type TextKey } from '../../../modules/locale/LanguageTranslations';
 import * as TextUtils from '../../../modules/locale/TextUtils';
 import type { DailyQuestModel } from '../../dailyquest/DailyQuestModel';
-import { famousName, getTaskTitle } from '../../dailyquest/getTaskTitle';
+import { getTaskTitle } from '../../dailyquest/getTaskTitle';
 import { tricksLabel } from '../../dailyquest/tricksLabel';
 import type { AlertConfig } from '../../overlay/AlertConfig';
 
@@ -44,7 +45,7 @@ const question = (
 
 type Attempts = Pick<DailyQuestModel, 'attemptsLeft' | 'currentAttempts'>;
 
-/** The attempt in play has given `tricks` so far. */
+/** The attempt in play has given `tricks` so far, and is one of those that are left. */
 export function confirmRestart(
   { attemptsLeft, currentAttempts }: Attempts,
   tricks: number,
@@ -54,7 +55,7 @@ export function confirmRestart(
   const values = {
     tricksCurrent: tricksLabel(tricks),
     tricksBest: tricksLabel(Math.max(tricks, ...currentAttempts)),
-    attemptsLeft,
+    attemptsLeft: attemptsLeft - 1,
   };
   return question(`DQ_CONFIRM_${kind}_HEADER`, `DQ_CONFIRM_${kind}_TEXT`, values, onOk);
 }

@@ -44,6 +44,15 @@ export class Absence {
     this.#callOff = this.clock.after(Math.max(0, at - this.clock.now()), this.#onTime);
   }
 
+  /** Who has come back alone, and finds nobody, may still be the one for whom the others had waited. */
+  onReturn(seat: Seat): void {
+    const { seats } = this.table;
+    const isComplete = seats.every(({ user, isInRoom }) => !user || isInRoom);
+    if (isComplete) for (const each of seats) each.awaitedSince = 0;
+    else if (findFirstLeaver(seats) !== seat) seat.awaitedSince = 0;
+    this.watch();
+  }
+
   stop(): void {
     this.#callOff?.();
     this.#callOff = undefined;
@@ -79,4 +88,11 @@ export class Absence {
     if (!isStarted || isGameComplete) return Math.max(emptySince, this.#start) + EMPTY_MARGIN;
     return Math.max(emptySince + PAUSED_MARGIN, this.#start + RETURN_MARGIN);
   }
+}
+
+/** For whom the others have to wait. Nobody, when the end of the server has parted them all at once. */
+export function findFirstLeaver(seats: readonly Seat[]): Seat | undefined {
+  const awaited = seats.filter(({ user, awaitedSince }) => user && awaitedSince > 0);
+  const [first, second] = awaited.sort((a, b) => a.awaitedSince - b.awaitedSince);
+  return first?.awaitedSince === second?.awaitedSince ? undefined : first;
 }

@@ -8,6 +8,7 @@ const KEPT = [
   'isInRoom',
   'lastInRoom',
   'lastOnline',
+  'awaitedSince',
   'hasSaidGoodbye',
   'isBotReplaced',
   'hasBotPlayed',
@@ -26,6 +27,8 @@ export class Seat {
   /** When the user was last seen, in this room and at all: ms since 1970, 0 while present. */
   lastInRoom = 0;
   lastOnline = 0;
+  /** Since when the others miss the user, also if he has looked in while they were away; 0 for a complete table. */
+  awaitedSince = 0;
   /** The user left, and did not only lose the connection. */
   hasSaidGoodbye = false;
   /** The server has ended, and not the user's stay. */
@@ -48,6 +51,7 @@ export class Seat {
       this.isReady = false;
       this.played = 0;
       this.missed = 0;
+      this.awaitedSince = 0;
     }
     this.user = user;
     this.isInRoom = true;
@@ -62,6 +66,7 @@ export class Seat {
     this.isInRoom = false;
     this.hasSaidGoodbye = hasSaidGoodbye;
     this.lastInRoom = now;
+    this.awaitedSince ||= now;
   }
 
   setOnline(isOnline: boolean, now: number): void {

@@ -189,7 +189,7 @@ export class Table implements DealTable, AbsenceTable {
     if (!seat) throw refuseEntry('sides');
     const { isCutOff } = seat;
     seat.sit(user);
-    this.#absence.watch();
+    this.#absence.onReturn(seat);
     if (!isCutOff) this.#tell(user.id, 'ONLINE');
     if (this.isStarted) this.#play();
     this.#onSeats();

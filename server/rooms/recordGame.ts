@@ -2,12 +2,12 @@ import type { GameLeague } from '../../src/common/data/GameLeague';
 import * as ConventionSpecials from '../../src/core/model/convention/ConventionSpecials';
 import { Player } from '../../src/core/model/Player';
 import type { RoundStateSerialized } from '../../src/core/object/RoundStateSerialized';
-import { clamp } from '../../src/core/utils/NumberUtils';
 import * as StateUtils from '../../src/core/utils/StateUtils';
 import * as GameSpecialsTools from '../../src/modules/game/GameSpecialsTools';
 import * as RoundUtils from '../../src/modules/game/utils/RoundUtils';
 import { RatingSingleModel } from '../../src/modules/stats/RatingSingleModel';
 import type { GameRecord, RoundSummary, SeatRecord } from '../data/PlayersApi';
+import { findFirstLeaver } from './Absence';
 import { Seat } from './Seat';
 import type { Table } from './Table';
 
@@ -70,9 +70,16 @@ function calcDelta(table: Table, seat: People): number {
     numDeals,
   });
   const delta = Math.round(model.delta * POINTS);
-  const hasLeft = rules.league === '2' && (seat.isBotReplaced || !isGameComplete);
-  // Nobody wins by a game that was broken off.
-  return clamp(delta, -Infinity, hasLeft ? LEAVING_FINE : isGameComplete ? Infinity : 0);
+  if (hasLeft(table, seat)) return Math.min(delta, LEAVING_FINE);
+  // A game that others have broken off decides nothing.
+  return isGameComplete ? delta : 0;
+}
+
+function hasLeft({ rules, seats, isGameComplete }: Table, seat: Seat): boolean {
+  if (rules.league !== '2') return false;
+  if (isGameComplete) return seat.isBotReplaced;
+  // Where no bot comes, the others cannot go on without whoever has left first.
+  return rules.longMissingMargin > 0 || findFirstLeaver(seats) === seat;
 }
 
 const toScale = (rating: number) => (rating - ZERO) / POINTS;

@@ -41,7 +41,7 @@ runInAction(() => {
 
 const storage = new StorageProxy({ store, holder: new TabHolder() });
 const storageTokenApi = storage.secretApi(StorageKey.KEY_TOKEN);
-const api = new ApiProxy({ env: 'PROD', storageTokenApi });
+const api = new ApiProxy({ env: 'PROD', storageTokenApi, serverClock: { learn() {} } });
 const displayModel = new DisplayModel();
 const { simpleToast: showToast, hide: hideToast } = new ToastContext(join(navigation, { cardHeight: 95 }));
 setToast(showToast);

@@ -96,7 +96,11 @@ const session = {
     return token.get();
   },
 };
-const api = new ApiProxy({ env: 'PROD', storageTokenApi: { get: async () => token.get() ?? '' } });
+const api = new ApiProxy({
+  env: 'PROD',
+  storageTokenApi: { get: async () => token.get() ?? '' },
+  serverClock: { learn() {} },
+});
 const client = new ClientModel(
   join({ hideToast() {} }, session, api.balancer, api.user, network, navigation),
 );

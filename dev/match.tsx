@@ -55,7 +55,7 @@ const memory = <T,>(value?: T): StorageApi<T> => ({
 });
 
 const storageTokenApi = memory<string>();
-const api = new ApiProxy({ env: 'PROD', storageTokenApi });
+const api = new ApiProxy({ env: 'PROD', storageTokenApi, serverClock: { learn() {} } });
 const pass = `${name}-Pass1`;
 await api.auth.signup({ username: name, pass, email: `${name}@example.org` }).catch(noop);
 const { token } = await api.auth.login({ username: name, pass });

@@ -8,6 +8,7 @@ import { LanguageTranslations } from '../src/modules/locale/LanguageTranslations
 import { StorageProxy } from '../src/modules/persistence/StorageProxy';
 import { storage as store } from '../src/platform/storage';
 import { ApiProxy } from '../src/ui/api/ApiProxy';
+import { ServerClock } from '../src/ui/api/ServerClock';
 import { DailyQuestContext } from '../src/ui/config/dailyquest/DailyQuestContext';
 import { ToastContext } from '../src/ui/config/ToastContext';
 import { DailyQuestModel } from '../src/ui/dailyquest/DailyQuestModel';
@@ -33,9 +34,12 @@ runInAction(() => {
   LanguageTranslations.locale = language === 'en' ? 'en' : 'ru';
 });
 
+const storage = new StorageProxy({ store, holder: { claimed: Promise.resolve(), isElsewhere: false } });
+const serverClock = new ServerClock(storage);
+
 async function signIn(username: string): Promise<ApiProxy> {
   let token = '';
-  const proxy = new ApiProxy({ env: 'PROD', storageTokenApi: { get: async () => token } });
+  const proxy = new ApiProxy({ env: 'PROD', storageTokenApi: { get: async () => token }, serverClock });
   const user = { username, pass: `${username}-Pass1` };
   await proxy.auth.signup({ ...user, email: `${username}@example.org` }).catch(() => {});
   ({ token } = await proxy.auth.login(user));
@@ -46,9 +50,10 @@ const displayModel = new DisplayModel();
 const toasts = new ToastContext(join(navigation, { cardHeight: 95 }));
 const desk = new QuestDesk(finished);
 const api = account ? await signIn(account) : desk;
-const storage = new StorageProxy({ store, holder: { claimed: Promise.resolve(), isElsewhere: false } });
 const model = new DailyQuestModel({
   storage,
+  sessionOwner: { id: 1 },
+  serverClock,
   createNewQuest: api.daily.createNewQuest,
   recoverCurrentQuestData: (withPenalty) => api.daily.recoverCurrentQuestData({ withPenalty }),
 });
@@ -70,6 +75,7 @@ const context = new DailyQuestContext(
     canLoadRequests: true,
     isTokenSet: true,
     auth: async () => {},
+    signInAnew: async () => {},
     tryAuth: async () => {},
     rewardEnergy: (units: number) => console.log(`energy +${units}`),
   }),

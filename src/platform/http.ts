@@ -13,6 +13,8 @@ export interface HttpAnswer {
   readonly status: number;
   readonly statusText: string;
   readonly text: string;
+  /** When it was given, to the second, in ms since 1970; not a number where the server does not tell. */
+  readonly time: number;
 }
 
 interface SessionCookie {
@@ -27,7 +29,12 @@ export async function sendRequest({ session, headers, ...request }: HttpRequest)
   if (session && isPage) setCookie(session);
   const cookie = session && !isPage && { cookie: `${session.name}=${session.value}` };
   const response = await fetch(request.url, { ...request, headers: { ...headers, ...cookie } });
-  return { status: response.status, statusText: response.statusText, text: await response.text() };
+  return {
+    status: response.status,
+    statusText: response.statusText,
+    time: Date.parse(response.headers.get('date') ?? ''),
+    text: await response.text(),
+  };
 }
 
 /** An empty value removes the cookie. */

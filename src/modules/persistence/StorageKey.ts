@@ -20,6 +20,8 @@ export const StorageKey = {
   KEY_SETTINGS: 'dravik:settings',
   KEY_ADS_ANALYTICS: 'dravik:ads_analytics',
   KEY_TOKEN: 'dravik:token',
+  KEY_SESSION_OWNER: 'dravik:session_owner',
+  KEY_SERVER_CLOCK: 'dravik:server_clock',
   KEY_ROOM: 'dravik:room',
   KEY_LEAGUE_LAST: 'dravik:league_last',
   KEY_NOTIFICATION_EXPLAIN: 'dravik:notification_explain',
@@ -28,11 +30,14 @@ export const StorageKey = {
   KEY_PRO_UNLOCKED_EXPLAIN: 'dravik:pro_unlocked_explain',
   KEY_PRO_ENTER_EXPLAIN: 'dravik:pro_enter_explain',
   KEY_LEAGUE_EXPLAIN: 'dravik:league_explain',
+  /** Each user of the device has his own of the next five; his id follows. Older apps had one for all. */
   KEY_DAILY_QUEST_ACTIVE_DATA: 'dravik:daily_quest_data',
-  KEY_DAILY_QUEST_CONFIRMED: 'dravik:daily_quest_confirmed',
+  KEY_DAILY_QUEST_SHOWN: 'dravik:daily_quest_shown',
   KEY_DAILY_QUEST_ACTIVE_ROUND: 'dravik:daily_quest_round',
   KEY_DAILY_QUEST_AVAILABLE: 'dravik:daily_quest_available',
   KEY_DAILY_QUEST_FETCH_AVAILABLE: 'dravik:daily_quest_fetch_available',
+  /** Older apps' only. */
+  KEY_DAILY_QUEST_CONFIRMED: 'dravik:daily_quest_confirmed',
   KEY_DAILY_QUEST_LIST_CACHE: 'dravik:daily_quest_list_cache',
   KEY_DAILY_QUEST_DATA_CACHE: 'dravik:daily_quest_data_cache',
 } as const satisfies Record<string, StoredKey>;

@@ -15,19 +15,31 @@ function startApi(
       answer(),
   );
   vi.stubGlobal('fetch', request);
+  const learn = vi.fn();
   const state = observable({ env });
   const storageTokenApi = { get: async () => token ?? Promise.reject(new Error('Nobody is signed in')) };
   return {
     request,
+    learn,
     state,
     api: new ApiProxy({
       storageTokenApi,
+      serverClock: { learn },
       get env() {
         return state.env;
       },
     }),
   };
 }
+
+test('each answer tells the time of the server', async () => {
+  const date = 'Fri, 01 Jan 2027 10:00:00 GMT';
+  const { api, learn } = startApi(() => new Response('{"value":"3"}', { headers: { date } }), {
+    env: 'PROD',
+  });
+  await api.changelog.list();
+  expect(learn).toHaveBeenCalledWith(Date.UTC(2027, 0, 1, 10), expect.any(Number), expect.any(Number));
+});
 
 test('a request waits until it is known which server to ask', async () => {
   LanguageTranslations.locale = 'ru';

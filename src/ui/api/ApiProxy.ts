@@ -29,7 +29,7 @@ export type DataApi = { readonly [Name in keyof DataRoutes]: Calls<Name> };
 /** "Bad gateway" and "gateway timeout". */
 const GATEWAY = [502, 504];
 
-interface ApiDependencies extends Pick<CClientDependencies, 'storageTokenApi'> {
+interface ApiDependencies extends Pick<CClientDependencies, 'storageTokenApi' | 'serverClock'> {
   readonly env: Environment | undefined;
 }
 

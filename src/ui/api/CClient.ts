@@ -5,13 +5,16 @@ import { withinTime } from '../../core/utils/PromiseUtils';
 import { LanguageTranslations } from '../../modules/locale/LanguageTranslations';
 import type { StorageApi } from '../../modules/persistence/StorageApi';
 import { StoreError } from '../../modules/persistence/StoreError';
+import { wallNow } from '../../platform/clock';
 import { deviceId, release } from '../../platform/deviceInfo';
 import { type HttpAnswer, sendRequest, setCookie } from '../../platform/http';
 import { httpAddress } from './addresses';
+import type { ServerClock } from './ServerClock';
 
 export interface CClientDependencies {
   /** The session's token, read anew for each request. */
   readonly storageTokenApi: Pick<StorageApi<string>, 'get'>;
+  readonly serverClock: Pick<ServerClock, 'learn'>;
   /** A request waits until there is one. */
   readonly data_host: string | undefined;
 }
@@ -49,8 +52,9 @@ export class CClient {
   ): Promise<HttpAnswer> {
     const common = getHeaders();
     const [token, host] = await Promise.all([this.#readToken(), this.#resolveHost()]);
+    const asked = wallNow();
     try {
-      return await sendRequest({
+      const answer = await sendRequest({
         method: 'POST',
         url: httpAddress(host, path),
         headers: { ...headers, ...common },
@@ -58,6 +62,8 @@ export class CClient {
         body,
         signal,
       });
+      if (answer.time) this.dependencies.serverClock.learn(answer.time, asked, wallNow());
+      return answer;
     } catch (error) {
       throw new AppError(502, error instanceof Error ? error.message : String(error));
     } finally {

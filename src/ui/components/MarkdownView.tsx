@@ -1,23 +1,34 @@
 import { observer } from 'mobx-react-lite';
+import { createContext, useContext } from 'react';
 import Markdown, { type Components } from 'react-markdown';
 import { StyleSheet, Text, View } from 'react-native';
 import { openLink } from '../../platform/links';
 import { Colors } from '../theme/Colors';
 import { Styles } from '../theme/Styles';
 
+interface MarkdownViewProps {
+  readonly text: string;
+  /** Stands before each item of a list. */
+  readonly mark?: string;
+}
+
 /** A text with headings, lists and links. It shows no HTML and no pictures. */
-export default function MarkdownView({ text }: { readonly text: string }) {
+export default function MarkdownView({ text, mark = '•' }: MarkdownViewProps) {
   return (
-    <Markdown
-      skipHtml
-      disallowedElements={['img']}
-      rehypePlugins={[() => dropBlanks]}
-      components={components}
-    >
-      {text}
-    </Markdown>
+    <ItemMark value={mark}>
+      <Markdown
+        skipHtml
+        disallowedElements={['img']}
+        rehypePlugins={[() => dropBlanks]}
+        components={components}
+      >
+        {text}
+      </Markdown>
+    </ItemMark>
   );
 }
+
+const ItemMark = createContext('');
 
 interface Node {
   readonly type: string;
@@ -43,7 +54,9 @@ const Heading: Components['h2'] = observer(({ children }) => (
 
 const Item: Components['li'] = observer(({ children }) => (
   <View role="listitem" style={styles.item}>
-    <Text style={[styles.mark, Styles.fonts.font_16]}>•</Text>
+    <Text aria-hidden style={[styles.mark, Styles.fonts.font_16]}>
+      {useContext(ItemMark)}
+    </Text>
     <Text style={[styles.text, styles.itemText, Styles.fonts.font_16]}>{children}</Text>
   </View>
 ));

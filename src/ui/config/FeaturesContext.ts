@@ -2,7 +2,6 @@ import * as CountService from '../../core/generator/CountService';
 import { join, vary } from '../../core/utils/join';
 import { once } from '../../core/utils/once';
 import { pick } from '../../core/utils/pick';
-import { StorageKey } from '../../modules/persistence/StorageKey';
 import { ads } from '../../platform/ads';
 import { ApiProxy } from '../api/ApiProxy';
 import type { BackHandler } from '../backbutton/BackHandler';
@@ -78,8 +77,9 @@ export class FeaturesContext {
 
   @once get apiProxy(): ApiProxy {
     const { externalConfig, main } = this;
-    const storageTokenApi = main.storage.secretApi(StorageKey.KEY_TOKEN);
-    return new ApiProxy(join({ storageTokenApi }, pick(externalConfig, 'env')));
+    const { sessionOwner, serverClock } = main;
+    const own = { storageTokenApi: sessionOwner.tokenApi, serverClock };
+    return new ApiProxy(join(own, pick(externalConfig, 'env')));
   }
 
   @once get notificationHandler(): NotificationHandler {
@@ -133,7 +133,8 @@ export class FeaturesContext {
     const { dismissAll: dismissAllOverlays } = main.overlayContext;
     const setSingleTab = () => main.navigationContext.setTab('SINGLE');
     const { log: logAnalytics } = this.analyticsContext.model;
-    const own = { api, notification, dismissAllOverlays, setSingleTab, logAnalytics };
+    const { sessionOwner } = main;
+    const own = { api, notification, sessionOwner, dismissAllOverlays, setSingleTab, logAnalytics };
     const device = join(networkModel, main.returnModel, pick(main.tabHolder, 'isElsewhere'));
     return new ClientContext(vary(join(device, shell), own));
   }
@@ -149,6 +150,7 @@ export class FeaturesContext {
       main,
     } = this;
     const { auth, tryAuth, sessionContext } = clientContext;
+    const { signInAnew } = sessionContext;
     const own = {
       model: main.dailyQuestModel,
       api,
@@ -158,6 +160,7 @@ export class FeaturesContext {
         return sessionContext.authContext.isSessionKnown ? clientContext.isTokenSet : undefined;
       },
       auth,
+      signInAnew,
       tryAuth,
       rewardEnergy: energyContext.rewardEnergy,
     };

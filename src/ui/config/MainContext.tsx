@@ -12,6 +12,8 @@ import { StorageProxy } from '../../modules/persistence/StorageProxy';
 import { TabHolder } from '../../modules/persistence/TabHolder';
 import { onNextFrame } from '../../platform/nextFrame';
 import { storage as store } from '../../platform/storage';
+import { ServerClock } from '../api/ServerClock';
+import { SessionOwner } from '../client/account/SessionOwner';
 import { DailyQuestModel } from '../dailyquest/DailyQuestModel';
 import { DisplayModel } from '../display/DisplayModel';
 import { ReturnModel } from '../feature/ReturnModel';
@@ -95,6 +97,14 @@ export class MainContext {
     return new StorageProxy({ store, holder: this.tabHolder });
   }
 
+  @once get sessionOwner(): SessionOwner {
+    return new SessionOwner(this.storage);
+  }
+
+  @once get serverClock(): ServerClock {
+    return new ServerClock(this.storage);
+  }
+
   @once get overlayContext(): OverlayContext {
     return new OverlayContext(join(this.navigationContext, this.androidBackButtonContext));
   }
@@ -132,10 +142,12 @@ export class MainContext {
 
   /** The home screen says from the first how it stands with the quest of the day. */
   @once get dailyQuestModel(): DailyQuestModel {
-    const { storage, features } = this;
+    const { storage, sessionOwner, serverClock, features } = this;
     const daily = async () => (await features.get()).apiProxy.daily;
     return new DailyQuestModel({
       storage,
+      sessionOwner,
+      serverClock,
       createNewQuest: async () => (await daily()).createNewQuest(),
       recoverCurrentQuestData: async (withPenalty) =>
         (await daily()).recoverCurrentQuestData({ withPenalty }),

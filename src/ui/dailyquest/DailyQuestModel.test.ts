@@ -1,46 +1,67 @@
-import { when } from 'mobx';
+import { observable, runInAction } from 'mobx';
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
+import { MemoryStore } from '../../../tests/support/MemoryStore';
 import { misereOf, questOf } from '../../../tests/support/quests';
-import type { QuestActiveData } from '../../common/data/QuestData';
+import { settle } from '../../../tests/support/settle';
+import { QuestActiveData } from '../../common/data/QuestData';
+import { RoundRecord } from '../../common/data/RoundRecord';
 import { AppError } from '../../core/utils/AppError';
 import * as StateUtils from '../../core/utils/StateUtils';
-import type { StorageApi } from '../../modules/persistence/StorageApi';
-import { StorageKey, type StoredKey } from '../../modules/persistence/StorageKey';
+import { StorageKey } from '../../modules/persistence/StorageKey';
+import { ServerClock } from '../api/ServerClock';
+import { UNNAMED } from '../client/account/SessionOwner';
 import { DailyQuestModel } from './DailyQuestModel';
 
 const HOUR = 3_600_000;
-const store = new Map<string, unknown>();
+const ANNA = 7;
+const BORIS = 8;
+
+let store: MemoryStore;
 const server = { create: vi.fn(), recover: vi.fn() };
+const session = observable({ id: ANNA as number | null });
 
-const api = <T>(key: StoredKey): StorageApi<T> => ({
-  get: async () => {
-    if (!store.has(key)) throw new AppError(500, 'nothing there');
-    return store.get(key) as T;
-  },
-  set: async (value) => void (value === null ? store.delete(key) : store.set(key, value)),
-});
-
-async function open(): Promise<DailyQuestModel> {
+/** Each start of the app has its own. */
+async function open() {
+  const storage = store.open();
+  const clock = new ServerClock(storage);
   const model = new DailyQuestModel({
     createNewQuest: server.create,
     recoverCurrentQuestData: server.recover,
-    storage: { api },
+    storage,
+    sessionOwner: session,
+    serverClock: clock,
   });
-  await when(() => model.dailyQuestStatus.type !== 'Loading');
-  return model;
+  await model.whenRead();
+  return Object.assign(model, { clock });
 }
+
+async function signIn(id: number | null): Promise<void> {
+  runInAction(() => {
+    session.id = id;
+  });
+  await settle();
+}
+
+async function begin(model: DailyQuestModel, quest: QuestActiveData): Promise<void> {
+  server.create.mockResolvedValueOnce(quest);
+  await model.fetchNewQuest();
+}
+
+const begun = StateUtils.serialize(misereOf('♠9'));
 
 beforeEach(() => {
   vi.useFakeTimers({ toFake: ['Date'] });
-  store.clear();
+  store = new MemoryStore();
+  runInAction(() => {
+    session.id = ANNA;
+  });
 });
 afterEach(() => vi.useRealTimers());
 
 test('a quest runs from its fetch to the next one', async () => {
   const model = await open();
   expect(model.dailyQuestStatus).toEqual({ type: 'FirstTime' });
-  server.create.mockResolvedValueOnce(questOf());
-  await model.fetchNewQuest();
+  await begin(model, questOf());
   expect(model.dailyQuestStatus).toEqual({ type: 'HaveCurrent', time: 3600 });
 
   await model.onQuestUpdate({ ...questOf([1, 0, 2]), task: { ...questOf().task, goal: 9 } });
@@ -56,9 +77,7 @@ test.each<[string, readonly number[], Partial<QuestActiveData['quest']>, number]
   ['ran out while the app was closed', [], { expires: 0 }, 0],
   ['was finished with its last attempt', [1, 1, 1], { finished: 5 }, 1],
 ])('a quest that %s shows its result', async (_, attempts, quest, reason) => {
-  store
-    .set(StorageKey.KEY_DAILY_QUEST_ACTIVE_DATA, questOf(attempts, quest))
-    .set(StorageKey.KEY_DAILY_QUEST_AVAILABLE, 0);
+  await begin(await open(), questOf(attempts, quest));
   expect((await open()).dailyQuestStatus).toEqual({ type: 'RequiresConfirm', reason });
 });
 
@@ -71,24 +90,90 @@ test('a server without quests is left alone for a day', async () => {
   expect((await open()).dailyQuestStatus).toEqual({ type: 'FirstTime' });
 });
 
-test('the result of a quest that only the server knows is still to be shown', async () => {
-  store
-    .set(StorageKey.KEY_DAILY_QUEST_ACTIVE_DATA, questOf([3], { id: 6, expires: 0 }))
-    .set(StorageKey.KEY_DAILY_QUEST_CONFIRMED, true);
+test('a result is shown once, and that of a quest that only the server knew as well', async () => {
   const model = await open();
-  server.create.mockRejectedValueOnce(new AppError(406, 'in progress'));
-  server.recover.mockResolvedValueOnce(questOf([0, 0, 0]));
-  await expect(model.fetchNewQuest()).rejects.toMatchObject({ code: 406 });
-  expect(server.recover).toHaveBeenCalledWith(true);
-  expect(model.dailyQuestStatus.type).toBe('RequiresConfirm');
+  await begin(model, questOf([3], { id: 6, expires: 0 }));
+  await model.confirmQuest();
+  for (const [quest, status] of [
+    [questOf([3], { id: 6, expires: 0 }), 'NextAvailable'],
+    [questOf([0, 0, 0]), 'RequiresConfirm'],
+  ] as const) {
+    server.create.mockRejectedValueOnce(new AppError(406, 'in progress'));
+    server.recover.mockResolvedValueOnce(quest);
+    await expect(model.fetchNewQuest()).rejects.toMatchObject({ code: 406 });
+    expect(server.recover).toHaveBeenLastCalledWith(true);
+    expect(model.dailyQuestStatus.type).toBe(status);
+  }
 });
 
 test('the deal on the table is kept until the verdict is there', async () => {
-  store.set(StorageKey.KEY_DAILY_QUEST_ACTIVE_DATA, questOf());
   const model = await open();
-  const begun = StateUtils.serialize(misereOf('♠9'));
+  await begin(model, questOf());
   model.saveAttempt(begun);
   expect((await model.readAttempt()).round).toEqual(begun);
   await model.onQuestUpdate(questOf([1]));
   expect((await model.readAttempt()).round).toBeUndefined();
+});
+
+test('everybody who plays on the device finds his own quest, and the deal that he has begun', async () => {
+  const model = await open();
+  await begin(model, questOf([1], { id: 1 }));
+  model.saveAttempt(begun);
+  await signIn(null);
+  expect(model.dailyQuestStatus).toEqual({ type: 'FirstTime' });
+
+  await signIn(BORIS);
+  expect(model.dailyQuestStatus).toEqual({ type: 'FirstTime' });
+  await begin(model, questOf([3, 3, 3], { id: 2 }));
+  await model.confirmQuest();
+  expect(model.dailyQuestStatus.type).toBe('NextNotAvailable');
+
+  await signIn(ANNA);
+  expect([model.currentQuestId, model.dailyQuestStatus.type]).toEqual([1, 'HaveCurrent']);
+  expect((await (await open()).readAttempt()).round).toEqual(begun);
+});
+
+test('what an older app has kept belongs to who is signed in', async () => {
+  store.texts.set(
+    StorageKey.KEY_DAILY_QUEST_ACTIVE_DATA,
+    QuestActiveData.write(questOf([3], { finished: 5 })),
+  );
+  store.texts.set(StorageKey.KEY_DAILY_QUEST_ACTIVE_ROUND, RoundRecord.write(begun));
+  store.write(StorageKey.KEY_DAILY_QUEST_AVAILABLE, Date.now() + HOUR);
+  store.write(StorageKey.KEY_DAILY_QUEST_CONFIRMED, true);
+  await signIn(UNNAMED);
+  const model = await open();
+  const known = [model.dailyQuestStatus, (await model.readAttempt()).round];
+  expect(known).toEqual([{ type: 'NextNotAvailable', time: 3600 }, begun]);
+  await signIn(ANNA);
+  expect([model.dailyQuestStatus, (await model.readAttempt()).round]).toEqual(known);
+  await signIn(BORIS);
+  expect(model.dailyQuestStatus).toEqual({ type: 'FirstTime' });
+});
+
+test('another device may have gone on with the quest', async () => {
+  const model = await open();
+  await begin(model, questOf([1]));
+  model.saveAttempt(begun);
+  const { quest, task, difficulty } = questOf();
+  const listed = { ...quest, goal: task.goal, difficulty, stats: [] };
+  await model.onListed([{ ...listed, attempts: [] }]);
+  expect(model.currentAttempts).toEqual([1]);
+  await model.onListed([{ ...listed, attempts: [1, 2] }]);
+  expect([model.currentAttempts, (await model.readAttempt()).round]).toEqual([[1, 2], begun]);
+  await model.onListed([{ ...listed, attempts: [1, 2], finished: 5 }]);
+  expect(model.dailyQuestStatus).toEqual({ type: 'RequiresConfirm', reason: 1 });
+});
+
+test.each([-24, -1, 1, 24])("with a device's clock %i hours off the server's counts", async (hours) => {
+  const now = Date.now();
+  const quest = questOf([], { expires: now + HOUR });
+  vi.setSystemTime(now + hours * HOUR);
+  const model = await open();
+  model.clock.learn(now, Date.now(), Date.now());
+  await begin(model, quest);
+  expect(model.dailyQuestStatus).toEqual({ type: 'HaveCurrent', time: 3600 });
+  expect(model.nextAvailable).toBe(Date.now() + HOUR);
+  // Without a connection, too.
+  expect((await open()).dailyQuestStatus).toEqual({ type: 'HaveCurrent', time: 3600 });
 });

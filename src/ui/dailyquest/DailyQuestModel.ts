@@ -1,33 +1,29 @@
-import { computed, computedStruct, observableRef, runInAction } from 'mobx';
+import { computed, computedStruct, observableRef, runInAction, when } from 'mobx';
 import { MAX_QUEST_ATTEMPTS } from '../../common/Config';
-import { QuestActiveData, type QuestDifficulty, type QuestTaskData } from '../../common/data/QuestData';
-import { RoundRecord } from '../../common/data/RoundRecord';
-import { bool, float } from '../../common/json/kinds';
+import type {
+  QuestActiveData,
+  QuestDifficulty,
+  QuestListItemData,
+  QuestTaskData,
+} from '../../common/data/QuestData';
 import type { RoundStateSerialized } from '../../core/object/RoundStateSerialized';
 import { AppError } from '../../core/utils/AppError';
+import { bindWithOldValue } from '../../core/utils/ObservableUtils';
 import { withTimeout } from '../../core/utils/PromiseUtils';
 import { secondsUntil } from '../../core/utils/TimerUtils';
-import { readPatiently } from '../../modules/persistence/readPatiently';
-import type { StorageApi } from '../../modules/persistence/StorageApi';
-import { StorageKey } from '../../modules/persistence/StorageKey';
 import type { StorageProxy } from '../../modules/persistence/StorageProxy';
-import { wallNow } from '../../platform/clock';
+import type { ServerClock } from '../api/ServerClock';
+import { type SessionOwner, UNNAMED } from '../client/account/SessionOwner';
 import type { DailyQuestStatus } from './DailyQuestStatus';
+import { QuestStore, type StoredQuest } from './QuestStore';
 
 interface DailyQuestDependencies {
   /** Fails with 404 when there is none, and with 406 while another one is in progress. */
   readonly createNewQuest: () => Promise<QuestActiveData>;
   readonly recoverCurrentQuestData: (withPenalty: boolean) => Promise<QuestActiveData>;
   readonly storage: Pick<StorageProxy, 'api'>;
-}
-
-/** What the store held when it was last read; a value that is absent cannot be read either. */
-interface StoredQuest {
-  readonly quest?: QuestActiveData;
-  readonly isConfirmed?: boolean;
-  readonly round?: RoundStateSerialized;
-  readonly nextAvailable?: number;
-  readonly fetchAvailable?: number;
+  readonly sessionOwner: Pick<SessionOwner, 'id'>;
+  readonly serverClock: Pick<ServerClock, 'isKnown' | 'now' | 'toDevice'>;
 }
 
 interface QuestAttempt {
@@ -35,34 +31,46 @@ interface QuestAttempt {
   readonly round?: RoundStateSerialized | undefined;
 }
 
-const createApis = ({ api }: Pick<StorageProxy, 'api'>) => ({
-  quest: api(StorageKey.KEY_DAILY_QUEST_ACTIVE_DATA, QuestActiveData),
-  /** The user has been shown the result. */
-  isConfirmed: api(StorageKey.KEY_DAILY_QUEST_CONFIRMED, bool),
-  /** The deal of the attempt in play. */
-  round: api(StorageKey.KEY_DAILY_QUEST_ACTIVE_ROUND, RoundRecord),
-  /** When the next quest is due, in ms since 1970. */
-  nextAvailable: api(StorageKey.KEY_DAILY_QUEST_AVAILABLE, float),
-  /** No new quest is asked for before, in ms since 1970. */
-  fetchAvailable: api(StorageKey.KEY_DAILY_QUEST_FETCH_AVAILABLE, float),
-});
-
 const NO_QUEST = 404;
 const IN_PROGRESS = 406;
 /** No quest is asked for so many ms after the server had none. */
 const FETCH_PAUSE = 86_400_000;
 
-/** The user's quest of the day: a misère that he defends against, and what has become of his attempts. */
+/**
+ * The quest of the day of whoever is signed in: a misère that he defends against, and what has become of his attempts.
+ * Who is signed out has none; all others who play on the device find theirs as they have left it.
+ */
 export class DailyQuestModel {
   readonly #dependencies: DailyQuestDependencies;
-  readonly #apis: ReturnType<typeof createApis>;
-  @observableRef private accessor stored: StoredQuest | undefined;
+  /** What a store held when it was last read. */
+  @observableRef private accessor last:
+    | { readonly store: QuestStore; readonly quest: StoredQuest }
+    | undefined;
 
   constructor(dependencies: DailyQuestDependencies) {
     this.#dependencies = dependencies;
-    this.#apis = createApis(dependencies.storage);
-    void this.#read();
+    bindWithOldValue(
+      () => this.store,
+      (store, former) => void this.#open(store, former),
+    );
   }
+
+  /** The user's own. */
+  @computed({ keepAlive: true }) private get store(): QuestStore | undefined {
+    const { sessionOwner, storage } = this.#dependencies;
+    const { id } = sessionOwner;
+    return typeof id === 'number' ? new QuestStore(storage, id) : undefined;
+  }
+
+  /** Nothing until it is known who is signed in, and what he has. */
+  @computed private get stored(): StoredQuest | undefined {
+    const { sessionOwner, serverClock } = this.#dependencies;
+    if (!serverClock.isKnown) return undefined;
+    if (sessionOwner.id === null) return {};
+    return this.last && this.last.store === this.store ? this.last.quest : undefined;
+  }
+
+  readonly whenRead = (): Promise<void> => when(() => this.stored !== undefined);
 
   get currentQuest(): QuestActiveData | undefined {
     return this.stored?.quest;
@@ -97,9 +105,10 @@ export class DailyQuestModel {
     return this.currentQuest?.difficulty ?? 0;
   }
 
-  /** When the next quest is due, in ms since 1970. */
+  /** When the next quest is due, in ms since 1970 by the device's clock. */
   get nextAvailable(): number | undefined {
-    return this.stored?.nextAvailable;
+    const moment = this.stored?.nextAvailable;
+    return moment && this.#dependencies.serverClock.toDevice(moment);
   }
 
   /** Why the quest is over, if so: the same numbers as in the status. */
@@ -107,7 +116,7 @@ export class DailyQuestModel {
     if (!this.currentQuest) return undefined;
     if (this.currentQuest.quest.finished) return 1;
     if (this.attemptsLeft <= 0) return 2;
-    return secondsUntil(this.currentQuest.quest.expires) > 0 ? undefined : 0;
+    return this.#secondsUntil(this.currentQuest.quest.expires) > 0 ? undefined : 0;
   }
 
   @computed get hasCurrentQuest(): boolean {
@@ -121,70 +130,73 @@ export class DailyQuestModel {
   @computedStruct get dailyQuestStatus(): DailyQuestStatus {
     const { stored, endReason } = this;
     if (!stored) return { type: 'Loading' };
-    const untilFetch = Math.ceil(secondsUntil(stored.fetchAvailable));
+    const untilFetch = Math.ceil(this.#secondsUntil(stored.fetchAvailable));
     if (!this.hasCurrentQuest && untilFetch === 0 && stored.nextAvailable === undefined) {
       return { type: 'FirstTime' };
     }
-    const untilNext = Math.ceil(secondsUntil(stored.nextAvailable));
+    const untilNext = Math.ceil(this.#secondsUntil(stored.nextAvailable));
     if (this.hasCurrentQuest) return { type: 'HaveCurrent', time: untilNext };
-    if (endReason !== undefined && !stored.isConfirmed) return { type: 'RequiresConfirm', reason: endReason };
+    if (endReason !== undefined && stored.shown !== this.currentQuestId)
+      return { type: 'RequiresConfirm', reason: endReason };
     if (untilFetch > 0) return { type: 'FetchNotAvailable', time: untilFetch };
     return untilNext > 0 ? { type: 'NextNotAvailable', time: untilNext } : { type: 'NextAvailable' };
   }
 
+  /** By the server's clock. */
+  #secondsUntil(moment?: number): number {
+    return secondsUntil(moment && this.#dependencies.serverClock.toDevice(moment));
+  }
+
   /** Fails with 406 when another quest is in progress; then that one is at hand. */
   readonly fetchNewQuest = async (): Promise<void> => {
-    let quest: QuestActiveData;
+    const { store } = this;
     try {
-      quest = await this.#dependencies.createNewQuest();
+      await this.#take(await this.#dependencies.createNewQuest(), store);
     } catch (error) {
       const { code } = error as AppError;
       if (code === NO_QUEST) await this.primeFetchTimer();
       if (code === IN_PROGRESS) await this.recoverCurrentQuest();
       throw error;
     }
-    await Promise.all([this.#storeQuest(quest), this.#apis.isConfirmed.set(false)]);
-    await this.#read();
   };
 
   /** Takes the quest in progress as the server knows it. */
   readonly recoverCurrentQuest = async (): Promise<void> => {
-    let quest: QuestActiveData;
+    const { store } = this;
     try {
       // A quest that comes later would take the place of what has been played meanwhile.
       const answer = this.#dependencies.recoverCurrentQuestData(!this.stored?.round);
-      quest = await withTimeout(answer);
+      await this.#take(await withTimeout(answer), store);
     } catch (error) {
       if ((error as AppError).code === NO_QUEST) await this.primeFetchTimer();
       throw error;
     }
-    // The answer that brought it was lost, so nobody has seen what became of it.
-    const isOther = quest.quest.id !== this.currentQuestId;
-    await Promise.all([this.#storeQuest(quest), isOther && this.#apis.isConfirmed.set(false)]);
-    await this.#read();
   };
 
   /** Asks for no quest for a day. */
-  readonly primeFetchTimer = async (): Promise<void> => {
-    await Promise.all([
-      this.#apis.round.set(null),
-      this.#apis.quest.set(null),
-      this.#apis.fetchAvailable.set(wallNow() + FETCH_PAUSE),
-    ]);
-    await this.#read();
-  };
+  readonly primeFetchTimer = (): Promise<void> =>
+    this.#change({
+      round: null,
+      quest: null,
+      fetchAvailable: this.#dependencies.serverClock.now() + FETCH_PAUSE,
+    });
 
-  /** The user has been shown the result. */
-  readonly confirmQuest = async (): Promise<void> => {
-    await this.#apis.isConfirmed.set(true);
-    await this.#read();
-  };
+  /** The user is shown the result: neither that nor its pay comes a second time. */
+  readonly confirmQuest = (): Promise<void> => this.#change({ shown: this.currentQuestId });
 
   /** Takes the server's verdict. The next attempt begins with the first card. */
-  readonly onQuestUpdate = async (answer: QuestActiveData): Promise<void> => {
-    await this.#apis.round.set(null);
-    await this.#apis.quest.set({ ...answer, task: this.currentTask ?? answer.task });
-    await this.#read();
+  readonly onQuestUpdate = (answer: QuestActiveData): Promise<void> =>
+    this.#change({ round: null, quest: { ...answer, task: this.currentTask ?? answer.task } });
+
+  /** Another device may have gone on with the quest. The deal that was begun on this one stays. */
+  readonly onListed = async (quests: readonly QuestListItemData[]): Promise<void> => {
+    const { currentQuest: own } = this;
+    const listed = quests.find(({ id }) => id === own?.quest.id);
+    if (!own || !listed) return;
+    const { attempts, finished, expires } = listed;
+    const isStopped = finished !== null && finished < expires && !own.quest.finished;
+    if (attempts.length <= own.attempts.length && !isStopped) return;
+    await this.#change({ quest: { ...own, attempts, quest: { ...own.quest, finished } } });
   };
 
   /** The task, and the deal of the attempt that was begun. */
@@ -195,31 +207,32 @@ export class DailyQuestModel {
   };
 
   readonly saveAttempt = (round: RoundStateSerialized): void => {
-    this.#apis.round.set(round).catch((error) => console.warn('WARN: the attempt was not stored', error));
+    this.store?.write({ round }).catch((error) => console.warn('WARN: the attempt was not stored', error));
   };
 
-  async #storeQuest(quest: QuestActiveData): Promise<void> {
-    await Promise.all([
-      this.#apis.round.set(null),
-      this.#apis.quest.set(quest),
-      this.#apis.nextAvailable.set(quest.quest.expires),
-    ]);
+  /** The quest belongs to who has asked for it. */
+  #take(quest: QuestActiveData, store: QuestStore | undefined): Promise<void> {
+    return this.#change({ round: null, quest, nextAvailable: quest.quest.expires }, store);
+  }
+
+  async #change(changes: Parameters<QuestStore['write']>[0], store = this.store): Promise<void> {
+    await store?.write(changes);
+    await this.#read();
+  }
+
+  /** What older apps have kept belongs to who was signed in there. */
+  async #open(store: QuestStore | undefined, former: QuestStore | undefined): Promise<void> {
+    if (store && former?.owner === UNNAMED && former !== store) {
+      await former.moveTo(store).catch((error) => console.warn('WARN: a quest was left behind', error));
+    }
+    await this.#read();
   }
 
   async #read(): Promise<void> {
-    const apis = this.#apis;
-    const [quest, isConfirmed, round, nextAvailable, fetchAvailable] = await Promise.all([
-      readIfAny(apis.quest),
-      readIfAny(apis.isConfirmed),
-      readIfAny(apis.round),
-      readIfAny(apis.nextAvailable),
-      readIfAny(apis.fetchAvailable),
-    ]);
+    const { store } = this;
+    const quest = await store?.read();
     runInAction(() => {
-      this.stored = { quest, isConfirmed, round, nextAvailable, fetchAvailable };
+      if (store && quest && store === this.store) this.last = { store, quest };
     });
   }
 }
-
-const readIfAny = <T>(api: StorageApi<T>): Promise<T | undefined> =>
-  readPatiently(api).catch(() => undefined);

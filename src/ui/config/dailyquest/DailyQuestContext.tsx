@@ -207,7 +207,9 @@ export class DailyQuestContext implements HomeQuest {
         },
       },
     });
-    if (stars > 0) rewardEnergy(stars);
-    model.confirmQuest().catch((error) => console.warn('WARN: the result may show once more', error));
+    model
+      .confirmQuest()
+      .then(() => stars > 0 && rewardEnergy(stars))
+      .catch((error) => console.warn('WARN: the result shows once more, and is paid then', error));
   }
 }

@@ -34,6 +34,8 @@ export interface DailyQuestDependencies
   readonly isTokenSet: boolean | undefined;
   /** Asks the user to sign in where he has not. */
   readonly auth: () => Promise<unknown>;
+  /** The same for a user whom the server no longer takes for signed in. */
+  readonly signInAnew: () => Promise<unknown>;
   /** Signs in with the stored session, or fails. */
   readonly tryAuth: () => Promise<unknown>;
   readonly rewardEnergy: (units: number) => unknown;

@@ -13,6 +13,7 @@ import * as StateTurnUtils from '../../../core/utils/StateTurnUtils';
 import * as StateUtils from '../../../core/utils/StateUtils';
 import type { Side } from '../../../modules/game/Side';
 import { LanguageTranslations } from '../../../modules/locale/LanguageTranslations';
+import { isSessionRefused } from '../../api/isSessionRefused';
 import { QuestAttemptCompleteView } from '../../dailyquest/components/QuestAttemptCompleteView';
 import { DailyQuestRunner } from '../../dailyquest/DailyQuestRunner';
 import { DailyQuestSolutionModel } from '../../dailyquest/DailyQuestSolutionModel';
@@ -38,7 +39,6 @@ interface QuestPlayDependencies extends DailyQuestDependencies {
 
 const SCREEN = 'DAILY_QUEST_GAME';
 const REFUSED = 401;
-const NO_QUEST = 404;
 const IN_PROGRESS = 406;
 
 const texts = LanguageTranslations;
@@ -50,6 +50,8 @@ export class QuestPlayContext {
   readonly drawerHandler = new DrawerHandler();
   /** The quest of the day is on its way to the table. */
   #isOpening = false;
+  /** Until the description is closed nobody plays. */
+  #isInformed = Promise.resolve();
 
   constructor(dependencies: QuestPlayDependencies) {
     this.dependencies = dependencies;
@@ -103,6 +105,7 @@ export class QuestPlayContext {
         saveCurrentTaskRound: (round: RoundState) => model.saveAttempt(StateUtils.serialize(round)),
         toggleMenu: this.drawerHandler.toggle,
         requestPostAttempt: (isPlayedOut: boolean) => void this.solutionModel.requestPostAttempt(isPlayedOut),
+        whenInformed: () => this.#isInformed,
         finishReplay: () => void this.leaveQuest(),
         restartReplay: () => this.#restartReplay(),
       }),
@@ -166,12 +169,13 @@ export class QuestPlayContext {
       }
     }
     try {
-      if (!model.hasCurrentQuest) await wrapThrobber(this.#fetchQuest());
-      if (!model.hasCurrentQuest) {
-        // One that was over before this device knew of it only has a result.
-        if (model.dailyQuestStatus.type === 'RequiresConfirm') return false;
-        throw new AppError(NO_QUEST, 'The quest of today is over');
-      }
+      await this.#findQuest().catch(async (error) => {
+        if (!isSessionRefused(error)) throw error;
+        await this.#signInAnew();
+        await this.#findQuest();
+      });
+      // The tab says when the next one comes, and shows a result.
+      if (!model.hasCurrentQuest) return false;
       const { task, round } = await model.readAttempt();
       this.runner.newGame(task, round);
       await navigateTo(SCREEN);
@@ -237,7 +241,8 @@ export class QuestPlayContext {
     const { quest, runner, roundContext } = this;
     if (!quest) return;
     const side = runner.playerToSide(runner.round.player ?? 0);
-    this.dependencies.alert(questDescription(quest, side, roundContext.highlightPlayerCardsOnce));
+    const description = questDescription(quest, side, roundContext.highlightPlayerCardsOnce);
+    this.#isInformed = new Promise((onClose) => this.dependencies.alert({ ...description, onClose }));
   };
 
   readonly leaveQuest = async (): Promise<void> => {
@@ -252,10 +257,20 @@ export class QuestPlayContext {
     });
 
   /** Another quest in progress, of which this device did not know, is as good as a new one. */
-  async #fetchQuest(): Promise<void> {
+  async #findQuest(): Promise<void> {
     const { model } = this.dependencies;
-    await model.fetchNewQuest().catch((error: AppError) => {
+    // Who has just signed in may have one.
+    await model.whenRead();
+    if (model.hasCurrentQuest || model.dailyQuestStatus.type === 'NextNotAvailable') return;
+    await wrapThrobber(model.fetchNewQuest()).catch((error: AppError) => {
       if (error.code !== IN_PROGRESS) throw error;
+    });
+  }
+
+  /** The session has ended elsewhere. Who does not sign in has been told why he should. */
+  #signInAnew(): Promise<unknown> {
+    return this.dependencies.signInAnew().catch(() => {
+      throw new AppError(REFUSED, 'Nobody has signed in');
     });
   }
 
@@ -288,9 +303,14 @@ export class QuestPlayContext {
   }
 
   readonly #onSolutionFailed = async (error: AppError): Promise<void> => {
-    if (error.code === REFUSED) {
-      await this.dependencies.auth().catch(noop);
-      this.#resume();
+    if (isSessionRefused(error)) {
+      const { model } = this.dependencies;
+      const { currentQuestId } = model;
+      await this.#signInAnew().catch(noop);
+      await model.whenRead();
+      // Of somebody else the attempt waits for its owner.
+      if (model.currentQuestId === currentQuestId) this.#resume();
+      else await this.leaveQuest();
       return;
     }
     this.alertError(QuestErrorTools.toAlertConfig(error, 'SOLUTION'));

@@ -38,6 +38,8 @@ interface QuestRoundDependencies
   readonly currentTaskGoal: number;
   readonly saveCurrentTaskRound: (round: RoundState) => void;
   readonly requestPostAttempt: (isPlayedOut: boolean) => void;
+  /** The user has closed the description that lies over the table. */
+  readonly whenInformed: () => Promise<void>;
   readonly finishReplay: () => void;
   readonly restartReplay: () => void;
 }
@@ -215,8 +217,9 @@ export class RoundContext extends LocalRoundContext {
 
   // What the quest does with its deal.
 
-  protected override whenDealt(): undefined {
+  protected override whenDealt(): Promise<void> {
     if (this.dependencies.replayMode === 'SOLUTION') this.playbackModel.open();
+    return this.dependencies.whenInformed();
   }
 
   override async reset(): Promise<void> {

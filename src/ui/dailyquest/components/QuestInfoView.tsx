@@ -23,7 +23,7 @@ async function draw(article: string): Promise<ReactNode> {
       URI.getText(article),
       import('../../components/MarkdownView'),
     ]);
-    return text && <MarkdownView text={text} />;
+    return text && <MarkdownView text={text} mark="❦" />;
   } catch {
     return (
       <Text style={[styles.failure, Styles.fonts.font_16]}>{LanguageTranslations.TOAST_FETCH_FAILED}</Text>

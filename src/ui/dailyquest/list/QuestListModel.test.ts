@@ -1,9 +1,10 @@
 import { observable, runInAction } from 'mobx';
-import { beforeEach, expect, test } from 'vitest';
+import { beforeEach, expect, test, vi } from 'vitest';
 import { QuestDesk } from '../../../../tests/support/QuestDesk';
 import { AppError } from '../../../core/utils/AppError';
 import { delay } from '../../../core/utils/PromiseUtils';
 import type { StorageApi } from '../../../modules/persistence/StorageApi';
+import type { TabID } from '../../navigation/TabID';
 import { QuestListModel } from './QuestListModel';
 
 const store = new Map<string, unknown>();
@@ -14,18 +15,29 @@ const api = <T>(key: string): StorageApi<T> => ({
   },
   set: async (value) => void (value === null ? store.delete(key) : store.set(key, value)),
 });
-const user = observable({ isTokenSet: true as boolean | undefined, canLoadRequests: true });
+const START = {
+  isTokenSet: true as boolean | undefined,
+  canLoadRequests: true,
+  currentTab: 'DAILYQUEST' as TabID,
+};
+const user = observable(START);
+const signInAnew = vi.fn(async () => {});
+const onListed = vi.fn(async () => {});
 
 async function open(desk: QuestDesk): Promise<QuestListModel> {
   const { daily } = desk;
   const model = new QuestListModel({
     api: { daily },
     storage: { api },
+    ...{ signInAnew, model: { onListed } },
     get isTokenSet() {
       return user.isTokenSet;
     },
     get canLoadRequests() {
       return user.canLoadRequests;
+    },
+    get currentTab() {
+      return user.currentTab;
     },
   });
   await delay(20);
@@ -36,7 +48,7 @@ const ids = ({ questList }: QuestListModel) => questList.map(({ data }) => data.
 
 beforeEach(() => {
   store.clear();
-  runInAction(() => Object.assign(user, { isTokenSet: true, canLoadRequests: true }));
+  runInAction(() => Object.assign(user, START));
 });
 
 test('the finished quests come in the order that the user wants', async () => {
@@ -75,6 +87,26 @@ test('the details of a quest that was listed while it ran have its result', asyn
   await desk.daily.stopQuest({ quest_id: 9 });
   await model.refresh();
   expect((await model.getDetails(9)).attempts).toEqual([0]);
+});
+
+test('the list is loaded anew whenever the user comes to it', async () => {
+  const desk = new QuestDesk(5);
+  const model = await open(desk);
+  desk.quests = new QuestDesk(6).quests;
+  for (const currentTab of ['SINGLE', 'DAILYQUEST'] as const) {
+    runInAction(() => Object.assign(user, { currentTab }));
+    await delay(20);
+  }
+  expect(ids(model)).toHaveLength(6);
+  expect(onListed).toHaveBeenLastCalledWith(expect.objectContaining({ length: 6 }));
+});
+
+test('whose session has ended elsewhere is asked to sign in, and sees the stored list meanwhile', async () => {
+  await open(new QuestDesk(5));
+  const desk = new QuestDesk(5);
+  desk.failures.push(new AppError(401, 'Unauthorized'));
+  expect(ids(await open(desk))).toHaveLength(5);
+  expect(signInAnew).toHaveBeenCalledTimes(1);
 });
 
 test('a first start without a connection says so', async () => {

@@ -13,6 +13,9 @@ import type { StorageApi } from '../../../modules/persistence/StorageApi';
 import { StorageKey } from '../../../modules/persistence/StorageKey';
 import type { StorageProxy } from '../../../modules/persistence/StorageProxy';
 import type { DataApi } from '../../api/ApiProxy';
+import { isSessionRefused } from '../../api/isSessionRefused';
+import type { TabID } from '../../navigation/TabID';
+import type { DailyQuestModel } from '../DailyQuestModel';
 import { QuestListItemModel } from './QuestListItemModel';
 
 interface QuestListDependencies {
@@ -22,6 +25,9 @@ interface QuestListDependencies {
   readonly canLoadRequests: boolean;
   /** Whether the user has a session; not known until it has been read. */
   readonly isTokenSet: boolean | undefined;
+  readonly signInAnew: () => Promise<unknown>;
+  readonly currentTab: TabID;
+  readonly model: Pick<DailyQuestModel, 'onListed'>;
 }
 
 type QuestSortMode = 'DATE' | 'DIFFICULTY' | 'STARS' | 'TASK';
@@ -58,9 +64,15 @@ export class QuestListModel {
     this.#dependencies = dependencies;
     this.#listCache = dependencies.storage.api(StorageKey.KEY_DAILY_QUEST_LIST_CACHE, QuestList);
     this.#detailsCache = dependencies.storage.api(StorageKey.KEY_DAILY_QUEST_DATA_CACHE, QuestDetails);
+    // It is out of date each time that the user comes back to it.
     bind(
-      () => dependencies.isTokenSet && (dependencies.canLoadRequests ? 'online' : 'offline'),
-      () => void this.refresh(),
+      () => {
+        const { isTokenSet, canLoadRequests, currentTab } = dependencies;
+        if (!isTokenSet) return isTokenSet;
+        if (currentTab !== 'DAILYQUEST') return 'away';
+        return canLoadRequests ? 'online' : 'offline';
+      },
+      (state) => state !== 'away' && void this.refresh(),
     );
   }
 
@@ -115,10 +127,16 @@ export class QuestListModel {
   };
 
   async #load(): Promise<readonly QuestListItemData[]> {
-    const { canLoadRequests, api } = this.#dependencies;
+    const { canLoadRequests, api, model, signInAnew } = this.#dependencies;
     if (canLoadRequests) {
-      const quests = await withTimeout(api.daily.listQuests()).catch(() => undefined);
-      if (quests) return quests;
+      try {
+        const quests = await withTimeout(api.daily.listQuests());
+        model.onListed(quests).catch(noop);
+        return quests;
+      } catch (error) {
+        // With another session the list is loaded anew.
+        if (isSessionRefused(error)) signInAnew().catch(noop);
+      }
     }
     return this.#listCache.get().catch((error) => {
       throw new AppError(502, 'The server was not reached, and no list is stored', error);

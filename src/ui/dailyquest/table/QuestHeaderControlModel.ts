@@ -24,7 +24,7 @@ export class QuestHeaderControlModel extends HeaderControlModel {
       return TextUtils.interpolate(LanguageTranslations.DQ_REPLAY_HEADER_TEXT, { tricks });
     }
     return dailyQuestStatus.type === 'HaveCurrent'
-      ? formatTime(dailyQuestStatus.time)
+      ? TimeFormatUtils.HMS(dailyQuestStatus.time)
       : LanguageTranslations.HEADER_PHASE_MISERE;
   }
 
@@ -32,10 +32,4 @@ export class QuestHeaderControlModel extends HeaderControlModel {
   override get leftButtons(): readonly HeaderButton[] {
     return super.leftButtons.slice(0, 1);
   }
-}
-
-/** Hours and minutes; in the last hour minutes and seconds. */
-function formatTime(seconds: number): string {
-  const parts = TimeFormatUtils.HMS(seconds).split(':');
-  return parts.slice(0, 2).join(':');
 }

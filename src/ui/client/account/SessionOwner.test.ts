@@ -1,0 +1,37 @@
+import 'fake-indexeddb/auto';
+import { when } from 'mobx';
+import { beforeEach, expect, test } from 'vitest';
+import { MemoryStore } from '../../../../tests/support/MemoryStore';
+import { StorageKey } from '../../../modules/persistence/StorageKey';
+import { SessionOwner, UNNAMED } from './SessionOwner';
+
+let store: MemoryStore;
+beforeEach(() => {
+  store = new MemoryStore();
+});
+
+async function open(): Promise<SessionOwner> {
+  const owner = new SessionOwner(store.open());
+  await when(() => owner.id !== undefined);
+  return owner;
+}
+
+test('whose session it is is known at the next start, until there is another one', async () => {
+  const first = await open();
+  expect(first.id).toBeNull();
+  await first.tokenApi.set('first');
+  first.set(7);
+  const { tokenApi } = await open();
+  // Before a form is sent the store is tried with what is there.
+  await tokenApi.set('first');
+  expect((await open()).id).toBe(7);
+  await tokenApi.set('second');
+  expect((await open()).id).toBe(UNNAMED);
+  await tokenApi.set(null);
+  expect((await open()).id).toBeNull();
+});
+
+test('an older app has only kept the session', async () => {
+  store.write(StorageKey.KEY_TOKEN, 'old');
+  expect((await open()).id).toBe(UNNAMED);
+});

@@ -1,0 +1,85 @@
+import { QuestActiveData } from '../../common/data/QuestData';
+import { RoundRecord } from '../../common/data/RoundRecord';
+import type { JsonType } from '../../common/json/JsonType';
+import { bool, float, int } from '../../common/json/kinds';
+import type { RoundStateSerialized } from '../../core/object/RoundStateSerialized';
+import { readPatiently } from '../../modules/persistence/readPatiently';
+import type { StorageApi } from '../../modules/persistence/StorageApi';
+import { StorageKey, StoredKey } from '../../modules/persistence/StorageKey';
+import type { StorageProxy } from '../../modules/persistence/StorageProxy';
+import { UNNAMED } from '../client/account/SessionOwner';
+
+/** What the device keeps of a user's quests. A value that cannot be read is absent. */
+export interface StoredQuest {
+  readonly quest?: QuestActiveData;
+  /** The quest whose result the user has been shown last, by its id. */
+  readonly shown?: number;
+  /** The deal of the attempt in play. */
+  readonly round?: RoundStateSerialized;
+  /** When the next quest is due, in ms since 1970 by the server's clock. */
+  readonly nextAvailable?: number;
+  /** No new quest is asked for before, by the same clock. */
+  readonly fetchAvailable?: number;
+}
+
+type Apis = { readonly [Name in keyof StoredQuest]-?: StorageApi<NonNullable<StoredQuest[Name]>> };
+
+/** Null removes a value. */
+type Changes = { readonly [Name in keyof StoredQuest]: StoredQuest[Name] | null };
+
+/** Where one user's quests are kept. */
+export class QuestStore {
+  /** A user's id. */
+  readonly owner: number;
+  readonly #apis: Apis;
+  readonly #isConfirmedApi: StorageApi<boolean>;
+
+  constructor(storage: Pick<StorageProxy, 'api'>, owner: number) {
+    this.owner = owner;
+    // Older apps had one store for all who played on the device.
+    const api = <T>(key: StoredKey, type: JsonType<T>) =>
+      storage.api(owner === UNNAMED ? key : StoredKey.postfix(key, `_${owner}`), type);
+    this.#apis = {
+      quest: api(StorageKey.KEY_DAILY_QUEST_ACTIVE_DATA, QuestActiveData),
+      shown: api(StorageKey.KEY_DAILY_QUEST_SHOWN, int),
+      round: api(StorageKey.KEY_DAILY_QUEST_ACTIVE_ROUND, RoundRecord),
+      nextAvailable: api(StorageKey.KEY_DAILY_QUEST_AVAILABLE, float),
+      fetchAvailable: api(StorageKey.KEY_DAILY_QUEST_FETCH_AVAILABLE, float),
+    };
+    this.#isConfirmedApi = api(StorageKey.KEY_DAILY_QUEST_CONFIRMED, bool);
+  }
+
+  async read(): Promise<StoredQuest> {
+    const apis = this.#apis;
+    const [quest, shown, round, nextAvailable, fetchAvailable, isConfirmed] = await Promise.all([
+      readIfAny(apis.quest),
+      readIfAny(apis.shown),
+      readIfAny(apis.round),
+      readIfAny(apis.nextAvailable),
+      readIfAny(apis.fetchAvailable),
+      readIfAny(this.#isConfirmedApi),
+    ]);
+    const shownBefore = isConfirmed ? quest?.quest.id : undefined;
+    return { quest, shown: shown ?? shownBefore, round, nextAvailable, fetchAvailable };
+  }
+
+  readonly write = async (changes: Changes): Promise<void> => {
+    const names = Object.keys(changes) as (keyof Changes)[];
+    await Promise.all(
+      names.map((name) => {
+        const value = changes[name];
+        return value === undefined || (this.#apis[name] as StorageApi<unknown>).set(value);
+      }),
+    );
+  };
+
+  /** Hands all that is there over to another one. */
+  async moveTo(other: QuestStore): Promise<void> {
+    await other.write(await this.read());
+    await this.write({ quest: null, shown: null, round: null, nextAvailable: null, fetchAvailable: null });
+    await this.#isConfirmedApi.set(null);
+  }
+}
+
+const readIfAny = <T>(api: StorageApi<T>): Promise<T | undefined> =>
+  readPatiently(api).catch(() => undefined);

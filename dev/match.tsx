@@ -10,6 +10,7 @@ import type { GameLeague } from '../src/common/data/GameLeague';
 import { noop } from '../src/core/utils/CallbackUtils';
 import { join, vary } from '../src/core/utils/join';
 import { LanguageTranslations } from '../src/modules/locale/LanguageTranslations';
+import type { Invitation } from '../src/modules/persistence/data/Invitation';
 import type { StorageApi } from '../src/modules/persistence/StorageApi';
 import { SettingsDataProvider } from '../src/modules/settings/SettingsDataProvider';
 import { ApiProxy } from '../src/ui/api/ApiProxy';
@@ -98,6 +99,7 @@ const lobby = new LobbyModel(table);
 const matches = new MatchContext(
   vary(table, {
     storageRoomApi: memory<string>(),
+    storageInvitationApi: memory<Invitation>(),
     storageProEnterExplainApi: memory<boolean>(),
     setCurrentLeague: noop,
     getRoomMeta: (id: string) => lobby.matches.get(id),

@@ -68,9 +68,10 @@ function decode(path: string): string {
   throw new AppError(400, 'Bad Request');
 }
 
-/** An invitation opens the app, which finds the table's id in its address. */
-export const invitationHandler: Handler = async (_, response, path) => {
+/** An invitation opens the app, which finds the table's id in its address, and the code of a private one. */
+export const invitationHandler: Handler = async ({ url }, response, path) => {
   const room = /^\/join\/([\w-]+)\/?$/.exec(path)?.[1];
-  if (room) response.writeHead(302, { location: `/#matches/${room}` }).end();
+  const pinCode = /\?pin=\d+/.exec(url!)?.[0] ?? '';
+  if (room) response.writeHead(302, { location: `/#matches/${room}${pinCode}` }).end();
   return room !== undefined;
 };

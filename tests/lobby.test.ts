@@ -3,11 +3,9 @@ import { expect, test } from 'vitest';
 import { ScriptedPlayer } from '../server/support/ScriptedPlayer';
 import type { DataApi } from '../src/ui/api/ApiProxy';
 import { onlineStage } from './support/onlineStage';
+import { newName } from './support/people';
 
 const online = onlineStage('dev', { admins: ['boss'] });
-
-/** A second attempt finds nothing of the first one. */
-const newName = (name: string) => `${name}${Date.now() % 100_000}`;
 
 async function openLobby(account: string): Promise<Page> {
   const page = await online.stage.open(`/dev/?page=lobby&language=en&account=${account}`);

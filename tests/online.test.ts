@@ -2,25 +2,11 @@ import type { Page } from 'playwright-core';
 import { expect, test } from 'vitest';
 import { onlineStage } from './support/onlineStage';
 import { PACE } from './support/pace';
+import { newName, press, signUp } from './support/people';
 import { devices } from './support/stage';
 import { TablePlayer } from './support/TablePlayer';
 
 const online = onlineStage('built');
-
-/** A second attempt finds nothing of the first one. */
-const newName = (name: string) => `${name}${Date.now() % 100_000}`;
-
-async function signUp(page: Page, name: string): Promise<void> {
-  await page.getByRole('textbox', { name: 'Username' }).fill(name);
-  await page.getByRole('textbox', { name: 'Password' }).fill(`${name}-Pass1`);
-  await page.getByRole('textbox', { name: 'Email' }).fill(`${name}@example.org`);
-  await page.keyboard.press('Enter');
-}
-
-async function press(page: Page, name: string | RegExp, pause = PACE): Promise<void> {
-  await page.waitForTimeout(pause);
-  await page.getByRole('button', { name }).last().tap();
-}
 
 /** Says that the user is ready, and that a bot may take the empty place. */
 async function start(page: Page): Promise<void> {
@@ -61,7 +47,7 @@ test('two people: from the first start to the final sheet and the new rating', {
   await anna.waitForTimeout(PACE);
   await anna.getByTestId('BUTTON_CREATE_TABLE').tap();
   await anna.getByRole('textbox', { name: 'Pool' }).fill('1');
-  await press(anna, 'Create game', 1000);
+  await press(anna, 'Create game', 0);
   await signUp(anna, newName('Anna'));
 
   await press(anna, 'Invite');

@@ -14,5 +14,8 @@ export const ENTRY_REFUSED = 4216;
 /** All seats are taken, the game is over, the user's rating is too low, or the code is wrong. */
 export type EntryRefusal = 'sides' | 'started' | 'rating' | 'pincode';
 
+export const isRefusedFor = ({ code, message }: Pick<AppError, 'code' | 'message'>, why: EntryRefusal) =>
+  code === ENTRY_REFUSED && message.includes(why);
+
 export const refuseEntry = (why: EntryRefusal): AppError =>
   new AppError(ENTRY_REFUSED, `${ENTRY_REFUSED}.${why}`);

@@ -42,6 +42,9 @@ export function Surface(props: SurfaceProps) {
 
   useLayoutEffect(() => {
     const node = ref.current!;
+    const { activeElement: wanted } = document;
+    // A field of a new surface has asked for it.
+    if (wanted !== node && node.contains(wanted)) focused.current = wanted as HTMLElement;
     node.inert = !isReachable;
     if (!isReachable || isPassable) return;
     const last = focused.current?.isConnected ? focused.current : null;

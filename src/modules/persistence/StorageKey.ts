@@ -23,6 +23,7 @@ export const StorageKey = {
   KEY_SESSION_OWNER: 'dravik:session_owner',
   KEY_SERVER_CLOCK: 'dravik:server_clock',
   KEY_ROOM: 'dravik:room',
+  KEY_INVITATION: 'dravik:invitation',
   KEY_LEAGUE_LAST: 'dravik:league_last',
   KEY_NOTIFICATION_EXPLAIN: 'dravik:notification_explain',
   KEY_NOTIFICATION_ALARM_EXPLAIN: 'dravik:notification_alarm_explain',

@@ -43,7 +43,7 @@ interface UIButtonProps {
   readonly isEnabled?: boolean;
   /** It acts once and then stays inert, with the look that it had. */
   readonly isSingleUse?: boolean;
-  /** For so long after any button's press it takes none, in ms. */
+  /** For so long after any button's press it takes none, in ms. With 0, `onPress` has to stand a double tap. */
   readonly debounceTime?: number;
   readonly testID?: string;
 }

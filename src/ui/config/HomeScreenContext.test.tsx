@@ -7,12 +7,13 @@ import { AppError } from '../../core/utils/AppError';
 import { Signal } from '../../core/utils/Signal';
 import { LanguageTranslations } from '../../modules/locale/LanguageTranslations';
 import { type GameStateData, noGame } from '../../modules/persistence/data/GameStateData';
+import type { Invitation } from '../../modules/persistence/data/Invitation';
 import type { LastActivity } from '../../modules/persistence/data/LastActivity';
 import { StoreError } from '../../modules/persistence/StoreError';
 import type { DailyQuestStatus } from '../dailyquest/DailyQuestStatus';
 import { DisplayModel } from '../display/DisplayModel';
-import { extractRoomId } from '../home/extractRoomId';
 import type { HomeOnline } from '../home/HomeFeatures';
+import { readInvitation } from '../home/readInvitation';
 import type { ScreenID } from '../navigation/ScreenID';
 import type { TabID } from '../navigation/TabID';
 import type { AlertConfig } from '../overlay/AlertConfig';
@@ -20,20 +21,22 @@ import { HomeScreenContext } from './HomeScreenContext';
 
 test.each([
   ['https://example.org/matches/Ab3_x-9', 'Ab3_x-9'],
+  ['https://example.org/#matches/Ab3?pin=0123', 'Ab3', '0123'],
   ['https://example.org/matches/Ab3?from=mail', 'Ab3'],
   ['https://example.org/matches/Ab3/matches/Cd4', 'Ab3'],
   ['https://example.org/matches/Ab3#top', 'Ab3'],
   ['https://example.org/matches/A%20b', undefined],
   ['https://example.org/matches/', undefined],
   ['https://example.org/', undefined],
-])('%s invites to the room %s', (link, room) => {
-  expect(extractRoomId(link)).toBe(room);
+])('%s invites to the room %s', (link, room, pinCode = '') => {
+  expect(readInvitation(link)).toEqual(room && { room, pinCode });
 });
 
 interface Given {
   activity?: LastActivity;
   game?: GameStateData | Error | Promise<GameStateData>;
   room?: string;
+  invitation?: Invitation;
   isElsewhere?: boolean;
   online?: Partial<HomeOnline>;
   quest?: DailyQuestStatus;
@@ -53,7 +56,7 @@ const go = action((screen: ScreenID) => {
 });
 let joinRoomSignal: Signal<string>;
 
-async function open({ activity, game, room, isElsewhere = false, online, quest }: Given) {
+async function open({ activity, game, room, invitation, isElsewhere = false, online, quest }: Given) {
   const call = (name: string) => () => void calls.push(name);
   const home = new HomeScreenContext({
     get currentScreen() {
@@ -78,6 +81,7 @@ async function open({ activity, game, room, isElsewhere = false, online, quest }
       enterLobby: async () => {},
       auth: async () => {},
       attemptOnline: async () => void calls.push('online'),
+      mayLeaveFor: async () => true,
       quitGame: call('left match'),
       ...online,
     },
@@ -88,9 +92,13 @@ async function open({ activity, game, room, isElsewhere = false, online, quest }
     navStats: undefined,
     isDev: false,
     tutorial: { isTutorialAttempted: false, startTutorialGame: call('tutorial') },
-    storageRoomApi: {
-      get: async () => room ?? missing(),
-      set: async (value) => void calls.push(`room ${value}`),
+    storageRoomApi: { get: async () => room ?? missing() },
+    storageInvitationApi: {
+      get: async () => invitation ?? missing(),
+      set: async (value) => {
+        invitation = value ?? undefined;
+        calls.push(`invited to ${value?.room}`);
+      },
     },
     settings: createSettings(),
     storageGameApi: {
@@ -189,8 +197,26 @@ test('an invitation takes the user from his match to the other room', async () =
   expect(calls).toEqual(['left match']);
   go('HOME');
   await settle();
-  expect(calls).toEqual(['left match', 'room new', 'online']);
+  expect(calls).toEqual(['left match', 'invited to new', 'online']);
   expect(state.tab).toBe('MULTIPLAYER');
+});
+
+test('who stays in his game when an invitation comes, is where he was', async () => {
+  await open({
+    activity: 'SINGLE',
+    room: 'old',
+    online: { isInMatch: true, mayLeaveFor: async () => false },
+  });
+  joinRoomSignal.emit('new');
+  await settle();
+  expect([calls, state.tab]).toEqual([[], 'SINGLE']);
+});
+
+test('whose invitation leads to a table that is gone, is told to ask for another', async () => {
+  const attemptOnline = () => Promise.reject(new AppError(4212, 'gone'));
+  const invitation = { room: 'x', pinCode: '' };
+  await open({ activity: 'MULTIPLAYER_ROOM', invitation, online: { attemptOnline } });
+  expect(alerts[0]!.text).toBe(LanguageTranslations.ERROR_INVITATION_OVER);
 });
 
 test('an invitation to the table where the user sits changes nothing', async () => {

@@ -2,11 +2,13 @@ import { when } from 'mobx';
 import type { ReactElement } from 'react';
 import { AppError, type Failure } from '../../core/utils/AppError';
 import { bind } from '../../core/utils/bind';
+import { noop } from '../../core/utils/CallbackUtils';
 import { join } from '../../core/utils/join';
 import { bindWithOldValue } from '../../core/utils/ObservableUtils';
 import { once } from '../../core/utils/once';
 import { LanguageTranslations } from '../../modules/locale/LanguageTranslations';
 import type { GameStateData } from '../../modules/persistence/data/GameStateData';
+import type { Invitation } from '../../modules/persistence/data/Invitation';
 import type { LastActivity } from '../../modules/persistence/data/LastActivity';
 import type { StorageApi } from '../../modules/persistence/StorageApi';
 import { StoreError } from '../../modules/persistence/StoreError';
@@ -14,15 +16,15 @@ import type { SettingsDataProvider } from '../../modules/settings/SettingsDataPr
 import { dropLink, launchLink, onLink } from '../../platform/links';
 import { isConnected } from '../../platform/network';
 import type { DisplayModel } from '../display/DisplayModel';
-import { extractRoomId } from '../home/extractRoomId';
 import type { HomeFeatures } from '../home/HomeFeatures';
 import { HomeScreen } from '../home/HomeScreen';
 import { NullTab } from '../home/NullTab';
+import { readInvitation } from '../home/readInvitation';
 import { SingleTab } from '../home/SingleTab';
 import { StartupTab } from '../home/StartupTab';
 import { TabContentModel } from '../home/TabContentModel';
 import type { TabID } from '../navigation/TabID';
-import { toColyseusString } from '../utils/ColyseusUtils';
+import { ROOM_NOT_FOUND, toColyseusString } from '../utils/ColyseusUtils';
 import type { AndroidBackButtonContext } from './AndroidBackButtonContext';
 import type { GameContext } from './GameContext';
 import type { NavigationContext } from './NavigationContext';
@@ -41,7 +43,8 @@ interface HomeScreenDependencies
   readonly settings: SettingsDataProvider;
   readonly storageGameApi: Pick<StorageApi<GameStateData>, 'get'>;
   /** The online table to return to. */
-  readonly storageRoomApi: StorageApi<string>;
+  readonly storageRoomApi: Pick<StorageApi<string>, 'get'>;
+  readonly storageInvitationApi: StorageApi<Invitation>;
   readonly storageLastActivityApi: StorageApi<LastActivity>;
   readonly isJustReturned: boolean | undefined;
   /** Another tab of the browser has the game, and the user's seat at a table. */
@@ -73,8 +76,8 @@ export class HomeScreenContext {
     );
     void this.#chooseTab();
     this.#watchTabs();
-    online.joinRoomSignal.listen((room) => void this.joinRoomFromOutside(room));
-    onLink((link) => void this.joinRoomFromOutside(extractRoomId(link)));
+    online.joinRoomSignal.listen((room) => void this.followInvitation({ room, pinCode: '' }));
+    onLink((link) => void this.followInvitation(readInvitation(link)));
     const isAside = () =>
       dependencies.currentTab === 'MULTIPLAYER' || dependencies.currentTab === 'DAILYQUEST';
     const onBack = () => {
@@ -129,15 +132,16 @@ export class HomeScreenContext {
     setTab(game ? 'SINGLE' : tab);
   };
 
-  /** Returns to the stored room. Where it cannot be entered the lobby opens, if that was reached. */
+  /** Follows an invitation or returns to the stored room. Where that fails the lobby opens, if it was reached. */
   readonly tryStartRoom = async (): Promise<void> => {
-    const { online, storageRoomApi, setTab } = this.dependencies;
+    const { online, storageRoomApi, storageInvitationApi, setTab } = this.dependencies;
+    const invitation = await storageInvitationApi.get().catch(noop);
     try {
       if (!isConnected()) throw new AppError(0, 'Not connected to Internet');
-      const room = await storageRoomApi.get().catch(() => undefined);
+      const room = invitation ?? (await storageRoomApi.get().catch(noop));
       if (room) await online.attemptOnline();
     } catch (error) {
-      this.#tellRoomFailure(error as Failure);
+      this.#tellRoomFailure(error as Failure, invitation !== undefined);
       // Without a server the lobby would only tell the same once more.
       if (!online.isLobbyAccessible) return setTab('SINGLE');
     }
@@ -145,21 +149,23 @@ export class HomeScreenContext {
   };
 
   /** Enters the room of a link or a notification, wherever the user is. */
-  readonly joinRoomFromOutside = async (room: string | undefined): Promise<void> => {
+  readonly followInvitation = async (invitation: Invitation | undefined): Promise<void> => {
     const { dependencies } = this;
     const { online, storageRoomApi } = dependencies;
     dependencies.dismissAllAlerts();
-    if (!room) return;
-    const former = await storageRoomApi.get().catch(() => undefined);
+    if (!invitation) return;
+    const { room } = invitation;
+    const former = await storageRoomApi.get().catch(noop);
     if (online.isInMatch && former === room) {
       console.log(' ~~~ Already in this room ~~~');
       return;
     }
     if (online.isInMatch) {
+      if (!(await online.mayLeaveFor(room))) return;
       online.quitGame();
       await when(() => dependencies.currentScreen === 'HOME');
     }
-    await this.#rememberRoom(room);
+    await this.#remember(invitation);
     if (dependencies.currentTab === 'NONE') console.log('~~~ App is starting ~~~');
     else await this.tryStartRoom();
   };
@@ -207,9 +213,9 @@ export class HomeScreenContext {
   async #findLastActivity(): Promise<LastActivity> {
     const { setStartScreen, quest, storageLastActivityApi } = this.dependencies;
     await setStartScreen('HOME');
-    const room = extractRoomId(launchLink);
-    if (room) {
-      await this.#rememberRoom(room);
+    const invitation = readInvitation(launchLink);
+    if (invitation) {
+      await this.#remember(invitation);
       // As long as another tab holds the game, the link waits for this one to take over.
       dropLink();
     }
@@ -217,9 +223,9 @@ export class HomeScreenContext {
     return storageLastActivityApi.get();
   }
 
-  async #rememberRoom(room: string): Promise<void> {
-    const { storageRoomApi, storageLastActivityApi } = this.dependencies;
-    await storageRoomApi.set(room);
+  async #remember(invitation: Invitation): Promise<void> {
+    const { storageInvitationApi, storageLastActivityApi } = this.dependencies;
+    await storageInvitationApi.set(invitation);
     await storageLastActivityApi.set('MULTIPLAYER_ROOM');
   }
 
@@ -263,12 +269,15 @@ export class HomeScreenContext {
     });
   }
 
-  #tellRoomFailure({ code, message }: Failure): void {
+  #tellRoomFailure({ code, message }: Failure, isInvited: boolean): void {
     // He does not want to sign in, or to tell the table's code.
     if (code === 401 || code === 403) return;
     this.dependencies.alert({
       title: texts.ERROR_ROOM_ENTER_HEADER,
-      text: toColyseusString({ code, message }),
+      text:
+        isInvited && code === ROOM_NOT_FOUND
+          ? texts.ERROR_INVITATION_OVER
+          : toColyseusString({ code, message }),
       okButton: { label: texts.BUTTON_CONTINUE },
     });
   }

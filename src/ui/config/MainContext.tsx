@@ -6,6 +6,7 @@ import { once } from '../../core/utils/once';
 import { pick } from '../../core/utils/pick';
 import { LanguageTranslations } from '../../modules/locale/LanguageTranslations';
 import { GameStateData } from '../../modules/persistence/data/GameStateData';
+import { Invitation } from '../../modules/persistence/data/Invitation';
 import { LastActivity } from '../../modules/persistence/data/LastActivity';
 import { StorageKey } from '../../modules/persistence/StorageKey';
 import { StorageProxy } from '../../modules/persistence/StorageProxy';
@@ -165,6 +166,7 @@ export class MainContext {
       loadGame: async (game?: GameStateData) => (await this.#fetchFeatures())?.gameContext.loadGame(game),
       storageGameApi: storage.api(StorageKey.KEY_GAME_STATE, GameStateData),
       storageRoomApi: storage.api(StorageKey.KEY_ROOM, text),
+      storageInvitationApi: storage.api(StorageKey.KEY_INVITATION, Invitation),
       storageLastActivityApi: storage.api(StorageKey.KEY_LAST_ACTIVITY, LastActivity),
       alert: overlayContext.alert,
       dismissAllAlerts: overlayContext.dismissAll,

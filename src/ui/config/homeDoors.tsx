@@ -95,6 +95,7 @@ function onlineDoor({ features, fetchFeatures }: Doors): HomeOnline {
     tryAuth: async () => (await features.get()).home.online.tryAuth(),
     enterLobby: async () => (await open()).enterLobby(),
     attemptOnline: async () => (await open()).attemptOnline(),
+    mayLeaveFor: async (room) => (await open()).mayLeaveFor(room),
     quitGame: () => online()?.quitGame(),
   };
 }

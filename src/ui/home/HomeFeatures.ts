@@ -13,8 +13,10 @@ export interface HomeOnline extends OnlineLobby {
   readonly hasSession: () => Promise<boolean>;
   /** Asks the user to log in where he is not. */
   readonly auth: () => Promise<unknown>;
-  /** Enters the stored room. */
+  /** Follows the stored invitation, or enters the stored room. */
   readonly attemptOnline: () => Promise<unknown>;
+  /** Asks whether the user gives up his running game for another table. */
+  readonly mayLeaveFor: (room: string) => Promise<boolean>;
   /** Leaves the match. */
   readonly quitGame: () => void;
 }

@@ -44,7 +44,7 @@ export const SettingsWrapperScreen = observer(function SettingsWrapperScreen({
             <UIButton
               style="LIGHT"
               title={LanguageTranslations.BUTTON_CREATE_GAME}
-              debounceTime={1000}
+              debounceTime={0}
               onPress={createGame}
             />
           </View>

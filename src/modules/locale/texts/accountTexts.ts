@@ -34,6 +34,14 @@ export const accountTexts = {
   AUTH_ERROR_UNKNOWN: { en: 'Unknown error, code ${code}', ru: 'Неизвестная ошибка, код ${code}' },
 
   // Login and sign-up. Each line of INFO_AUTH_MAIN_INFO becomes an item of a list
+  AUTH_INVITATION_BY: {
+    en: '${user} invites you to a table: ${convention}, pool ${pool}. With an account you are there at once.',
+    ru: '${user} приглашает вас за стол: ${convention}, пуля ${pool}. С аккаунтом вы сразу окажетесь там.',
+  },
+  AUTH_INVITATION: {
+    en: 'You are invited to a table. With an account you are there at once.',
+    ru: 'Вас приглашают за стол. С аккаунтом вы сразу окажетесь там.',
+  },
   AUTH_SESSION_ENDED: {
     en: 'You were signed out: the password was changed, or the account is to be deleted. Sign in, and the account stays.',
     ru: 'Сеанс завершён: пароль изменили или запросили удаление аккаунта. Войдите, и аккаунт сохранится.',
@@ -155,6 +163,10 @@ export const accountTexts = {
 
   // A table that can not be joined
   ERROR_COLYSEUS_4212: { en: 'Room not found', ru: 'Комната не найдена' },
+  ERROR_INVITATION_OVER: {
+    en: 'This table is gone. Ask for a new link.',
+    ru: 'Этого стола больше нет. Попросите новую ссылку.',
+  },
   ERROR_COLYSEUS_4216_SIDES: {
     en: 'All sides are occupied, try another table',
     ru: 'Все места уже заняты, попробуйте другой стол',

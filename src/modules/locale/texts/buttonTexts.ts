@@ -31,6 +31,7 @@ export const buttonTexts = {
   BUTTON_LOG: { en: 'Log', ru: 'Таблица' },
   BUTTON_NEXT_ROUND: { en: 'New deal', ru: 'Новая сдача' },
   BUTTON_QUIT: { en: 'Finish game', ru: 'Расписать' },
+  BUTTON_STAY: { en: 'Stay', ru: 'Остаться' },
   BUTTON_LEAVE_GAME: { en: 'Leave the table', ru: 'Покинуть стол' },
 
   // Home screen

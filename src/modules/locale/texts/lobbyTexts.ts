@@ -75,6 +75,11 @@ export const lobbyTexts = {
   },
 
   // Invitation to a table
+  ALERT_LEAVE_FOR_INVITATION_HEADER: { en: 'Your game is still on', ru: 'Ваша игра ещё идёт' },
+  ALERT_LEAVE_FOR_INVITATION_TEXT: {
+    en: 'The invitation leads to another table. Leave this game, in which others wait for you?',
+    ru: 'Приглашение ведёт за другой стол. Покинуть эту игру, в которой вас ждут другие?',
+  },
   SHARE_DIALOG_HEADER: { en: 'DravikPro invitation', ru: 'Приглашение DravikPro' },
   SHARE_DIALOG_TEXT: {
     en: 'Hello, I invite you to table in DravikPro:\n${link}\n\n${convention}, ${pool}: ${traits}',

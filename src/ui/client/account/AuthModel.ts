@@ -44,6 +44,8 @@ export class AuthModel {
   @observableRef accessor isLogin = false;
   /** The server no longer takes the session that the user had. */
   @observableRef accessor isSessionEnded = false;
+  /** Who invites the user to which table. */
+  @observableRef accessor invitation: string | undefined;
   /** Of the session; null while nobody is signed in. */
   @observableRef accessor token: string | null = null;
 
@@ -116,6 +118,10 @@ export class AuthModel {
     this.token = null;
     this.isSessionEnded = isSessionEnded;
     if (isSessionEnded) this.isLogin = true;
+  });
+
+  readonly setInvitation = action((text: string | undefined): void => {
+    this.invitation = text;
   });
 
   readonly setToken = action((token: string | null): void => {

@@ -33,12 +33,13 @@ export const AuthOverlay = observer(function AuthOverlay({
   const { isLogin } = form;
   const explain = (text: string) => (isLogin ? undefined : () => onInfo(text));
   const submit = isLogin ? form.onLogin : form.onSignup;
+  const reason = isLogin && form.isSessionEnded ? texts.AUTH_SESSION_ENDED : form.invitation;
 
   return (
     <ReadingColumn role="form" style={styles.container}>
-      {isLogin && form.isSessionEnded ? (
+      {reason ? (
         <Text role="status" style={[styles.reason, Styles.fonts.font_14]}>
-          {texts.AUTH_SESSION_ENDED}
+          {reason}
         </Text>
       ) : (
         <Benefits isShown={!display.isKeyboardOpen && !DisplayModel.isHeaderHidden} isInvitation={!isLogin} />

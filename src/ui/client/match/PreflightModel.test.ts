@@ -38,7 +38,7 @@ test.each<[Partial<TableSummary>, string | undefined, boolean?]>([
   [{ league: '2' }, undefined, true],
 ])('before the table %j the user is asked %s', async (table, title, isExplained) => {
   const { preflight, alerts, storageProEnterExplainApi } = startPreflight(3000, isExplained);
-  const answer = preflight.checkPreflightAlerts({ ...TABLE, ...table });
+  const answer = preflight.checkPreflightAlerts({ ...TABLE, ...table }, '');
   await new Promise(setImmediate);
   expect(alerts.map((alert) => alert.title)).toEqual(title === undefined ? [] : [title]);
   preflight.setPinCode('0123');
@@ -47,9 +47,17 @@ test.each<[Partial<TableSummary>, string | undefined, boolean?]>([
   expect(storageProEnterExplainApi.set).toHaveBeenCalledTimes(title === PRO ? 1 : 0);
 });
 
+test('a code that was brought along is not asked for, and after a wrong one the next is', async () => {
+  const { preflight, alerts } = startPreflight(1000);
+  expect(await preflight.checkPreflightAlerts({ ...TABLE, isPrivate: true }, '0123')).toBe('0123');
+  expect(alerts).toEqual([]);
+  void preflight.askPinCode(true);
+  expect(alerts[0]!.text).toBe(LanguageTranslations.ERROR_COLYSEUS_4216_PINCODE);
+});
+
 test('a refusal ends the way, and so does a rating too low for the table', async () => {
   const { preflight, alerts } = startPreflight(1000);
-  const answer = preflight.checkPreflightAlerts({ ...TABLE, isPrivate: true });
+  const answer = preflight.checkPreflightAlerts({ ...TABLE, isPrivate: true }, '');
   alerts[0]!.cancelButton!.callback!();
   await expect(answer).rejects.toMatchObject({ code: 403 });
   expect(() => preflight.checkEligibility({ ...TABLE, league: '2' })).toThrow('4216.rating');

@@ -49,21 +49,15 @@ export class PreflightModel {
     if (isProLeague(table) && !this.#input.user.isProLeague) throw refuseEntry('rating');
   }
 
-  /** Asks or tells one thing at the most. Answers the pin code; rejects when the user does not want to go on. */
-  readonly checkPreflightAlerts = async (table: TableSummary | undefined): Promise<string> => {
-    this.setPinCode('');
-    if (isPinCodeRequired(table)) {
-      await this.#ask(
-        {
-          title: texts.START_GAME_ALERT_PIN_CODE_REQUIRED_HEADER,
-          text: texts.START_GAME_ALERT_PIN_CODE_REQUIRED_TEXT,
-          component: <PinCodeView model={this} />,
-        },
-        'BUTTON_OK',
-        PIN_CANCELLED,
-      );
-      return this.pinCode;
-    }
+  /**
+   * Asks or tells one thing at the most. Answers the pin code, also the one that he has brought along; rejects when the
+   * user does not want to go on.
+   */
+  readonly checkPreflightAlerts = async (
+    table: TableSummary | undefined,
+    pinCode: string,
+  ): Promise<string> => {
+    if (isPinCodeRequired(table) && !pinCode) return this.askPinCode(false);
     if (table && !table.isUserRoom && table.isStarted) {
       await this.#ask(
         {
@@ -81,7 +75,22 @@ export class PreflightModel {
       );
       await this.#input.storageProEnterExplainApi.set(true).catch(noop);
     }
-    return '';
+    return pinCode;
+  };
+
+  /** Rejects when the user does not want to go on. */
+  readonly askPinCode = async (wasWrong: boolean): Promise<string> => {
+    this.setPinCode('');
+    await this.#ask(
+      {
+        title: texts.START_GAME_ALERT_PIN_CODE_REQUIRED_HEADER,
+        text: wasWrong ? texts.ERROR_COLYSEUS_4216_PINCODE : texts.START_GAME_ALERT_PIN_CODE_REQUIRED_TEXT,
+        component: <PinCodeView model={this} />,
+      },
+      'BUTTON_OK',
+      PIN_CANCELLED,
+    );
+    return this.pinCode;
   };
 
   #isProExplained(): Promise<boolean> {

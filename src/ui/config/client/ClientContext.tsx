@@ -11,6 +11,7 @@ import { pick } from '../../../core/utils/pick';
 import type { Signal } from '../../../core/utils/Signal';
 import type { AnalyticsEvent } from '../../../modules/analytics/AnalyticsEvent';
 import { LanguageTranslations, type TextKey } from '../../../modules/locale/LanguageTranslations';
+import { Invitation } from '../../../modules/persistence/data/Invitation';
 import type { StorageApi } from '../../../modules/persistence/StorageApi';
 import { StorageKey } from '../../../modules/persistence/StorageKey';
 import type { StorageProxy } from '../../../modules/persistence/StorageProxy';
@@ -29,11 +30,13 @@ import { NotificationModel } from '../../client/notification/NotificationModel';
 import type { ReturnModel } from '../../feature/ReturnModel';
 import type { HomeOnline } from '../../home/HomeFeatures';
 import type { NotificationHandler } from '../../notification/NotificationHandler';
+import { isPassing } from '../../utils/ColyseusUtils';
 import { wrapThrobber } from '../../utils/ThrobberUtils';
 import type { NavigationContext } from '../NavigationContext';
 import type { SettingsContext as AppSettingsContext } from '../SettingsContext';
 import { CabinetContext } from './CabinetContext';
 import { ChangelogContext } from './ChangelogContext';
+import { InvitationContext } from './InvitationContext';
 import { LeagueContext } from './LeagueContext';
 import { LobbyContext } from './LobbyContext';
 import { MatchContext, type MatchContextDependencies } from './MatchContext';
@@ -100,10 +103,15 @@ export class ClientContext implements HomeOnline {
     return this.dependencies.storage.api(StorageKey.KEY_ROOM, text);
   }
 
+  @once get storageInvitationApi(): StorageApi<Invitation> {
+    return this.dependencies.storage.api(StorageKey.KEY_INVITATION, Invitation);
+  }
+
   @once get sessionContext(): SessionContext {
-    const { storageRoomApi, dependencies } = this;
+    const { storageRoomApi, storageInvitationApi, dependencies } = this;
     const onLogout = () => {
       storageRoomApi.set(null).catch(noop);
+      storageInvitationApi.set(null).catch(noop);
       dependencies.setSingleTab();
     };
     return new SessionContext(join({ onLogout }, dependencies));
@@ -133,12 +141,13 @@ export class ClientContext implements HomeOnline {
   }
 
   @once get matchContext(): MatchContext {
-    const { leagueContext, lobbyContext, storageRoomApi, dependencies } = this;
+    const { leagueContext, lobbyContext, storageRoomApi, storageInvitationApi, dependencies } = this;
     const { auth, signInAnew } = this.sessionContext;
     const { storage, logAnalytics } = dependencies;
     return new MatchContext(
       vary(join(pick(leagueContext, 'currentLeague'), this.shared), {
         storageRoomApi,
+        storageInvitationApi,
         storageProEnterExplainApi: storage.api(StorageKey.KEY_PRO_ENTER_EXPLAIN, bool),
         setCurrentLeague: leagueContext.model.setCurrentLeague,
         getRoomMeta: lobbyContext.getRoomMeta,
@@ -150,6 +159,19 @@ export class ClientContext implements HomeOnline {
           logAnalytics({ type: 'MULTIPLAYER_GAME_COMPLETE', scores }),
       }),
     );
+  }
+
+  @once get invitationContext(): InvitationContext {
+    const { lobbyContext, matchContext, sessionContext, storageInvitationApi, dependencies } = this;
+    return new InvitationContext({
+      alert: dependencies.alert,
+      storageInvitationApi,
+      lobby: lobbyContext.model,
+      match: matchContext,
+      form: sessionContext.authContext.model,
+      tryAuth: this.tryAuth,
+      enterRoutine: this.enterRoutine,
+    });
   }
 
   @once get reportContext(): ReportContext {
@@ -196,7 +218,7 @@ export class ClientContext implements HomeOnline {
     return new CabinetContext(
       vary(join(pick(changelogContext, 'isChangelogHighlighted'), this.shared), {
         showChangelogOverlay,
-        login: () => void this.auth().catch(noop),
+        login: () => void this.auth().then(this.invitationContext.resume).catch(noop),
         logout,
         requestDelete,
         invalidateUser,
@@ -273,24 +295,32 @@ export class ClientContext implements HomeOnline {
     }
   };
 
-  /** Returns to the stored table. Rejects with what keeps the user from it. */
+  readonly mayLeaveFor = (room: string): Promise<boolean> => this.invitationContext.mayLeaveFor(room);
+
+  /** Follows an invitation, or returns to the stored table. Rejects with what keeps the user from it. */
   readonly attemptOnline = async (): Promise<void> => {
     const { model } = this.lobbyContext;
     // Who comes by a link may have to know the table's code: the lobby tells.
     const isListed = model.enter().then(() => when(() => model.isUpToDate));
     await wrapThrobber(isListed, LOBBY_TIME).catch(noop);
-    await this.enterRoutine(await this.storageRoomApi.get());
+    const invitation = await this.storageInvitationApi.get().catch(noop);
+    if (invitation) await this.invitationContext.follow(invitation);
+    else await this.enterRoutine(await this.storageRoomApi.get());
   };
 
-  /** Goes to a table, which is forgotten when it cannot be entered. */
-  readonly enterRoutine = async (room: string): Promise<void> => {
+  /** Goes to a table. One that cannot be entered is not returned to. */
+  readonly enterRoutine = async (room: string, pinCode?: string): Promise<void> => {
+    const { storageRoomApi, matchContext } = this;
     try {
-      await this.matchContext.enterRoutine(room);
+      await matchContext.enterRoutine(room, pinCode);
     } catch (error) {
+      const failure = error as Failure;
       // He is on his way to another table.
-      if ((error as Failure).message === CALLED_OFF) return;
-      this.storageRoomApi.set(null).catch(noop);
-      void this.matchContext.leave(MatchLeaveReason.DEFAULT);
+      if (failure.message === CALLED_OFF) return;
+      if (!isPassing(failure) && (await storageRoomApi.get().catch(noop)) === room) {
+        storageRoomApi.set(null).catch(noop);
+      }
+      void matchContext.leave(MatchLeaveReason.DEFAULT);
       throw error;
     }
   };

@@ -1,0 +1,112 @@
+import { ConventionName } from '../../../core/model/ConventionName';
+import { AppError, type Failure } from '../../../core/utils/AppError';
+import { noop } from '../../../core/utils/CallbackUtils';
+import { LanguageTranslations } from '../../../modules/locale/LanguageTranslations';
+import * as TextUtils from '../../../modules/locale/TextUtils';
+import type { Invitation } from '../../../modules/persistence/data/Invitation';
+import type { StorageApi } from '../../../modules/persistence/StorageApi';
+import type { AuthModel } from '../../client/account/AuthModel';
+import type { LobbyModel } from '../../client/lobby/LobbyModel';
+import type { MatchRoomMeta } from '../../client/lobby/MatchRoomMeta';
+import { isPassing, ROOM_NOT_FOUND } from '../../utils/ColyseusUtils';
+import type { OverlayContext } from '../OverlayContext';
+import type { MatchContext } from './MatchContext';
+
+interface InvitationContextDependencies extends Pick<OverlayContext, 'alert'> {
+  readonly storageInvitationApi: StorageApi<Invitation>;
+  readonly lobby: Pick<LobbyModel, 'matches' | 'matchesList' | 'isUpToDate'>;
+  readonly match: Pick<MatchContext, 'matchModel' | 'enter'>;
+  readonly form: Pick<AuthModel, 'setInvitation'>;
+  readonly tryAuth: () => Promise<unknown>;
+  /** Rejects with what keeps the user from the table. */
+  readonly enterRoutine: (room: string, pinCode?: string) => Promise<void>;
+}
+
+/** The user's way to a table that others have invited him to. */
+export class InvitationContext {
+  readonly dependencies: InvitationContextDependencies;
+  /** The table for which he has given up his game. */
+  #chosen?: string | undefined;
+
+  constructor(dependencies: InvitationContextDependencies) {
+    this.dependencies = dependencies;
+  }
+
+  /** Rejects with what keeps the user from the table. The lobby has been asked for it. */
+  readonly follow = async ({ room, pinCode }: Invitation): Promise<void> => {
+    const { lobby, form, tryAuth, enterRoutine } = this.dependencies;
+    try {
+      // Nobody opens an account for a table that is gone.
+      if (lobby.isUpToDate && !lobby.matches.has(room)) throw new AppError(ROOM_NOT_FOUND, 'gone');
+      await tryAuth().catch(noop);
+      const game = this.#findGame(room);
+      if (game !== undefined && !(await this.mayLeaveFor(room))) {
+        await this.#forget();
+        await enterRoutine(game);
+        return;
+      }
+      form.setInvitation(describe(lobby.matches.get(room)));
+      await enterRoutine(room, pinCode);
+    } catch (error) {
+      if (!isPassing(error as Failure)) await this.#forget();
+      throw error;
+    } finally {
+      this.#chosen = undefined;
+      form.setInvitation(undefined);
+    }
+  };
+
+  /** Leads who has just signed in to the table that he was invited to before. */
+  readonly resume = async (): Promise<void> => {
+    const { storageInvitationApi, lobby, match } = this.dependencies;
+    const invitation = await storageInvitationApi.get().catch(noop);
+    if (invitation && lobby.matches.has(invitation.room)) {
+      await match.enter(invitation.room, invitation.pinCode);
+    }
+  };
+
+  /** Whether the user goes to that table. He is asked, once, when a game of his goes on at another one. */
+  readonly mayLeaveFor = async (room: string): Promise<boolean> => {
+    if (this.#chosen === room || this.#findGame(room) === undefined) return true;
+    const isMeant = await this.#askToLeave();
+    if (isMeant) this.#chosen = room;
+    return isMeant;
+  };
+
+  /** The room in which the user's game goes on, unless it is that one. */
+  #findGame(room: string): string | undefined {
+    const { lobby, match } = this.dependencies;
+    const { isInMatch, roomId, values } = match.matchModel;
+    if (isInMatch) return values.isStarted && !values.isGameComplete && roomId !== room ? roomId : undefined;
+    return lobby.matchesList.find(({ id, isUserGame }) => isUserGame && id !== room)?.id;
+  }
+
+  #askToLeave(): Promise<boolean> {
+    const texts = LanguageTranslations;
+    return new Promise((resolve) =>
+      this.dependencies.alert({
+        title: texts.ALERT_LEAVE_FOR_INVITATION_HEADER,
+        text: texts.ALERT_LEAVE_FOR_INVITATION_TEXT,
+        cancelButton: { label: texts.BUTTON_STAY, callback: () => resolve(false) },
+        okButton: { label: texts.BUTTON_LEAVE_GAME, callback: () => resolve(true) },
+      }),
+    );
+  }
+
+  #forget(): Promise<void> {
+    return this.dependencies.storageInvitationApi.set(null).catch(noop);
+  }
+}
+
+/** Who invites to what. */
+function describe(table: MatchRoomMeta | undefined): string {
+  const texts = LanguageTranslations;
+  const people = table ? [...table.onlineUsers, ...table.offlineUsers] : [];
+  const host = people.find(({ id }) => id === table?.createdBy) ?? people[0];
+  if (!table || !host) return texts.AUTH_INVITATION;
+  return TextUtils.interpolate(texts.AUTH_INVITATION_BY, {
+    user: host.username,
+    convention: ConventionName.toLang(table.convention) ?? table.convention,
+    pool: table.pool,
+  });
+}

@@ -1,0 +1,86 @@
+import { expect, test } from 'vitest';
+import { ScriptedPlayer } from '../server/support/ScriptedPlayer';
+import { onlineStage } from './support/onlineStage';
+import { PACE } from './support/pace';
+import { newName, press, signUp } from './support/people';
+import { devices } from './support/stage';
+import { TablePlayer } from './support/TablePlayer';
+
+const online = onlineStage('built');
+
+async function openTable(name: string, pinCode?: string): Promise<ScriptedPlayer> {
+  const { url, signUp } = online.server;
+  const host = new ScriptedPlayer({ url, token: await signUp(newName(name)) });
+  await host.create({ pinCode });
+  return host;
+}
+
+test('a friend comes to a private table by its link, also when he first looks around', async () => {
+  const anna = await online.stage.open('/', {
+    ...devices.phone,
+    permissions: ['clipboard-read', 'clipboard-write'],
+  });
+  await anna.getByRole('tab', { name: /online/i }).tap();
+  await press(anna, 'Skip');
+  await anna.waitForTimeout(PACE);
+  await anna.getByTestId('BUTTON_CREATE_TABLE').tap();
+  await anna.getByRole('switch', { name: /private/i }).tap();
+  await press(anna, 'Create game');
+  const name = newName('Anna');
+  await signUp(anna, name);
+  await press(anna, 'Invite');
+  await anna.getByText('The invitation is copied.').waitFor();
+  const text = await anna.evaluate(() => navigator.clipboard.readText());
+  const link = new URL(/http\S+/.exec(text)![0]);
+  expect(text).toContain(`PIN: ${link.searchParams.get('pin')}`);
+
+  const boris = await online.stage.open(link.pathname + link.search);
+  await boris.getByText(`${name} invites you`).waitFor();
+  await press(boris, 'Close');
+  await press(boris, /log ?in|sign in/i);
+  await signUp(boris, newName('Boris'));
+  await anna.getByText('Boris').filter({ visible: true }).waitFor();
+
+  // From the link to the cards it takes two taps.
+  const last = await openTable('Last', '0123');
+  await boris.goto(`${online.stage.url}/join/${last.room.id}?pin=0123`);
+  await press(boris, /^start$/i);
+  await press(boris, /^start$/i);
+  last.confirm();
+  await expect.poll(async () => (await new TablePlayer(boris).hand()).length).toBe(10);
+});
+
+test('a link to another table asks whoever is in a game, and a wrong code is asked for anew', async () => {
+  const host = await openTable('Host');
+  const page = await online.stage.open(`/join/${host.room.id}`);
+  await signUp(page, newName('Guest'));
+  await press(page, /^start$/i);
+  await press(page, /^start$/i);
+  host.confirm();
+  await host.until(() => host.state.isStarted === true);
+
+  const other = await openTable('Other', '0123');
+  const question = page.getByRole('alertdialog', { name: 'Your game is still on' });
+  await page.evaluate((room) => void (location.hash = `#matches/${room}`), other.room.id);
+  await question.waitFor();
+  await press(page, 'Stay');
+  await question.waitFor({ state: 'detached' });
+  expect([...host.state.sides.values()].filter(({ isInRoom }) => isInRoom)).toHaveLength(2);
+
+  await page.goto(`${online.stage.url}/join/${other.room.id}`);
+  await question.waitFor();
+  await press(page, 'Stay');
+  await host.until(() => [...host.state.sides.values()].filter(({ isInRoom }) => isInRoom).length === 2);
+
+  await page.goto(`${online.stage.url}/join/${other.room.id}`);
+  await question.waitFor();
+  await press(page, 'Leave the table');
+  const code = page.getByRole('textbox', { name: 'Private table' });
+  await code.fill('9999');
+  await press(page, 'OK');
+  await page.getByText('PIN code is incorrect').waitFor();
+  expect(await code.evaluate((field) => field === document.activeElement)).toBe(true);
+  await code.fill('0123');
+  await press(page, 'OK');
+  await other.until(() => other.state.sides.size === 2);
+});

@@ -78,8 +78,14 @@ export const MESSAGE = 64 * 1024;
 /** Messages of one connection: no game has a tenth of them. */
 export const MESSAGES: Rate = { most: 500, within: SECOND };
 
-/** Tables that a user opens. */
-export const TABLES: Rate = { most: 20, within: 10 * MINUTE };
+/** Tables that a user has opened: his game of today, those that pause, and one more for friends. */
+export const TABLES_OF_USER = 5;
+
+/** How often he opens one, with all that he has closed again. Each is written into the database. */
+export const NEW_TABLES: Rate = { most: 60, within: 10 * MINUTE };
+
+/** All tables, also those that pause. The server plays at 400 of them at a time, and holds a quarter of a megabyte for each. */
+export const TABLES = 1000;
 
 /** Of a user at one table: who has the code needs one try or two, and a guesser 10,000. */
 export const PIN_CODES: Rate = { most: 10, within: 10 * MINUTE };

@@ -11,6 +11,7 @@ import type { PlayerRecord } from '../data/PlayersApi';
 import * as limits from '../limits';
 import { endWithSessions, guardRoom, type Session } from './guardRoom';
 import { KeptTable } from './keptTable';
+import type { OpenTables } from './OpenTables';
 import { RoomsPresence } from './RoomsPresence';
 import { type CreateOptions, readRules } from './readRules';
 import { showTable } from './showTable';
@@ -44,8 +45,9 @@ const MAX_SILENCE = 8;
 
 /** The connections of a table. */
 export class MatchRoom extends Room<MatchSchema> {
-  static readonly #opened = new Allowance(limits.TABLES);
+  static readonly #opened = new Allowance(limits.NEW_TABLES);
   #dependencies!: TableDependencies;
+  #openTables!: OpenTables;
   #table!: Table;
   #rooms!: RoomsPresence;
   readonly #links = new Map<number, Link>();
@@ -54,12 +56,17 @@ export class MatchRoom extends Room<MatchSchema> {
 
   override async onCreate(
     options: CreateOptions &
-      JoinOptions & { readonly dependencies: TableDependencies; readonly kept?: unknown },
+      JoinOptions & {
+        readonly dependencies: TableDependencies;
+        readonly openTables: OpenTables;
+        readonly kept?: unknown;
+      },
   ): Promise<void> {
     // The table says when something has changed.
     this.setPatchRate(0);
     guardRoom(this);
     this.#dependencies = options.dependencies;
+    this.#openTables = options.openTables;
     // Only this program can make one: what a stranger sends is a plain record.
     const kept = options.kept instanceof KeptTable ? options.kept : undefined;
     if (kept) this.roomId = kept.id;
@@ -83,6 +90,7 @@ export class MatchRoom extends Room<MatchSchema> {
     // It outlasts its people; when it closes is for the table to say.
     this.autoDispose = false;
     if (kept) await this.#table.restore(kept);
+    this.#openTables.add(this.#table);
 
     this.#rooms = new RoomsPresence(this.presence);
     this.#rooms.onConnection(this.#onConnection);
@@ -95,7 +103,11 @@ export class MatchRoom extends Room<MatchSchema> {
   #readRules(options: CreateOptions & JoinOptions): TableRules {
     const creator = this.#identify(options);
     if (!MatchRoom.#opened.take(creator.id)) throw new ServerError(429, 'Too Many Requests');
-    return this.#orRefuse(() => readRules(options, creator));
+    return this.#orRefuse(() => {
+      const rules = readRules(options, creator);
+      this.#openTables.makeRoom(creator.id);
+      return rules;
+    });
   }
 
   #identify({ token }: JoinOptions): PlayerRecord {
@@ -150,6 +162,7 @@ export class MatchRoom extends Room<MatchSchema> {
   override onDispose(): void {
     // One that was refused has never begun.
     if (!this.#table) return;
+    this.#openTables.delete(this.#table);
     this.#table.dispose();
     this.#rooms.close();
     this.#rooms.listTable(this.roomId, undefined);

@@ -13,6 +13,7 @@ import { systemClock } from './Clock';
 import { KeptTable } from './keptTable';
 import { LobbyRoom } from './LobbyRoom';
 import { MatchRoom } from './MatchRoom';
+import { OpenTables } from './OpenTables';
 import { RoomsPresence } from './RoomsPresence';
 import type { TableDependencies } from './Table';
 
@@ -64,7 +65,7 @@ export async function openRooms({ http, players, tables, settings, table = {} }:
     ...table,
   };
   server.define('lobby', LobbyRoom, dependencies);
-  server.define('match', MatchRoom, { dependencies });
+  server.define('match', MatchRoom, { dependencies, openTables: new OpenTables() });
   await Promise.all([...tables.list()].map(([id, parts]) => openTable(id, parts)));
   const rooms = new RoomsPresence(presence);
   return {

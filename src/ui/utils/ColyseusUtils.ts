@@ -23,6 +23,8 @@ export function toColyseusString({ code, message }: Failure): string {
       return TextUtils.interpolate(text, { rating: Config.PRESTIGE_RATING });
     }
     if (tells('pincode')) return LanguageTranslations.ERROR_COLYSEUS_4216_PINCODE;
+    if (tells('tables')) return LanguageTranslations.ERROR_COLYSEUS_4216_TABLES;
+    if (tells('full')) return LanguageTranslations.ERROR_COLYSEUS_4216_FULL;
   }
   const answer = code === undefined ? message : `${code}:${message}`;
   const error = UNREACHED.includes(code) ? LanguageTranslations.ALERT_LOGIN_FAILURE_502_TEXT : answer;

@@ -179,6 +179,14 @@ export const accountTexts = {
     en: 'Your rating is too low for Prestige league table. You need at least ${rating} rating points to join this league.',
     ru: 'Ваш рейтинг слишком низок для стола Престиж лиги. Вам нужно как минимум ${rating} очков рейтинга, чтобы вступить в эту лигу.',
   },
+  ERROR_COLYSEUS_4216_TABLES: {
+    en: 'Others sit at all the tables that you have opened. Finish one of these games first.',
+    ru: 'За всеми столами, которые вы открыли, сидят другие игроки. Сначала доиграйте одну из этих партий.',
+  },
+  ERROR_COLYSEUS_4216_FULL: {
+    en: 'There is no room for another table at the moment. Sit down at one that has a free seat, or try again later.',
+    ru: 'Сейчас для нового стола нет места. Сядьте за стол, где есть свободное место, или попробуйте позже.',
+  },
   ERROR_COLYSEUS_4216_PINCODE: {
     en: 'PIN code is incorrect. Users at the table can tell it to you.',
     ru: 'PIN-код неверный. Пользователи за столом могут сказать его вам.',

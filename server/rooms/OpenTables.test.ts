@@ -1,0 +1,53 @@
+import { expect, test } from 'vitest';
+import * as limits from '../limits';
+import { OpenTables } from './OpenTables';
+import type { Table } from './Table';
+
+interface Sitting {
+  readonly createdBy: number;
+  /** Who has a seat, and who of them is there. */
+  readonly users?: readonly number[];
+  readonly people?: readonly number[];
+  readonly deals?: number;
+}
+
+/** Opens tables one after the other, and tells the numbers of those that have ended. */
+function open(sittings: readonly Sitting[]) {
+  const tables = new OpenTables();
+  const ended: number[] = [];
+  sittings.forEach(({ createdBy, users = [createdBy], people = [], deals = 0 }, index) => {
+    tables.makeRoom(createdBy);
+    tables.add({
+      created: index,
+      rules: { createdBy },
+      seats: [{}, ...users.map((id) => ({ user: { id } }))],
+      people,
+      runner: { game: { roundNum: deals } },
+      onAbandoned: () => ended.push(index),
+    } as unknown as Table);
+  });
+  return ended;
+}
+
+test('who opens one table too many loses the oldest at which nobody else sits', () => {
+  const shared = { createdBy: 1, users: [1, 2] };
+  const alone = { createdBy: 1 };
+  expect(open([shared, alone, shared, alone, shared])).toEqual([]);
+  expect(open([shared, alone, shared, alone, shared, shared, alone])).toEqual([1, 3]);
+  expect(() => open(Array(6).fill(shared))).toThrow('4216.tables');
+});
+
+test('where there are too many tables, deserted ones end: of who has most of them, and the fewest deals', () => {
+  const others = Array.from({ length: limits.TABLES - 5 }, (_, index) => ({
+    createdBy: 100 + index,
+    people: index % 2 ? [100 + index] : [],
+  }));
+  const [host, many] = [{ createdBy: 1 }, { createdBy: 2 }];
+  const first = [host, { ...many, deals: 3 }, { ...many, deals: 1 }, { ...many, deals: 2 }, host];
+  expect(open([...first, ...others, { createdBy: 3 }])).toEqual([2]);
+  const taken = Array.from({ length: limits.TABLES + 1 }, (_, createdBy) => ({
+    createdBy,
+    people: [createdBy],
+  }));
+  expect(() => open(taken)).toThrow('4216.full');
+});

@@ -28,7 +28,6 @@ export class LobbySerializer implements Serializer<LobbySchema> {
   /** With the byte that tells what it is. */
   getFullState(): Buffer {
     if (!this.#whole) {
-      this.room.broadcastPatch();
       this.#whole = Buffer.concat([Buffer.of(Protocol.ROOM_STATE), Buffer.from(this.room.state.encodeAll())]);
       this.#mostBytes = 2 * this.#whole.length + 10_000;
     }

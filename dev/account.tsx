@@ -49,7 +49,13 @@ setToast(showToast);
 const { alert, overlay: showOverlay, dismiss: dismissOverlay } = overlays;
 const shell = { api, alert, showOverlay, dismissOverlay, showToast };
 
-const auth = new AuthContext({ ...shell, storageTokenApi, displayModel, isConnected: true });
+const auth = new AuthContext({
+  ...shell,
+  storageTokenApi,
+  storageEndedApi: storage.secretApi(StorageKey.KEY_ENDED_SESSIONS),
+  displayModel,
+  isConnected: true,
+});
 const client = new ClientModel(
   join(navigation, new NetworkModel(), api.user, {
     get token() {

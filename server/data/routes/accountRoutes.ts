@@ -7,9 +7,13 @@ import { mailLink } from '../mailLink';
 import type { PlayerRecord } from '../PlayersApi';
 import { type Routes, requireDevice, requirePlayer } from './Route';
 
-export const authRoutes = ({ accounts }: Data): Routes<'auth'> => ({
+export const authRoutes = ({ accounts, pushTokens }: Data): Routes<'auth'> => ({
   login: async (call) => ({ token: await accounts.signIn(call.body.username, call.body.pass, call) }),
-  logout: ({ body }) => accounts.signOut(body.token),
+  logout({ body: { token }, deviceId }) {
+    const user = accounts.userOf(token);
+    if (user !== undefined && deviceId) pushTokens.remove(deviceId, user);
+    accounts.signOut(token);
+  },
   signup: (call) => accounts.signUp(call.body.username, call.body.pass, call.body.email, call),
 });
 

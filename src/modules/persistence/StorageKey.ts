@@ -22,6 +22,8 @@ export const StorageKey = {
   KEY_TOKEN: 'dravik:token',
   KEY_SESSION_OWNER: 'dravik:session_owner',
   KEY_SERVER_CLOCK: 'dravik:server_clock',
+  /** Sessions of whose end the server has yet to hear. */
+  KEY_ENDED_SESSIONS: 'dravik:ended_sessions',
   KEY_ROOM: 'dravik:room',
   KEY_INVITATION: 'dravik:invitation',
   KEY_LEAGUE_LAST: 'dravik:league_last',

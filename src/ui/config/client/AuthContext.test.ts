@@ -17,13 +17,14 @@ function open(stored?: string) {
     },
   };
   const api = {
-    auth: { login: async () => ({ token: 'new' }) },
+    auth: { login: async () => ({ token: 'new' }), logout: async () => undefined },
     password: {},
     user: { getUser, deleteNotificationToken: getUser },
   };
   const context = new AuthContext({
     api: api as never,
     storageTokenApi,
+    storageEndedApi: { get: async () => '', set: async () => {} },
     displayModel: { isKeyboardOpen: false },
     isConnected: true,
     alert() {},

@@ -2,6 +2,7 @@ import { action, observableRef, reaction } from 'mobx';
 import type { UserProfileData } from '../../../common/data/AccountData';
 import { AppError } from '../../../core/utils/AppError';
 import { noop } from '../../../core/utils/CallbackUtils';
+import { join } from '../../../core/utils/join';
 import { once } from '../../../core/utils/once';
 import { LanguageTranslations } from '../../../modules/locale/LanguageTranslations';
 import { readPatiently } from '../../../modules/persistence/readPatiently';
@@ -10,6 +11,7 @@ import type { DataApi } from '../../api/ApiProxy';
 import { isSessionRefused } from '../../api/isSessionRefused';
 import { AuthModel } from '../../client/account/AuthModel';
 import { AuthOverlay } from '../../client/account/AuthOverlay';
+import { EndedSessions } from '../../client/account/EndedSessions';
 import { PasswordResetModel } from '../../client/account/PasswordResetModel';
 import { PasswordResetOverlay } from '../../client/account/PasswordResetOverlay';
 import type { DisplayModel } from '../../display/DisplayModel';
@@ -21,6 +23,8 @@ interface AuthContextDependencies extends Pick<OverlayContext, 'alert'>, Pick<Ne
   readonly api: Pick<DataApi, 'auth' | 'password' | 'user'>;
   /** Keeps the session's token, encrypted. */
   readonly storageTokenApi: StorageApi<string>;
+  /** Keeps the sessions of whose end the server has yet to hear, in the same way. */
+  readonly storageEndedApi: StorageApi<string>;
   readonly displayModel: Pick<DisplayModel, 'isKeyboardOpen'>;
   readonly showOverlay: OverlayContext['overlay'];
   readonly dismissOverlay: OverlayContext['dismiss'];
@@ -32,12 +36,14 @@ const texts = LanguageTranslations;
 /** Who the user is: by the stored session, or by a form. */
 export class AuthContext {
   readonly dependencies: AuthContextDependencies;
+  readonly #ended: EndedSessions;
   #signIn: Promise<UserProfileData> | undefined;
   /** The store has told whether there is a session. */
   @observableRef accessor isSessionKnown = false;
 
   constructor(dependencies: AuthContextDependencies) {
     this.dependencies = dependencies;
+    this.#ended = new EndedSessions(join({ logout: dependencies.api.auth.logout }, dependencies));
     this.tryAuth().catch(noop).finally(this.#setSessionKnown);
   }
 
@@ -87,14 +93,14 @@ export class AuthContext {
     this.model.setToken(await readPatiently(this.dependencies.storageTokenApi));
   };
 
-  /** Forgets the session, here, in the store and on the server. */
+  /** Forgets the session, here, in the store and on the server, which hears of it when there is a connection. */
   readonly logout = async (): Promise<void> => {
     const { token, dependencies } = this;
     const { api, storageTokenApi } = dependencies;
     // Notifications for the user no longer come to this device.
-    const isForgotten = api.user.deleteNotificationToken().catch(noop);
-    if (token !== null) isForgotten.then(() => api.auth.logout({ token })).catch(noop);
+    api.user.deleteNotificationToken().catch(noop);
     this.model.reset();
+    if (token !== null) await this.#ended.add(token);
     await storageTokenApi.set(null);
   };
 

@@ -8,6 +8,8 @@ import { withTimeout } from '../../../core/utils/PromiseUtils';
 import { pick } from '../../../core/utils/pick';
 import { LanguageTranslations } from '../../../modules/locale/LanguageTranslations';
 import * as TextUtils from '../../../modules/locale/TextUtils';
+import { StorageKey } from '../../../modules/persistence/StorageKey';
+import type { StorageProxy } from '../../../modules/persistence/StorageProxy';
 import type { ApiProxy } from '../../api/ApiProxy';
 import { DeleteUserModel } from '../../client/account/DeleteUserModel';
 import { DeleteUserOverlay } from '../../client/account/DeleteUserOverlay';
@@ -25,6 +27,7 @@ export interface SessionDependencies
   extends Pick<NavigationContext, 'currentScreen'>,
     Pick<NetworkModel, 'isConnected' | 'isInternetReachable'> {
   readonly api: ApiProxy;
+  readonly storage: Pick<StorageProxy, 'secretApi'>;
   readonly sessionOwner: Pick<SessionOwner, 'tokenApi' | 'set'>;
   readonly displayModel: DisplayModel;
   readonly alert: OverlayContext['alert'];
@@ -54,8 +57,12 @@ export class SessionContext {
   }
 
   @once get authContext(): AuthContext {
-    const { tokenApi: storageTokenApi } = this.dependencies.sessionOwner;
-    return new AuthContext(join({ storageTokenApi }, this.dependencies));
+    const { storage, sessionOwner } = this.dependencies;
+    const own = {
+      storageTokenApi: sessionOwner.tokenApi,
+      storageEndedApi: storage.secretApi(StorageKey.KEY_ENDED_SESSIONS),
+    };
+    return new AuthContext(join(own, this.dependencies));
   }
 
   @once get model(): ClientModel {

@@ -1,4 +1,5 @@
 import type { ReactElement } from 'react';
+import type { Failure } from '../../../core/utils/AppError';
 import { join } from '../../../core/utils/join';
 import { bindWithOldValue } from '../../../core/utils/ObservableUtils';
 import { once } from '../../../core/utils/once';
@@ -73,8 +74,12 @@ export class CabinetContext {
 
   /** What is known of the user stands there at once; the newest record follows. */
   readonly navProfile = (): void => {
+    const { invalidateUser, showToast } = this.dependencies;
     this.profile.open();
-    this.dependencies.invalidateUser().catch(warnStale);
+    invalidateUser().catch((error: Failure) => {
+      // The user himself has closed the form to sign in.
+      if (error.code !== 401) showToast(texts.LOADING_LABEL_ERROR);
+    });
   };
 
   readonly navLeaders = (): void => {

@@ -1,4 +1,5 @@
 import { readFile, stat } from 'node:fs/promises';
+import type { IncomingMessage } from 'node:http';
 import { extname, join, normalize, sep } from 'node:path';
 import { AppError } from '../src/core/utils/AppError';
 import { canPack, type Handler, HTML, JSON_TYPE, PLAIN, send } from './http';
@@ -19,8 +20,8 @@ const TYPES: Readonly<Record<string, string>> = {
   '.woff2': 'font/woff2',
 };
 
-/** Serves the built app. */
-export function appHandler(folder: string): Handler {
+/** Serves the built app. Its pages get a policy of what they may load, and who may have a hold on them. */
+export function appHandler(folder: string, policy: (request: IncomingMessage) => string): Handler {
   const packed = new PackedFiles();
   packed.prepare(join(folder, 'assets')).catch(() => {});
   return async (request, response, path) => {
@@ -31,7 +32,14 @@ export function appHandler(folder: string): Handler {
     // Names under "assets" hold a hash of the content; the rest is asked for each time.
     const isFixed = path.startsWith('/assets/');
     const etag = `"${file.mtimeMs.toString(36)}-${file.size.toString(36)}"`;
-    const headers = { etag, 'cache-control': isFixed ? 'public, max-age=31536000, immutable' : 'no-cache' };
+    const headers = {
+      etag,
+      'cache-control': isFixed ? 'public, max-age=31536000, immutable' : 'no-cache',
+      ...(file.name.endsWith('.html') && {
+        'content-security-policy': policy(request),
+        'cross-origin-opener-policy': 'same-origin',
+      }),
+    };
     if (request.headers['if-none-match'] === etag) response.writeHead(304, headers).end();
     else {
       const type = TYPES[extname(file.name)] ?? 'application/octet-stream';

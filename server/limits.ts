@@ -27,6 +27,12 @@ export const PASSWORDS_OF_ADDRESS: Rate = { most: 300, within: 10 * MINUTE };
 /** From one address: three classes in an hour. */
 export const ACCOUNTS_OF_ADDRESS: Rate = { most: 100, within: HOUR };
 
+/**
+ * From one address, with the forms to sign up and for a lost password: they have to say whether an e-mail address has an account,
+ * and a class needs a tenth of it.
+ */
+export const EMAILS_OF_ADDRESS: Rate = { most: 300, within: HOUR };
+
 /** From one address at the same time: a class signs up and in at once, and the last one waits less than the app does. */
 export const WAITING_PASSWORDS = 80;
 
@@ -43,6 +49,9 @@ export const BODY = 64 * 1024;
 
 /** The app sends pictures of an eighth of a megabyte. */
 export const PICTURE = 512 * 1024;
+
+/** The longer side of a picture in points. Whoever opens the lobby unpacks it to four bytes for each point. */
+export const PICTURE_SIDE = 1024;
 
 /** A picture travels as text, which takes a third more. */
 export const PICTURE_BODY = 1024 * 1024;

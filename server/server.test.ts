@@ -7,7 +7,14 @@ import type { GameRecord } from './data/PlayersApi';
 import { startTestServer, type TestServer } from './support/startTestServer';
 
 const HOUR = 60 * 60 * 1000;
-const PICTURE = Buffer.from('\x89PNG\r\n\x1a\n and so on', 'latin1').toString('base64');
+
+/** The head of a JPEG: a part that tells nothing, then the frame with its size. */
+function picture(height: number, width: number): Buffer {
+  const content = Buffer.from('ffd8 ffe0 0004 0000 ffc0 0011 08 0000 0000 03'.replaceAll(' ', ''), 'hex');
+  content.writeUInt16BE(height, 13);
+  content.writeUInt16BE(width, 15);
+  return content;
+}
 
 let server: TestServer;
 let anna: string;
@@ -23,6 +30,13 @@ afterAll(async () => {
   await server.close();
   vi.useRealTimers();
 });
+
+const upload = (content: Uint8Array) =>
+  server.post(
+    'user/uploadImage',
+    { data: { content: Buffer.from(content).toString('base64'), fileName: 'image', mimeType: 'image/jpeg' } },
+    anna,
+  );
 
 const idOf = async (token: string): Promise<number> => (await server.post('user/getUser', {}, token)).json.id;
 
@@ -121,6 +135,20 @@ test('nobody tries out passwords without end, and nobody locks out who knows his
   expect(await signIn('2001:db8::1', 'new', 'Hans-Pass1'), 'where he has signed in before').toBe(200);
 });
 
+test('nobody finds out who has an account by trying e-mail addresses', async () => {
+  const ask = async (email: string, address: string) => {
+    const response = await fetch(`${server.url}/password/askReset/`, {
+      method: 'POST',
+      headers: { 'x-forwarded-for': address },
+      body: JSON.stringify({ username: 'Anna', email }),
+    });
+    return response.status;
+  };
+  const statuses = await Promise.all(Array.from({ length: 310 }, (_, i) => ask(`${i}@b.org`, '192.0.2.9')));
+  expect(statuses.filter((status) => status === 429)).toHaveLength(10);
+  expect(await ask('b@b.org', '192.0.2.10')).toBe(404);
+});
+
 test('a session ends when its user signs out, or does not come for a year', async () => {
   const { database } = server.data;
   const tokens = await Promise.all(['Otto', 'Olaf', 'Oleg'].map(server.signUp));
@@ -156,15 +184,27 @@ test('a user sees the own record whole, and others only what is public', async (
   expect((await server.post('user/getUser', {}, boss)).json.role).toBe('dravik.admin');
 });
 
-test('a picture has an address of its own; what is no picture is refused', async () => {
-  const upload = (content: string) =>
-    server.post('user/uploadImage', { data: { content, fileName: 'image', mimeType: 'image/png' } }, anna);
-  expect((await upload(PICTURE)).status).toBe(200);
+test('a picture has an address of its own', async () => {
+  expect((await upload(picture(1024, 512))).status).toBe(200);
   const { avatar } = (await server.post('user/getUser', {}, anna)).json;
-  const picture = await fetch(server.url + avatar);
-  expect(picture.headers.get('content-type')).toBe('image/png');
-  expect(Buffer.from(await picture.arrayBuffer()).toString('base64')).toBe(PICTURE);
-  expect((await upload(Buffer.from('<script>').toString('base64'))).status).toBe(415);
+  const answer = await fetch(server.url + avatar);
+  expect(answer.headers.get('content-type')).toBe('image/jpeg');
+  expect(Buffer.from(await answer.arrayBuffer())).toEqual(picture(1024, 512));
+  // An older server took this one.
+  server.data.database
+    .prepare('UPDATE avatars SET type = ?, content = ?')
+    .run('image/webp', picture(16, 1025));
+  expect((await fetch(server.url + avatar)).status).toBe(404);
+});
+
+test.each([
+  ['one side too long', picture(16, 1025), 413],
+  ['no size', picture(0, 16), 415],
+  ['no frame', picture(16, 16).subarray(0, 8), 415],
+  ['another kind', Buffer.from('UklGRhQAAABXRUJQVlA4TAgAAAAv/j//DwAA', 'base64'), 415],
+  ['no picture', Buffer.from('<script>'), 415],
+])('refuses a picture: %s', async (_, content, status) => {
+  expect((await upload(content)).status).toBe(status);
 });
 
 test('a link from the log changes the password once', async () => {

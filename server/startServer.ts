@@ -3,10 +3,12 @@ import type { AddressInfo } from 'node:net';
 import { type Duplex, Readable } from 'node:stream';
 import { AppError } from '../src/core/utils/AppError';
 import { appHandler, invitationHandler } from './appHandler';
+import { appPolicy } from './appPolicy';
 import { Data } from './data/Data';
 import { dataHandler } from './data/dataHandler';
 import { reportHandler } from './data/reportHandler';
 import { resetPage } from './data/resetPage';
+import { letAppIn, refuseForeignPages } from './foreignPages';
 import { type Handler, JSON_TYPE, PLAIN, send } from './http';
 import * as limits from './limits';
 import { readBody } from './readBody';
@@ -32,7 +34,10 @@ export async function startServer(settings: Settings, table?: RoomsInput['table'
   const { players, tables } = data;
   const rooms = await openRooms({ http: roomsHttp, players, tables, settings, table });
   data.accounts.onSessionEnd = rooms.onSessionEnd;
+  const app = settings.address && /^https?:\/\/[^/]+/i.exec(settings.address)?.[0].toLowerCase();
   const handlers: readonly Handler[] = [
+    refuseForeignPages(app),
+    letAppIn(app),
     roomsHandler(roomsHttp),
     dataHandler(data, settings),
     configHandler,
@@ -40,7 +45,7 @@ export async function startServer(settings: Settings, table?: RoomsInput['table'
     data.avatars.handler,
     resetPage(data.accounts),
     reportHandler(settings.dataFolder),
-    ...(settings.appFolder ? [appHandler(settings.appFolder)] : []),
+    ...(settings.appFolder ? [appHandler(settings.appFolder, appPolicy(settings))] : []),
   ];
 
   const server = createServer({ requestTimeout: limits.REQUEST_TIME }, (request, response) => {

@@ -22,6 +22,11 @@ test('an account from its first day to its last', async () => {
   await write({ Username: ` ${name}`, Password: 'secret', Email: email });
   await page.keyboard.press('Enter');
   await page.getByText('Games: 0').waitFor();
+  // Where earlier versions kept the session, a page next door may have put one of its own.
+  await page.evaluate(() => {
+    // biome-ignore lint/suspicious/noDocumentCookie: as such a page does
+    document.cookie = 'x-session-id=foreign; Path=/';
+  });
   await page.reload();
   await page.getByText('Games: 0').waitFor();
 

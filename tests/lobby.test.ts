@@ -67,8 +67,9 @@ test('the data server answers in the name of who is signed in, and forgets him w
   const answers = await page.evaluate(async (username) => {
     const { api } = window as unknown as LobbyPage;
     const { id } = await api.user.getUser();
-    const picture = await fetch('/icons/icon-192.png');
-    const content = new Uint8Array(await picture.arrayBuffer());
+    const canvas = document.createElement('canvas');
+    const picture = await new Promise<Blob | null>((done) => canvas.toBlob(done, 'image/jpeg'));
+    const content = new Uint8Array(await picture!.arrayBuffer());
     const failure = (call: Promise<unknown>) => call.catch(({ code }) => code);
     return {
       own: (await api.user.getUser()).email,
@@ -90,7 +91,7 @@ test('the data server answers in the name of who is signed in, and forgets him w
         (await api.daily.recoverCurrentQuestData({ withPenalty: false })).attempts,
       ],
       silent: [
-        await api.user.uploadImage({ data: { content, fileName: 'image', mimeType: 'image/png' } }),
+        await api.user.uploadImage({ data: { content, fileName: 'image', mimeType: 'image/jpeg' } }),
         await api.user.logEntry(),
         await api.user.registerNotificationToken({ token: 'a', type: 'fcm' }),
         await api.user.deleteNotificationToken(),
@@ -112,9 +113,8 @@ test('the data server answers in the name of who is signed in, and forgets him w
     silent: [undefined, undefined, undefined, undefined],
     refused: [401, 404, 404, 404],
   });
-  expect(await page.evaluate(() => document.cookie)).toMatch(/^x-session-id=./);
 
-  // The last request in the old name still goes out with it; then no trace is left.
+  // The last request in the old name still goes out with it.
   const code = await page.evaluate(async () => {
     const { api, token } = window as unknown as LobbyPage;
     const goodbye = api.user.deleteNotificationToken();
@@ -123,5 +123,4 @@ test('the data server answers in the name of who is signed in, and forgets him w
     return api.user.getUser().catch((error) => error.code);
   });
   expect(code).toBe(401);
-  await expect.poll(() => page.evaluate(() => document.cookie)).toBe('');
 });

@@ -44,6 +44,7 @@ export class Accounts {
   readonly #passwordsOfUser = new Allowance(limits.PASSWORDS_OF_USER);
   readonly #passwordsOfAddress = new Allowance(limits.PASSWORDS_OF_ADDRESS);
   readonly #accountsOfAddress = new Allowance(limits.ACCOUNTS_OF_ADDRESS);
+  readonly #emailsOfAddress = new Allowance(limits.EMAILS_OF_ADDRESS);
 
   /** To be told of each user of whom a session has ended. */
   onSessionEnd?: (user: number) => void;
@@ -54,6 +55,7 @@ export class Accounts {
     if (!isNameValid(username) || !isEmailValid(email) || !isPasswordValid(password)) {
       throw new AppError(400, 'The name, the address or the password is not valid');
     }
+    this.#countEmail(address);
     this.#requireFree(username, email);
     if (!this.#accountsOfAddress.take(address)) throw new AppError(429, 'Too Many Requests');
     const sealed = await sealPassword(password, address);
@@ -64,6 +66,11 @@ export class Accounts {
         `INSERT INTO users (username, name_key, email, email_key, password, created) VALUES (?, ?, ?, ?, ?, ?)`,
       )
       .run(username.trim(), keyOf(username), email.trim(), keyOf(email), sealed, wallNow());
+  }
+
+  /** The answer tells whether there is an account. */
+  #countEmail(address: string): void {
+    if (!this.#emailsOfAddress.take(address)) throw new AppError(429, 'Too Many Requests');
   }
 
   #requireFree(username: string, email: string): void {
@@ -164,10 +171,11 @@ export class Accounts {
    * The token of a link to a new password and whom it is for, or the milliseconds until another one may be asked for.
    * Small letters can make one of two addresses, so the link goes to the user's own.
    */
-  makeResetLink(name: string, address: string): ResetLink | { readonly wait: number } {
+  makeResetLink(name: string, email: string, { address }: Caller): ResetLink | { readonly wait: number } {
+    this.#countEmail(address);
     const user = this.database
       .prepare('SELECT id, username, email FROM users WHERE name_key = ? AND email_key = ?')
-      .get(keyOf(name), keyOf(address)) as { id: number; username: string; email: string } | undefined;
+      .get(keyOf(name), keyOf(email)) as { id: number; username: string; email: string } | undefined;
     if (!user) throw new AppError(404, 'Not Found');
     const last = this.database.prepare('SELECT created FROM reset_links WHERE user = ?').get(user.id) as
       | { created: number }

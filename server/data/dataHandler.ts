@@ -75,8 +75,17 @@ function parse<T>(type: JsonType<T>, text: string): T {
   return value;
 }
 
+/**
+ * Browsers send the session as a header, an empty one for none: pages of other addresses can set cookies for this one. Clients
+ * without a browser send a cookie, and so does an app that is older than the header.
+ */
+function readSession(request: IncomingMessage): string | undefined {
+  const header = request.headers[Config.HEADER_SESSION];
+  return header === undefined ? readCookie(request, Config.HEADER_SESSION) : String(header) || undefined;
+}
+
 function readCall(data: Data, request: IncomingMessage, body: unknown): Call {
-  const token = readCookie(request, Config.HEADER_SESSION);
+  const token = readSession(request);
   const deviceId = request.headers[Config.HEADER_DEVICE];
   return {
     body,

@@ -4,9 +4,19 @@ import * as limits from '../limits';
 import { Chat } from './Chat';
 import { systemClock } from './Clock';
 
-test('who comes and goes without end fills no chat, and talk without end forgets its beginning', () => {
+function openChat(): Chat {
   const players = { byId: () => undefined, ofToken: () => undefined, saveGame() {} };
-  const chat = new Chat({ players, clock: systemClock }, () => {});
+  return new Chat({ players, clock: systemClock }, () => {});
+}
+
+test('a line has at most four breaks', () => {
+  const chat = openChat();
+  chat.say(1, `a${'\r\n'.repeat(3)}${'\u2028'.repeat(5)}b`);
+  expect(ChatMessage.parse(chat.lines[0]!).data.v).toBe(`a${'\n'.repeat(4)}${' '.repeat(4)}b`);
+});
+
+test('who comes and goes without end fills no chat, and talk without end forgets its beginning', () => {
+  const chat = openChat();
   const read = () =>
     chat.lines.map((line) => ChatMessage.parse(line)).map(({ user, data }) => [user, data.v]);
   chat.say(1, 'Hello');

@@ -2,8 +2,6 @@ interface HttpRequest {
   readonly method: 'GET' | 'POST';
   readonly url: string;
   readonly headers?: Readonly<Record<string, string>>;
-  /** Sent along as a cookie, which the host of the page alone gets to see. */
-  readonly session?: SessionCookie;
   readonly body?: string;
   /** Calls it off, also while the answer comes. */
   readonly signal?: AbortSignal;
@@ -17,18 +15,9 @@ export interface HttpAnswer {
   readonly time: number;
 }
 
-interface SessionCookie {
-  readonly name: string;
-  readonly value: string;
-}
-
 /** Rejects when no answer comes. Any status is an answer. */
-export async function sendRequest({ session, headers, ...request }: HttpRequest): Promise<HttpAnswer> {
-  const isPage = 'document' in globalThis;
-  // A page may not write this header; the browser makes it of the cookies that are set.
-  if (session && isPage) setCookie(session);
-  const cookie = session && !isPage && { cookie: `${session.name}=${session.value}` };
-  const response = await fetch(request.url, { ...request, headers: { ...headers, ...cookie } });
+export async function sendRequest({ url, ...request }: HttpRequest): Promise<HttpAnswer> {
+  const response = await fetch(url, request);
   return {
     status: response.status,
     statusText: response.statusText,
@@ -37,11 +26,7 @@ export async function sendRequest({ session, headers, ...request }: HttpRequest)
   };
 }
 
-/** An empty value removes the cookie. */
-export function setCookie({ name, value }: SessionCookie): void {
-  if (!('document' in globalThis)) return;
-  const security = location.protocol === 'https:' ? '; Secure' : '';
-  const end = value ? '' : '; Max-Age=0';
+export function forgetCookie(name: string): void {
   // biome-ignore lint/suspicious/noDocumentCookie: not every browser has the cookie store, and it answers later
-  document.cookie = `${name}=${value}; Path=/; SameSite=Strict${security}${end}`;
+  if ('document' in globalThis) document.cookie = `${name}=; Path=/; Max-Age=0`;
 }

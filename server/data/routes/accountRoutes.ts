@@ -18,8 +18,9 @@ export const authRoutes = ({ accounts, pushTokens }: Data): Routes<'auth'> => ({
 });
 
 export const passwordRoutes = ({ accounts }: Data, settings: Settings): Routes<'password'> => ({
-  async askReset({ body, language }) {
-    const reset = accounts.makeResetLink(body.username, body.email);
+  async askReset(call) {
+    const { body, language } = call;
+    const reset = accounts.makeResetLink(body.username, body.email, call);
     if ('wait' in reset) return { isSent: false, timeToExpire: Math.ceil(reset.wait / 1000) };
     const { token, username, email } = reset;
     const link = `${settings.address ?? `http://localhost:${settings.port}`}/reset/${token}`;

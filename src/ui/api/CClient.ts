@@ -7,7 +7,7 @@ import type { StorageApi } from '../../modules/persistence/StorageApi';
 import { StoreError } from '../../modules/persistence/StoreError';
 import { wallNow } from '../../platform/clock';
 import { deviceId, release } from '../../platform/deviceInfo';
-import { type HttpAnswer, sendRequest, setCookie } from '../../platform/http';
+import { forgetCookie, type HttpAnswer, sendRequest } from '../../platform/http';
 import { httpAddress } from './addresses';
 import type { ServerClock } from './ServerClock';
 
@@ -30,6 +30,8 @@ export class CClient {
 
   constructor(dependencies: CClientDependencies) {
     this.dependencies = dependencies;
+    // Earlier versions kept the session there.
+    forgetCookie(Config.HEADER_SESSION);
   }
 
   /** Rejects with 502 when the server is not reached, and with 408 when it takes longer than `time` ms. */
@@ -57,8 +59,7 @@ export class CClient {
       const answer = await sendRequest({
         method: 'POST',
         url: httpAddress(host, path),
-        headers: { ...headers, ...common },
-        session: { name: Config.HEADER_SESSION, value: token },
+        headers: { ...headers, ...common, ...sessionHeaders(token) },
         body,
         signal,
       });
@@ -66,14 +67,7 @@ export class CClient {
       return answer;
     } catch (error) {
       throw new AppError(502, error instanceof Error ? error.message : String(error));
-    } finally {
-      void this.#forgetSession();
     }
-  }
-
-  /** Who has signed out leaves no cookie. The last request in the old name has been sent with it. */
-  async #forgetSession(): Promise<void> {
-    if ((await this.#readToken()) === '') setCookie({ name: Config.HEADER_SESSION, value: '' });
   }
 
   /** A store that fails for a moment signs nobody out. */
@@ -91,6 +85,12 @@ export class CClient {
     return this.dependencies.data_host!;
   }
 }
+
+/** Browsers send no cookie of ours, and everybody else knows the session by it. */
+const sessionHeaders = (token: string): Readonly<Record<string, string>> => ({
+  [Config.HEADER_SESSION]: token,
+  cookie: `${Config.HEADER_SESSION}=${token}`,
+});
 
 const getHeaders = (): Readonly<Record<string, string>> => ({
   'content-type': 'application/json',

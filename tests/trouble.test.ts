@@ -39,13 +39,9 @@ beforeAll(async () => {
   await read('Games: 0');
 });
 
-/** Looks at everything that asks the server, and reads the same there. */
-async function look(leaders: string, statistics: string, news: string | RegExp): Promise<void> {
+async function look(leaders: string, statistics: string): Promise<void> {
   await tap('Leaderboard');
   await read(leaders);
-  await close();
-  await tap("What's new");
-  await read(news);
   await close();
   await tap('Семён');
   await tap(/^LAST ONLINE GAMES/);
@@ -59,11 +55,20 @@ test.each([408, 429, 500, 502, 503, 'none', 'half'] as const)(
   'an answer "%s" is told as trouble, and signs nobody out',
   async (answer) => {
     trouble = answer;
-    await look(FAILURE, FAILURE, FAILURE);
+    await look(FAILURE, FAILURE);
+    await tap("What's new");
+    await read(FAILURE);
+    await close();
     trouble = undefined;
-    await look('No data for this period', 'Games by players', /\d{4}/);
+    await look('No data for this period', 'Games by players');
   },
 );
+
+test('news that could not be read are still new', async () => {
+  await tap("What's new");
+  await read(/ 202\d/);
+  await close();
+});
 
 test.each([401, 403])('an answer %i asks the user to sign in, and tells why', async (answer) => {
   trouble = answer;

@@ -49,9 +49,11 @@ export class ChangelogModel {
     this.contents.invalidate();
   };
 
+  /** The user has closed the news; those that have not come are still new. */
   readonly markViewed = (): void => {
     const latest = this.#latest.value;
-    if (latest === undefined) return;
+    const { isLoading, error } = this.contents;
+    if (latest === undefined || isLoading || error !== undefined) return;
     this.#setSeen(latest);
     this.#dependencies.storageLastChangelogApi.set(latest).catch(noop);
   };

@@ -74,11 +74,12 @@ export class CabinetContext {
 
   /** What is known of the user stands there at once; the newest record follows. */
   readonly navProfile = (): void => {
-    const { invalidateUser, showToast } = this.dependencies;
+    const { invalidateUser, showToast, dismissOverlay } = this.dependencies;
     this.profile.open();
     invalidateUser().catch((error: Failure) => {
-      // The user himself has closed the form to sign in.
-      if (error.code !== 401) showToast(texts.LOADING_LABEL_ERROR);
+      // Who was asked to sign in, and does not want to, has no profile any more.
+      if (error.code === 401) dismissOverlay();
+      else showToast(texts.LOADING_LABEL_ERROR);
     });
   };
 

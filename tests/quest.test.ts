@@ -55,7 +55,7 @@ test('a quest is solved, paid, looked at and played again', async () => {
   await press('Finalize early');
   await press('OK');
   await page.getByText('Task finished').waitFor();
-  expect(paid).toEqual(['energy +3']);
+  await expect.poll(() => paid).toEqual(['energy +3']);
   await press('OK');
 
   await press(/^Task №3/);

@@ -261,7 +261,8 @@ export class QuestPlayContext {
     const { model } = this.dependencies;
     // Who has just signed in may have one.
     await model.whenRead();
-    if (model.hasCurrentQuest || model.dailyQuestStatus.type === 'NextNotAvailable') return;
+    const { type } = model.dailyQuestStatus;
+    if (type !== 'FirstTime' && type !== 'NextAvailable') return;
     await wrapThrobber(model.fetchNewQuest()).catch((error: AppError) => {
       if (error.code !== IN_PROGRESS) throw error;
     });

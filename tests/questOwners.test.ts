@@ -1,0 +1,85 @@
+import type { Page } from 'playwright-core';
+import { expect, test } from 'vitest';
+import { onlineStage } from './support/onlineStage';
+import { PACE } from './support/pace';
+import { passByTutorial } from './support/passByTutorial';
+import { TablePlayer } from './support/TablePlayer';
+
+const online = onlineStage();
+let page: Page;
+
+async function press(name: string | RegExp): Promise<void> {
+  await page.waitForTimeout(PACE);
+  await page.getByRole('button', { name }).last().tap();
+}
+
+async function signIn(name: string): Promise<void> {
+  const username = page.getByLabel('Username', { exact: true });
+  await username.waitFor();
+  await page.waitForTimeout(PACE);
+  const toLogin = page.getByRole('button', { name: /^Have an account/ });
+  if (await toLogin.isVisible()) await toLogin.tap();
+  await username.fill(name);
+  await page.getByLabel('Password', { exact: true }).fill(`${name}-Pass1`);
+  await press('LOGIN');
+}
+
+/** How many cards the user holds when he has opened the quest and read what it is about. */
+async function countCards(): Promise<number> {
+  await press('OK');
+  await page.waitForTimeout(PACE);
+  return (await new TablePlayer(page).hand()).length;
+}
+
+/** From the table to the home screen. */
+async function leave(): Promise<void> {
+  for (const _ of ['the table', 'the quests']) {
+    await page.waitForTimeout(PACE);
+    await page.goBack();
+  }
+}
+
+async function signOut(): Promise<void> {
+  await page.getByRole('tab', { name: /online/i }).tap();
+  await press('Log out');
+  await page.getByRole('alertdialog').getByRole('button').last().tap();
+}
+
+test('two people take turns at the misère of the day on one device', async () => {
+  const { server, stage } = online;
+  const [anna, boris] = [`Anna${Date.now() % 100_000}`, `Boris${Date.now() % 100_000}`];
+  for (const name of [anna, boris]) await server.signUp(name);
+  page = await stage.open('/');
+  await passByTutorial(page);
+  await press(/^Misère of the day/i);
+  // What notices are for.
+  await press('OK');
+  await press('Begin first task');
+  await signIn(anna);
+  expect(await countCards()).toBe(10);
+  const player = new TablePlayer(page);
+  // One for each defender: the attempt is kept whenever the misère player is to answer.
+  for (let numPlayed = 0; numPlayed < 2; ) if (await player.act()) numPlayed++;
+  await leave();
+  await signOut();
+
+  await press(/^Misère of the day discover/i);
+  await press('Begin first task');
+  await signIn(boris);
+  expect(await countCards()).toBe(10);
+  await leave();
+  await signOut();
+
+  await press(/^Misère of the day discover/i);
+  await press('Begin first task');
+  await signIn(anna);
+  expect(await countCards()).toBe(9);
+  await leave();
+
+  // Her session ends elsewhere, and he is the one who signs in.
+  server.data.database.exec('DELETE FROM sessions');
+  await press(/^Misère of the day continue/i);
+  await signIn(boris);
+  await press(/^Continue/i);
+  expect(await countCards()).toBe(10);
+});

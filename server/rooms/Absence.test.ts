@@ -6,22 +6,27 @@ import { Seat } from './Seat';
 
 const MINUTE = 60_000;
 
+const HOUR = 60 * MINUTE;
+
 interface Leaver {
-  readonly after: number;
+  /** In minutes; never where it is left out. */
+  readonly after?: number;
   readonly isConsented?: boolean;
 }
 
 interface Circumstances {
   readonly isStarted?: boolean;
   readonly margin?: number;
+  /** All but the creator are ready after so many minutes. */
+  readonly readyAfter?: number;
   /** All have gone so many ms before the server started. */
   readonly leftBefore?: number;
 }
 
-/** What becomes of a table of three in fifteen hours, one of whom leaves each time, as "minute: event". */
+/** What becomes of a table of three in fifteen hours, as "minute: event". The first one has opened it. */
 function wait(
   leavers: readonly Leaver[],
-  { isStarted = false, margin = 0, leftBefore }: Circumstances,
+  { isStarted = false, margin = 0, readyAfter, leftBefore }: Circumstances,
 ): string[] {
   const clock = new TestClock();
   const start = clock.now();
@@ -32,7 +37,7 @@ function wait(
     {
       seats,
       isStarted,
-      rules: { longMissingMargin: margin },
+      rules: { createdBy: 1, longMissingMargin: margin },
       onAbsent(seat) {
         tell(seat.side);
         if (isStarted) seat.replace();
@@ -45,9 +50,13 @@ function wait(
   seats.forEach((seat, index) => void seat.sit({ id: index + 1 } as PlayerRecord));
   if (leftBefore) for (const seat of seats) seat.leave(start - leftBefore, false);
   absence.watch();
-  for (let time = 0; time <= 15 * 60 * MINUTE; time += MINUTE / 6) {
+  for (let time = 0; time <= 15 * HOUR; time += MINUTE / 6) {
+    if (time === Number(readyAfter) * MINUTE) {
+      for (const seat of seats.slice(1)) seat.isReady = true;
+      absence.watch();
+    }
     leavers.forEach(({ after, isConsented = false }, index) => {
-      if (after * MINUTE !== time) return;
+      if (time !== Number(after) * MINUTE) return;
       seats[index]!.leave(clock.now(), isConsented);
       absence.watch();
     });
@@ -57,13 +66,26 @@ function wait(
 }
 
 test.each([
-  ['before the start a seat is free after half a minute', [{ after: 1 }], {}, ['1.5: South']],
+  ['before the start a seat is free after five minutes', [{}, { after: 1 }], {}, ['6: West']],
+  ['that of the creator after twelve hours', [{ after: 1 }], {}, ['721: South']],
+  [
+    'or when all others have been ready for a quarter of an hour',
+    [{ after: 1 }],
+    { readyAfter: 30 },
+    ['45: South'],
+  ],
   ['and sooner after a goodbye', [{ after: 1, isConsented: true }], {}, [`${1 + 1 / 6}: South`]],
   [
-    'a table without people ends',
+    'a table waits for its creator without people',
     [{ after: 1 }, { after: 1 }, { after: 2 }],
     {},
-    ['1.5: South', '1.5: West', '2.5: North', '3: end'],
+    ['6: West', '7: North', '721: South', '721: end'],
+  ],
+  [
+    'but not when he has left it himself',
+    [{ after: 1, isConsented: true }, { after: 2 }, { after: 2 }],
+    {},
+    [`${1 + 1 / 6}: South`, '7: West', '7: North', '7: end'],
   ],
   ['in a game a bot comes', [{ after: 1 }], { isStarted: true, margin: 5 * MINUTE }, ['6: South']],
   ['or nobody, if the rules say so', [{ after: 1 }], { isStarted: true }, []],
@@ -81,6 +103,6 @@ test.each([
   ['for the rest of twelve hours', 2, '600: end'],
   ['but for an hour at least', 20, '60: end'],
 ])('a paused game waits on after a restart: %s', (_, hoursBefore, end) => {
-  const events = wait([], { isStarted: true, margin: MINUTE, leftBefore: hoursBefore * 60 * MINUTE });
+  const events = wait([], { isStarted: true, margin: MINUTE, leftBefore: hoursBefore * HOUR });
   expect(events).toEqual([end]);
 });

@@ -6,27 +6,40 @@ export interface AbsenceTable {
   readonly seats: readonly Seat[];
   readonly isStarted: boolean;
   readonly isGameComplete?: boolean;
-  /** After so many ms a bot takes a seat of the game; 0 for never. */
-  readonly rules: { readonly longMissingMargin: number };
+  readonly rules: {
+    readonly createdBy: number;
+    /** After so many ms a bot takes a seat of the game; 0 for never. */
+    readonly longMissingMargin: number;
+  };
   /** Whoever has this seat has been away for too long. */
   onAbsent(seat: Seat): void;
   /** So have all. */
   onAbandoned(): void;
 }
 
-/** Before the start a seat is kept so long, in ms: for a lost connection, and after a goodbye. */
-const GATHERING_MARGIN = 30_000;
+const MINUTE = 60_000;
+const HOUR = 60 * MINUTE;
+
+/**
+ * Before the start a seat is kept so long, in ms: the creator's, who may have gone to look for players, unless it is he alone
+ * whom the others wait for; that of somebody else; and after a goodbye.
+ */
+const CREATOR_MARGIN = 12 * HOUR;
+const HELD_UP_MARGIN = 15 * MINUTE;
+const GATHERING_MARGIN = 5 * MINUTE;
 const GOODBYE_MARGIN = 10_000;
-/** A table that everybody has left stays so long, in ms: before the start or after the end, and in a game. */
-const EMPTY_MARGIN = 60_000;
-const PAUSED_MARGIN = 12 * 60 * 60_000;
+/** A table that everybody has left stays so long, in ms: one without a game, and one in a game. */
+const EMPTY_MARGIN = MINUTE;
+const PAUSED_MARGIN = 12 * HOUR;
 /** A paused game outlasts the server's start by so much, in ms. */
-const RETURN_MARGIN = 60 * 60_000;
+const RETURN_MARGIN = HOUR;
 
 /** How long a table waits for those who are away. It all follows from when each was last seen. */
 export class Absence {
   /** Of the table or, if it is older, of the server: nobody has missed anything before. */
   readonly #start: number;
+  /** Since when all but the creator are there and ready, in ms since 1970. */
+  #heldUpSince?: number | undefined;
   #callOff?: () => void;
 
   constructor(
@@ -36,9 +49,10 @@ export class Absence {
     this.#start = clock.now();
   }
 
-  /** To be called whenever somebody has come or gone, or a game has ended. */
+  /** To be called whenever somebody has come, gone or become ready, or a game has ended. */
   watch(): void {
     this.stop();
+    this.#heldUpSince = this.#isHeldUp ? (this.#heldUpSince ?? this.clock.now()) : undefined;
     const at = Math.min(this.#endOfTable, ...this.table.seats.map(this.#endOfSeat));
     if (at === Infinity) return;
     this.#callOff = this.clock.after(Math.max(0, at - this.clock.now()), this.#onTime);
@@ -70,12 +84,23 @@ export class Absence {
     return !this.table.seats.some(({ user, isInRoom }) => user && isInRoom);
   }
 
+  get #isHeldUp(): boolean {
+    const { seats, rules } = this.table;
+    const others = seats.filter(({ user }) => user && user.id !== rules.createdBy);
+    return others.length > 0 && others.every(({ isInRoom, isReady }) => isInRoom && isReady);
+  }
+
   /** When the wait for a seat's user ends, in ms since 1970. */
   readonly #endOfSeat = (seat: Seat): number => {
     const { isStarted, rules } = this.table;
     if (!seat.user || seat.isInRoom || seat.isBotReplaced) return Infinity;
     const since = Math.max(seat.lastInRoom, this.#start);
-    if (!isStarted) return since + (seat.hasSaidGoodbye ? GOODBYE_MARGIN : GATHERING_MARGIN);
+    if (!isStarted) {
+      if (seat.hasSaidGoodbye) return since + GOODBYE_MARGIN;
+      if (seat.user.id !== rules.createdBy) return since + GATHERING_MARGIN;
+      if (this.#heldUpSince === undefined) return since + CREATOR_MARGIN;
+      return Math.max(since, this.#heldUpSince) + HELD_UP_MARGIN;
+    }
     // Nobody waits where nobody is: the game stands still until somebody comes back.
     if (rules.longMissingMargin === 0 || this.#isEmpty) return Infinity;
     return since + rules.longMissingMargin;
@@ -84,6 +109,8 @@ export class Absence {
   get #endOfTable(): number {
     const { seats, isStarted, isGameComplete } = this.table;
     if (!this.#isEmpty) return Infinity;
+    // Before the start it waits for as long as a seat is kept.
+    if (!isStarted && seats.some(({ user }) => user)) return Infinity;
     const emptySince = Math.max(...seats.map(({ lastInRoom }) => lastInRoom));
     if (!isStarted || isGameComplete) return Math.max(emptySince, this.#start) + EMPTY_MARGIN;
     return Math.max(emptySince + PAUSED_MARGIN, this.#start + RETURN_MARGIN);

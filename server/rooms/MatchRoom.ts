@@ -1,7 +1,7 @@
 import { type Client, Room, ServerError } from '@colyseus/core';
 import { Config } from '../../src/common/Config';
 import { readClientMessage } from '../../src/common/readClientMessage';
-import { LOGIN_REQUIRED } from '../../src/common/refusals';
+import { LOGIN_REQUIRED, refuseEntry } from '../../src/common/refusals';
 import type { ServerMessage } from '../../src/common/ServerMessage';
 import { MatchSchema } from '../../src/common/schema/MatchSchema';
 import { write } from '../../src/common/TaggedTextWriter';
@@ -34,6 +34,8 @@ interface Link {
   isReady: boolean;
   /** Pings without an answer. */
   silence: number;
+  /** The user has had no seat here before. */
+  readonly isNew: boolean;
   callOffPing?: () => void;
 }
 
@@ -98,6 +100,8 @@ export class MatchRoom extends Room<MatchSchema> {
     this.#rooms.onRestart(() => this.#table.chat.tell({ type: 'ANNOUNCE', v: { type: 'RESTART_IMMINENT' } }));
     this.onMessage(Config.MESSAGE_TYPE_DEFAULT, this.#onMessage);
     this.#list();
+    if (!kept) this.#rooms.announceOpening({ user: rules.createdBy, table: this.roomId });
+    this.#rooms.onOpening(({ user, table }) => table !== this.roomId && this.#giveUp(user));
   }
 
   #readRules(options: CreateOptions & JoinOptions): TableRules {
@@ -119,8 +123,18 @@ export class MatchRoom extends Room<MatchSchema> {
   override onAuth(client: Client, options: JoinOptions): PlayerRecord {
     const user = this.#identify(options);
     client.userData = { user: user.id, token: options.token } as Session;
-    this.#orRefuse(() => this.#table.admit(user, options.pinCode));
+    this.#orRefuse(() => {
+      // The app comes back by itself, and must not send away the device to which the user has gone on.
+      if (options.isReconnect === true && this.#isElsewhere(user.id, options.device))
+        throw refuseEntry('elsewhere');
+      this.#table.admit(user, options.pinCode);
+    });
     return user;
+  }
+
+  #isElsewhere(user: number, device: unknown): boolean {
+    const link = this.#links.get(user);
+    return link !== undefined && link.device !== device && isOpen(link.client);
   }
 
   /** The client learns the reason; to the log it is nothing special. */
@@ -143,7 +157,8 @@ export class MatchRoom extends Room<MatchSchema> {
     const isSame = isReconnect === true && last?.device === device;
     if (last && !isSame && isOpen(last.client)) last.client.send(Config.MESSAGE_TYPE_TERMINATE);
 
-    const link: Link = { client, device, isReady: false, silence: 0 };
+    const isNew = !this.#table.seatOf(user.id);
+    const link: Link = { client, device, isReady: false, silence: 0, isNew };
     this.#links.set(user.id, link);
     this.#table.enter(user);
     this.#ping(user.id, link);
@@ -169,9 +184,12 @@ export class MatchRoom extends Room<MatchSchema> {
   }
 
   #drop(user: number, hasSaidGoodbye = false): void {
-    this.#links.get(user)?.callOffPing?.();
+    const link = this.#links.get(user);
+    link?.callOffPing?.();
     this.#links.delete(user);
-    this.#table.leave(user, hasSaidGoodbye);
+    // Whose app has given up on the way in does not know that he has a seat.
+    const hasNeverCome = link?.isNew === true && !link.isReady;
+    this.#table.leave(user, hasSaidGoodbye || hasNeverCome);
   }
 
   /** Who does not answer is not there, whatever the connection says. */
@@ -216,6 +234,17 @@ export class MatchRoom extends Room<MatchSchema> {
     }
     gather(client);
     client.send(Config.MESSAGE_TYPE_DEFAULT, this.#lastMessage.text);
+  }
+
+  /** He sits at a new table, maybe with another device. */
+  #giveUp(user: number): void {
+    const link = this.#links.get(user);
+    if (this.#table.isStarted || !this.#table.seatOf(user)) return;
+    if (link) {
+      if (isOpen(link.client)) link.client.send(Config.MESSAGE_TYPE_TERMINATE);
+      this.#drop(user, true);
+    }
+    this.#table.giveUp(user);
   }
 
   readonly #onConnection = async (user: number): Promise<void> => {

@@ -4,6 +4,12 @@ const ONLINE = 'online';
 const TABLES = 'tables';
 const RESTART = 'restart';
 const SESSIONS = 'sessions';
+const OPENINGS = 'openings';
+
+interface Opening {
+  readonly user: number;
+  readonly table: string;
+}
 
 /** What the rooms know of each other, wherever they run. */
 export class RoomsPresence {
@@ -47,6 +53,15 @@ export class RoomsPresence {
 
   onRestart(listener: () => void): void {
     this.#listen(RESTART, listener);
+  }
+
+  /** A user has opened a table. */
+  announceOpening(opening: Opening): void {
+    this.presence.publish(OPENINGS, opening);
+  }
+
+  onOpening(listener: (opening: Opening) => void): void {
+    this.#listen(OPENINGS, listener);
   }
 
   /** A session of a user has ended, and with it what hangs on it. */

@@ -187,10 +187,11 @@ export class Table implements DealTable, AbsenceTable {
   enter(user: PlayerRecord): void {
     const seat = this.seatOf(user.id) ?? this.seats.find((each) => !each.user);
     if (!seat) throw refuseEntry('sides');
-    const { isCutOff } = seat;
+    // Who comes back by a new connection before the old one is missed was never away.
+    const isNews = !seat.isCutOff && !seat.isInRoom;
     seat.sit(user);
     this.#absence.onReturn(seat);
-    if (!isCutOff) this.#tell(user.id, 'ONLINE');
+    if (isNews) this.#tell(user.id, 'ONLINE');
     if (this.isStarted) this.#play();
     this.#onSeats();
   }
@@ -212,6 +213,15 @@ export class Table implements DealTable, AbsenceTable {
     this.#onSeats();
   }
 
+  /** Who opens another table comes back to this one no more, unless its game is on. */
+  giveUp(user: number): void {
+    const seat = this.seatOf(user);
+    if (!seat || this.isStarted) return;
+    this.onAbsent(seat);
+    if (this.seats.every((each) => !each.user)) this.room.close();
+    else this.#absence.watch();
+  }
+
   setOnline(user: number, isOnline: boolean): void {
     const seat = this.seatOf(user);
     if (!seat || seat.isOnline === isOnline) return;
@@ -228,6 +238,7 @@ export class Table implements DealTable, AbsenceTable {
       case 'CONFIRM':
         if (seat.isReady || (this.deal && this.isGameComplete !== false)) return;
         seat.isReady = true;
+        this.#absence.watch();
         this.#onSeats();
         break;
       case 'REPLY':

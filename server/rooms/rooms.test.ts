@@ -162,7 +162,7 @@ test('a table tells why somebody may not sit down', async () => {
   await host.until(() => host.state.confirmedGameUsers === `[${host.userId}]`);
   guest.cut();
   await host.until(() => [...host.state.sides.values()].some(({ isInRoom }) => !isInRoom));
-  clock.wind(30_000);
+  clock.wind(5 * 60_000);
   await host.until(() => host.state.sides.size === 1);
   expect(host.state.confirmedGameUsers).toBe('[]');
 });
@@ -182,6 +182,33 @@ test('of two devices the older is sent away, and broken messages change nothing'
   host.send({ type: 'CHAT', text: ' Привет \n' });
   host.confirm();
   await host.until(() => host.state.isStarted === true);
+});
+
+test('a device that comes back by itself sends none away', async () => {
+  const { host, table } = await gather(1);
+  const token = await server.signUp('Both');
+  const devices = ['phone', 'tablet'].map((device) => new ScriptedPlayer({ url: server.url, token, device }));
+  const [phone, tablet] = devices as [ScriptedPlayer, ScriptedPlayer];
+  await phone.join(table);
+  phone.cut();
+  await tablet.join(table);
+  await expect(phone.join(table, { isReconnect: true })).rejects.toMatchObject({ message: '4216.elsewhere' });
+  await tablet.leave();
+  await phone.join(table, { isReconnect: true });
+  expect(host.state.sides.size).toBe(2);
+});
+
+test('whoever opens another table gives up the one that still gathers; it stays for those who sit there', async () => {
+  const { host, guests, table } = await gather(2);
+  const [guest] = guests as [ScriptedPlayer];
+  host.cut();
+  await host.create();
+  await guest.until(() => guest.state.sides.size === 1);
+  const { room } = guest;
+  const isOver = new Promise((resolve) => room.onLeave(resolve));
+  await guest.create();
+  await isOver;
+  await expect(host.join(table)).rejects.toMatchObject({ code: 4212 });
 });
 
 test('an older device that stays nevertheless holds up no game', async () => {

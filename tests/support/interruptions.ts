@@ -62,13 +62,10 @@ export const interruptions = {
   },
 } satisfies Record<string, Interruption>;
 
+export type InterruptionID = keyof typeof interruptions;
+
 /** Interrupts a player for so many ms. Answers how long it takes from the end of that to his place at the table, in ms. */
-export async function interrupt(
-  kind: keyof typeof interruptions,
-  time: number,
-  line: Line,
-  page: Page,
-): Promise<number> {
+export async function interrupt(kind: InterruptionID, time: number, line: Line, page: Page): Promise<number> {
   const device = await page.context().newCDPSession(page);
   const { begin, end }: Interruption = interruptions[kind];
   const room = await page.evaluateHandle(() => match.matches.matchModel.match);

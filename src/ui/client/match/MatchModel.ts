@@ -3,6 +3,7 @@ import type { ClientMessage } from '../../../common/ClientMessage';
 import { Config } from '../../../common/Config';
 import { ConventionData } from '../../../common/data/ConventionData';
 import type { GameLeague } from '../../../common/data/GameLeague';
+import { isRefusedFor } from '../../../common/refusals';
 import type { ServerMessage } from '../../../common/ServerMessage';
 import { MatchSchema } from '../../../common/schema/MatchSchema';
 import * as TaggedTextReader from '../../../common/TaggedTextReader';
@@ -195,7 +196,10 @@ export class MatchModel {
       // Not before: the others would see the user leave and come.
       last.drop();
     } catch (error) {
-      if (!signal.aborted) void this.leave({ type: 'SERVER', e: toColyseusString(error as AppError) });
+      if (signal.aborted) return;
+      const isElsewhere = isRefusedFor(error as AppError, 'elsewhere');
+      const e = isElsewhere ? Config.MESSAGE_TYPE_TERMINATE : toColyseusString(error as AppError);
+      void this.leave({ type: 'SERVER', e });
     }
   }
 

@@ -132,7 +132,7 @@ export class StartGameModel {
   #statusOf(side: Side): TableSideStatus {
     const { [side]: user } = this.usersBySide;
     if (!user) return { type: 'Empty' };
-    if (!user.isOnline) return { type: 'Offline' };
+    // Whether he has closed the app or looks for more players, his seat waits for him.
     if (!user.isInRoom) return { type: 'NotInRoom' };
     return { type: 'Online', isReady: this.values.confirmedGameUsers.includes(user.id!) };
   }

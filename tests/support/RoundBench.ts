@@ -2,6 +2,7 @@ import { computed, observableRef, runInAction } from 'mobx';
 import { Bid } from '../../src/core/model/Bid';
 import { BidReply } from '../../src/core/model/BidReply';
 import type { BotLevel } from '../../src/core/model/BotLevel';
+import { Offer } from '../../src/core/model/Offer';
 import { join } from '../../src/core/utils/join';
 import { MT } from '../../src/core/utils/MersenneTwister';
 import { delay } from '../../src/core/utils/PromiseUtils';
@@ -11,7 +12,7 @@ import { GameRunner } from '../../src/modules/game/GameRunner';
 import { LanguageTranslations } from '../../src/modules/locale/LanguageTranslations';
 import { PoolModel } from '../../src/modules/pool/PoolModel';
 import type { ConfirmDelay } from '../../src/modules/round/UserInput';
-import { setRandomSource } from '../../src/platform/random';
+import { random, setRandomSource } from '../../src/platform/random';
 import type { AndroidBackButtonContext } from '../../src/ui/config/AndroidBackButtonContext';
 import type { OverlayContext } from '../../src/ui/config/OverlayContext';
 import { RoundContext } from '../../src/ui/config/RoundContext';
@@ -19,11 +20,19 @@ import type { TableDependencies } from '../../src/ui/config/table/Table';
 import type { DisplayModel } from '../../src/ui/display/DisplayModel';
 import type { CardScale } from '../../src/ui/round/display/CardScaleModel';
 import { names } from './names';
+import { randomSeats } from './randomSeats';
 import { createSettings } from './settings';
 
 /** How the other seats bid: as bots do, or so that the deal comes to what is to be seen. */
 export type Script =
-  'bots' | 'user declares' | 'user declares, open' | 'West declares' | 'West misere' | 'pass';
+  | 'bots'
+  | 'user declares'
+  | 'user declares, open'
+  | 'user whists, open'
+  | 'user misere'
+  | 'West declares'
+  | 'West misere'
+  | 'pass';
 
 export interface RoundOptions {
   readonly players: number;
@@ -115,6 +124,67 @@ export class RoundBench {
     await this.#play();
   };
 
+  /** Answers for the user as the script has it, and by chance where it is silent. */
+  readonly answer = async (): Promise<void> => {
+    const { provider } = this.context.userInput;
+    const { round } = this.game;
+    const { script } = this.options;
+    const seats = randomSeats(this.game, random, 1);
+    void this.context.dialog.hideDialog('TRADE_REPLY');
+    void this.context.dialog.hideDialog('WHIST_TYPE_SELECT');
+    void this.context.dialog.hideDialog('OFFER_RESPONSE');
+    switch (provider.enabledFor.type) {
+      case 'BID': {
+        const isDeclarer = script.startsWith('user declares') && !round.trade[round.current].is_active;
+        if (script === 'user misere') provider.triggerBid(Bid.createMisere(round.current));
+        else provider.triggerBid(isDeclarer ? await seats.provideBid() : Bid.createPass(round.current));
+        return;
+      }
+      case 'DROP':
+        provider.triggerDrop((await seats.provideDrop()).cards);
+        return;
+      case 'BID_FINAL':
+        provider.triggerBidFinal(await seats.provideBidFinal());
+        return;
+      case 'BID_REPLY':
+        provider.triggerBidReply(BidReply.create('whist', round.current));
+        return;
+      case 'PHASE_SELECT':
+        provider.triggerPhaseSelect(true);
+        return;
+      case 'MOVE':
+        provider.triggerMove(await seats.provideMove());
+        return;
+      case 'OFFER_RESPONSE':
+        provider.triggerOfferResponse(false);
+        return;
+      case 'CONFIRM':
+        void this.context.dialog.hideDialog('CONFIRM');
+        provider.triggerConfirm();
+    }
+  };
+
+  /** A bot proposes that the declarer takes no more tricks; it lays its cards open. */
+  readonly offer = (): void => {
+    const {
+      requiredOfferAccept,
+      remainTricks,
+      tricks,
+      userPlayer,
+      player = userPlayer,
+    } = this.context.roundHelper;
+    this.context.botInput.provider.offerSignal.emit(
+      new Offer({
+        turn: 10 - remainTricks,
+        contract: 0,
+        displayContract: tricks[player],
+        target: player,
+        owner: player,
+        requiredAccept: requiredOfferAccept,
+      }),
+    );
+  };
+
   readonly showLastTurn = (): void => {
     const turn = StateTurnUtils.lastDisplayTurn(this.game.round);
     if (turn) this.context.dialog.showTurnInfo(turn);
@@ -138,22 +208,32 @@ export class RoundBench {
   /** The bots play as ever, but bid so that the deal comes to what is to be seen. */
   #followScript(): void {
     const { provider } = this.context.botInput;
-    const { provideBid, provideBidReply, providePhaseOpen } = provider;
+    const { provideBid, provideDrop, provideBidFinal, provideBidReply, providePhaseOpen } = provider;
     const { game } = this;
+    const seats = randomSeats(game, random);
+    const isFree = () => this.options.script !== 'user whists, open';
     Object.assign(provider, {
+      // A bot may give its contract up.
+      provideDrop: (signal: AbortSignal) => (isFree() ? provideDrop(signal) : seats.provideDrop()),
+      provideBidFinal: (signal: AbortSignal) =>
+        isFree() ? provideBidFinal(signal) : seats.provideBidFinal(),
       provideBid: async (signal: AbortSignal) => {
         const { script } = this.options;
         if (script === 'bots') return provideBid(signal);
         await delay(600);
         const { round } = game;
         const isFirst = !round.trade[round.current].is_active;
-        if (game.playerToSide(round.current) !== 'West' || !isFirst) return Bid.createPass(round.current);
-        if (script === 'West declares') return StateTradeUtils.createNextBid(round);
+        const opponent = this.options.players === 2 ? 'North' : 'West';
+        if (game.playerToSide(round.current) !== opponent || !isFirst) return Bid.createPass(round.current);
+        if (script === 'West declares' || script === 'user whists, open') {
+          return StateTradeUtils.createNextBid(round);
+        }
         return script === 'West misere' ? Bid.createMisere(round.current) : Bid.createPass(round.current);
       },
       provideBidReply: async (signal: AbortSignal) => {
         const { script } = this.options;
         const isOpen = script === 'user declares, open';
+        if (script === 'user whists, open') return BidReply.create('pass', game.round.current);
         if (script !== 'user declares' && !isOpen) return provideBidReply(signal);
         await delay(600);
         const { trade_reply, current } = game.round;

@@ -112,22 +112,30 @@ test('a confirmation goes on by a press or by its time, which ends with its laye
   expect(calls.slice(2), 'the layer goes under the finger').toEqual(['held', 'let go', 'third']);
 });
 
-test('the table makes room for the panels and knows what is modal', async () => {
+test('the table rises until the indexes of the cards stand above a panel, and knows what is modal', async () => {
+  let height = 90;
+  const frame = vi.spyOn(HTMLElement.prototype, 'getBoundingClientRect');
+  frame.mockImplementation(() => DOMRect.fromRect({ height }));
   const show = (id: string) => act(async () => dialog.showPanel(panel(id, id)));
   const state = () => [dialog.panelDialogBump, dialog.isModal, dialog.hasDialogOpen];
   await act(async () => dialog.toggleThrobber(true));
   expect(state()).toEqual([0, true, false]);
   await act(async () => dialog.toggleThrobber(false));
+  // The lower 55 of 95 points of a card, and 8 below it.
   await show('OFFER_RESPONSE');
-  expect(state()).toEqual([80, false, true]);
+  expect(state()).toEqual([27, false, true]);
+  height = 160;
   await act(async () =>
     dialog.showTradePanel({ passButton: { label: 'Pass' }, onGo: () => {}, isEnabled: true }),
   );
-  expect(state()).toEqual([120, false, true]);
+  expect(state()).toEqual([97, false, true]);
   await act(async () => void dialog.hideDialog('TRADE_PANEL'));
-  expect(dialog.panelDialogBump, 'while it leaves').toBe(80);
+  expect(dialog.panelDialogBump, 'while it leaves').toBe(27);
+  await act(async () => void dialog.hideDialog('OFFER_RESPONSE'));
+  height = 60;
   await show('GIVEUP_CONFIRM');
   expect(state()).toEqual([0, true, true]);
+  frame.mockRestore();
 });
 
 test('Back closes what was only looked up', async () => {

@@ -1,4 +1,4 @@
-import { observableRef } from 'mobx';
+import { action, observableRef } from 'mobx';
 import type { ReactNode } from 'react';
 
 /** How long a panel takes to leave, in ms. */
@@ -22,6 +22,8 @@ export class DialogFrame {
   /** Called once, as soon as the dialog takes no answer any more. */
   readonly onClosed: (() => void) | undefined;
   @observableRef accessor isLeaving = false;
+  /** As it is drawn, in points. */
+  @observableRef accessor height = 0;
   /** It has been drawn: drawn once more, it does not come in again. */
   hasAppeared = false;
 
@@ -31,6 +33,10 @@ export class DialogFrame {
     this.depth = depth;
     this.isModal = isModal;
     this.onClosed = onClosed;
+  }
+
+  @action setHeight(height: number): void {
+    this.height = height;
   }
 
   /** How it comes and goes. */

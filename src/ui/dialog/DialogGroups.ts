@@ -14,13 +14,13 @@ export const NON_MODAL: readonly string[] = [
 /** They ask for nothing: Back does not close them, and cards are played beside them. */
 export const PASSIVE: readonly string[] = ['CONFIRM', 'THROBBER', 'QUEST_CONTROLS'];
 
-/** Panels no higher than a row of cards: the table stays where it is. */
-export const PANEL_LOW: readonly string[] = [
+/** Panels for which the table makes room, so that the user's cards can be read. */
+export const PANELS: readonly string[] = [
   'DROP_CONFIRM',
   'GIVEUP_CONFIRM',
   'TRADE_REPLY',
   'WHIST_TYPE_SELECT',
+  'SKIP_ROUND',
+  'OFFER_RESPONSE',
+  'PANEL_OFFERS',
 ];
-
-/** Panels with a title: the table makes room. */
-export const PANEL_HIGH: readonly string[] = ['SKIP_ROUND', 'OFFER_RESPONSE'];

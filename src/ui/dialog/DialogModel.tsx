@@ -2,20 +2,18 @@ import { action, computed, observableRef } from 'mobx';
 import type { ReactNode } from 'react';
 import { delay } from '../../core/utils/PromiseUtils';
 import { DisplayModel } from '../display/DisplayModel';
+import { INDEX_HEIGHT, INSET } from '../round/display/LayoutHelper';
 import { DialogFrame, LEAVE_TIME } from './DialogFrame';
-import { NON_MODAL, PANEL_HIGH, PANEL_LOW, PASSIVE } from './DialogGroups';
+import { NON_MODAL, PANELS, PASSIVE } from './DialogGroups';
 import { MainContainer } from './views/MainContainer';
 
 /** Above any number of dialogs of the kind below. */
 const LEVEL = 1_000_000;
 
-/** How far a high panel lifts the table, in points. */
-const HIGH_BUMP = 80;
-const TABLE_FORM_BUMP = 120;
-
 interface DialogModelInput {
   /** The form of the bidding panel: a wheel, or a table. */
   readonly isTradePanelCircle: boolean;
+  readonly cardHeight: number;
 }
 
 /** The dialogs that stand on the table of a deal, and what the table must know of them. */
@@ -55,12 +53,16 @@ export class DialogModel {
     return this.topDialogID !== undefined;
   }
 
-  /** How far the table makes room for a panel at the bottom, in points. */
+  /** How far the table makes room for a panel at the bottom, in points: ranks and suits of the user's cards stand above it. */
   @computed get panelDialogBump(): number {
-    if (this.contains(['TRADE_PANEL'])) return this.#input.isTradePanelCircle ? 0 : TABLE_FORM_BUMP;
-    if (this.contains(PANEL_LOW)) return 0;
-    if (this.contains(PANEL_HIGH)) return HIGH_BUMP - DisplayModel.safeAreaBottom;
-    return this.contains(['PANEL_OFFERS']) ? TABLE_FORM_BUMP : 0;
+    const { isTradePanelCircle, cardHeight } = this.#input;
+    const panels = this.#frames.filter(({ id, isLeaving }) => {
+      const isPanel = id === 'TRADE_PANEL' ? !isTradePanelCircle : PANELS.includes(id);
+      return isPanel && !isLeaving;
+    });
+    const height = Math.max(0, ...panels.map((panel) => panel.height));
+    const free = INSET + (1 - INDEX_HEIGHT) * cardHeight + DisplayModel.safeAreaBottom;
+    return Math.max(0, Math.ceil(height - free));
   }
 
   /** Whether it stands and is not on its way out. */

@@ -4,6 +4,7 @@ import { StyleSheet, View } from 'react-native';
 import { animate } from '../../../platform/animation';
 import { holdFocus } from '../../../platform/focus';
 import { setReachable } from '../../../platform/reach';
+import { watchFrame } from '../../../platform/viewFrame';
 import { type DialogFrame, LEAVE_TIME } from '../DialogFrame';
 
 const APPEAR_TIME = 400;
@@ -30,6 +31,8 @@ export const MainContainer = observer(function MainContainer({ frame }: { frame:
     frame.hasAppeared = true;
     if (isComing) animate(content.current, [outside, {}], { duration: APPEAR_TIME, easing: EASE_OUT });
   }, []);
+
+  useLayoutEffect(() => watchFrame(content.current, ({ height }) => frame.setHeight(height)), [frame]);
 
   useEffect(() => {
     if (!isComing) return;

@@ -150,7 +150,7 @@ export class LayoutGroup implements CardSeat {
   /** In landscape, and where a column would be too short, an open hand at the side has a row for each suit. */
   @computed get isGrouped(): boolean {
     if (!this.isOpen || this.side === 'North' || this.side === 'South') return false;
-    return this.#isLandscape || (!this.isTalonSide && this.layout.helper.isColumnTight);
+    return this.#isLandscape || (!this.isTalonSide && this.layout.helper.isCrowded);
   }
 
   get #isLandscape(): boolean {
@@ -207,7 +207,9 @@ export class LayoutGroup implements CardSeat {
       return { index: row.indexOf(item), maxIndex: row.length };
     }
     const hand = this.handSorted.filter((card) => !away.some((other) => other.card === card));
-    const suits = [...new Set(hand.map(Card.suit))];
+    // Upright a suit has its row in both hands, and long ones share it.
+    const isShared = this.isGrouped && !this.#isLandscape;
+    const suits = isShared ? this.table.suits : [...new Set(hand.map(Card.suit))];
     const suit = Card.suit(item.card);
     const row = this.isGrouped ? Card.ofSuit(hand, suit).sort((a, b) => a - b) : hand;
     return {

@@ -1,4 +1,5 @@
 import { expect, test } from 'vitest';
+import { RoundPhase } from '../../../core/model/RoundPhase';
 import type { Side } from '../../../modules/game/Side';
 import { LayoutHelper, type LayoutHelperInput } from './LayoutHelper';
 
@@ -7,6 +8,7 @@ const phone: LayoutHelperInput = {
   talonSide: 'North',
   isOpen: true,
   isTwoPlayers: false,
+  phase: RoundPhase.WHIST_OPEN,
   rootDimensions: { x: 0, y: 40, width: 400, height: 800 },
   groupWidth: 400,
   groupHeight: 800,
@@ -44,19 +46,21 @@ test('a hand that gives up a corner ends before it', () => {
 test('suit rows begin at the edge of the table; upright they are closer, for the trick', () => {
   const wide = { x: 0, y: 40, width: 800, height: 400 };
   const place = (side: Side, index: number, rootDimensions = wide) =>
-    create({ side, rootDimensions }).calcGroupedHomePoint(index, 3, 1, 4);
+    create({ side, rootDimensions, groupHeight: rootDimensions.height }).calcGroupedHomePoint(index, 3, 1, 4);
   expect([0, 2].map((index) => place('West', index).x)).toEqual([8, 88]);
   expect([0, 2].map((index) => place('East', index).x)).toEqual([652, 732]);
-  expect(place('West', 0).y).toBe(48 + 120);
+  expect(place('West', 0).y).toBe(48 + 75);
   expect(place('West', 2, phone.rootDimensions).x).toBeCloseTo(8 + 40, 0);
 });
 
 test.each([
-  [800, 'LONG_ALL', false],
-  [500, 'LONG_HEAD', false],
-  [500, 'SHORT_ALL', true],
-] as const)('a column %d high with %s hides ranks: %s', (groupHeight, expandMode, isTight) => {
-  expect(create({ side: 'West', groupHeight, expandMode }).isColumnTight).toBe(isTight);
+  ['three players', 400, 800, 'North', false],
+  ['a low screen', 400, 470, 'North', true],
+  ['a narrow one', 300, 800, 'North', true],
+  ['who sits opposite needs a corner', 400, 600, 'East', true],
+] as const)('%s, %d by %d: columns hide ranks or the trick', (_, width, height, talonSide, isCrowded) => {
+  const hand = create({ side: 'West', talonSide, rootDimensions: { x: 0, y: 40, width, height } });
+  expect(hand.isCrowded).toBe(isCrowded);
 });
 
 test.each<[Side, Side, boolean, string]>([

@@ -1,5 +1,7 @@
 import { computed, computedStruct } from 'mobx';
 import type { Card } from '../../../core/model/Card';
+import { RoundPhase } from '../../../core/model/RoundPhase';
+import { clamp } from '../../../core/utils/NumberUtils';
 import type { Side } from '../../../modules/game/Side';
 import { random } from '../../../platform/random';
 import type { Point } from '../../components/AnimatedPoint';
@@ -18,6 +20,7 @@ export interface LayoutHelperInput {
   /** The hand lies face up. */
   readonly isOpen: boolean;
   readonly isTwoPlayers: boolean;
+  readonly phase: RoundPhase;
   /** The area that the cards may use. */
   readonly rootDimensions: LayoutDimensions;
   readonly groupWidth: number;
@@ -31,18 +34,30 @@ export interface LayoutHelperInput {
   readonly tableCards: readonly Card[];
 }
 
-/** Free at the ends of a hand. */
-const INSET = 8;
+/** Free at the ends of a hand, and between it and the edge of the table. */
+export const INSET = 8;
 /** Before each suit but the first. */
 const SUIT_GAP = 10;
 /** Neighbouring cards of a row overlap at least so much. */
 const OVERLAP = 10;
 
-/** How far the rank reaches down a card, and how wide it is with its suit below it, in card sizes. */
-const RANK_HEIGHT = 0.22;
+/** How far the rank reaches down a card, and how far and wide it is with its suit below it, in card sizes. */
+const RANK_HEIGHT = 0.24;
+export const INDEX_HEIGHT = 0.42;
 const INDEX_WIDTH = 0.33;
-/** How far the trick reaches to each side in a wide window, in card widths. */
+/** What a hand leaves to its neighbour in a corner, in card sizes. */
+const CORNER = 1.2;
+/** Between suit rows that stand close, in card heights. */
+const ROW_PITCH = 0.36;
+/** How far the trick reaches to each side, in card widths, and from top to bottom, in card heights. */
 const TRICK_REACH = 1.6;
+const CLOSE_REACH = 1.5;
+const TRICK_HEIGHT = 1.14;
+/** It begins so far below the middle card's place, in card heights. */
+const TRICK_TOP = 0.12;
+
+/** What can be done when a deal is over takes so much room above the user's hand, in points. */
+const END_BUTTONS = { width: 340, height: 100 };
 
 /** The hands' layers, the user's in front. */
 const LAYERS: Readonly<Record<Side, number>> = { North: 1200, West: 2400, East: 3600, South: 4800 };
@@ -118,12 +133,22 @@ export class LayoutHelper {
 
   /** Where the seat's card lies in the trick. */
   @computedStruct get tablePoint(): Point {
-    const { cardScale, isTwoPlayers } = this.#input;
     const { x, y } = CELLS[this.tableCell];
-    const isPhone = DisplayModel.deviceType < DeviceType.TABLET;
-    const narrow = cardScale !== 'DEFAULT' && !DisplayModel.isLandscape && isPhone ? 0.7 : 1;
-    const wide = DisplayModel.isLandscape && !isTwoPlayers ? 1.3 : 1;
-    return this.#fromCenterInCards(x * narrow * wide, y);
+    // Three cards stand so far apart that the one between can be read.
+    const spread = this.#input.isTwoPlayers ? 1 : DisplayModel.isLandscape ? 1.3 : 1.25;
+    const point = this.#fromCenterInCards(x * spread, y);
+    return { ...point, y: point.y + this.#trickShift };
+  }
+
+  /** The trick keeps clear of the user's cards and of open ones above it. */
+  get #trickShift(): number {
+    const { centerPoint, cardHeight, rootDimensions } = this.#input;
+    const top = centerPoint.y + TRICK_TOP * cardHeight;
+    const lowest = this.#handTop - TRICK_HEIGHT * cardHeight;
+    const highest = this.isCrowded
+      ? this.#rowsTop + 3 * this.#pitch(4) + INDEX_HEIGHT * cardHeight
+      : rootDimensions.y;
+    return Math.min(Math.max(top, highest), lowest) - top;
   }
 
   /** The same while the trick is spread. */
@@ -135,43 +160,97 @@ export class LayoutHelper {
   /** A place in a hand of one row: South and North from left to right, West and East from top to bottom. */
   calcSimpleHomePoint(index: number, count: number, suitIndex = 0, suitTotal = 1): Point {
     const { cardWidth, cardHeight } = this.#input;
-    const gaps = SUIT_GAP * (suitTotal - 1);
-    const [size, room] = this.#isRow ? [cardWidth, this.#room.width] : [cardHeight, this.#room.height];
-    const fullStep = count <= 1 ? size : (room - size - 2 * INSET - gaps) / (count - 1);
-    const step = Math.min(fullStep, size - OVERLAP);
+    const [size, room, shown] = this.#isRow
+      ? [cardWidth, this.#room.width, INDEX_WIDTH]
+      : [cardHeight, this.#room.height, RANK_HEIGHT];
+    const way = Math.max(0, room - size - 2 * INSET);
+    // Rather the ranks than the gaps.
+    const gap = clamp((way - (count - 1) * shown * size) / Math.max(suitTotal - 1, 1), 0, SUIT_GAP);
+    const gaps = gap * (suitTotal - 1);
+    const step = Math.min((way - gaps) / Math.max(count - 1, 1), size - OVERLAP);
     const length = (count - 1) * step + gaps + size;
     const isCentered = this.#isRow || this.#isVerticalCentered;
     const start = isCentered ? (room - length) / 2 - INSET : 0;
-    const offset = start + index * step + SUIT_GAP * suitIndex;
+    const offset = start + index * step + gap * suitIndex;
     return this.#isRow ? this.#fromHome(offset, 0) : this.#fromHome(0, offset);
   }
 
-  /** Ten cards in a column would hide a part of their ranks. */
-  @computed get isColumnTight(): boolean {
-    const { cardHeight } = this.#input;
-    const step = (this.#room.height - cardHeight - 2 * INSET - 3 * SUIT_GAP) / 9;
-    return step < RANK_HEIGHT * cardHeight;
+  /** Upright, columns at the sides would hide ranks, or leave no room for the trick between them. */
+  @computed get isCrowded(): boolean {
+    const { cardWidth, cardHeight, talonSide, rootDimensions } = this.#input;
+    const { width, height } = rootDimensions;
+    if (width > height) return false;
+    const corners = (talonSide === 'North' || talonSide === 'South' ? 1 : 2) * CORNER * cardHeight;
+    const step = (height - corners - cardHeight - 2 * INSET - 3 * SUIT_GAP) / 9;
+    const middle = width - 2 * (cardWidth + INSET);
+    return step < RANK_HEIGHT * cardHeight || middle < 2 * CLOSE_REACH * cardWidth;
   }
 
   /** A place in a hand with a row for each suit; the rows begin at the table's edge. */
   calcGroupedHomePoint(index: number, rowLength: number, row: number, rowCount: number): Point {
-    const { side, cardWidth, cardHeight, rootDimensions } = this.#input;
+    const { side, phase, cardWidth, rootDimensions } = this.#input;
     if (this.#isRow) throw new Error(`group layout not applicable for this side: ${side}`);
-    const way = this.#room.height - cardHeight;
-    const pitch = Math.min(way / rowCount, cardHeight + 20);
-    // In a low window the rows use all of the way, until the ranks can be read.
-    const lowPitch = Math.min(way / (rowCount - 1), RANK_HEIGHT * cardHeight);
     const place = side === 'West' ? index : index + 1 - rowLength;
     // The trick needs its room beside the hand, upright all that there is.
-    const { width, height } = rootDimensions;
-    const sideRoom = width > height ? width / 2 - TRICK_REACH * cardWidth - INSET : 0;
+    const { width } = rootDimensions;
+    const middle = Math.max(
+      2 * TRICK_REACH * cardWidth,
+      phase === RoundPhase.COMPLETE ? END_BUTTONS.width : 0,
+    );
+    const sideRoom = this.#isWide ? (width - middle) / 2 - INSET : 0;
     const longestStep = (sideRoom - cardWidth) / Math.max(rowLength - 1, 1);
     const step = Math.max(Math.min(longestStep, cardWidth - 20), INDEX_WIDTH * cardWidth);
-    return this.#fromHome(place * step, row * Math.max(pitch, lowPitch));
+    const edge = side === 'West' ? INSET : width - cardWidth - INSET;
+    return { x: edge + place * step, y: this.#rowsTop + row * this.#pitch(rowCount) };
+  }
+
+  /** Where the user's own cards begin. */
+  get #handTop(): number {
+    const { rootDimensions, cardHeight } = this.#input;
+    return rootDimensions.y + rootDimensions.height - cardHeight - INSET;
+  }
+
+  get #isWide(): boolean {
+    const { width, height } = this.#input.rootDimensions;
+    return width > height;
+  }
+
+  /** Where suit rows begin: where North has cards, below these, or at least below what is read of them. */
+  get #rowsTop(): number {
+    const { talonSide, phase, cardHeight, rootDimensions } = this.#input;
+    const top = rootDimensions.y + INSET;
+    // At the end of a deal it has the talon.
+    const isBelowNorth = talonSide !== 'North' || (!this.#isWide && phase === RoundPhase.COMPLETE);
+    if (!isBelowNorth) return top;
+    const spare = this.#lastRowTop - 3 * ROW_PITCH * cardHeight - top;
+    return top + clamp(spare, INDEX_HEIGHT * cardHeight, CORNER * cardHeight);
+  }
+
+  /** From here on a row's ranks lie behind the user's cards; upright, behind what is in the middle. */
+  get #lastRowTop(): number {
+    const { phase, cardHeight } = this.#input;
+    const middle = phase === RoundPhase.COMPLETE ? END_BUTTONS.height : TRICK_HEIGHT * cardHeight;
+    return this.#handTop - RANK_HEIGHT * cardHeight - (this.#isWide ? 0 : middle);
+  }
+
+  /** From one suit row to the next. Upright they stay close, also when suits run out, and the trick where it is. */
+  #pitch(rowCount: number): number {
+    const { rootDimensions, groupHeight, cardHeight } = this.#input;
+    const way = Math.max(0, this.#lastRowTop - this.#rowsTop);
+    const close = ROW_PITCH * cardHeight;
+    if (!this.#isWide) return Math.min(close, way / 3);
+    const end = rootDimensions.y + INSET + groupHeight - this.#cut.tail;
+    const roomy = Math.min((end - this.#rowsTop - cardHeight) / rowCount, cardHeight + 20);
+    return Math.min(Math.max(roomy, close), way / Math.max(rowCount - 1, 1));
   }
 
   calcHomeDepth(index: number, suitIndex = 0): number {
     return index + 10 * suitIndex + LAYERS[this.#input.side];
+  }
+
+  /** Long rows of two hands may meet: the lower one lies above. */
+  calcGroupedHomeDepth(index: number, row: number): number {
+    return index + (this.#input.side === 'East' ? 10 : 0) + 20 * row + LAYERS.East;
   }
 
   /** Cards lie on each other as they were played; the talon's below the trick. */
@@ -211,9 +290,10 @@ export class LayoutHelper {
 
   /** What the neighbours take of the hand's ends. */
   get #cut(): { readonly head: number; readonly tail: number } {
-    const { expandMode, cardWidth, cardHeight, isOpen, rootDimensions } = this.#input;
-    const isVert = rootDimensions.height > rootDimensions.width;
-    const corner = this.#isRow ? 1.2 * cardWidth : isOpen || isVert ? 1.2 * cardHeight : 0;
+    const { expandMode, cardWidth, cardHeight, isOpen } = this.#input;
+    // Suit rows begin below North's cards.
+    const rowCorner = this.isCrowded ? 0 : CORNER * cardWidth;
+    const corner = this.#isRow ? rowCorner : isOpen || !this.#isWide ? CORNER * cardHeight : 0;
     return {
       head: expandMode === 'SHORT_ALL' || expandMode === 'LONG_TAIL' ? corner : 0,
       tail: expandMode === 'SHORT_ALL' || expandMode === 'LONG_HEAD' ? corner : 0,
@@ -230,9 +310,8 @@ export class LayoutHelper {
 
   /** In landscape a phone's long hands move away from an open talon at the side. */
   get #landscapeTalonShift(): number {
-    const { rootDimensions, talonSide, cardWidth } = this.#input;
-    if (rootDimensions.width <= rootDimensions.height || DisplayModel.deviceType !== DeviceType.PHONE)
-      return 0;
+    const { talonSide, cardWidth } = this.#input;
+    if (!this.#isWide || DisplayModel.deviceType !== DeviceType.PHONE) return 0;
     return (WAYS[talonSide].x * cardWidth) / 2;
   }
 

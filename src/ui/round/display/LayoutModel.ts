@@ -42,10 +42,13 @@ export class LayoutModel {
   setHome(card: CardDisplayModel, place: HomeLayoutData, isTween = true): void {
     const { index, maxIndex, suitIndex = 0, suitTotal = 1 } = place;
     const { helper } = this;
-    const point = this.#input.isGrouped
+    const { isGrouped } = this.#input;
+    const point = isGrouped
       ? helper.calcGroupedHomePoint(index, maxIndex, suitIndex, suitTotal)
       : helper.calcSimpleHomePoint(index, maxIndex, suitIndex, suitTotal);
-    const depth = helper.calcHomeDepth(index, suitIndex);
+    const depth = isGrouped
+      ? helper.calcGroupedHomeDepth(index, suitIndex)
+      : helper.calcHomeDepth(index, suitIndex);
     card.setLayout({ point, alpha: 1, rotation: 0, id: CardPositionID.HOME, depth }, isTween, isTween);
   }
 

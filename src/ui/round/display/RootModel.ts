@@ -2,6 +2,7 @@ import { action, compareShallow, computed, computedStruct, observableRef } from 
 import { Card } from '../../../core/model/Card';
 import { Player } from '../../../core/model/Player';
 import { RoundPhase } from '../../../core/model/RoundPhase';
+import { Suit } from '../../../core/model/Suit';
 import type { UserAction } from '../../../core/model/UserAction';
 import { bind } from '../../../core/utils/bind';
 import { delay } from '../../../core/utils/PromiseUtils';
@@ -138,6 +139,13 @@ export class RootModel {
     return isComplete && userEnabledFor.type !== 'CONFIRM' ? {} : tableCardsBySide;
   }
 
+  /** From left to right. */
+  @computed get suits(): readonly Suit[] {
+    const { suitOrder } = this.input;
+    // As in "ORDER_0213".
+    return Suit.ALL.toSorted((a, b) => suitOrder.indexOf(`${a}`) - suitOrder.indexOf(`${b}`));
+  }
+
   /** The open hands at the sides reach far into the table. */
   get hasWideHands(): boolean {
     const { West, East } = this.layoutGroups;
@@ -167,9 +175,8 @@ export class RootModel {
 
   /** The order of a hand, for sorting. */
   readonly cardSortingFunc = (a: Card, b: Card): number => {
-    const { suitOrder, cardSorting } = this.input;
-    // "ORDER_0213" tells the suits from left to right.
-    const bySuit = suitOrder.indexOf(`${Card.suit(a)}`) - suitOrder.indexOf(`${Card.suit(b)}`);
+    const { cardSorting } = this.input;
+    const bySuit = this.suits.indexOf(Card.suit(a)) - this.suits.indexOf(Card.suit(b));
     if (bySuit !== 0) return bySuit;
     if (cardSorting === 'NONE') return this.#chanceOrder[a] - this.#chanceOrder[b];
     return cardSorting === 'DESCENDING' ? b - a : a - b;

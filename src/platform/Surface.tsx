@@ -1,4 +1,5 @@
 import { type CSSProperties, type MouseEvent, type ReactNode, useLayoutEffect, useRef } from 'react';
+import { rest } from './animation';
 import { returnFocus } from './focus';
 import { isMotionReduced } from './motion';
 import { isKeyPress } from './touch';
@@ -56,6 +57,8 @@ export function Surface(props: SurfaceProps) {
     };
   }, [isReachable, isPassable]);
 
+  useLayoutEffect(() => rest(ref.current!, isCovered), [isCovered]);
+
   useLayoutEffect(() => {
     if (!outside || isMotionReduced()) return;
     ref.current?.animate([outside, {}], {
@@ -70,6 +73,7 @@ export function Surface(props: SurfaceProps) {
     <div
       ref={ref}
       tabIndex={-1}
+      data-covered={isCovered || undefined}
       onClickCapture={dropStrayClick}
       style={{
         ...surface,

@@ -16,6 +16,8 @@ interface AnimationTiming {
   /** A CSS timing function; "ease" when absent. */
   readonly easing?: string;
   readonly isEndless?: boolean;
+  /** Moves so many times, and not with each picture of the screen: what always moves would cost a phone its battery. */
+  readonly steps?: number;
   /** So long the view keeps the first frame before, in ms. */
   readonly delay?: number;
 }
@@ -27,7 +29,13 @@ interface AnimationTiming {
 export function animate(
   view: unknown,
   frames: readonly AnimationFrame[],
-  { duration, easing = 'ease', isEndless = false, delay = 0 }: AnimationTiming,
+  {
+    duration,
+    steps,
+    easing = steps ? `steps(${steps})` : 'ease',
+    isEndless = false,
+    delay = 0,
+  }: AnimationTiming,
 ): () => void {
   if (!(view instanceof Element) || !view.animate || isMotionReduced()) return () => {};
   const animation = view.animate(
@@ -40,7 +48,21 @@ export function animate(
       iterations: isEndless ? Number.POSITIVE_INFINITY : 1,
     },
   );
+  if (isEndless && view.closest(COVERED)) animation.pause();
   return () => animation.cancel();
+}
+
+/** A screen that another one covers wholly. The style sheet holds its busy signs still. */
+const COVERED = '[data-covered]';
+
+/** Holds still what would move for ever on a covered screen, and lets it go on when the screen is seen again. */
+export function rest(screen: Element, isCovered: boolean): void {
+  for (const animation of screen.getAnimations?.({ subtree: true }) ?? []) {
+    if (animation instanceof CSSAnimation || animation instanceof CSSTransition) continue;
+    if (animation.effect?.getTiming().iterations !== Number.POSITIVE_INFINITY) continue;
+    if (isCovered) animation.pause();
+    else animation.play();
+  }
 }
 
 /** Puts a view's own place by a shift in points, without a layout or a component rendered. */

@@ -7,7 +7,8 @@ import { findChromium } from '../../tools/setup.mjs';
 import { buildPages } from './buildPages';
 
 const root = fileURLToPath(new URL('../..', import.meta.url));
-const outDir = `${root}/.cache/built-${process.pid}`;
+/** Of the build, as long as the stage stands. */
+export const outDir = `${root}/.cache/built-${process.pid}`;
 
 /** The sizes in which every screen is looked at. */
 export const devices = {

@@ -1,7 +1,7 @@
-import { gzipSync } from 'node:zlib';
 import type { BrowserContext, Page } from 'playwright-core';
+import { startTestServer } from '../../server/support/startTestServer';
 import { passByTutorial } from '../../tests/support/passByTutorial';
-import { startStage } from '../../tests/support/stage';
+import { outDir, startStage } from '../../tests/support/stage';
 
 const STARTS = 7;
 
@@ -11,14 +11,7 @@ export async function run(): Promise<void> {
   try {
     const page = await stage.open('/');
     await homeTime(page);
-    // Those that the page names itself: the others follow when the home screen stands.
-    const html = await (await fetch(stage.url)).text();
-    const scripts = await Promise.all(
-      [...html.matchAll(/[\w./-]+\.js(?=")/g)].map(async ([path]) => {
-        const script = await fetch(new URL(path, stage.url));
-        return gzipSync(Buffer.from(await script.arrayBuffer())).length;
-      }),
-    );
+    const scriptSize = await measureScript();
     await passByTutorial(page);
     await page.evaluate(async () => void (await navigator.serviceWorker.ready));
     const context = page.context();
@@ -26,9 +19,9 @@ export async function run(): Promise<void> {
     await stage.disconnect();
 
     console.table({
-      'script before the home screen, compressed, kB': {
-        measured: Math.round(scripts.reduce((sum, size) => sum + size, 0) / 1000),
-        'at most': 350,
+      'script before the home screen, as it is sent, kB': {
+        measured: Math.round(scriptSize / 1000),
+        'at most': 190,
       },
       'home screen on a second start, offline, ms': {
         measured: await secondStart(context, stage.url, 1),
@@ -38,6 +31,23 @@ export async function run(): Promise<void> {
     });
   } finally {
     await stage.close();
+  }
+}
+
+/** Of the scripts that the page names itself: the others follow when the home screen stands. */
+async function measureScript(): Promise<number> {
+  const server = await startTestServer({ appFolder: outDir });
+  try {
+    const html = await (await fetch(server.url)).text();
+    const sizes = [...html.matchAll(/[\w./-]+\.js(?=")/g)].map(async ([path]) => {
+      const { headers } = await fetch(new URL(path, server.url), {
+        headers: { 'accept-encoding': 'gzip, br' },
+      });
+      return Number(headers.get('content-length'));
+    });
+    return (await Promise.all(sizes)).reduce((sum, size) => sum + size, 0);
+  } finally {
+    await server.close();
   }
 }
 

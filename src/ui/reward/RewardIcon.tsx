@@ -20,7 +20,7 @@ interface RewardIconProps {
 }
 
 const SIZE = 48;
-const TURN = { duration: 20_000, easing: 'linear', isEndless: true };
+const TURN = { duration: 20_000, steps: 160, isEndless: true };
 const LONG_TITLE = 14;
 
 /** The entry to the wheel of fortune: says whether the next spin is free. */

@@ -1,0 +1,74 @@
+import type { Page } from 'playwright-core';
+import { ScriptedPlayer } from '../../server/support/ScriptedPlayer';
+import { startTestServer } from '../../server/support/startTestServer';
+import { passByTutorial } from '../../tests/support/passByTutorial';
+import { startStage } from '../../tests/support/stage';
+
+/** In s. */
+const TIME = 8;
+
+/** Prints how many pictures a second the browser draws while nobody does anything: each costs a phone's battery. */
+export async function run(): Promise<void> {
+  console.table({
+    'home screen': { 'pictures a second': await countAtHome(), 'at most': 25 },
+    'online table that waits for another': { 'pictures a second': await countAtTable(), 'at most': 12 },
+  });
+}
+
+async function countAtHome(): Promise<number> {
+  const stage = await startStage('built');
+  try {
+    const page = await stage.open('/');
+    await passByTutorial(page);
+    // Until the cloth has darkened at its edges.
+    await page.waitForTimeout(10_000);
+    return await countPictures(page);
+  } finally {
+    await stage.close();
+  }
+}
+
+async function countAtTable(): Promise<number> {
+  const server = await startTestServer();
+  const stage = await startStage('dev', server.url);
+  try {
+    const page = await stage.open('/dev/?page=match&name=Anna&contractPanelStyle=PANEL');
+    await page.waitForURL(/room=./);
+    const token = await server.signUp('Guest');
+    const guest = new ScriptedPlayer({ url: server.url, token, thinkingTime: 60_000 });
+    await guest.join(new URL(page.url()).searchParams.get('room')!);
+    guest.confirm();
+    // Until a dot beside his name tells that he is thinking.
+    while (!(await page.evaluate(isPulsing))) {
+      const button = page.getByRole('button', { name: /^(start|pass)$/i }).last();
+      if (await button.isVisible()) await button.tap();
+      await page.waitForTimeout(2000);
+    }
+    await page.waitForTimeout(10_000);
+    return await countPictures(page);
+  } finally {
+    await stage.close();
+    await server.close();
+  }
+}
+
+const isPulsing = () =>
+  !document.querySelector('[role=alertdialog]') &&
+  document.getAnimations().some(({ effect }) => effect!.getTiming().iterations === Number.POSITIVE_INFINITY);
+
+/** As the browser's own trace tells: a page's frames come sixty times a second, also where nothing changes. */
+async function countPictures(page: Page): Promise<number> {
+  const session = await page.context().newCDPSession(page);
+  let count = 0;
+  session.on('Tracing.dataCollected', ({ value }) => {
+    count += value.filter(({ name }) => name === 'DrawFrame').length;
+  });
+  const complete = new Promise((done) => session.once('Tracing.tracingComplete', done));
+  await session.send('Tracing.start', {
+    categories: 'disabled-by-default-devtools.timeline.frame,devtools.timeline.frame',
+  });
+  await page.waitForTimeout(TIME * 1000);
+  await session.send('Tracing.end');
+  await complete;
+  return Math.round(count / TIME);
+}

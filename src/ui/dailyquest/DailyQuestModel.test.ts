@@ -151,12 +151,25 @@ test('what an older app has kept belongs to who is signed in', async () => {
   expect(model.dailyQuestStatus).toEqual({ type: 'FirstTime' });
 });
 
+const { quest, task, difficulty } = questOf();
+const listed = { ...quest, goal: task.goal, difficulty, stats: [] };
+
+test('whoever has had quests on another device is told how it stands on this one', async () => {
+  const model = await open();
+  await model.onListed([]);
+  expect(model.dailyQuestStatus).toEqual({ type: 'FirstTime' });
+  await model.onListed([{ ...listed, attempts: [3], finished: 5, expires: Date.now() + HOUR }]);
+  expect(model.dailyQuestStatus).toEqual({ type: 'NextNotAvailable', time: 3600 });
+  await signIn(BORIS);
+  server.recover.mockResolvedValueOnce(questOf([1]));
+  await model.onListed([{ ...listed, attempts: [1] }]);
+  expect([model.dailyQuestStatus.type, model.currentAttempts]).toEqual(['HaveCurrent', [1]]);
+});
+
 test('another device may have gone on with the quest', async () => {
   const model = await open();
   await begin(model, questOf([1]));
   model.saveAttempt(begun);
-  const { quest, task, difficulty } = questOf();
-  const listed = { ...quest, goal: task.goal, difficulty, stats: [] };
   await model.onListed([{ ...listed, attempts: [] }]);
   expect(model.currentAttempts).toEqual([1]);
   await model.onListed([{ ...listed, attempts: [1, 2] }]);

@@ -191,6 +191,12 @@ export class DailyQuestModel {
   /** Another device may have gone on with the quest. The deal that was begun on this one stays. */
   readonly onListed = async (quests: readonly QuestListItemData[]): Promise<void> => {
     const { currentQuest: own } = this;
+    const last = quests.toSorted((a, b) => b.id - a.id)[0];
+    if (this.isFirstTime && this.store && last) {
+      // The user has had quests elsewhere.
+      await (last.finished ? this.#change({ nextAvailable: last.expires }) : this.recoverCurrentQuest());
+      return;
+    }
     const listed = quests.find(({ id }) => id === own?.quest.id);
     if (!own || !listed) return;
     const { attempts, finished, expires } = listed;
@@ -211,8 +217,8 @@ export class DailyQuestModel {
   };
 
   /** The quest belongs to who has asked for it. */
-  #take(quest: QuestActiveData, store: QuestStore | undefined): Promise<void> {
-    return this.#change({ round: null, quest, nextAvailable: quest.quest.expires }, store);
+  async #take(quest: QuestActiveData, store: QuestStore | undefined): Promise<void> {
+    if (store) await this.#change({ round: null, quest, nextAvailable: quest.quest.expires }, store);
   }
 
   async #change(changes: Parameters<QuestStore['write']>[0], store = this.store): Promise<void> {

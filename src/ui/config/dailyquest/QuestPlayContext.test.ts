@@ -64,6 +64,19 @@ test('whoever presses once more while the quest is coming is told once what to d
   void play.showDailyQuest();
   await settle();
   expect(alerts.length).toBe(1);
+  // Nobody plays as long as it is in sight.
+  let isInformed = false;
+  void play.roundContext.dependencies.whenInformed().then(() => {
+    isInformed = true;
+  });
+  await settle();
+  expect(isInformed).toBe(false);
+  alerts[0]?.onClose?.();
+  await settle();
+  expect(isInformed).toBe(true);
+
+  play.restartQuest();
+  expect(alerts[1]?.text).toMatch(/: 2,/);
 });
 
 test('whose session has ended elsewhere signs in and has his quest', async () => {

@@ -13,8 +13,8 @@ openStorage();
 startDiagnostics();
 hearNotices();
 setTiming(wrapAnalytics);
-const { navigationContext } = new MainContext();
+const { navigationContext, firstGame } = new MainContext();
 createRoot(document.getElementById('root')!, { onUncaughtError: startAnewAfter }).render(
   <ScreenStackView stack={navigationContext.stack} />,
 );
-keepOffline().catch((error) => console.warn('WARN: the app opens only with a connection', error));
+keepOffline(firstGame).catch((error) => console.warn('WARN: the app opens only with a connection', error));

@@ -3,9 +3,9 @@ import { onAppState } from './appState';
 /**
  * Keeps the app on the device, so that it opens without a connection. A newer version is fetched while the app is
  * used, and takes over once nobody looks: when the app is closed, or in the background with all its tabs, from where it
- * goes on with the stored game.
+ * goes on with the stored game. All that is kept is fetched after `first`, which a first visit needs sooner.
  */
-export async function keepOffline(): Promise<void> {
+export async function keepOffline(first: Promise<unknown>): Promise<void> {
   if (!import.meta.env.PROD) return;
   addEventListener('vite:preloadError', () => void startAnewIfOutdated().catch(() => {}));
   if (!('serviceWorker' in navigator)) return;
@@ -16,8 +16,7 @@ export async function keepOffline(): Promise<void> {
     if (isOlder) location.reload();
     isOlder = true;
   });
-  // The first start has better things to fetch.
-  if (document.readyState !== 'complete') await new Promise((done) => addEventListener('load', done));
+  await first;
   const registration = await workers.register('sw.js');
   onAppState((state) => {
     if (state === 'active') registration.update().catch(() => {});

@@ -1,9 +1,16 @@
 /** Pictures that are loaded and decoded: they are drawn at once as long as somebody holds them. */
 export type LoadedPictures = readonly HTMLImageElement[];
 
+const coming = new Set<Promise<LoadedPictures>>();
+
+/** Ends when all pictures that have been asked for are there, or cannot be had. */
+export async function whenPicturesLoaded(): Promise<void> {
+  while (coming.size > 0) await Promise.allSettled(coming);
+}
+
 /** Rejects when one of them cannot be had. */
 export function loadPictures(addresses: readonly string[]): Promise<LoadedPictures> {
-  return Promise.all(
+  const pictures = Promise.all(
     addresses.map(async (address) => {
       const picture = new Image();
       picture.src = address;
@@ -11,4 +18,8 @@ export function loadPictures(addresses: readonly string[]): Promise<LoadedPictur
       return picture;
     }),
   );
+  coming.add(pictures);
+  const forget = () => coming.delete(pictures);
+  pictures.then(forget, forget);
+  return pictures;
 }

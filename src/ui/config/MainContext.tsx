@@ -12,6 +12,7 @@ import { StorageKey } from '../../modules/persistence/StorageKey';
 import { StorageProxy } from '../../modules/persistence/StorageProxy';
 import { TabHolder } from '../../modules/persistence/TabHolder';
 import { onNextFrame } from '../../platform/nextFrame';
+import { whenPicturesLoaded } from '../../platform/pictures';
 import { storage as store } from '../../platform/storage';
 import { ServerClock } from '../api/ServerClock';
 import { SessionOwner } from '../client/account/SessionOwner';
@@ -42,6 +43,9 @@ export class MainContext {
     return new FeaturesContext(this);
   });
 
+  /** Ends when a game could begin, with its code and its cards, or when they cannot be had. */
+  readonly firstGame: Promise<void>;
+
   constructor() {
     const { features } = this;
     new OtherTabContext({
@@ -54,10 +58,10 @@ export class MainContext {
     void this.homeScreenContext;
     setToast(this.toastContext.simpleToast);
     const { navigationContext: shown } = this;
-    when(
-      () => shown.currentScreen === 'HOME' && shown.currentTab !== 'NONE',
-      () => onNextFrame(() => void this.#fetchFeatures()),
-    );
+    this.firstGame = when(() => shown.currentScreen === 'HOME' && shown.currentTab !== 'NONE')
+      .then(() => new Promise<void>(onNextFrame))
+      .then(() => this.#fetchFeatures())
+      .then(whenPicturesLoaded);
   }
 
   /** Nothing where they cannot be had, which the user is told. */

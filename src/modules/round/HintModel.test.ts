@@ -51,7 +51,12 @@ test('a card comes with its candidates, and the all-seeing advice with the deal'
   expect(hint.hint).toEqual({ value: '♠10', comment: 'c' });
   expect(hint.cheat_hint?.comment).toContain('♠7,Q,K,A');
   expect(hint.details).toMatchObject([
-    { items: [{ value: '♠10', comment: 'The lowest trump' }, { value: '♠10 (2.3)' }] },
+    {
+      items: [
+        { value: '♠10', comment: 'The lowest trump' },
+        { value: '♠10', comment: 'Tricks on average: 2.3' },
+      ],
+    },
   ]);
   expect([busy, marks]).toEqual([[true, false], 1]);
 });

@@ -242,13 +242,12 @@ export class HintModel {
 const cardText = (card: Card): string => LangUtils.prettyPrintList([card]).trim();
 
 /** Of the rules of thumb only the forecast tells how many tricks a card brings. */
-const formatResult = ({ card, contract, origin, comment }: RoundResult, verdict = comment): HintItem => ({
-  value:
-    origin.type === 'PROBE' && origin.comment !== 'FORECAST'
-      ? cardText(card)
-      : `${cardText(card)} (${contract})`,
-  comment: verdict,
-});
+function formatResult({ card, contract, origin, comment }: RoundResult, verdict = comment): HintItem {
+  const value = cardText(card);
+  if (origin.type === 'EVALUATION') return { value: `${value} (${contract})`, comment: verdict };
+  const average = TextUtils.interpolate(LanguageTranslations.HINT_AVERAGE_TRICKS, { tricks: contract });
+  return { value, comment: origin.comment === 'FORECAST' ? average : verdict };
+}
 
 const formatPhaseOpen = ({ value, reason }: PhaseOpenEstimate): HintData => ({
   header: LanguageTranslations.HINT_LOG_HEADER_PHASE,

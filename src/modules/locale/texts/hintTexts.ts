@@ -147,8 +147,8 @@ export const hintTexts = {
   HINT_RULE_SAFE_HIGH: { en: 'A high card of a safe suit', ru: 'Старшая карта безопасной масти' },
   HINT_RULE_SAFE_LOW: { en: 'A low card of a safe suit', ru: 'Младшая карта безопасной масти' },
   HINT_RULE_FORECAST: {
-    en: 'Tricks on average when the deal is played out',
-    ru: 'Взяток в среднем, если доиграть сдачу',
+    en: 'Brings the fewest tricks when played out',
+    ru: 'Даёт меньше всего взяток при проверке',
   },
 
   // How the card was found
@@ -204,6 +204,7 @@ export const hintTexts = {
   },
   HINT_DROP_WEIGHT: { en: 'WEIGHT ${weight}', ru: 'ВЕС ${weight}' },
 
+  HINT_AVERAGE_TRICKS: { en: 'Tricks on average: ${tricks}', ru: 'Взяток в среднем: ${tricks}' },
   HINT_OFFER_TRICKS: {
     en: 'Tricks offered: ${offer}, expected: ${expected}',
     ru: 'Взяток предложено: ${offer}, ожидается: ${expected}',

@@ -13,6 +13,7 @@ import * as StateUtils from '../../utils/StateUtils';
 import type { SolveOptions } from '../bs/BridgeService';
 import { dealHidden } from '../dealHidden';
 import { listDrops } from '../listDrops';
+import * as TradeTools from './TradeTools';
 
 /** More tell hardly more. */
 const LAYOUTS = 40;
@@ -52,7 +53,7 @@ export async function avoidGivingUp(round: RoundSnapshot, options: SolveOptions)
   const { bc } = StateTradeUtils.getHighestBid(round);
   const best = await findBest(round, [...Suit.ALL, Suit.NO_TRUMP], bc, options);
   const { contractTrickToHeap, heapToWhist } = round.convention;
-  const price = 3 * contractTrickToHeap[bc] * heapToWhist * shareOfOthers(round.convention);
+  const price = 3 * contractTrickToHeap[bc] * heapToWhist;
   return best && best.whists > -price ? best.bid : undefined;
 }
 
@@ -104,20 +105,12 @@ function findLongestSuit(round: RoundSnapshot): Suit {
   return lengths.indexOf(Math.max(...lengths));
 }
 
-/** What a contract of `count` tricks brings, in whists, when it is whisted and ends with `taken`. */
+/** What a contract of `count` tricks brings, in whists, when it ends with `taken`. */
 export function calcWhists(taken: number, count: number, convention: Convention): number {
-  const { poolToWhist, heapToWhist, numPlayers } = convention;
-  const perTrick = convention.contractTrickToWhist[count];
-  const share = shareOfOthers(convention);
-  const paid = (10 - taken) * perTrick;
-  if (taken >= count) return convention.contractFulfillToPool[count] * poolToWhist * share - paid;
-  const short = count - taken;
-  const heap = convention.contractTrickToHeap[count] * heapToWhist * share;
-  return -paid - short * (heap + perTrick * (numPlayers - 1));
+  if (taken < count) return -TradeTools.getWhistsLostForContract(taken, count, convention);
+  const { contractFulfillToPool, poolToWhist, contractTrickToWhist } = convention;
+  return contractFulfillToPool[count] * poolToWhist - (10 - taken) * contractTrickToWhist[count];
 }
-
-/** Pool and heap count against the average of all players, one's own included. */
-export const shareOfOthers = ({ numPlayers }: Convention): number => (numPlayers - 1) / numPlayers;
 
 /** The deal before the first card, had the owner of the contract declared it. */
 export function asContract(position: RoundSnapshot, contract: Bid, drop: Drop): RoundSnapshot {

@@ -10,7 +10,7 @@ import type { SolveOptions } from '../bs/BridgeService';
 import { dealHidden } from '../dealHidden';
 import { listDrops } from '../listDrops';
 import { AllPassPlayout } from '../probe/AllPassPlayout';
-import { asContract, calcWhists, shareOfOthers } from './ContractForecast';
+import { asContract, calcWhists } from './ContractForecast';
 import * as ContractService from './ContractService';
 import * as TradeTools from './TradeTools';
 
@@ -34,8 +34,7 @@ export async function preventAllPass(
 
   const layouts = dealHidden(round, LAYOUTS);
   const passTricks = countPassTricks(round, layouts);
-  const passWhists =
-    -TradeTools.getWhistsLostForAllpass(passTricks, multiplier, convention) * shareOfOthers(convention);
+  const passWhists = -TradeTools.getWhistsLostForAllpass(passTricks, multiplier, convention);
   const results = await StateResultUtils.calcMany(
     layouts.map((layout) => ({ round: playLowest(layout) })),
     options,

@@ -14,12 +14,23 @@ const write = (text: string, time: number) => {
 let server: TestServer;
 beforeAll(async () => {
   write('first;'.repeat(500), 1);
-  server = await startTestServer({ appFolder });
+  server = await startTestServer({ appFolder, appPeers: { dataHost: 'data.org/cards' } });
 });
 afterAll(() => server.close());
 
 const load = (accepted: string) =>
   fetch(`${server.url}/app.js`, { headers: { 'accept-encoding': accepted } });
+
+test('the pages say what they may load, and let nobody frame or steer them', async () => {
+  writeFileSync(join(appFolder, 'index.html'), '<title>App</title>');
+  const { headers } = await fetch(server.url);
+  expect(headers.get('cross-origin-opener-policy')).toBe('same-origin');
+  const policy = headers.get('content-security-policy')!.split('; ');
+  expect(policy).toContain("frame-ancestors 'none'");
+  const host = new URL(server.url).host;
+  const connect = `connect-src 'self' ws://${host} wss://${host}`;
+  expect(policy).toContain(`${connect} http://data.org https://data.org ws://data.org wss://data.org`);
+});
 
 test('each browser gets a script as it can unpack it, and the newest one', async () => {
   for (const [accepted, packing] of [

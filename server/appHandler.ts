@@ -1,5 +1,4 @@
 import { readFile, stat } from 'node:fs/promises';
-import type { IncomingMessage } from 'node:http';
 import { extname, join, normalize, sep } from 'node:path';
 import { AppError } from '../src/core/utils/AppError';
 import { canPack, type Handler, HTML, JSON_TYPE, PLAIN, send } from './http';
@@ -21,7 +20,7 @@ const TYPES: Readonly<Record<string, string>> = {
 };
 
 /** Serves the built app. Its pages get a policy of what they may load, and who may have a hold on them. */
-export function appHandler(folder: string, policy: (request: IncomingMessage) => string): Handler {
+export function appHandler(folder: string, policy: (host: string | undefined) => string): Handler {
   const packed = new PackedFiles();
   packed.prepare(join(folder, 'assets')).catch(() => {});
   return async (request, response, path) => {
@@ -36,7 +35,7 @@ export function appHandler(folder: string, policy: (request: IncomingMessage) =>
       etag,
       'cache-control': isFixed ? 'public, max-age=31536000, immutable' : 'no-cache',
       ...(file.name.endsWith('.html') && {
-        'content-security-policy': policy(request),
+        'content-security-policy': policy(request.headers.host),
         'cross-origin-opener-policy': 'same-origin',
       }),
     };
@@ -77,9 +76,11 @@ function decode(path: string): string {
 }
 
 /** An invitation opens the app, which finds the table's id in its address, and the code of a private one. */
-export const invitationHandler: Handler = async ({ url }, response, path) => {
-  const room = /^\/join\/([\w-]+)\/?$/.exec(path)?.[1];
-  const pinCode = /\?pin=\d+/.exec(url!)?.[0] ?? '';
-  if (room) response.writeHead(302, { location: `/#matches/${room}${pinCode}` }).end();
-  return room !== undefined;
-};
+export const invitationHandler =
+  (address = ''): Handler =>
+  async ({ url }, response, path) => {
+    const room = /^\/join\/([\w-]+)\/?$/.exec(path)?.[1];
+    const pinCode = /\?pin=\d+/.exec(url!)?.[0] ?? '';
+    if (room) response.writeHead(302, { location: `${address}/#matches/${room}${pinCode}` }).end();
+    return room !== undefined;
+  };

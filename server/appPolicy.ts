@@ -1,29 +1,34 @@
-import type { IncomingMessage } from 'node:http';
 import type { Settings } from './settings';
 
-/** Whom a host is written for: not every browser counts WebSockets to the page's own host as its own. */
+/** From an address, or a host that is written with a path. */
+const hostOf = (address: string) => address.replace(/^https?:\/\//i, '').replace(/\/.*/, '');
+
+const pagesOf = (host: string) => `http://${host} https://${host}`;
+
+/** Not every browser counts those to the page's own host as its own. */
 const socketsOf = (host: string) => `ws://${host} wss://${host}`;
 
-/** What the app's pages may load and run: their own, and what the installation's settings name. */
-export function appPolicy({ address, appPeers = {} }: Settings): (request: IncomingMessage) => string {
+/** What the app's pages may load and run when a host serves them: their own, and what the settings name. */
+export function appPolicy({
+  address,
+  appPeers = {},
+}: Pick<Settings, 'address' | 'appPeers'>): (host?: string) => string {
   const { dataHost, reportsAddress, adsPage } = appPeers;
-  const data = dataHost?.replace(/\/.*/, '');
-  const servers = data ? [`http://${data} https://${data}`, socketsOf(data)] : [];
-  const own = address ? [socketsOf(address.replace(/^https?:\/\//i, '').replace(/\/.*/, ''))] : [];
-  const originOf = (page: string | undefined) => (page && URL.canParse(page) ? [new URL(page).origin] : []);
-  const ads = originOf(adsPage);
-  const avatars = data ? [`http://${data} https://${data}`] : [];
-
-  return ({ headers: { host = '' } }) => {
-    const sockets = /^[\w.:[\]-]+$/.test(host) ? [socketsOf(host)] : [];
-    const connect = ["'self'", ...sockets, ...own, ...servers, ...originOf(reportsAddress), ...ads];
+  const data = dataHost ? [pagesOf(hostOf(dataHost))] : [];
+  const peers = [
+    ...data,
+    ...[dataHost, address].flatMap((each) => (each ? [socketsOf(hostOf(each))] : [])),
+    ...[reportsAddress, adsPage].flatMap((each) => (each ? [pagesOf(hostOf(each))] : [])),
+  ];
+  return (host = '') => {
+    const connect = ["'self'", ...(/^[\w.:[\]-]+$/.test(host) ? [socketsOf(host)] : []), ...peers];
     return [
       "default-src 'self'",
       "style-src 'self' 'unsafe-inline'",
       "font-src 'self' data:",
-      `img-src ${['blob:', "'self'", ...avatars].join(' ')}`,
+      `img-src ${["'self'", 'blob:', ...data].join(' ')}`,
       `connect-src ${connect.join(' ')}`,
-      `frame-src ${ads[0] ?? "'none'"}`,
+      `frame-src ${adsPage ? pagesOf(hostOf(adsPage)) : "'none'"}`,
       "object-src 'none'",
       "base-uri 'none'",
       "form-action 'none'",

@@ -28,6 +28,13 @@ export interface AppPeers {
   readonly adsPage?: string;
 }
 
+/** Where players find the servers: at the app's address, unless the built app looks for them elsewhere. */
+export function serversAddress({ address, appPeers, port }: Settings): string {
+  const host = appPeers?.dataHost;
+  if (host) return `${/^(localhost|127\.)/.test(host) ? 'http' : 'https'}://${host}`;
+  return address ?? `http://localhost:${port}`;
+}
+
 const fromHere = (path: string) => fileURLToPath(new URL(path, import.meta.url));
 
 export const readSettings = (env: NodeJS.ProcessEnv): Settings => ({

@@ -41,7 +41,7 @@ export async function startServer(settings: Settings, table?: RoomsInput['table'
     roomsHandler(roomsHttp),
     dataHandler(data, settings),
     configHandler,
-    invitationHandler,
+    invitationHandler(settings.address),
     data.avatars.handler,
     resetPage(data.accounts),
     reportHandler(settings.dataFolder),

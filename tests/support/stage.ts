@@ -2,6 +2,7 @@ import { rmSync } from 'node:fs';
 import { fileURLToPath } from 'node:url';
 import { type Browser, type BrowserContextOptions, chromium, type Page } from 'playwright-core';
 import { build, type Plugin, preview } from 'vite';
+import { appPolicy } from '../../server/appPolicy';
 import { proxyTo } from '../../tools/proxy.mjs';
 import { findChromium } from '../../tools/setup.mjs';
 import { buildPages } from './buildPages';
@@ -44,11 +45,18 @@ export async function startStage(kind: 'dev' | 'built' = 'dev', servers?: string
   if (!executablePath) throw new Error('No Chromium: `npm test` tells how to get one');
   const built = kind === 'dev' ? process.env.BUILT_PAGES : undefined;
   if (!built) await (kind === 'dev' ? buildPages(outDir) : buildApp());
+  // As the app's own server sends it.
+  const headers = kind === 'built' ? { 'content-security-policy': appPolicy({})() } : {};
   const server = await preview({
     root,
     logLevel: 'error',
     build: { outDir: built ?? outDir },
-    preview: { port: 0, host: 'localhost', proxy: servers === undefined ? undefined : proxyTo(servers) },
+    preview: {
+      port: 0,
+      host: 'localhost',
+      proxy: servers === undefined ? undefined : proxyTo(servers),
+      headers,
+    },
     plugins: [pagesByName],
   });
   const address = server.httpServer!.address();

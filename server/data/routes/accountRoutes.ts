@@ -1,7 +1,7 @@
 import type { UserProfileData } from '../../../src/common/data/AccountData';
 import { AppError } from '../../../src/core/utils/AppError';
 import * as limits from '../../limits';
-import type { Settings } from '../../settings';
+import { type Settings, serversAddress } from '../../settings';
 import type { Data } from '../Data';
 import { mailLink } from '../mailLink';
 import type { PlayerRecord } from '../PlayersApi';
@@ -23,7 +23,7 @@ export const passwordRoutes = ({ accounts }: Data, settings: Settings): Routes<'
     const reset = accounts.makeResetLink(body.username, body.email, call);
     if ('wait' in reset) return { isSent: false, timeToExpire: Math.ceil(reset.wait / 1000) };
     const { token, username, email } = reset;
-    const link = `${settings.address ?? `http://localhost:${settings.port}`}/reset/${token}`;
+    const link = `${serversAddress(settings)}/reset/${token}`;
     // Without mail whoever runs the server hands the link on.
     if (!settings.sendmail) console.log(`${username} asks for a new password: ${link}`);
     else {

@@ -1,6 +1,7 @@
 import { observer } from 'mobx-react-lite';
 import { useState } from 'react';
 import { Image, StyleSheet, Text, View, type ViewStyle } from 'react-native';
+import { pictureAddress } from '../api/addresses';
 import { Glyph } from '../components/Glyph';
 import { Colors } from '../theme/Colors';
 import { Styles } from '../theme/Styles';
@@ -53,7 +54,7 @@ export const UserAvatarView = observer(function UserAvatarView(props: UserAvatar
     <View style={[styles.container, styles.user, circle, border]}>
       {avatar && avatar !== failed ? (
         <Image
-          source={{ uri: avatar }}
+          source={{ uri: pictureAddress(avatar) }}
           style={{ width: size, height: size }}
           onError={() => setFailed(avatar)}
         />

@@ -77,7 +77,7 @@ test.each([401, 403])('an answer %i asks the user to sign in, and tells why', as
   await read(/^You were signed out/);
   trouble = undefined;
   await write('Password', 'secret');
-  await tap(/^LOGIN$/);
+  await tap(/^login$/i);
   await read('Login success');
   await close();
   await read('Games: 0');

@@ -133,14 +133,18 @@ test('everybody who plays on the device finds his own quest, and the deal that h
   expect((await (await open()).readAttempt()).round).toEqual(begun);
 });
 
-test('what an older app has kept belongs to who is signed in', async () => {
-  store.texts.set(
-    StorageKey.KEY_DAILY_QUEST_ACTIVE_DATA,
-    QuestActiveData.write(questOf([3], { finished: 5 })),
-  );
+/** An older app has shown the result of this quest. */
+function leaveOldQuest(): QuestActiveData {
+  const quest = questOf([3], { finished: 5 });
+  store.texts.set(StorageKey.KEY_DAILY_QUEST_ACTIVE_DATA, QuestActiveData.write(quest));
   store.texts.set(StorageKey.KEY_DAILY_QUEST_ACTIVE_ROUND, RoundRecord.write(begun));
-  store.write(StorageKey.KEY_DAILY_QUEST_AVAILABLE, Date.now() + HOUR);
+  store.write(StorageKey.KEY_DAILY_QUEST_AVAILABLE, quest.quest.expires);
   store.write(StorageKey.KEY_DAILY_QUEST_CONFIRMED, true);
+  return quest;
+}
+
+test('what an older app has kept belongs to who is signed in', async () => {
+  leaveOldQuest();
   await signIn(UNNAMED);
   const model = await open();
   const known = [model.dailyQuestStatus, (await model.readAttempt()).round];
@@ -149,6 +153,17 @@ test('what an older app has kept belongs to who is signed in', async () => {
   expect([model.dailyQuestStatus, (await model.readAttempt()).round]).toEqual(known);
   await signIn(BORIS);
   expect(model.dailyQuestStatus).toEqual({ type: 'FirstTime' });
+});
+
+test('where nobody is signed in it only tells that the result has been shown', async () => {
+  const quest = leaveOldQuest();
+  await signIn(null);
+  const model = await open();
+  await signIn(ANNA);
+  expect(model.dailyQuestStatus).toEqual({ type: 'FirstTime' });
+  server.recover.mockResolvedValueOnce(quest);
+  await model.recoverCurrentQuest();
+  expect(model.dailyQuestStatus).toEqual({ type: 'NextNotAvailable', time: 3600 });
 });
 
 const { quest, task, difficulty } = questOf();

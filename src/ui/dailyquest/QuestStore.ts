@@ -32,6 +32,8 @@ export class QuestStore {
   /** A user's id. */
   readonly owner: number;
   readonly #apis: Apis;
+  /** What older apps have kept: the last quest on this device, and whether its result has been shown. */
+  readonly #olderQuestApi: StorageApi<QuestActiveData>;
   readonly #isConfirmedApi: StorageApi<boolean>;
 
   constructor(storage: Pick<StorageProxy, 'api'>, owner: number) {
@@ -46,20 +48,22 @@ export class QuestStore {
       nextAvailable: api(StorageKey.KEY_DAILY_QUEST_AVAILABLE, float),
       fetchAvailable: api(StorageKey.KEY_DAILY_QUEST_FETCH_AVAILABLE, float),
     };
-    this.#isConfirmedApi = api(StorageKey.KEY_DAILY_QUEST_CONFIRMED, bool);
+    this.#olderQuestApi = storage.api(StorageKey.KEY_DAILY_QUEST_ACTIVE_DATA, QuestActiveData);
+    this.#isConfirmedApi = storage.api(StorageKey.KEY_DAILY_QUEST_CONFIRMED, bool);
   }
 
   async read(): Promise<StoredQuest> {
     const apis = this.#apis;
-    const [quest, shown, round, nextAvailable, fetchAvailable, isConfirmed] = await Promise.all([
+    const [quest, shown, round, nextAvailable, fetchAvailable, older, isConfirmed] = await Promise.all([
       readIfAny(apis.quest),
       readIfAny(apis.shown),
       readIfAny(apis.round),
       readIfAny(apis.nextAvailable),
       readIfAny(apis.fetchAvailable),
+      readIfAny(this.#olderQuestApi),
       readIfAny(this.#isConfirmedApi),
     ]);
-    const shownBefore = isConfirmed ? quest?.quest.id : undefined;
+    const shownBefore = isConfirmed ? older?.quest.id : undefined;
     return { quest, shown: shown ?? shownBefore, round, nextAvailable, fetchAvailable };
   }
 

@@ -4,6 +4,7 @@ import { Config } from '../../src/common/Config';
 import { LobbySchema } from '../../src/common/schema/LobbySchema';
 import { read } from '../../src/common/TaggedTextReader';
 import type { PlayerRecord, PlayersApi } from '../data/PlayersApi';
+import { refuseOtherRelease } from '../release';
 import { endWithSessions, guardRoom, type Session } from './guardRoom';
 import { LobbySerializer } from './LobbySerializer';
 import { RoomsPresence } from './RoomsPresence';
@@ -31,7 +32,9 @@ export class LobbyRoom extends Room<LobbySchema> {
   }
 
   /** A session that has ended makes a guest. */
-  override onAuth(client: Client, { token }: { readonly token?: unknown }) {
+  override onAuth(client: Client, options: { readonly token?: unknown; readonly version?: unknown }) {
+    refuseOtherRelease(options);
+    const { token } = options;
     const user = typeof token === 'string' ? this.#players.ofToken(token) : undefined;
     if (user) client.userData = { user: user.id, token } as Session;
     return { user };

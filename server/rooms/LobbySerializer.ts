@@ -1,6 +1,6 @@
 import { type Client, ClientState, Protocol, type Room, type Serializer } from '@colyseus/core';
-import { Reflection } from '@colyseus/schema';
 import type { LobbySchema } from '../../src/common/schema/LobbySchema';
+import { describeFields } from './describeFields';
 import { isOpen } from './ViewSerializer';
 
 /** A change of the state begins at its root, also when it stands behind others. */
@@ -48,6 +48,6 @@ export class LobbySerializer implements Serializer<LobbySchema> {
   }
 
   handshake(): number[] {
-    return (this.#handshake ??= Reflection.encode(this.room.state));
+    return (this.#handshake ??= describeFields(this.room.state));
   }
 }

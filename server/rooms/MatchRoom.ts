@@ -9,6 +9,7 @@ import { AppError } from '../../src/core/utils/AppError';
 import { Allowance } from '../Allowance';
 import type { PlayerRecord } from '../data/PlayersApi';
 import * as limits from '../limits';
+import { refuseOtherRelease } from '../release';
 import { endWithSessions, guardRoom, type Session } from './guardRoom';
 import { KeptTable } from './keptTable';
 import type { OpenTables } from './OpenTables';
@@ -23,6 +24,7 @@ interface JoinOptions {
   readonly token?: unknown;
   readonly pinCode?: unknown;
   readonly device?: unknown;
+  readonly version?: unknown;
   readonly isReconnect?: unknown;
 }
 
@@ -114,7 +116,9 @@ export class MatchRoom extends Room<MatchSchema> {
     });
   }
 
-  #identify({ token }: JoinOptions): PlayerRecord {
+  #identify(options: JoinOptions): PlayerRecord {
+    refuseOtherRelease(options);
+    const { token } = options;
     const user = typeof token === 'string' ? this.#dependencies.players.ofToken(token) : undefined;
     if (!user) throw new ServerError(401, LOGIN_REQUIRED);
     return user;

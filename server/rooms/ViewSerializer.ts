@@ -1,6 +1,6 @@
 import { type Client, ClientState, Protocol, type Serializer } from '@colyseus/core';
-import { Reflection } from '@colyseus/schema';
 import { MatchSchema } from '../../src/common/schema/MatchSchema';
+import { describeFields } from './describeFields';
 
 /**
  * Gives every client of a match a state of its own, which never holds what its user may not see. To a client it is the
@@ -40,7 +40,7 @@ export class ViewSerializer implements Serializer<MatchSchema> {
   }
 
   handshake(): number[] {
-    return (ViewSerializer.#handshake ??= Reflection.encode(new MatchSchema()));
+    return (ViewSerializer.#handshake ??= describeFields(new MatchSchema()));
   }
 }
 

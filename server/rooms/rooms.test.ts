@@ -1,13 +1,13 @@
-import { Client } from 'colyseus.js';
 import { afterAll, beforeAll, expect, test, vi } from 'vitest';
 import { Config } from '../../src/common/Config';
 import { ChatMessage } from '../../src/common/data/ChatMessage';
 import type { ServerMessage } from '../../src/common/ServerMessage';
-import { LobbySchema } from '../../src/common/schema/LobbySchema';
+import type { LobbySchema } from '../../src/common/schema/LobbySchema';
 import { write } from '../../src/common/TaggedTextWriter';
 import { Offer } from '../../src/core/model/Offer';
 import { MT } from '../../src/core/utils/MersenneTwister';
 import * as StateValidateUtils from '../../src/core/utils/StateValidateUtils';
+import { createRoomClient } from '../../src/platform/rooms';
 import { ScriptedPlayer, type TableChoice } from '../support/ScriptedPlayer';
 import { startTestServer, type TestServer } from '../support/startTestServer';
 import { TestClock } from '../support/TestClock';
@@ -253,8 +253,9 @@ test('who sends without end is cut off', async () => {
 
 test('the lobby lists the tables, and tells them of a restart', async () => {
   const admin = await server.signUp('Boss');
+  const client = createRoomClient(`${server.url.replace('http', 'ws')}/game`);
   const enter = (options = {}) =>
-    new Client(`${server.url.replace('http', 'ws')}/game`).joinOrCreate('lobby', options, LobbySchema);
+    client.joinOrCreate<LobbySchema>('lobby', options, new AbortController().signal);
   const lobby = await enter({ token: admin });
   const { host, table } = await gather(1, { pinCode: '0123' });
   await vi.waitFor(() => expect(lobby.state.matches.get(table)?.insideUsers.length).toBe(1));

@@ -16,6 +16,7 @@ import type { RoundState } from '../../src/core/model/RoundState';
 import type { RoundStateSerialized } from '../../src/core/object/RoundStateSerialized';
 import * as ConventionUtils from '../../src/core/utils/ConventionUtils';
 import { randomSeats } from '../../tests/support/randomSeats';
+import { RELEASE } from '../release';
 import { type BotQuestion, botAnswer } from '../rooms/botAnswer';
 import { readRound } from './readRound';
 
@@ -145,7 +146,7 @@ export class ScriptedPlayer {
 
   get #joinOptions() {
     const { token, device = token } = this.#input;
-    return { token, tokenProvider: 'a', version: '1.0', device };
+    return { token, tokenProvider: 'a', version: RELEASE, device };
   }
 
   async #enter(request: Promise<Room<MatchSchema>>): Promise<void> {

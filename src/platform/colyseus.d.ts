@@ -1,7 +1,7 @@
 /** What the rooms take of the library, whose own types its package does not hand out. */
 declare module 'colyseus.js' {
   export class Room<State> {
-    constructor(name: string, stateType: new () => State);
+    constructor(name: string);
     readonly id: string;
     readonly state: State;
     readonly connection: { readonly transport: { readonly ws: WebSocket } };

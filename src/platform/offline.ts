@@ -32,14 +32,56 @@ export function onKeptOffline(listener: () => void): void {
   globalThis.navigator?.serviceWorker?.addEventListener('controllerchange', listener);
 }
 
+/** In this tab the page has begun anew for the server's sake. Once must do: it might never end. */
+const RENEWED = 'dravik:renewed';
+
+/** So long does a page take to begin anew, in ms. */
+const RELOAD_TIME = 3000;
+
+let renewal: Promise<void> | undefined;
+
+/** Done when no newer version is on its way. */
+export const whenNotRenewed = async (): Promise<void> => renewal;
+
+/** Begins anew with the newest version of the app. Done when there is none, or when it has not helped. */
+export function loadNewVersion(): Promise<void> {
+  renewal ??= renew().catch(() => {});
+  return renewal;
+}
+
+/** The servers speak with this version. */
+export function onVersionAccepted(): void {
+  try {
+    sessionStorage.removeItem(RENEWED);
+  } catch {
+    // There is none.
+  }
+}
+
+async function renew(): Promise<void> {
+  if (sessionStorage.getItem(RENEWED)) return;
+  sessionStorage.setItem(RENEWED, 'true');
+  const registration = await navigator.serviceWorker?.getRegistration();
+  await registration?.update();
+  const worker = registration?.installing ?? registration?.waiting;
+  while (worker?.state === 'installing') {
+    await new Promise((next) => worker.addEventListener('statechange', next, { once: true }));
+  }
+  if (worker) worker.postMessage({ type: 'TAKE_OVER' });
+  else if (!(await startAnewIfOutdated())) return;
+  await new Promise((resolve) => setTimeout(resolve, RELOAD_TIME));
+}
+
 /**
  * A part of the app could not be fetched. Until the app is kept on the device, the server may have put a newer version
  * in its place, with parts of other names: then the page begins anew with that one, and goes on with the stored game.
  */
-async function startAnewIfOutdated(): Promise<void> {
+async function startAnewIfOutdated(): Promise<boolean> {
   const answer = await fetch(location.pathname, { cache: 'no-store' });
   const newest = scriptOf(await answer.text());
-  if (newest && newest !== scriptOf(document.head.innerHTML)) location.reload();
+  const isOutdated = newest !== undefined && newest !== scriptOf(document.head.innerHTML);
+  if (isOutdated) location.reload();
+  return isOutdated;
 }
 
 /** The script of a page of the app. Its name holds a hash of its content. */

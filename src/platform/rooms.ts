@@ -1,4 +1,3 @@
-import type { Schema } from '@colyseus/schema';
 import { Room } from 'colyseus.js';
 import { monotonicNow } from './clock';
 import { insist } from './insist';
@@ -36,42 +35,23 @@ export interface GameRoom<State> {
   drop(): void;
 }
 
-type StateType<State> = new () => State;
-
 /**
  * Each way into a room is done with its first state. It rejects when the server refuses or cannot be reached, and when the
  * signal calls it off; as long as there is no answer, it goes on asking.
  */
 export interface RoomClient {
-  joinOrCreate<State extends Schema>(
-    name: string,
-    options: object,
-    stateType: StateType<State>,
-    signal: AbortSignal,
-  ): Promise<GameRoom<State>>;
-  create<State extends Schema>(
-    name: string,
-    options: object,
-    stateType: StateType<State>,
-    signal: AbortSignal,
-  ): Promise<GameRoom<State>>;
-  joinById<State extends Schema>(
-    id: string,
-    options: object,
-    stateType: StateType<State>,
-    signal: AbortSignal,
-  ): Promise<GameRoom<State>>;
+  joinOrCreate<State>(name: string, options: object, signal: AbortSignal): Promise<GameRoom<State>>;
+  create<State>(name: string, options: object, signal: AbortSignal): Promise<GameRoom<State>>;
+  joinById<State>(id: string, options: object, signal: AbortSignal): Promise<GameRoom<State>>;
 }
 
 /** The way to the rooms of the server at an address that begins with "ws". Nothing is sent before the first room. */
 export function createRoomClient(endpoint: string): RoomClient {
   return {
-    joinOrCreate: (name, options, stateType, signal) =>
-      enter({ endpoint, way: `joinOrCreate/${name}`, options }, stateType, signal),
-    create: (name, options, stateType, signal) =>
-      enter({ endpoint, way: `create/${name}`, options }, stateType, signal),
-    joinById: (id, options, stateType, signal) =>
-      enter({ endpoint, way: `joinById/${id}`, options }, stateType, signal),
+    joinOrCreate: (name, options, signal) =>
+      enter({ endpoint, way: `joinOrCreate/${name}`, options }, signal),
+    create: (name, options, signal) => enter({ endpoint, way: `create/${name}`, options }, signal),
+    joinById: (id, options, signal) => enter({ endpoint, way: `joinById/${id}`, options }, signal),
   };
 }
 
@@ -94,11 +74,7 @@ const SILENCE = 3000;
 const MOST_SILENCE = 15_000;
 
 /** One connection at a time: the server takes the newest for the one that counts. */
-async function enter<State>(
-  request: Request,
-  stateType: StateType<State>,
-  signal: AbortSignal,
-): Promise<GameRoom<State>> {
+async function enter<State>(request: Request, signal: AbortSignal): Promise<GameRoom<State>> {
   let { way } = request;
   for (;;) {
     const start = monotonicNow();
@@ -107,7 +83,7 @@ async function enter<State>(
     const place = await (way.startsWith('create/') ? ask(signal) : insist(ask, signal));
     const patience = Math.min(SILENCE + 3 * (monotonicNow() - start), MOST_SILENCE);
     signal.throwIfAborted();
-    const room = new OpenRoom(request.endpoint, place, stateType);
+    const room = new OpenRoom<State>(request.endpoint, place);
     let isThere = false;
     try {
       isThere = await hasState(room, patience, signal);
@@ -190,7 +166,6 @@ class Listeners<T> {
 
 class OpenRoom<State> implements GameRoom<State> {
   readonly id: string;
-  readonly state: State;
   readonly #messages = new Listeners<{ readonly type: unknown; readonly payload: unknown }>();
   readonly #states = new Listeners<State>();
   readonly #errors = new Listeners<RoomError>();
@@ -199,16 +174,20 @@ class OpenRoom<State> implements GameRoom<State> {
 
   readonly #room: Room<State>;
 
-  constructor(endpoint: string, { sessionId, room: place }: Reservation, stateType: StateType<State>) {
-    const room = new Room(place.name, stateType);
+  constructor(endpoint: string, { sessionId, room: place }: Reservation) {
+    // It reads the state by the server's own list of fields, which may be a newer one.
+    const room = new Room<State>(place.name);
     this.#room = room;
     this.id = place.roomId;
-    this.state = room.state;
     room.connect(`${endpoint}/${place.processId}/${place.roomId}?sessionId=${sessionId}`);
     room.onMessage('*', (type, payload) => this.#isClosed || this.#messages.tell({ type, payload }));
     room.onStateChange((state) => this.#isClosed || this.#states.tell(state));
     room.onError((code, message) => this.#isClosed || this.#errors.tell(toRoomError({ code, message })));
     room.onLeave(() => this.#close());
+  }
+
+  get state(): State {
+    return this.#room.state;
   }
 
   get readyState() {

@@ -30,8 +30,8 @@ export interface Stage {
   readonly errors: string[];
   /** A path of the app, or an address that leads there. */
   open(path: string, options?: BrowserContextOptions): Promise<Page>;
-  /** Puts another version in the place of the build. */
-  publish(version: string): Promise<void>;
+  /** Puts another version, or the newest, in the place of the build. */
+  publish(version?: string): Promise<void>;
   /** From now on the pages are without a connection. */
   disconnect(): Promise<void>;
   close(): Promise<void>;

@@ -23,6 +23,7 @@ export function toColyseusString({ code, message }: Failure): string {
       return TextUtils.interpolate(text, { rating: Config.PRESTIGE_RATING });
     }
     if (tells('pincode')) return LanguageTranslations.ERROR_COLYSEUS_4216_PINCODE;
+    if (tells('version')) return LanguageTranslations.TOAST_ROUND_START_FAILED_MIN_VERSION;
     if (tells('tables')) return LanguageTranslations.ERROR_COLYSEUS_4216_TABLES;
     if (tells('full')) return LanguageTranslations.ERROR_COLYSEUS_4216_FULL;
   }

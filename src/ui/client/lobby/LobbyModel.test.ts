@@ -74,7 +74,6 @@ test('whoever enters waits for the way to the server, and for an entry that is o
   expect(joinOrCreate).toHaveBeenCalledExactlyOnceWith(
     'lobby',
     { token: 'a', tokenProvider: 'a', version: '1.0', device: 'device' },
-    LobbySchema,
     expect.any(AbortSignal),
   );
 });

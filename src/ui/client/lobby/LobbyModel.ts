@@ -1,7 +1,7 @@
 import { action, computed, observableRef, reaction, runInAction, when } from 'mobx';
 import type { AdminMessage } from '../../../common/AdminMessage';
 import { Config } from '../../../common/Config';
-import { type LobbyMatchSchema, LobbySchema } from '../../../common/schema/LobbySchema';
+import type { LobbyMatchSchema, LobbySchema } from '../../../common/schema/LobbySchema';
 import { write } from '../../../common/TaggedTextWriter';
 import { delay } from '../../../core/utils/PromiseUtils';
 import { onAppState } from '../../../platform/appState';
@@ -11,6 +11,7 @@ import { DisplayModel } from '../../display/DisplayModel';
 import type { ClientModel } from '../ClientModel';
 import type { ConnectionError } from '../ConnectionError';
 import { createJoinFields } from '../createJoinFields';
+import { orNewVersion } from '../orNewVersion';
 import { MatchRoomMeta } from './MatchRoomMeta';
 
 export interface LobbyDependencies extends Pick<ClientModel, 'client' | 'user'> {
@@ -127,7 +128,7 @@ export class LobbyModel {
     await when(() => dependencies.client !== null);
     const fields = createJoinFields(dependencies.token);
     const { signal } = new AbortController();
-    const room = await dependencies.client!.joinOrCreate('lobby', fields, LobbySchema, signal);
+    const room = await orNewVersion(dependencies.client!.joinOrCreate<LobbySchema>('lobby', fields, signal));
     room.onState(this.onState);
     room.onClose(() => this.#enterAgain());
     runInAction(() => {

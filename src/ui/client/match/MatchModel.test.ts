@@ -76,7 +76,7 @@ class FakeRoom {
 function startMatch() {
   const rooms: FakeRoom[] = [];
   const failures: Error[] = [];
-  const enter = async (id: string, options: object, _: unknown, signal: AbortSignal) => {
+  const enter = async (id: string, options: object, signal: AbortSignal) => {
     const failure = failures.shift();
     if (failure) throw failure;
     const room = new FakeRoom(id, options);

@@ -5,7 +5,7 @@ import { ConventionData } from '../../../common/data/ConventionData';
 import type { GameLeague } from '../../../common/data/GameLeague';
 import { isRefusedFor } from '../../../common/refusals';
 import type { ServerMessage } from '../../../common/ServerMessage';
-import { MatchSchema } from '../../../common/schema/MatchSchema';
+import type { MatchSchema } from '../../../common/schema/MatchSchema';
 import * as TaggedTextReader from '../../../common/TaggedTextReader';
 import * as TaggedTextWriter from '../../../common/TaggedTextWriter';
 import { PIN_CODE_LENGTH } from '../../../common/tableRules';
@@ -22,6 +22,7 @@ import type { GameRoom, RoomClient } from '../../../platform/rooms';
 import { toColyseusString } from '../../utils/ColyseusUtils';
 import type { ConnectionState } from '../ConnectionState';
 import { createJoinFields } from '../createJoinFields';
+import { orNewVersion } from '../orNewVersion';
 import type { MatchLeaveReason } from './MatchLeaveReason';
 import type { MatchState } from './MatchState';
 import { MatchValuesModel } from './MatchValuesModel';
@@ -128,7 +129,7 @@ export class MatchModel {
 
   readonly join = (roomId: string, pinCode: string): Promise<void> =>
     this.#goTo((client, joinFields, signal) =>
-      client.joinById(roomId, { ...joinFields, pinCode, isReconnect: false }, MatchSchema, signal),
+      client.joinById(roomId, { ...joinFields, pinCode, isReconnect: false }, signal),
     );
 
   readonly create = (table: NewTable): Promise<void> => {
@@ -142,7 +143,7 @@ export class MatchModel {
       gameSpecials: GameSpecialsTools.serialize(table),
     };
     return this.#goTo((client, joinFields, signal) =>
-      client.create('match', { ...joinFields, ...options }, MatchSchema, signal),
+      client.create('match', { ...joinFields, ...options }, signal),
     );
   };
 
@@ -181,7 +182,7 @@ export class MatchModel {
     // The user's seat may have been given up meanwhile.
     const { pinCode } = this.values;
     const request: RoomRequest = (client, joinFields, signal) =>
-      client.joinById(last.id, { ...joinFields, pinCode, isReconnect: true }, MatchSchema, signal);
+      client.joinById(last.id, { ...joinFields, pinCode, isReconnect: true }, signal);
     try {
       for (;;) {
         await when(() => this.#isOnline && !this.isBackground, { signal });
@@ -206,7 +207,8 @@ export class MatchModel {
   async #enter(request: RoomRequest, signal: AbortSignal): Promise<void> {
     const dependencies = this.#dependencies;
     await when(() => dependencies.client !== null, { signal });
-    const room = await request(dependencies.client!, createJoinFields(dependencies.token), signal);
+    const joinFields = createJoinFields(dependencies.token);
+    const room = await orNewVersion(request(dependencies.client!, joinFields, signal));
     if (signal.aborted) void room.leave();
     signal.throwIfAborted();
     this.#hold(room, signal);

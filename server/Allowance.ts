@@ -8,15 +8,15 @@ export class Allowance {
 
   constructor(private readonly rate: Rate) {}
 
-  /** Whether this one still may. Each call counts as a use. */
-  take(who: unknown): boolean {
+  /** Whether this one still may. Each call counts as a use, or as many as it says. */
+  take(who: unknown, uses = 1): boolean {
     const now = monotonicNow();
     if (now >= this.#end) {
       this.#uses.clear();
       this.#end = now + this.rate.within;
     }
-    const uses = (this.#uses.get(who) ?? 0) + 1;
-    this.#uses.set(who, uses);
-    return uses <= this.rate.most;
+    const sum = (this.#uses.get(who) ?? 0) + uses;
+    this.#uses.set(who, sum);
+    return sum <= this.rate.most;
   }
 }

@@ -65,6 +65,9 @@ export const ROOMS_BODY = 16 * 1024;
 /** All bodies that are still on their way: a class that changes its pictures at once. */
 export const UNFINISHED_BODIES = 32 * 1024 * 1024;
 
+/** The server's own time for the data that one address asks for, in ms: a fifth of it. A class that looks at all lists takes less. */
+export const WORK: Rate = { most: 2 * SECOND, within: 10 * SECOND };
+
 /** A request has to be there within this time, in ms: the largest picture takes as long at 64 kbit a second. */
 export const REQUEST_TIME = 90 * SECOND;
 
@@ -81,8 +84,12 @@ export const COMPLAINTS: Rate = { most: 100, within: MINUTE };
 
 // Rooms.
 
-/** The longest message of a client, in bytes. A player's words at a table are the longest that the app sends. */
+/** Connections to the rooms from one address: four for each pupil of a class, and those that are dead and nobody knows it. */
+export const CONNECTIONS = 300;
+
+/** The longest message of a client, in bytes, and all of a second. A player's report is the longest that the app sends. */
 export const MESSAGE = 64 * 1024;
+export const MESSAGE_BYTES: Rate = { most: MESSAGE, within: SECOND };
 
 /** Messages of one connection: no game has a tenth of them. */
 export const MESSAGES: Rate = { most: 500, within: SECOND };

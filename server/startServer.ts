@@ -9,7 +9,7 @@ import { dataHandler } from './data/dataHandler';
 import { reportHandler } from './data/reportHandler';
 import { resetPage } from './data/resetPage';
 import { letAppIn, refuseForeignPages } from './foreignPages';
-import { type Handler, JSON_TYPE, PLAIN, send } from './http';
+import { type Handler, JSON_TYPE, PLAIN, readAddress, send } from './http';
 import * as limits from './limits';
 import { readBody } from './readBody';
 import { openRooms, type RoomsInput } from './rooms/openRooms';
@@ -51,11 +51,17 @@ export async function startServer(settings: Settings, table?: RoomsInput['table'
   const server = createServer({ requestTimeout: limits.REQUEST_TIME }, (request, response) => {
     void handle(handlers, request, response);
   });
-  const connections = new Set<Duplex>();
+  /** With the address of each. */
+  const connections = new Map<Duplex, string>();
   server.on('upgrade', (request, socket, head) => {
-    connections.add(socket);
+    const address = readAddress(request);
+    const others = [...connections.values()].filter((other) => other === address);
+    connections.set(socket, address);
     socket.once('close', () => connections.delete(socket));
-    const isTaken = takeRoomsPath(request) && roomsHttp.emit('upgrade', request, socket, head);
+    const isTaken =
+      others.length < limits.CONNECTIONS &&
+      takeRoomsPath(request) &&
+      roomsHttp.emit('upgrade', request, socket, head);
     if (!isTaken) socket.destroy();
   });
   await new Promise<void>((resolve, reject) => {
@@ -72,7 +78,7 @@ export async function startServer(settings: Settings, table?: RoomsInput['table'
       const closed = new Promise((resolve) => server.close(resolve));
       // To the tables and their people it looks as if the server had been killed: they wait for the next one.
       data.tables.close();
-      for (const connection of connections) connection.destroy();
+      for (const connection of connections.keys()) connection.destroy();
       await rooms.close();
       server.closeAllConnections();
       await closed;

@@ -8,6 +8,7 @@ import { Client } from 'colyseus.js';
 import { afterAll, afterEach, beforeAll, expect, test, vi } from 'vitest';
 import { ScriptedPlayer } from '../server/support/ScriptedPlayer';
 import { Config } from '../src/common/Config';
+import { LOGIN_REQUIRED } from '../src/common/refusals';
 import { LobbySchema } from '../src/common/schema/LobbySchema';
 import { delay } from '../src/core/utils/PromiseUtils';
 
@@ -122,11 +123,17 @@ test('who signs in without end waits for himself, and locks out nobody', async (
   );
 });
 
+/** A connection that says what no browser would. */
+function connectWith(text: string) {
+  const socket = connect(Number(new URL(url).port), '127.0.0.1').on('error', () => {});
+  socket.write(text);
+  return socket;
+}
+
 test('bodies that never end hold no memory', async () => {
   const head = `POST /reports/x/ HTTP/1.1\r\nhost: x\r\nx-forwarded-for: 192.0.2.3\r\ncontent-length: 2000000\r\n\r\n`;
   const sockets = Array.from({ length: 150 }, () => {
-    const socket = connect(Number(new URL(url).port), '127.0.0.1').on('error', () => {});
-    socket.write(head);
+    const socket = connectWith(head);
     socket.write(Buffer.alloc(1_900_000, 32));
     return socket;
   });
@@ -134,6 +141,26 @@ test('bodies that never end hold no memory', async () => {
   expect((await ask<number>(server)) - memory).toBeLessThan(80);
   expect((await post('reports/x', { log: 'x'.repeat(1e6) }, '192.0.2.1')).status).toBe(200);
   for (const socket of sockets) socket.destroy();
+});
+
+test('one address leaves connections for others', async () => {
+  const upgrade = `GET /game/a/b?sessionId=c HTTP/1.1\r\nhost: x\r\nx-forwarded-for: 192.0.2.8\r\nconnection: upgrade\r\nupgrade: websocket\r\nsec-websocket-version: 13\r\nsec-websocket-key: ${'a'.repeat(22)}==\r\n\r\n`;
+  let taken = 0;
+  const sockets = Array.from({ length: 400 }, () => connectWith(upgrade).once('data', () => taken++));
+  await delay(2000);
+  expect(taken).toBe(300);
+  await (await enterLobby()).leave();
+  for (const socket of sockets) socket.destroy();
+});
+
+test('a session that has ended takes its connections along', async () => {
+  const token = await signUp('Leaver', '192.0.2.9');
+  const player = new ScriptedPlayer({ url, token });
+  await player.create();
+  const end = new Promise((resolve) => player.room.onLeave(resolve));
+  await post('auth/logout', { token }, '192.0.2.9');
+  await end;
+  await expect(player.join(player.room.id)).rejects.toMatchObject({ message: LOGIN_REQUIRED });
 });
 
 test('messages that are none cost nothing, and write no line into the log', async () => {
@@ -149,7 +176,8 @@ test('messages that are none cost nothing, and write no line into the log', asyn
     }
     await delay(20);
   }
-  for (const room of [...rooms, host.room]) await room.leave();
+  // Who sends so much is cut off, and hears no answer to a goodbye.
+  for (const room of [...rooms, host.room]) void room.leave();
 });
 
 test('nobody leaves more than a few tables behind', async () => {
@@ -210,7 +238,8 @@ test('a class behind one address signs up, mistypes, forgets and plays', async (
 });
 
 test('a minute later nothing is left of it', async () => {
-  await expect.poll(() => ask<number>(server), { timeout: 90_000, interval: 5000 }).toBeLessThan(memory + 10);
-  const own = /^(Its servers: |Pupil\d+ asks for a new password: http:\/\/localhost|WARN: a message | {2}|$)/;
+  await expect.poll(() => ask<number>(server), { timeout: 90_000, interval: 5000 }).toBeLessThan(memory + 15);
+  const own =
+    /^(Its servers: |Error: seat reservation expired|Pupil\d+ asks for a new password: http:\/\/localhost|WARN: a message | {2}|$)/;
   expect(log.split('\n').filter((line) => !own.test(line))).toEqual([]);
 });

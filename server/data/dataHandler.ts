@@ -3,6 +3,8 @@ import { Config } from '../../src/common/Config';
 import { type DataRoutes, dataRoutes } from '../../src/common/data/dataRoutes';
 import { confidential, type JsonType } from '../../src/common/json/JsonType';
 import { AppError } from '../../src/core/utils/AppError';
+import { monotonicNow } from '../../src/platform/clock';
+import { Allowance } from '../Allowance';
 import { type Handler, JSON_TYPE, PLAIN, readAddress, readCookie, readLanguage, send } from '../http';
 import * as limits from '../limits';
 import { readBody } from '../readBody';
@@ -18,6 +20,14 @@ interface Route {
   readonly mostBytes: number;
   readonly answer?: JsonType<unknown>;
   run(call: Call): unknown;
+}
+
+interface Question {
+  readonly route: Route;
+  readonly data: Data;
+  readonly work: Allowance;
+  readonly request: IncomingMessage;
+  readonly response: ServerResponse;
 }
 
 /** The data server: `POST /<interface>/<operation>/`. */
@@ -47,20 +57,39 @@ export function dataHandler(data: Data, settings: Settings): Handler {
     }
   }
 
+  const work = new Allowance(limits.WORK);
   return async (request, response, path) => {
     const route = routes.get(path.replace(/\/$/, ''));
     if (request.method !== 'POST' || !route) return false;
-    await answer(route, data, request, response);
+    await answer({ route, data, work, request, response });
     return true;
   };
 }
 
 /** The app reads why a request has failed from the answer's `error`. */
-async function answer(route: Route, data: Data, request: IncomingMessage, response: ServerResponse) {
+async function answer({ route, data, work, request, response }: Question) {
+  const address = readAddress(request);
+  /** The games stand still meanwhile. */
+  const count = <T>(task: () => T): T => {
+    const begin = monotonicNow();
+    try {
+      return task();
+    } finally {
+      work.take(address, monotonicNow() - begin);
+    }
+  };
   try {
     const text = (await readBody(request, route.mostBytes)).toString();
-    const result = await route.run(readCall(data, request, route.body && parse(route.body, text)));
-    if (route.answer) await send(response, JSON_TYPE, route.answer.write(result));
+    if (!work.take(address, 0)) throw new AppError(429, 'Too Many Requests');
+    const result = await count(() =>
+      route.run(readCall(data, request, route.body && parse(route.body, text))),
+    );
+    if (route.answer)
+      await send(
+        response,
+        JSON_TYPE,
+        count(() => route.answer!.write(result)),
+      );
     else await send(response, PLAIN, '');
   } catch (error) {
     if (!(error instanceof AppError)) throw error;

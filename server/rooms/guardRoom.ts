@@ -17,11 +17,12 @@ export function guardRoom(room: Room): void {
   const receiver = room as unknown as Receiver;
   const receive = receiver._onMessage;
   const messages = new Allowance(limits.MESSAGES);
+  const messageBytes = new Allowance(limits.MESSAGE_BYTES);
   room.onMessage('*', (_, type) => {
     throw new Error(`Unknown type "${type}"`);
   });
   receiver._onMessage = (client, bytes) => {
-    if (!messages.take(client)) {
+    if (!messages.take(client) || !messageBytes.take(client, bytes.length)) {
       client.leave();
       return;
     }

@@ -25,9 +25,10 @@ export function startOfPeriod(period: string): number {
 
 export function leadersRoutes({ players }: Data): Routes<'leaders'> {
   const amateurs = keepAnswers((period) => players.listAmateurs(startOfPeriod(period)).map(toProfile));
+  const pros = keepAnswers(() => players.listPros().map(toProfile));
   return {
     getAmateur: ({ body: { period } }) => amateurs(period ?? '1 YEAR'),
-    getPro: () => players.listPros().map(toProfile),
+    getPro: () => pros(''),
   };
 }
 

@@ -7,56 +7,65 @@ import * as limits from './limits';
 interface Arrival {
   readonly request: IncomingMessage;
   readonly address: string;
-  /** Larger than what it holds: it doubles, and many small pieces take no more room than a large one. */
-  bytes: Buffer;
+  pieces: Buffer[];
+  /** What it holds of the memory, in bytes. */
+  weight: number;
 }
 
+/** Each piece takes so many bytes besides its content. Somebody may send them one by one. */
+const PIECE = 200;
+
 const arrivals = new Set<Arrival>();
+let sum = 0;
 
 /** The body of a request, which is refused when it has more than `most` bytes. */
 export async function readBody(request: IncomingMessage, most = limits.BODY): Promise<Buffer> {
-  const arrival: Arrival = { request, address: readAddress(request), bytes: Buffer.alloc(0) };
+  const arrival: Arrival = { request, address: readAddress(request), pieces: [], weight: 0 };
   arrivals.add(arrival);
   try {
     let size = 0;
     // An early end of the loop cuts the connection, and the sender would miss the answer.
-    for await (const chunk of request as AsyncIterable<Buffer>) {
-      const start = size;
-      size += chunk.length;
-      if (size > most) {
-        arrival.bytes = Buffer.alloc(0);
+    for await (const piece of request as AsyncIterable<Buffer>) {
+      size += piece.length;
+      if (size <= most) {
+        arrival.pieces.push(piece);
+        weigh(arrival, arrival.weight + piece.length + PIECE);
+        if (sum > limits.UNFINISHED_BODIES) makeRoom();
+      } else {
+        forget(arrival);
         if (size > 4 * limits.REPORT_BODY) break;
-        continue;
       }
-      if (size > arrival.bytes.length) {
-        const larger = Buffer.allocUnsafe(Math.min(2 * size, most));
-        arrival.bytes.copy(larger, 0, 0, start);
-        arrival.bytes = larger;
-        makeRoom();
-      }
-      chunk.copy(arrival.bytes, start);
     }
     if (size > most) throw new AppError(413, 'The request is too large');
-    return arrival.bytes.subarray(0, size);
+    const body = Buffer.concat(arrival.pieces);
+    // Others may have needed the room just when the end came.
+    if (body.length < size) throw new AppError(503, 'Service Unavailable');
+    return body;
   } catch (error) {
     throw error instanceof AppError ? error : new AppError(408, 'The request has broken off');
   } finally {
+    forget(arrival);
     arrivals.delete(arrival);
   }
 }
 
-/** When there is too much on its way, the largest body ends of whoever sends most. */
+function weigh(arrival: Arrival, weight: number): void {
+  sum += weight - arrival.weight;
+  arrival.weight = weight;
+}
+
+function forget(arrival: Arrival): void {
+  arrival.pieces = [];
+  weigh(arrival, 0);
+}
+
+/** There is too much on its way: the largest body ends of whoever sends most. */
 function makeRoom(): void {
   const sums = new Map<string, number>();
-  let sum = 0;
-  for (const { address, bytes } of arrivals) {
-    sums.set(address, (sums.get(address) ?? 0) + bytes.length);
-    sum += bytes.length;
-  }
-  if (sum <= limits.UNFINISHED_BODIES) return;
+  for (const { address, weight } of arrivals) sums.set(address, (sums.get(address) ?? 0) + weight);
   const [most] = [...sums].reduce((a, b) => (b[1] > a[1] ? b : a));
   const own = [...arrivals].filter(({ address }) => address === most);
-  const largest = own.reduce((a, b) => (b.bytes.length > a.bytes.length ? b : a));
-  arrivals.delete(largest);
+  const largest = own.reduce((a, b) => (b.weight > a.weight ? b : a));
+  forget(largest);
   largest.request.destroy();
 }

@@ -50,6 +50,8 @@ export async function layLine(url: string): Promise<Line> {
     }
   });
   await new Promise<void>((resolve) => void server.listen(0, 'localhost', resolve));
+  // A program that ends after a failure need not close it first.
+  server.unref();
 
   return {
     url: `http://localhost:${(server.address() as AddressInfo).port}`,

@@ -35,12 +35,12 @@ export const accountTexts = {
 
   // Login and sign-up. Each line of INFO_AUTH_MAIN_INFO becomes an item of a list
   AUTH_INVITATION_BY: {
-    en: '${user} invites you to a table: ${convention}, pool ${pool}. With an account you are there at once.',
-    ru: '${user} приглашает вас за стол: ${convention}, пуля ${pool}. С аккаунтом вы сразу окажетесь там.',
+    en: '${user} invites you to a table: ${convention}, pool ${pool}. Sign up or log in, and you are there.',
+    ru: '${user} приглашает вас за стол: ${convention}, пуля ${pool}. Создайте аккаунт или войдите, и вы за столом.',
   },
   AUTH_INVITATION: {
-    en: 'You are invited to a table. With an account you are there at once.',
-    ru: 'Вас приглашают за стол. С аккаунтом вы сразу окажетесь там.',
+    en: 'You are invited to a table. Sign up or log in, and you are there.',
+    ru: 'Вас приглашают за стол. Создайте аккаунт или войдите, и вы за столом.',
   },
   AUTH_SESSION_ENDED: {
     en: 'You were signed out: the password was changed, or the account is to be deleted. Sign in, and the account stays.',

@@ -185,6 +185,19 @@ test('a lost table is looked for until it is there or the server refuses', async
   expect(match.isInMatch).toBe(false);
 });
 
+test('who has gone on with another device is told so, and another tab finds the seat', async () => {
+  const { match, input, rooms, failures, join } = startMatch();
+  const first = await join('a');
+  failures.push(new RoomError(4216, '4216.elsewhere'));
+  first.listeners.close!();
+  await turns();
+  expect(input.onLeave).toHaveBeenLastCalledWith({ type: 'SERVER', e: 't' });
+  await join('a');
+  void match.leave(MatchLeaveReason.OTHER_TAB);
+  const { drop, leave } = rooms.at(-1)!;
+  expect([drop.mock.calls.length, leave.mock.calls.length]).toEqual([1, 0]);
+});
+
 test('a server that is silent for 4 seconds is slow, after 8 it is looked for', async () => {
   const { match, input, rooms, join } = startMatch();
   const room = await join('a');

@@ -245,7 +245,8 @@ export class MatchModel {
     if (this.isInMatch) this.#dependencies.onLeave(reason);
     this.#way.abort();
     this.#forget();
-    await match?.leave();
+    if (reason.type === 'OTHER_TAB') match?.drop();
+    else await match?.leave();
   }
 
   @action #forget(): void {

@@ -16,6 +16,7 @@ interface StartGameInput {
   /** Another one after each return to the table. */
   readonly match: object | undefined;
   readonly isInMatch: boolean;
+  readonly isReconnect: boolean;
   readonly user: UserType;
   /** By their sides on this screen. */
   readonly sides: BySide<UserType>;
@@ -60,6 +61,11 @@ export class StartGameModel {
 
   get usersBySide(): BySide<UserType> {
     return this.#input.sides;
+  }
+
+  /** The table is looked for again; what is shown may be out of date. */
+  get isReconnect(): boolean {
+    return this.#input.isReconnect;
   }
 
   readonly quitGame = (): void => this.#input.quitGame();

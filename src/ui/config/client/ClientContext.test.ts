@@ -85,7 +85,7 @@ function sitDown() {
   const { matchContext } = online;
   const enter = vi.spyOn(matchContext, 'enter').mockResolvedValue();
   runInAction(() => {
-    matchContext.matchModel.match = { id: 'a', leave: async () => {} } as never;
+    matchContext.matchModel.match = { id: 'a', leave: async () => {}, drop: () => {} } as never;
     matchContext.matchModel.isInMatch = true;
   });
   return { matchContext, enter };

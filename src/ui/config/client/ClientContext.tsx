@@ -90,10 +90,10 @@ export class ClientContext implements HomeOnline {
       () => dependencies.currentScreen === 'HOME' && TABLE_SCREENS.includes(dependencies.prevScreen),
       (isBack) => isBack && sessionContext.invalidateUser().catch(noop),
     );
-    // Who goes on in another tab keeps no seat waiting here.
+    // Who goes on in another tab is at no table here.
     reaction(
       () => dependencies.isElsewhere,
-      (isElsewhere) => isElsewhere && void matchContext.leave(MatchLeaveReason.DEFAULT),
+      (isElsewhere) => isElsewhere && void matchContext.leave(MatchLeaveReason.OTHER_TAB),
     );
     // The lobby counts each user once, and knows him by his session.
     reaction(() => sessionContext.authContext.token, this.leaveLobby);

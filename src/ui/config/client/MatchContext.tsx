@@ -95,8 +95,8 @@ export interface MatchContextDependencies
 
 const texts = LanguageTranslations;
 
-/** Longest way to a table that is there, in ms. */
-const JOIN_TIME = 8000;
+/** Longest way to a table, in ms: three answers of the server, each of which may take four seconds on a slow line. */
+const WAY_TIME = 16_000;
 
 /** The user's table: how he comes to it, what is there, and how he leaves. The same one serves every table in turn. */
 export class MatchContext {
@@ -178,7 +178,10 @@ export class MatchContext {
       sendInvite: () => void this.sendInvite(),
       quitGame: this.quitGame,
     };
-    const state = join(pick(matchModel, 'values', 'match', 'isInMatch'), pick(usersModel, 'sides'));
+    const state = join(
+      pick(matchModel, 'values', 'match', 'isInMatch', 'isReconnect'),
+      pick(usersModel, 'sides'),
+    );
     return new StartGameModel(join(own, state, dependencies));
   }
 
@@ -237,7 +240,7 @@ export class MatchContext {
   /** False when the table has another pin code. */
   async #tryPinCode(roomId: string, pinCode: string): Promise<boolean> {
     try {
-      await this.#arrive(() => this.matchModel.join(roomId, pinCode), JOIN_TIME);
+      await this.#arrive(() => this.matchModel.join(roomId, pinCode));
       return true;
     } catch (error) {
       if (isRefusedFor(error as AppError, 'pincode')) return false;
@@ -292,10 +295,10 @@ export class MatchContext {
     await this.leave(MatchLeaveReason.DEFAULT);
   }
 
-  async #arrive(request: () => Promise<void>, timeout?: number): Promise<void> {
+  async #arrive(request: () => Promise<void>): Promise<void> {
     const { navigateTo, storageRoomApi, storageInvitationApi, signInAnew } = this.dependencies;
     const { matchModel } = this;
-    const enter = () => ThrobberUtils.wrapThrobber(request(), timeout);
+    const enter = () => ThrobberUtils.wrapThrobber(request(), WAY_TIME);
     try {
       await enter().catch(async (error: AppError) => {
         if (!error.message.includes(LOGIN_REQUIRED)) throw error;

@@ -26,7 +26,9 @@ test('a problem report waits for a connection, and brings its deal', async () =>
   await page.getByText('error code 502').waitFor();
   await page.context().setOffline(false);
   await tap(page.getByRole('button', { name: 'Try again' }));
-  await page.getByText('Open mail app').waitFor();
+  await page.getByText('Thank you for your report').waitFor();
+  // Nobody has named an address to write to.
+  expect(await page.getByRole('switch').count()).toBe(0);
 
   const folder = join(online.server.dataFolder, 'reports');
   const reports = readdirSync(folder).map((name) => JSON.parse(readFileSync(join(folder, name), 'utf8')));

@@ -11,20 +11,21 @@ export function readCookie(request: IncomingMessage, name: string): string | und
   return cookies.find((cookie) => cookie.startsWith(`${name}=`))?.slice(name.length + 1) || undefined;
 }
 
+/** The address of whoever asks from where the server runs, and is no proxy. */
+export const THIS_MACHINE = '127.0.0.1';
+
 /**
  * Where a request comes from, as far as limits go: a home has one IPv4 address, or all that begin with the same half of an
  * IPv6 one. A proxy on this machine tells for whom it asks.
  */
 export function readAddress({ socket, headers }: IncomingMessage): string {
   const { remoteAddress = '' } = socket;
-  const isProxy = /^(::1$|(::ffff:)?127\.)/.test(remoteAddress);
-  const client =
-    isProxy &&
-    String(headers['x-forwarded-for'] ?? '')
-      .split(',')
-      .at(-1)!
-      .trim();
-  return toHome(client || remoteAddress);
+  if (!/^(::1$|(::ffff:)?127\.)/.test(remoteAddress)) return toHome(remoteAddress);
+  const client = String(headers['x-forwarded-for'] ?? '')
+    .split(',')
+    .at(-1)!
+    .trim();
+  return client ? toHome(client) : THIS_MACHINE;
 }
 
 function toHome(address: string): string {

@@ -9,7 +9,7 @@ import { dataHandler } from './data/dataHandler';
 import { reportHandler } from './data/reportHandler';
 import { resetPage } from './data/resetPage';
 import { letAppIn, refuseForeignPages } from './foreignPages';
-import { type Handler, JSON_TYPE, PLAIN, readAddress, send } from './http';
+import { type Handler, JSON_TYPE, PLAIN, readAddress, send, THIS_MACHINE } from './http';
 import * as limits from './limits';
 import { readBody } from './readBody';
 import { openRooms, type RoomsInput } from './rooms/openRooms';
@@ -59,7 +59,7 @@ export async function startServer(settings: Settings, table?: RoomsInput['table'
     connections.set(socket, address);
     socket.once('close', () => connections.delete(socket));
     const isTaken =
-      others.length < limits.CONNECTIONS &&
+      (others.length < limits.CONNECTIONS || address === THIS_MACHINE) &&
       takeRoomsPath(request) &&
       roomsHttp.emit('upgrade', request, socket, head);
     if (!isTaken) socket.destroy();

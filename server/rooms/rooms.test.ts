@@ -198,6 +198,19 @@ test('a device that comes back by itself sends none away', async () => {
   expect(host.state.sides.size).toBe(2);
 });
 
+test('a host who has been away for ten minutes finds his seat, and his friend at the table', async () => {
+  const { host, table } = await gather(1);
+  const friend = await signUp();
+  const seatOf = ({ userId, state }: ScriptedPlayer) =>
+    [...state.sides].find(([, { id }]) => id === userId)?.[0];
+  const seat = seatOf(host);
+  host.cut();
+  clock.wind(10 * 60_000);
+  await friend.join(table);
+  await host.join(table, { isReconnect: true });
+  expect([seatOf(host), host.state.sides.size]).toEqual([seat, 2]);
+});
+
 test('whoever opens another table gives up the one that still gathers; it stays for those who sit there', async () => {
   const { host, guests, table } = await gather(2);
   const [guest] = guests as [ScriptedPlayer];

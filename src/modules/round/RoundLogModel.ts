@@ -20,6 +20,8 @@ interface RoundLogInput {
   /** Of the last deal that was scored. */
   readonly lastScoresBySide: BySide<number>;
   readonly round: Round;
+  /** The deal is played once more: it scores nothing. */
+  readonly isReplay: boolean;
   /** All-pass deals in a row, and what their scores are multiplied by. */
   readonly passRound: number;
   readonly passMultiplier: number;
@@ -55,13 +57,14 @@ export class RoundLogModel {
   }
 
   @computed get roundLog(): RoundLogData {
-    const { round, userPlayer, passRound, passMultiplier, playerToSide, lastScoresBySide } = this.#input;
+    const { round, userPlayer, passRound, passMultiplier, playerToSide, lastScoresBySide, isReplay } =
+      this.#input;
     const { first_round } = round;
     const isComplete = round.phase === RoundPhase.COMPLETE;
     return {
       numPlayers: round.convention.numPlayers,
       name: this.namesAdjusted,
-      scoresBySide: isComplete ? lastScoresBySide : undefined,
+      scoresBySide: isComplete && !isReplay ? lastScoresBySide : undefined,
       playerToSide,
       passLabel: printPassRound(passRound, passMultiplier),
       playersOrder: [Player.TALON, first_round, Player.after(first_round), Player.after(first_round, 2)],

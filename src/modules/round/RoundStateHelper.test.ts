@@ -32,6 +32,7 @@ const logOf = (round: Round) =>
     names: { South: 'Me', West: 'West', North: 'North', East: 'East' },
     userPlayer: 0,
     lastScoresBySide: { South: 1 },
+    isReplay: false,
     round,
     passRound: 2,
     passMultiplier: 4,

@@ -316,7 +316,9 @@ export class UserInput {
     showPanel({
       id: 'OFFER_RESPONSE',
       get header() {
-        return TextUtils.interpolate(toText(), values);
+        // Who offers for himself is named once.
+        const text = owner === target ? toText().replace('${owner}: ', '') : toText();
+        return TextUtils.interpolate(text, values);
       },
       left: {
         get label() {

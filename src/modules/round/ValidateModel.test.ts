@@ -4,8 +4,9 @@ import { EstimateReason } from '../../core/service/trade/EstimateReason';
 import { ValidateModel } from './ValidateModel';
 
 /** Tells whether a choice is questioned; the user says yes to everything. */
-function sit(phase: number, estimate?: string, contractConfirm = true) {
+function sit(phase: number, estimate?: string, contractConfirm = true, considered?: Bid) {
   const questions: string[] = [];
+  const busy: boolean[] = [];
   const provide = async () => ({
     reason: EstimateReason.DEFAULT,
     ...(estimate === 'give up' ? { isGiveUp: true } : { bid: Bid.create(estimate, 0) }),
@@ -18,14 +19,18 @@ function sit(phase: number, estimate?: string, contractConfirm = true) {
     selfCards: [0, 1, 17, 16, 15, 14, 13, 20, 37, 36],
     remainTricks: 4,
     tricks: [3, 2, 1, 0],
-    alert: ({ text, okButton }) => {
+    alert: ({ text, okButton, onClose }) => {
       questions.push(text);
+      onClose();
       okButton.callback();
     },
-    provideBid: provide,
-    provideBidFinal: provide,
+    estimateBid: provide,
+    estimateBidFinal: provide,
+    provideBidFinal: async () =>
+      considered ? { reason: EstimateReason.DEFAULT, bid: considered } : provide(),
+    toggleThrobber: (isShown) => busy.push(isShown),
   });
-  return { model, questions };
+  return { model, questions, busy };
 }
 
 test.each([
@@ -46,6 +51,17 @@ test.each([
   expect(questions).toHaveLength(count);
   await model.validateUserBid(Bid.create(bid, 0));
   expect(questions).toHaveLength(count);
+});
+
+test('the advice to give up waits for a look at the cards, and two presses are one question', async () => {
+  const lost = sit(103, 'give up');
+  const presses = ['106', '106'].map((bid) => lost.model.validateUserBid(Bid.create(bid, 0)));
+  expect(await Promise.all(presses)).toEqual([true, false]);
+  expect([lost.questions.length, lost.busy]).toEqual([1, [true, false]]);
+
+  const better = sit(103, 'give up', true, Bid.create('106', 0));
+  expect(await better.model.validateUserBid(Bid.create('106', 0))).toBe(true);
+  expect(better.questions).toEqual([]);
 });
 
 test.each([

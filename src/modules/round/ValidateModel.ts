@@ -14,6 +14,7 @@ interface Question {
   readonly text: string;
   readonly okButton: { readonly label: string; readonly callback: () => void };
   readonly cancelButton: { readonly label: string; readonly callback: () => void };
+  readonly onClose: () => void;
 }
 
 interface ValidateInput {
@@ -27,8 +28,11 @@ interface ValidateInput {
   readonly tricks: readonly number[];
   readonly alert: (question: Question) => void;
   /** What the user's hand is worth, in the trade and as the contract. */
-  readonly provideBid: () => Promise<BidEstimate>;
+  readonly estimateBid: () => Promise<BidEstimate>;
+  readonly estimateBidFinal: () => Promise<BidEstimate>;
+  /** The same after a long look at how the cards may lie. */
   readonly provideBidFinal: () => Promise<BidEstimate>;
+  readonly toggleThrobber: (isShown: boolean) => void;
 }
 
 /** Texts that follow the language while the question stands. */
@@ -44,6 +48,8 @@ export class ValidateModel {
   readonly #input: ValidateInput;
   /** One bid was meant; the others of its phase are then too. */
   #isConfirmed = false;
+  /** A bid is looked at, or the user is being asked. */
+  #isAsking = false;
 
   constructor(input: ValidateInput) {
     this.#input = input;
@@ -58,8 +64,13 @@ export class ValidateModel {
   /** A bid in the trade, or the contract. */
   readonly validateUserBid = async (bid: Bid): Promise<boolean> => {
     if (this.#isConfirmed || !this.#input.contractConfirm) return true;
+    if (this.#isAsking) return false;
+    this.#isAsking = true;
     const doubt = await this.#findDoubt(bid);
-    if (!doubt) return true;
+    if (!doubt) {
+      this.#isAsking = false;
+      return true;
+    }
     const isMeant = await this.#ask('BID_VALIDATE_HEADER', doubt);
     if (isMeant) this.#isConfirmed = true;
     return isMeant;
@@ -76,13 +87,24 @@ export class ValidateModel {
   };
 
   async #findDoubt(bid: Bid): Promise<Doubt | undefined> {
-    const { phase, provideBid, provideBidFinal } = this.#input;
+    const { phase, estimateBid, estimateBidFinal } = this.#input;
     try {
-      return phase === RoundPhase.TRADE_START
-        ? findBidDoubt(bid, await provideBid())
-        : this.#findContractDoubt(bid, await provideBidFinal());
+      if (phase === RoundPhase.TRADE_START) return findBidDoubt(bid, await estimateBid());
+      const estimate = await estimateBidFinal();
+      return this.#findContractDoubt(bid, estimate.isGiveUp ? await this.#reconsider() : estimate);
     } catch {
       return undefined;
+    }
+  }
+
+  /** Of four hands that look lost one is better played. */
+  async #reconsider(): Promise<BidEstimate> {
+    const { provideBidFinal, toggleThrobber } = this.#input;
+    toggleThrobber(true);
+    try {
+      return await provideBidFinal();
+    } finally {
+      toggleThrobber(false);
     }
   }
 
@@ -138,7 +160,9 @@ export class ValidateModel {
         },
         okButton: {
           get label() {
-            return LanguageTranslations.BUTTON_CONTINUE;
+            // To go on would sound as if he followed the advice.
+            const isGiveUp = doubt.key === 'BID_VALIDATE_GIVEUP_TEXT';
+            return LanguageTranslations[isGiveUp ? 'BUTTON_PLAY' : 'BUTTON_CONTINUE'];
           },
           callback: () => resolve(true),
         },
@@ -147,6 +171,9 @@ export class ValidateModel {
             return LanguageTranslations.BUTTON_CANCEL;
           },
           callback: () => resolve(false),
+        },
+        onClose: () => {
+          this.#isAsking = false;
         },
       }),
     );

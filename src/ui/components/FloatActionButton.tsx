@@ -26,6 +26,8 @@ interface FloatActionButtonProps {
   readonly isTransparent?: boolean;
   readonly onPress?: () => void;
   readonly labelPosition?: LabelPosition;
+  /** Only the disc can be touched. */
+  readonly isLabelIdle?: boolean;
   readonly isEnabled?: boolean;
   readonly testID?: string;
   readonly iconStyle?: StyleProp<TextStyle>;
@@ -38,6 +40,7 @@ export const FloatActionButton = observer(function FloatActionButton({
   isTransparent = false,
   onPress,
   labelPosition = 'BOTTOM',
+  isLabelIdle = false,
   isEnabled = true,
   testID,
   iconStyle,
@@ -45,7 +48,7 @@ export const FloatActionButton = observer(function FloatActionButton({
   const tint = isEnabled ? color : Colors.hairline;
   return (
     <PressTarget
-      style={arrangements[labelPosition]}
+      style={[arrangements[labelPosition], isLabelIdle && styles.idle]}
       aria-label={label || iconLabel(icon)}
       disabled={!isEnabled}
       onPress={() => onPress && CallbackUtils.debounce(onPress)()}
@@ -54,6 +57,7 @@ export const FloatActionButton = observer(function FloatActionButton({
       <View
         style={[
           styles.circle,
+          isLabelIdle && styles.touched,
           isTransparent ? [styles.ring, { borderColor: tint }] : [styles.disc, { backgroundColor: tint }],
         ]}
       >
@@ -90,6 +94,8 @@ const styles = StyleSheet.create({
   },
   disc: { ...StyleSheet.flatten(Styles.styles.shadow), elevation: 5 },
   ring: { borderWidth: 2 },
+  idle: { pointerEvents: 'none' },
+  touched: { pointerEvents: 'auto' },
   /** It may lie over a card. */
   label: { fontWeight: '400', textShadow: '0 0 3px rgba(0,0,0,0.9), 0 0 6px rgba(0,0,0,0.6)' } as TextStyle,
 });

@@ -23,7 +23,7 @@ export const FoldList = observer(function FoldList({ header, children }: FoldLis
         onPress={() => setCollapsed(!isCollapsed)}
       >
         <Text style={[styles.title, Styles.fonts.font_14]}>{header}</Text>
-        <View style={[styles.chevron, !isCollapsed && styles.turned]}>
+        <View style={[styles.chevron, isCollapsed && styles.turned]}>
           <Glyph name="md-chevron-up" size={18} color={Colors.secondary} />
         </View>
       </PressTarget>

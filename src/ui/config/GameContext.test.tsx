@@ -187,6 +187,23 @@ test.each<[string, (game: GameContext) => unknown]>([
   expect([stored().history.length, stored().round?.round_num]).toEqual([1, 1]);
 });
 
+test('a replay that is played out stays on the table, and the first play on the score sheet and in the store', async () => {
+  const game = open(playOut);
+  await game.newGame();
+  await settle();
+  const kept = stored();
+  const first = game.runner.round;
+  game.rounds.replayRound();
+  await settle();
+  const { runner, roundContext } = game;
+  expect([runner.isReplay, runner.isRoundComplete, runner.round === first]).toEqual([true, true, false]);
+  expect(roundContext.roundLogModel.roundLog.scoresBySide).toBeUndefined();
+  expect(roundContext.dialog.hasDialog('ROUND_COMPLETE')).toBe(true);
+  expect([stored(), runner.roundHistory]).toEqual([kept, kept.history]);
+  game.rounds.nextRound();
+  expect([runner.isReplay, runner.round.roundNum]).toEqual([false, 1]);
+});
+
 test('what is stored comes in silently, and never in place of a game that has been begun', async () => {
   const first = open();
   await first.newGame();

@@ -41,8 +41,8 @@ export class GameRounds {
     const { runner } = this.dependencies;
     if ((await this.#playRound()) === 'TERMINATED') return;
     const isNew = !runner.isReplay && !runner.isCurrentRoundAddedToHistory;
-    if (runner.isReplay) runner.stopReplayRound();
-    else if (isNew) this.#writeDown(runner);
+    // A deal that was played again stays on the table as it ended.
+    if (isNew) this.#writeDown(runner);
     await this.onRoundComplete(isNew);
   };
 

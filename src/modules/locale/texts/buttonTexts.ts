@@ -6,6 +6,7 @@ export const buttonTexts = {
   BUTTON_OK: { en: 'OK', ru: 'OK' },
   BUTTON_CANCEL: { en: 'CANCEL', ru: 'ОТМЕНА' },
   BUTTON_CLOSE: { en: 'CLOSE', ru: 'ЗАКРЫТЬ' },
+  BUTTON_PLAY: { en: 'PLAY', ru: 'ИГРАТЬ' },
   BUTTON_CONTINUE: { en: 'CONTINUE', ru: 'ПРОДОЛЖИТЬ' },
   BUTTON_SEND: { en: 'SEND', ru: 'ОТПРАВИТЬ' },
   BUTTON_TRY_AGAIN: { en: 'TRY AGAIN', ru: 'ПОПЫТАТЬСЯ СНОВА' },

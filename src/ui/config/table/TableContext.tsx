@@ -102,7 +102,7 @@ export abstract class TableContext {
       dependencies.showToast(LanguageTranslations.TOAST_DECK_MISSING),
     );
     const enabledFor = () => this.userInput.enabledFor;
-    const isScored = () => this.dialog.hasDialog('ROUND_COMPLETE');
+    const isScored = () => !dependencies.isReplay && this.dialog.hasDialog('ROUND_COMPLETE');
     const own = {
       get convention() {
         return dependencies.round.convention;
@@ -237,8 +237,11 @@ export abstract class TableContext {
 
   @once get validateModel(): ValidateModel {
     // A bid must not wait for a look at the cards: a second tap could meet the next question.
-    const { estimateBid: provideBid, provideBidFinal } = this.hintProvider;
-    return new ValidateModel(join(this.table, { provideBid, provideBidFinal }));
+    const { estimateBid, estimateBidFinal, provideBidFinal } = this.hintProvider;
+    const { toggleThrobber } = this.dialog;
+    return new ValidateModel(
+      join(this.table, { estimateBid, estimateBidFinal, provideBidFinal, toggleThrobber }),
+    );
   }
 
   @once get offerProvider(): OfferProvider {

@@ -8,6 +8,8 @@ import { watchFrame } from '../../../platform/viewFrame';
 import { type DialogFrame, LEAVE_TIME } from '../DialogFrame';
 
 const APPEAR_TIME = 400;
+/** Whoever taps on after the last trick must not press a button that comes up under his finger. */
+const ROUND_COMPLETE_REST = 1000;
 /** As a thing that is thrown comes to rest. */
 const EASE_OUT = 'cubic-bezier(0.5, 1, 0.89, 1)';
 
@@ -36,7 +38,8 @@ export const MainContainer = observer(function MainContainer({ frame }: { frame:
 
   useEffect(() => {
     if (!isComing) return;
-    const timer = setTimeout(() => setArrived(true), APPEAR_TIME);
+    const rest = id === 'ROUND_COMPLETE' ? ROUND_COMPLETE_REST : APPEAR_TIME;
+    const timer = setTimeout(() => setArrived(true), rest);
     return () => clearTimeout(timer);
   }, [isComing]);
 

@@ -5,6 +5,7 @@ import { Suit } from '../../../core/model/Suit';
 import { prettyPrintList } from '../../../core/utils/LangUtils';
 import type { MisereLogData } from '../../../modules/round/MisereLogData';
 import type { CardDeck } from '../../../modules/settings/CardDeck';
+import { DisplayModel } from '../../display/DisplayModel';
 import { CardContentView } from '../../round/display/CardContentView';
 
 interface MisereLogViewProps {
@@ -23,14 +24,16 @@ export const MisereLogView = observer(function MisereLogView({
   cardWidth,
   cardDeck,
 }: MisereLogViewProps) {
+  // A low screen shows all suits, too.
+  const height = DisplayModel.isHeaderHidden ? 36 : 50;
   const { total_cards, removed_cards } = data ?? { total_cards: [], removed_cards: [] };
   return (
-    <View style={styles.container}>
+    <View style={[styles.container, { paddingBottom: CARD.cardHeight - height }]}>
       {Suit.ALL.map((suit) => {
         const cards = Card.ofSuit(total_cards, suit).sort((a, b) => a - b);
         const held = cards.filter((card) => !removed_cards.includes(card));
         return (
-          <View key={suit} role="img" aria-label={prettyPrintList(held)} style={styles.suit}>
+          <View key={suit} role="img" aria-label={prettyPrintList(held)} style={[styles.suit, { height }]}>
             {cards.map((card) => (
               <View key={card} style={{ width: cardWidth / 3 }}>
                 <CardContentView
@@ -50,6 +53,6 @@ export const MisereLogView = observer(function MisereLogView({
 
 const styles = StyleSheet.create({
   /** Cards are higher than their rows, and wider than their places. */
-  container: { alignSelf: 'center', paddingBottom: 26, paddingRight: 26 },
-  suit: { flexDirection: 'row', height: 50 },
+  container: { alignSelf: 'center', paddingRight: 26 },
+  suit: { flexDirection: 'row' },
 });

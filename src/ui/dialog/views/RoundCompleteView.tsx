@@ -44,6 +44,7 @@ export const RoundCompleteView = observer(function RoundCompleteView({
         label={label}
         icon={icon}
         labelPosition={isRow ? 'BOTTOM' : 'LEFT'}
+        isLabelIdle
         onPress={onPress}
       />
     </View>

@@ -19,6 +19,7 @@ function readLog(round: Round): string[] {
     names: { South: 'Me', West: 'Anna', North: 'Boris', East: 'Clara' },
     userPlayer: 0,
     lastScoresBySide: {},
+    isReplay: false,
     round,
     passRound: 1,
     passMultiplier: 1,

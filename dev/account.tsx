@@ -43,7 +43,7 @@ const storage = new StorageProxy({ store, holder: new TabHolder() });
 const storageTokenApi = storage.secretApi(StorageKey.KEY_TOKEN);
 const api = new ApiProxy({ env: 'PROD', storageTokenApi, serverClock: { learn() {} } });
 const displayModel = new DisplayModel();
-const { simpleToast: showToast, hide: hideToast } = new ToastContext(join(navigation, { cardHeight: 95 }));
+const { simpleToast: showToast, hide: hideToast } = new ToastContext(navigation);
 setToast(showToast);
 
 const { alert, overlay: showOverlay, dismiss: dismissOverlay } = overlays;

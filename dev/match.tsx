@@ -63,7 +63,7 @@ const { token } = await api.auth.login({ username: name, pass });
 await storageTokenApi.set(token);
 
 const displayModel = new DisplayModel();
-const toasts = new ToastContext(join(navigation, { cardHeight: 95 }));
+const toasts = new ToastContext(navigation);
 const network = new NetworkModel();
 const client = new ClientModel(
   join(navigation, network, api.user, {

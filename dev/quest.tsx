@@ -2,7 +2,7 @@
 import { runInAction } from 'mobx';
 import { createRoot } from 'react-dom/client';
 import { StyleSheet, View } from 'react-native';
-import { join, vary } from '../src/core/utils/join';
+import { vary } from '../src/core/utils/join';
 import * as StateResultUtils from '../src/core/utils/StateResultUtils';
 import { LanguageTranslations } from '../src/modules/locale/LanguageTranslations';
 import { StorageProxy } from '../src/modules/persistence/StorageProxy';
@@ -47,7 +47,7 @@ async function signIn(username: string): Promise<ApiProxy> {
 }
 
 const displayModel = new DisplayModel();
-const toasts = new ToastContext(join(navigation, { cardHeight: 95 }));
+const toasts = new ToastContext(navigation);
 const desk = new QuestDesk(finished);
 const api = account ? await signIn(account) : desk;
 const model = new DailyQuestModel({

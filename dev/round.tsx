@@ -28,13 +28,7 @@ runInAction(() => {
   LanguageTranslations.locale = language === 'en' ? 'en' : 'ru';
   Styles.isBigger = large;
 });
-const toasts = new ToastContext(
-  join(navigation, {
-    get cardHeight() {
-      return context.cardScaleModel.cardHeight;
-    },
-  }),
-);
+const toasts = new ToastContext(navigation);
 const bench: RoundBench = new RoundBench(
   addressOptions<RoundOptions>({
     players: 3,

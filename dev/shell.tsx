@@ -26,7 +26,7 @@ import * as ThrobberUtils from '../src/ui/utils/ThrobberUtils';
 import { backButton, navigation, overlays } from './support/shellContexts';
 
 const display = new DisplayModel();
-const toasts = new ToastContext(join(navigation, { cardHeight: 95 }));
+const toasts = new ToastContext(navigation);
 
 const styles = StyleSheet.create({
   page: { flex: 1, backgroundColor: 'white' },

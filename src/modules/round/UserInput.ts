@@ -317,7 +317,7 @@ export class UserInput {
       id: 'OFFER_RESPONSE',
       get header() {
         // Who offers for himself is named once.
-        const text = owner === target ? toText().replace('${owner}: ', '') : toText();
+        const text = owner === target ? toText().replace(/^\$\{owner\}: /, '') : toText();
         return TextUtils.interpolate(text, values);
       },
       left: {

@@ -26,8 +26,8 @@ interface FloatActionButtonProps {
   readonly isTransparent?: boolean;
   readonly onPress?: () => void;
   readonly labelPosition?: LabelPosition;
-  /** Only the disc can be touched. */
-  readonly isLabelIdle?: boolean;
+  /** The label is no part of the button. */
+  readonly isLabelApart?: boolean;
   readonly isEnabled?: boolean;
   readonly testID?: string;
   readonly iconStyle?: StyleProp<TextStyle>;
@@ -40,46 +40,55 @@ export const FloatActionButton = observer(function FloatActionButton({
   isTransparent = false,
   onPress,
   labelPosition = 'BOTTOM',
-  isLabelIdle = false,
+  isLabelApart = false,
   isEnabled = true,
   testID,
   iconStyle,
 }: FloatActionButtonProps) {
   const tint = isEnabled ? color : Colors.hairline;
-  return (
-    <PressTarget
-      style={[arrangements[labelPosition], isLabelIdle && styles.idle]}
-      aria-label={label || iconLabel(icon)}
-      disabled={!isEnabled}
-      onPress={() => onPress && CallbackUtils.debounce(onPress)()}
-      testID={testID}
+  const button = {
+    'aria-label': label || iconLabel(icon),
+    disabled: !isEnabled,
+    onPress: () => onPress && CallbackUtils.debounce(onPress)(),
+    testID,
+  };
+  const circle = (
+    <View
+      style={[
+        styles.circle,
+        isTransparent ? [styles.ring, { borderColor: tint }] : [styles.disc, { backgroundColor: tint }],
+      ]}
     >
-      <View
-        style={[
-          styles.circle,
-          isLabelIdle && styles.touched,
-          isTransparent ? [styles.ring, { borderColor: tint }] : [styles.disc, { backgroundColor: tint }],
-        ]}
-      >
-        <Glyph
-          name={icon}
-          size={glyphSizes[icon] ?? GLYPH_SIZE}
-          color={isTransparent ? tint : 'white'}
-          style={iconStyle}
-        />
-      </View>
-      {!!label && (
-        <Text
-          style={[
-            styles.label,
-            labelStyles[labelPosition],
-            Styles.fonts.font_16,
-            { color: isEnabled ? Colors.onDark : Colors.hairline },
-          ]}
-        >
-          {label}
-        </Text>
-      )}
+      <Glyph
+        name={icon}
+        size={glyphSizes[icon] ?? GLYPH_SIZE}
+        color={isTransparent ? tint : 'white'}
+        style={iconStyle}
+      />
+    </View>
+  );
+  const caption = !!label && (
+    <Text
+      aria-hidden={isLabelApart}
+      style={[
+        styles.label,
+        labelStyles[labelPosition],
+        Styles.fonts.font_16,
+        { color: isEnabled ? Colors.onDark : Colors.hairline },
+      ]}
+    >
+      {label}
+    </Text>
+  );
+  return isLabelApart ? (
+    <View style={[arrangements[labelPosition], styles.apart]}>
+      <PressTarget {...button}>{circle}</PressTarget>
+      {caption}
+    </View>
+  ) : (
+    <PressTarget {...button} style={arrangements[labelPosition]}>
+      {circle}
+      {caption}
     </PressTarget>
   );
 });
@@ -94,8 +103,7 @@ const styles = StyleSheet.create({
   },
   disc: { ...StyleSheet.flatten(Styles.styles.shadow), elevation: 5 },
   ring: { borderWidth: 2 },
-  idle: { pointerEvents: 'none' },
-  touched: { pointerEvents: 'auto' },
+  apart: { pointerEvents: 'box-none' },
   /** It may lie over a card. */
   label: { fontWeight: '400', textShadow: '0 0 3px rgba(0,0,0,0.9), 0 0 6px rgba(0,0,0,0.6)' } as TextStyle,
 });

@@ -17,7 +17,7 @@ const CLOSE = <Glyph name="close-circle-outline" size={12} color="white" />;
 /** The share of the screen that a notice takes at most, by orientation. */
 const widest = () => {
   const isTablet = DisplayModel.deviceType >= DeviceType.TABLET;
-  if (DisplayModel.isLandscape) return isTablet ? 40 : 60;
+  if (DisplayModel.isLandscape) return isTablet ? 40 : 70;
   return isTablet ? 60 : 90;
 };
 

@@ -115,14 +115,7 @@ export class MainContext {
   }
 
   @once get toastContext(): ToastContext {
-    const { features } = this;
-    return new ToastContext(
-      join(this.navigationContext, {
-        get cardHeight() {
-          return features.now?.gameContext.roundContext.cardScaleModel.cardHeight ?? 0;
-        },
-      }),
-    );
+    return new ToastContext(this.navigationContext);
   }
 
   @once get settingsContext(): SettingsContext {

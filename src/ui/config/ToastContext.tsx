@@ -4,17 +4,17 @@ import { join } from '../../core/utils/join';
 import { once } from '../../core/utils/once';
 import { pick } from '../../core/utils/pick';
 import { isCards } from '../navigation/ScreenKind';
+import { findNoticePlace } from '../toast/noticePlace';
 import { ToastContainer } from '../toast/ToastContainer';
 import { ToastModel } from '../toast/ToastModel';
 import type { NavigationContext } from './NavigationContext';
 
-interface ToastDependencies
-  extends Pick<NavigationContext, 'currentScreen' | 'showToast' | 'dismissToast' | 'registerComponent'> {
-  /** Of a card on the table, in points. */
-  readonly cardHeight: number;
-}
+type ToastDependencies = Pick<
+  NavigationContext,
+  'currentScreen' | 'showToast' | 'dismissToast' | 'registerComponent'
+>;
 
-/** Short notices near the bottom of the screen. */
+/** Short notices: near the bottom of the screen, or where a table has room for them. */
 export class ToastContext {
   readonly dependencies: ToastDependencies;
 
@@ -40,8 +40,8 @@ export class ToastContext {
   @once get view(): ReactNode {
     const { model, dependencies } = this;
     const toasts = join(pick(model, 'toastData'), {
-      get cardHeight() {
-        return isCards(dependencies.currentScreen) ? dependencies.cardHeight : 0;
+      get place() {
+        return isCards(dependencies.currentScreen) ? findNoticePlace() : undefined;
       },
     });
     return <ToastContainer toasts={toasts} />;

@@ -2,6 +2,7 @@ import { observer } from 'mobx-react-lite';
 import { StyleSheet, View } from 'react-native';
 import { Toast } from '../components/Toast';
 import { DisplayModel } from '../display/DisplayModel';
+import type { NoticePlace } from './noticePlace';
 import type { ToastEntry } from './ToastModel';
 
 const MARGIN = 12;
@@ -10,16 +11,17 @@ interface ToastContainerProps {
   /** What the notices read while they are drawn. */
   readonly toasts: {
     readonly toastData: readonly ToastEntry[];
-    /** The user's hand along the bottom edge; 0 where there is none. */
-    readonly cardHeight: number;
+    /** On a table. */
+    readonly place: NoticePlace | undefined;
   };
 }
 
-/** The notices, from the bottom upwards. Touches beside them reach the screen. */
+/** The notices, from the bottom upwards unless a table has another place for them. Touches beside them reach the screen. */
 export const ToastContainer = observer(function ToastContainer({ toasts }: ToastContainerProps) {
-  const bottom = toasts.cardHeight + MARGIN + DisplayModel.safeAreaBottom;
+  const { top, bottom = MARGIN + DisplayModel.safeAreaBottom, side = '10%' } = toasts.place ?? {};
+  const place = top === undefined ? { paddingBottom: bottom } : { ...styles.down, paddingTop: top };
   return (
-    <View style={[styles.container, { paddingBottom: bottom }]} pointerEvents="box-none">
+    <View style={[styles.container, place, { paddingHorizontal: side }]} pointerEvents="box-none">
       {toasts.toastData.map(({ key, content }) => (
         <Toast key={key} content={content} />
       ))}
@@ -33,6 +35,6 @@ const styles = StyleSheet.create({
     flexDirection: 'column-reverse',
     alignItems: 'center',
     gap: 8,
-    paddingHorizontal: '10%',
   },
+  down: { flexDirection: 'column' },
 });

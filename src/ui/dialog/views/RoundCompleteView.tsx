@@ -44,7 +44,7 @@ export const RoundCompleteView = observer(function RoundCompleteView({
         label={label}
         icon={icon}
         labelPosition={isRow ? 'BOTTOM' : 'LEFT'}
-        isLabelIdle
+        isLabelApart
         onPress={onPress}
       />
     </View>

@@ -4,7 +4,9 @@ import { StyleSheet, View, type ViewStyle } from 'react-native';
 import { watchTouches } from '../../../platform/touch';
 import { watchFrame } from '../../../platform/viewFrame';
 import type { Point } from '../../components/AnimatedPoint';
+import { keepNoticesAt } from '../../toast/noticePlace';
 import { CardDisplayView } from './CardDisplayView';
+import { findNoticePlace } from './findNoticePlace';
 import type { RootDisplayModel } from './RootDisplayModel';
 import type { RootModel } from './RootModel';
 import { TableDropAreaView } from './TableDropAreaView';
@@ -24,6 +26,7 @@ export const RootView = observer(function RootView({ root, display, dialogs }: R
   const { cardWidth, cardHeight } = root.input.cardScaleModel;
 
   useLayoutEffect(() => watchFrame(view.current, display.setDimensions), [display]);
+  useLayoutEffect(() => keepNoticesAt(() => findNoticePlace(root, display)), [root, display]);
 
   useLayoutEffect(() => {
     let timer: ReturnType<typeof setTimeout>;

@@ -1,0 +1,124 @@
+import type { BrowserContextOptions, Page } from 'playwright-core';
+import { afterAll, beforeAll, expect, test } from 'vitest';
+import { findCoveredCards, RANK } from './support/coveredCards';
+import type { RoundBench, RoundOptions } from './support/RoundBench';
+import { devices, type Stage, startStage } from './support/stage';
+
+declare const bench: RoundBench;
+
+let stage: Stage;
+
+beforeAll(async () => {
+  stage = await startStage('dev');
+});
+afterAll(() => stage.close());
+
+const sideways = { ...devices.smallPhone, viewport: { width: 640, height: 360 } };
+
+const KINDS = [
+  { script: 'user declares' },
+  { script: 'user whists, open' },
+  { script: 'West misere' },
+  { script: 'pass' },
+  { script: 'user declares, open', players: 2 },
+] as const;
+
+/** A table at which nothing moves by itself: its clock runs only when it is told to. */
+async function sit(device: BrowserContextOptions): Promise<Page> {
+  const page = await stage.open(
+    '/dev/?page=round&language=en&controls=false&level=EASY&confirmDelay=TAP&isQuick=true',
+    {
+      ...device,
+      reducedMotion: 'reduce',
+    },
+  );
+  await page.clock.install();
+  await page.reload();
+  return page;
+}
+
+const start = (page: Page, options: Partial<RoundOptions>) =>
+  page.evaluate((options) => {
+    bench.context.stop();
+    void bench.start(options);
+  }, options);
+
+/** Goes on until the cards lie still and the user is asked, or the deal is over. */
+async function rest(page: Page) {
+  for (;;) {
+    await page.clock.runFor(700);
+    const moment = await page.evaluate(() => {
+      const { rootModel, userInput, dialog, roundHelper } = bench.context;
+      const seats = Object.values(rootModel.layoutGroups);
+      const isStill =
+        !rootModel.isActualize && seats.every((seat) => !seat.isInTween && !seat.isLayoutChange);
+      const isOver = dialog.hasDialog('ROUND_COMPLETE');
+      const question = userInput.enabledFor.type;
+      return {
+        isOver,
+        question,
+        isResting: isStill && (isOver || question !== 'NONE'),
+        stage: `${roundHelper.turn + 1}.${roundHelper.table_cards.length} ${question}`,
+      };
+    });
+    if (moment.isResting) return moment;
+  }
+}
+
+const answer = (page: Page) => page.evaluate(() => bench.answer());
+const covered = (page: Page) => page.evaluate(findCoveredCards, RANK);
+
+test.each([
+  ['a small phone', devices.smallPhone, 'DEFAULT'],
+  ['a small phone with LARGE cards', devices.smallPhone, 'LARGE'],
+  ['a phone', devices.phone, 'DEFAULT'],
+  ['a phone held sideways', devices.phoneSideways, 'DEFAULT'],
+  ['a tablet', devices.tablet, 'DEFAULT'],
+] as const)('on %s each open card shows its rank at every moment', async (_, device, cardScale) => {
+  const page = await sit(device);
+  for (const { script, ...players } of KINDS) {
+    await start(page, { script, players: 3, ...players, seed: 2, cardScale });
+    const hidden: Record<string, readonly string[]> = {};
+    let moments = 0;
+    for (let isOver = false; !isOver; moments++) {
+      const moment = await rest(page);
+      const cards = await covered(page);
+      if (cards.length > 0) hidden[`${script}, ${moment.stage}`] = cards;
+      isOver = moment.isOver;
+      await answer(page);
+    }
+    expect(hidden).toEqual({});
+    expect(moments).toBeGreaterThan(15);
+  }
+  await page.context().close();
+});
+
+test.each(['DEFAULT', 'MEDIUM', 'LARGE'] as const)(
+  'sideways with %s cards a panel with an offer hides no rank',
+  async (cardScale) => {
+    const page = await sit(sideways);
+    const playTo = async (script: RoundOptions['script']) => {
+      await start(page, { script, seed: 2, cardScale });
+      for (;;) {
+        const { question, stage } = await rest(page);
+        if (question === 'MOVE' && stage.startsWith('2.')) return;
+        await answer(page);
+      }
+    };
+
+    await playTo('user declares, open');
+    await page.evaluate(() => {
+      const { offerProvider, userInput } = bench.context;
+      userInput.makeOffer(offerProvider.customList);
+    });
+    await page.clock.runFor(1000);
+    expect(await covered(page)).toEqual([]);
+
+    await playTo('user whists, open');
+    await page.evaluate(() => bench.offer());
+    await rest(page);
+    expect(await page.getByRole('button', { name: 'DECLINE' }).isVisible()).toBe(true);
+    expect(await covered(page)).toEqual([]);
+    await page.context().close();
+  },
+);

@@ -45,8 +45,8 @@ const start = (page: Page, options: Partial<RoundOptions>) =>
 
 /** Goes on until the cards lie still and the user is asked, or the deal is over. */
 async function rest(page: Page) {
-  for (;;) {
-    await page.clock.runFor(700);
+  for (let wasResting = false; ; ) {
+    await page.clock.runFor(400);
     const moment = await page.evaluate(() => {
       const { rootModel, userInput, dialog, roundHelper } = bench.context;
       const seats = Object.values(rootModel.layoutGroups);
@@ -61,7 +61,9 @@ async function rest(page: Page) {
         stage: `${roundHelper.turn + 1}.${roundHelper.table_cards.length} ${question}`,
       };
     });
-    if (moment.isResting) return moment;
+    // What follows from the last answer may just be about to begin.
+    if (moment.isResting && wasResting) return moment;
+    wasResting = moment.isResting;
   }
 }
 

@@ -103,6 +103,6 @@ const styles = StyleSheet.create({
   name: { flexShrink: 1, marginLeft: 4, fontWeight: '400' },
   besideBid: { bottom: 0, paddingHorizontal: 48 },
   besideScore: { bottom: 0, paddingHorizontal: 64 },
-  above: { top: -4, paddingHorizontal: 14 },
-  alone: { top: 10, paddingHorizontal: 14 },
+  above: { top: -4, paddingHorizontal: 4 },
+  alone: { top: 10, paddingHorizontal: 4 },
 });

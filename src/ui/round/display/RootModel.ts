@@ -10,6 +10,7 @@ import type { BySide } from '../../../modules/game/BySide';
 import { Side } from '../../../modules/game/Side';
 import type { SettingsData } from '../../../modules/persistence/data/SettingsData';
 import type { CardDeck } from '../../../modules/settings/CardDeck';
+import { onNextFrame } from '../../../platform/nextFrame';
 import { random } from '../../../platform/random';
 import type { Point } from '../../components/AnimatedPoint';
 import { DisplayModel } from '../../display/DisplayModel';
@@ -185,9 +186,15 @@ export class RootModel {
   // The steps of a deal.
 
   readonly animateStart = async (): Promise<void> => {
-    await delay(400);
+    await delay(350);
     this.#shuffleOrder();
-    await this.#all((seat) => seat.steps.animateStart());
+    const hands: Promise<void>[] = [];
+    for (const seat of this.#groups) {
+      hands.push(seat.steps.animateStart());
+      // All in one frame would hold up a slow phone.
+      await new Promise<void>(onNextFrame);
+    }
+    await Promise.all(hands);
     await delay(250);
   };
 

@@ -1,10 +1,21 @@
 import { type SolveOptions, SolverPool, type SolverUnit } from '../solver/SolverPool';
 import type { WorkerAnswer } from '../solver/worker';
 
+let solver: Promise<typeof import('../solver/Solver')> | undefined;
+
+/** Once, unless it fails: under Node each `import` asks another thread, which takes longer than most answers. */
+function fetchSolver() {
+  solver ??= import('../solver/Solver').catch((error) => {
+    solver = undefined;
+    throw error;
+  });
+  return solver;
+}
+
 /** Solves on this thread, each position in an event of its own, so that timers and input get their turn. */
 class LocalUnit implements SolverUnit {
   async solve(text: string): Promise<string> {
-    const { solveText } = await import('../solver/Solver');
+    const { solveText } = await fetchSolver();
     await nextEvent();
     return solveText(text);
   }

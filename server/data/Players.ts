@@ -32,17 +32,12 @@ interface UserRow {
   readonly attendance: number | null;
 }
 
-/** A place in the prestige league, and what the last seven days have changed. */
-interface Standing {
-  readonly place: number;
-  readonly placeChange: number;
-  readonly ratingChange: number;
-}
-
 /** The people as others see them: pictures, ratings and places. */
 export class Players implements PlayersApi {
-  #standings?: ReadonlyMap<number, Standing>;
-  #standingsEnd = 0;
+  /** In the prestige league a week ago. */
+  #pastPlaces?: ReadonlyMap<number, number>;
+  #pastPlacesEnd = 0;
+  #lastPlace = 0;
 
   constructor(
     private readonly database: Database,
@@ -69,11 +64,22 @@ export class Players implements PlayersApi {
       rating: row.rating,
       maxRating: row.max_rating,
       points: row.rated_games,
-      ...(this.#readStandings().get(row.id) ?? { place: 0, placeChange: 0, ratingChange: 0 }),
+      ...(Rating.isPro(row.rating) ? this.#standingOf(row) : { place: 0, ratingChange: 0 }),
       attendance: row.attendance ?? -1,
       isAdmin: this.admins.includes(row.name_key),
       bans: this.#bansOf(row.id),
     };
+  }
+
+  /** Read from the indexes: it is asked for after each game, and all tables wait for the answer. */
+  #standingOf({ id, rating }: UserRow): { readonly place: number; readonly ratingChange: number } {
+    const { place, ratingChange } = this.database
+      .prepare(
+        `SELECT (SELECT COUNT(*) FROM users WHERE rating > ?) + 1 AS place,
+           (SELECT COALESCE(SUM(delta), 0) FROM rating_changes WHERE user = ? AND created > ?) AS ratingChange`,
+      )
+      .get(rating, id, wallNow() - WEEK) as { place: number; ratingChange: number };
+    return { place, ratingChange };
   }
 
   #bansOf(user: number): Ban[] {
@@ -103,32 +109,29 @@ export class Players implements PlayersApi {
     return rows.map((row) => ({ ...this.#toRecord(row), rating: row.gain }));
   }
 
-  /** Worked out for the whole league at once, at most once a minute while no rating changes. */
-  #readStandings(): ReadonlyMap<number, Standing> {
-    const now = wallNow();
-    if (this.#standings && now < this.#standingsEnd) return this.#standings;
-    const rows = this.database
-      .prepare(
-        `SELECT id, rating, COALESCE(gain, 0) AS gain FROM users
-         LEFT JOIN (SELECT user, SUM(delta) AS gain FROM rating_changes WHERE created > ? GROUP BY user)
-           ON user = id
-         WHERE rating >= ?`,
-      )
-      .all(now - WEEK, Config.PRESTIGE_RATING) as { id: number; rating: number; gain: number }[];
-    const places = rankByRating(rows);
-    const past = rows.map(({ id, rating, gain }) => ({ id, rating: rating - gain }));
-    const pastPlaces = rankByRating(past.filter(({ rating }) => rating >= Config.PRESTIGE_RATING));
+  /** How many places a player has risen in the prestige league within a week. */
+  placeChangeOf({ id, place }: PlayerRecord): number {
+    return place === 0 ? 0 : this.#pastPlaceOf(id) - place;
+  }
 
-    this.#standingsEnd = now + 60_000;
-    this.#standings = new Map(
-      rows.map(({ id, gain }) => {
-        const place = places.get(id)!;
-        // Who was not in the league then has come from behind its last place.
-        const placeChange = (pastPlaces.get(id) ?? rows.length + 1) - place;
-        return [id, { place, placeChange, ratingChange: gain }];
-      }),
-    );
-    return this.#standings;
+  /** Worked out for the whole league at once, when somebody looks, and kept for a minute. */
+  #pastPlaceOf(id: number): number {
+    const now = wallNow();
+    if (!this.#pastPlaces || now >= this.#pastPlacesEnd) {
+      const rows = this.database
+        .prepare(
+          `SELECT id, rating - COALESCE(gain, 0) AS rating FROM users
+           LEFT JOIN (SELECT user, SUM(delta) AS gain FROM rating_changes WHERE created > ? GROUP BY user)
+             ON user = id
+           WHERE rating >= ?`,
+        )
+        .all(now - WEEK, Config.PRESTIGE_RATING) as { id: number; rating: number }[];
+      this.#pastPlaces = rankByRating(rows.filter(({ rating }) => rating >= Config.PRESTIGE_RATING));
+      this.#lastPlace = rows.length;
+      this.#pastPlacesEnd = now + 60_000;
+    }
+    // Who was not in the league then has come from behind its last place.
+    return this.#pastPlaces.get(id) ?? this.#lastPlace + 1;
   }
 
   saveGame(game: GameRecord): void {
@@ -165,7 +168,6 @@ export class Players implements PlayersApi {
         .run(user, id, deals, played, Number(game.seats.length > 1));
       if (ratingDelta !== undefined) this.#changeRating(user, ratingDelta, now);
     }
-    this.#standings = undefined;
   }
 
   #exists(user: number): boolean {

@@ -27,7 +27,6 @@ export interface PlayerRecord {
   /** Among the players of the prestige league; 0 for all others. */
   readonly place: number;
   /** What the last seven days have changed; a rise is positive. */
-  readonly placeChange: number;
   readonly ratingChange: number;
   /** Share of deals played to the end, of the last games with others, or -1. */
   readonly attendance: number;

@@ -31,7 +31,6 @@ const userOf = (id: number): PlayerRecord => ({
   maxRating: 500,
   points: 0,
   place: 0,
-  placeChange: 0,
   ratingChange: 0,
   attendance: 1,
   isAdmin: false,

@@ -42,7 +42,10 @@ export const userRoutes = ({ accounts, avatars, players, pushTokens }: Data): Ro
     const { id } = call.body;
     const player = id === undefined ? requirePlayer(call) : players.byId(id);
     if (!player) throw new AppError(404, 'Not Found');
-    return { ...toProfile(player), ...(player.id === call.player?.id && { email: player.email }) };
+    return {
+      ...toProfile(player, players.placeChangeOf(player)),
+      ...(player.id === call.player?.id && { email: player.email }),
+    };
   },
   uploadImage: (call) => avatars.save(requirePlayer(call).id, call.body.data.content),
   registerNotificationToken(call) {
@@ -57,13 +60,13 @@ export const userRoutes = ({ accounts, avatars, players, pushTokens }: Data): Ro
 });
 
 /** A player as everybody may see them. */
-export const toProfile = (player: PlayerRecord): UserProfileData => ({
+export const toProfile = (player: PlayerRecord, placeChange: number): UserProfileData => ({
   attendance: player.attendance,
   avatar: player.avatar,
   eloRating: { place: 0, points: 0, rating: 0 },
   id: player.id,
   rating: {
-    diffing: { place: player.placeChange, rating: player.ratingChange },
+    diffing: { place: placeChange, rating: player.ratingChange },
     maxRating: player.maxRating,
     place: player.place,
     points: player.points,

@@ -2,6 +2,7 @@ import { readFileSync } from 'node:fs';
 import { AppError } from '../../../src/core/utils/AppError';
 import { wallNow } from '../../../src/platform/clock';
 import type { Data } from '../Data';
+import type { PlayerRecord } from '../PlayersApi';
 import { toProfile } from './accountRoutes';
 import { keepAnswers } from './keepAnswers';
 import { type Routes, requirePlayer } from './Route';
@@ -24,8 +25,9 @@ export function startOfPeriod(period: string): number {
 }
 
 export function leadersRoutes({ players }: Data): Routes<'leaders'> {
-  const amateurs = keepAnswers((period) => players.listAmateurs(startOfPeriod(period)).map(toProfile));
-  const pros = keepAnswers(() => players.listPros().map(toProfile));
+  const describe = (player: PlayerRecord) => toProfile(player, players.placeChangeOf(player));
+  const amateurs = keepAnswers((period) => players.listAmateurs(startOfPeriod(period)).map(describe));
+  const pros = keepAnswers(() => players.listPros().map(describe));
   return {
     getAmateur: ({ body: { period } }) => amateurs(period ?? '1 YEAR'),
     getPro: () => pros(''),

@@ -1,5 +1,6 @@
 import { observer } from 'mobx-react-lite';
 import { StyleSheet, Text, View } from 'react-native';
+import { Colors } from '../theme/Colors';
 import { Styles } from '../theme/Styles';
 import { Glyph } from './Glyph';
 
@@ -19,7 +20,7 @@ const NONE = ' - ';
 /** A score of so many signs is set smaller. */
 const LONG_SCORE = 5;
 
-const onLight = { zero: '#757575', plus: '#009588', minus: '#F44336' };
+const onLight = { zero: '#757575', plus: Colors.accent, minus: '#F44336' };
 const onDark = { zero: '#BDBDBD', plus: '#80CBC4', minus: '#EF9A9A' };
 
 /** The colour tells the sign. */

@@ -4,9 +4,9 @@ import * as limits from '../limits';
 import { Chat } from './Chat';
 import { systemClock } from './Clock';
 
-function openChat(): Chat {
+function openChat(clock = systemClock): Chat {
   const players = { byId: () => undefined, ofToken: () => undefined, saveGame() {} };
-  return new Chat({ players, clock: systemClock }, () => {});
+  return new Chat({ players, clock }, () => {});
 }
 
 test('a line has at most four breaks', () => {
@@ -30,4 +30,10 @@ test('who comes and goes without end fills no chat, and talk without end forgets
   for (let i = 0; i <= 1000; i++) chat.say(1, String(i));
   expect(chat.lines.length).toBeLessThanOrEqual(limits.CHAT);
   expect(read().at(-1)).toEqual([1, '1000']);
+});
+
+test('the same words twice within one millisecond are two lines', () => {
+  const chat = openChat({ ...systemClock, now: () => 5 });
+  for (const text of ['ha', 'ha']) chat.say(1, text);
+  expect(new Set(chat.lines).size).toBe(2);
 });

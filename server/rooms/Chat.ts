@@ -24,11 +24,18 @@ export class Chat {
 
   /** About a user, or from the server to all. */
   tell(data: ChatMessageData, user = 0): void {
+    const created = this.#nextMoment;
     if (data.type === 'STATUS') this.#forgetStatus(user);
     // Not one by one: all that is left is sent anew.
     if (this.lines.length >= limits.CHAT) this.lines.splice(0, limits.CHAT / 4);
-    this.lines.push(ChatMessage.write({ created: this.input.clock.now(), data, user }));
+    this.lines.push(ChatMessage.write({ created, data, user }));
     this.onLine();
+  }
+
+  /** No two lines have the same one: the players' tables take equal lines for one. */
+  get #nextMoment(): number {
+    const last = this.lines.at(-1);
+    return Math.max(this.input.clock.now(), last ? ChatMessage.parse(last).created + 1 : 0);
   }
 
   /** Of the comings and goings since somebody has last said a word the newest of each user is told. */

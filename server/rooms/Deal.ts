@@ -9,10 +9,8 @@ import { RoundPhase } from '../../src/core/model/RoundPhase';
 import type { RoundSnapshot } from '../../src/core/model/RoundSnapshot';
 import type { RoundState } from '../../src/core/model/RoundState';
 import type { OfferSerialized } from '../../src/core/object/OfferSerialized';
-import { isDummy } from '../../src/core/utils/PlayerUtils';
 import { Signal } from '../../src/core/utils/Signal';
 import * as StatePlayerUtils from '../../src/core/utils/StatePlayerUtils';
-import { defenders } from '../../src/core/utils/StateTradeUtils';
 import * as StateUtils from '../../src/core/utils/StateUtils';
 import type { GameRunner } from '../../src/modules/game/GameRunner';
 import { OfferProcessor } from '../../src/modules/round/processor/OfferProcessor';
@@ -151,16 +149,8 @@ export class Deal {
     for (const question of this.#open) this.#withdraw(question);
   }
 
-  /** Who decides for the seat to act: the whisting defender plays both hands where they lie open. */
   get actor(): Player {
-    const { round } = this;
-    const { current, phase, trade_reply } = round;
-    if (current === round.player) return current;
-    const partner = defenders(round).find((player) => player !== current)!;
-    const isPlayedByPartner =
-      (phase === RoundPhase.WHIST_OPEN && !trade_reply[current].is_whist && trade_reply[partner].is_whist) ||
-      (phase === RoundPhase.MISERE && isDummy(current, round));
-    return isPlayedByPartner ? partner : current;
+    return StatePlayerUtils.getActor(this.round);
   }
 
   /**

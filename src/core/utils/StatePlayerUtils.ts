@@ -86,6 +86,19 @@ export function hasTalon(round: Round, player: Player): boolean {
 export const knowsDrop = (round: Round, player: Player): boolean =>
   isPlayerMadeOffer(round, round.player) || hasTalon(round, player);
 
+/** Who decides for the seat to act: the whisting defender plays both hands where they lie open. */
+export function getActor(round: Round): Player {
+  const { current, phase, player: declarer } = round;
+  if (current === declarer) return current;
+  const partner = StateTradeUtils.defenders(round).find((player) => player !== current)!;
+  const isPlayedByPartner =
+    (phase === RoundPhase.MISERE && isDummy(current, round)) ||
+    (phase === RoundPhase.WHIST_OPEN &&
+      !getBidReply(round, current).is_whist &&
+      getBidReply(round, partner).is_whist);
+  return isPlayedByPartner ? partner : current;
+}
+
 /** Whether a seat takes part in confirming the play. In open whist a defender who passed does not. */
 export function requiresConfirm(round: Round, player: Player): boolean {
   if (player === Player.TALON) return false;

@@ -61,6 +61,20 @@ export class RoundStateHelper {
     return this.#round.current;
   }
 
+  /** Who decides for it. */
+  @computed get actor(): Player {
+    return StatePlayerUtils.getActor(this.#round);
+  }
+
+  /**
+   * The seat that is shown as the one to act, once the cards are dealt: for whoever plays two hands the one from which he
+   * has to play, for the others that of the player.
+   */
+  @computed get shownTurn(): Player | undefined {
+    if (!this.isRoundLoaded || this.phase === RoundPhase.COMPLETE) return undefined;
+    return this.actor === this.userPlayer ? this.current : this.actor;
+  }
+
   /** Tricks collected. */
   @computed get turn(): number {
     return this.#round.turn;

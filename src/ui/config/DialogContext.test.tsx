@@ -36,7 +36,6 @@ beforeEach(() => {
     onBackButton: (handler) => {
       pressBack = handler;
     },
-    hideToast: () => {},
   });
   const Table = observer(() => [...dialog.dialogViews].map(([id, view]) => <div key={id}>{view}</div>));
   render(<Table />);

@@ -48,7 +48,6 @@ interface DialogDependencies extends TradePanelModelInput {
   /** Shows the table as under a long press. */
   readonly toggleLongPress: (isPressed: boolean) => void;
   readonly onBackButton: AndroidBackButtonContext['onBackButton'];
-  readonly hideToast: () => void;
 }
 
 /** Shows each dialog of a table in its own way. */
@@ -150,8 +149,6 @@ export class DialogContext {
   };
 
   readonly showTradePanel = (config: TradePanelConfig): void => {
-    // The notice on what the game costs would lie over the bids.
-    this.dependencies.hideToast();
     this.tradePanelModel.setOnGo(config.onGo);
     this.model.showDialog(
       <TradePanelView

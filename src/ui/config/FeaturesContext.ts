@@ -243,7 +243,7 @@ export class FeaturesContext {
   @once get proTipContext(): ProTipContext {
     const { dailyQuestContext } = this;
     const { storage, settingsContext, toastContext, navigationContext } = this.main;
-    const own = { storage, showToast: toastContext.componentToast, hideToast: toastContext.hide };
+    const own = { storage, showToast: toastContext.componentToast, hideToast: toastContext.hideComponents };
     const quest = pick(dailyQuestContext, 'dailyQuestStatus', 'questFinishConfirmed');
     const settings = pick(settingsContext.settings, 'dealSpecials');
     return new ProTipContext(join(vary(navigationContext, own), quest, settings, this.energyContext.model));

@@ -14,7 +14,7 @@ interface ProTipDependencies
     Pick<NavigationContext, 'setTab' | 'popScreen' | 'dismissAllOverlays'> {
   readonly storage: Pick<StorageProxy, 'api'>;
   readonly showToast: ToastContext['componentToast'];
-  readonly hideToast: ToastContext['hide'];
+  readonly hideToast: ToastContext['hideComponents'];
 }
 
 /** Points the user to what is easy to miss, at a fitting moment. */

@@ -47,15 +47,21 @@ export class ToastContext {
     return <ToastContainer toasts={toasts} />;
   }
 
-  readonly simpleToast = (text: string): void => {
-    this.model.appendToast({ type: 'CText', text });
+  /** What is said until the next step goes with `hide`; all else stands its whole time. */
+  readonly simpleToast = (text: string, until?: 'NEXT_STEP'): void => {
+    this.model.appendToast({ type: 'CText', text }, until === 'NEXT_STEP');
   };
 
   readonly componentToast = (component: ReactNode): void => {
     this.model.appendToast({ type: 'CComponent', component });
   };
 
+  /** The deal has gone on: what was said about its last step is over. */
   readonly hide = (): void => {
-    this.model.removeAll();
+    this.model.removeOfStep();
+  };
+
+  readonly hideComponents = (): void => {
+    this.model.removeComponents();
   };
 }

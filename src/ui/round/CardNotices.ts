@@ -11,7 +11,7 @@ interface CardNoticesInput {
   readonly tableCards: readonly Card[];
   /** Lets cards blink; none ends it. */
   readonly animateHighlight: (cards: readonly Card[]) => void;
-  readonly showToast: (text: string) => void;
+  readonly showToast: (text: string, until: 'NEXT_STEP') => void;
   readonly hideToast: () => void;
 }
 
@@ -61,6 +61,6 @@ export class CardNotices {
   #tell(text: string): void {
     const { showToast, hideToast } = this.#input;
     hideToast();
-    showToast(text);
+    showToast(text, 'NEXT_STEP');
   }
 }

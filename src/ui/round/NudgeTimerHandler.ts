@@ -7,7 +7,7 @@ interface NudgeTimerInput {
   readonly userEnabledFor: UserAction;
   /** The others at the table wait, too. */
   readonly isInMatch: boolean;
-  readonly showToast: (text: string) => void;
+  readonly showToast: (text: string, until: 'NEXT_STEP') => void;
 }
 
 const MOVE_DELAY = 5000;
@@ -45,6 +45,6 @@ export class NudgeTimerHandler {
   }
 
   readonly #remind = (): void => {
-    if (this.#isAwaited) this.#input.showToast(LanguageTranslations.TOAST_USER_ACTION_REQUIRED);
+    if (this.#isAwaited) this.#input.showToast(LanguageTranslations.TOAST_USER_ACTION_REQUIRED, 'NEXT_STEP');
   };
 }

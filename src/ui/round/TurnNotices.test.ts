@@ -7,7 +7,7 @@ import { TurnNotices } from './TurnNotices';
 
 const settled = () => new Promise<void>((resolve) => afterStep(resolve));
 
-test('the first drop of a game is explained, and the first card that is to come from the partner', async () => {
+test('the first drop of a game is explained, and who plays the two hands of a whist', async () => {
   const toasts: string[] = [];
   const table = observable(
     {
@@ -16,6 +16,7 @@ test('the first drop of a game is explained, and the first card that is to come 
       isReplay: false,
       enabledFor: UserAction.NONE as UserAction,
       current: 0 as 0 | 1,
+      actor: 0 as 0 | 1,
       userPlayer: 0 as const,
       dropCards: [],
       playerToName: () => 'Clara',
@@ -27,7 +28,7 @@ test('the first drop of a game is explained, and the first card that is to come 
   );
   const notices = new TurnNotices(table);
   const tell = async (step: Partial<typeof table>) => {
-    Object.assign(table, { enabledFor: UserAction.NONE });
+    Object.assign(table, { enabledFor: UserAction.NONE, actor: 0 });
     await settled();
     Object.assign(table, step);
     await settled();
@@ -40,11 +41,12 @@ test('the first drop of a game is explained, and the first card that is to come 
   expect(await tell(drop)).toEqual([]);
   expect(await tell(move)).toEqual([]);
   expect(await tell({ ...move, current: 1 })).toEqual([
-    "You play your partner's cards, too. It is Clara's turn now.",
+    "You play your partner's cards, too. Now play from this hand: Clara",
   ]);
   expect(await tell({ ...move, current: 1 })).toEqual([]);
   notices.onOtherHandTap();
-  expect(toasts.splice(0)).toEqual(["It is Clara's turn now."]);
+  expect(toasts.splice(0)).toEqual(['Now play from this hand: Clara']);
+  expect(await tell({ current: 0, actor: 1 })).toEqual(['Clara plays your cards']);
 
   expect(await tell({ phase: RoundPhase.TRADE_START })).toEqual([]);
   expect(await tell(drop)).toHaveLength(1);

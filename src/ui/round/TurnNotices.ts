@@ -14,18 +14,21 @@ interface TurnNoticesInput {
   readonly enabledFor: UserAction;
   /** The seat to act. */
   readonly current: Player;
+  /** Who decides for it. */
+  readonly actor: Player;
   readonly userPlayer: Player;
   readonly playerToName: (player: Player) => string;
   /** Cards in the slots of the drop. */
   readonly dropCards: readonly Card[];
-  readonly showToast: (text: string) => void;
+  readonly showToast: (text: string, until?: 'NEXT_STEP') => void;
   readonly hideToast: () => void;
 }
 
-/** Tells the user what nobody guesses: that he plays his partner's cards as well, and how to lay cards away. */
+/** Tells the user what nobody guesses: who plays both hands of a whist, and how to lay cards away. */
 export class TurnNotices {
   readonly #input: TurnNoticesInput;
   #isPartnerTold = false;
+  #isWhisterTold = false;
   /** In this game. */
   #isDropTold = false;
 
@@ -50,30 +53,41 @@ export class TurnNotices {
       () => input.enabledFor.type === 'MOVE' && input.current !== input.userPlayer,
       (isPartners) => isPartners && this.#tellPartner(),
     );
+    bind(
+      () => input.current === input.userPlayer && input.actor !== input.userPlayer,
+      (isPlayedForUser) => isPlayedForUser && this.#tellWhister(),
+    );
   }
 
   /** The user has touched open cards that are not to be played now. Who has only one hand knows. */
   readonly onOtherHandTap = (): void => {
     const { enabledFor, showToast } = this.#input;
-    if (enabledFor.type === 'MOVE' && this.#isPartnerTold) showToast(this.#turn);
+    if (enabledFor.type === 'MOVE' && this.#isPartnerTold) showToast(this.#turn, 'NEXT_STEP');
   };
 
   get #turn(): string {
     const { current, userPlayer, playerToName } = this.#input;
     if (current === userPlayer) return LanguageTranslations.HEADER_PHASE_WHIST_UNKNOWN;
-    const user = playerToName(current);
-    return TextUtils.interpolate(LanguageTranslations.TOAST_ROUND_PROGRESS_USER_CURRENT_DEFAULT, { user });
+    const partner = playerToName(current);
+    return TextUtils.interpolate(LanguageTranslations.TOAST_ROUND_PROGRESS_PARTNER_HAND, { partner });
   }
 
   #tellDrop(): void {
-    if (!this.#isDropTold) this.#input.showToast(LanguageTranslations.TOAST_DROP_ADVICE);
+    if (!this.#isDropTold) this.#input.showToast(LanguageTranslations.TOAST_DROP_ADVICE, 'NEXT_STEP');
     this.#isDropTold = true;
   }
 
   #tellPartner(): void {
     if (!this.#isPartnerTold) {
-      this.#input.showToast(`${LanguageTranslations.TOAST_PARTNER_ADVICE} ${this.#turn}`);
+      this.#input.showToast(`${LanguageTranslations.TOAST_PARTNER_ADVICE} ${this.#turn}`, 'NEXT_STEP');
     }
     this.#isPartnerTold = true;
+  }
+
+  #tellWhister(): void {
+    const { actor, playerToName, showToast } = this.#input;
+    const { TOAST_ROUND_PROGRESS_WHISTER_FOR_YOU: text } = LanguageTranslations;
+    if (!this.#isWhisterTold) showToast(TextUtils.interpolate(text, { whister: playerToName(actor) }));
+    this.#isWhisterTold = true;
   }
 }

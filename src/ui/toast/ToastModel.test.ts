@@ -16,6 +16,14 @@ test.each<[string, ToastContent, number]>([
   expect(model.toastData).toEqual([]);
 });
 
+test('the next step takes away what was said about the last, and nothing that was said about people', () => {
+  const model = new ToastModel();
+  model.appendToast({ type: 'CText', text: 'Anna joined the table!' });
+  model.appendToast({ type: 'CText', text: 'Boris makes bid' }, true);
+  model.removeOfStep();
+  expect(model.toastData).toMatchObject([{ content: { text: 'Anna joined the table!' } }]);
+});
+
 test('a text that is repeated stands there once, for its whole time', () => {
   vi.useFakeTimers();
   const model = new ToastModel();

@@ -4,6 +4,8 @@ import type { ToastContent } from '../components/ToastContent';
 export interface ToastEntry {
   readonly content: ToastContent;
   readonly key: string;
+  /** It is about this step of the deal: the next one takes it away. */
+  readonly isOfStep: boolean;
 }
 
 /** A text up to this length is read in the shorter time. */
@@ -14,10 +16,12 @@ const SHORT_TEXT_TIME = 4000;
 const LONG_TEXT_TIME = 8000;
 const COMPONENT_TIME = 12_000;
 
-function timeOf(content: ToastContent): number {
-  if (content.type === 'CComponent') return COMPONENT_TIME;
-  return content.text.length <= SHORT_TEXT ? SHORT_TEXT_TIME : LONG_TEXT_TIME;
-}
+/** So long a text stands, in ms. */
+export const readingTime = (text: string): number =>
+  text.length <= SHORT_TEXT ? SHORT_TEXT_TIME : LONG_TEXT_TIME;
+
+const timeOf = (content: ToastContent): number =>
+  content.type === 'CComponent' ? COMPONENT_TIME : readingTime(content.text);
 
 const isSameText = (one: ToastContent, other: ToastContent) =>
   one.type === 'CText' && other.type === 'CText' && one.text === other.text;
@@ -29,10 +33,10 @@ export class ToastModel {
   #count = 0;
 
   /** A text that is still there moves to the end: somebody who taps a card five times is told once. */
-  @action appendToast(content: ToastContent): void {
+  @action appendToast(content: ToastContent, isOfStep = false): void {
     const key = `toast_${++this.#count}`;
     const others = this.toastData.filter((toast) => !isSameText(toast.content, content));
-    this.toastData = [...others, { content, key }];
+    this.toastData = [...others, { content, key, isOfStep }];
     setTimeout(() => this.removeToast(key), timeOf(content));
   }
 
@@ -44,7 +48,7 @@ export class ToastModel {
     this.toastData = this.toastData.filter(({ content }) => content.type !== 'CComponent');
   }
 
-  @action removeAll(): void {
-    this.toastData = [];
+  @action removeOfStep(): void {
+    this.toastData = this.toastData.filter(({ isOfStep }) => !isOfStep);
   }
 }

@@ -186,6 +186,18 @@ export const alertTexts = {
     ru: 'Снесите две карты: тапните дважды или перетащите',
   },
   TOAST_ROUND_PROGRESS_USER_CURRENT_DEFAULT: { en: "It is ${user}'s turn now.", ru: 'Сейчас ходит ${user}.' },
+  TOAST_ROUND_PROGRESS_WHISTER: {
+    en: '${whister} plays for ${partner}',
+    ru: '${whister} играет за партнёра: ${partner}',
+  },
+  TOAST_ROUND_PROGRESS_WHISTER_FOR_YOU: {
+    en: '${whister} plays your cards',
+    ru: 'Вашими картами играет ${whister}',
+  },
+  TOAST_ROUND_PROGRESS_PARTNER_HAND: {
+    en: 'Now play from this hand: ${partner}',
+    ru: 'Сейчас ходите из этой руки: ${partner}',
+  },
   TOAST_ROUND_COLLECTING_CONFIRMS: {
     en: 'Waiting for all users to resume game.',
     ru: 'Ожидаем когда все пользователи продолжат игру.',

@@ -51,6 +51,7 @@ export const tableTexts = {
   HEADER_PHASE_TRADE_YOUR: { en: 'Your first move', ru: 'Ваш первый ход' },
   HEADER_PHASE_TRADE: { en: '${name} first move', ru: '${name} первый ход' },
   HEADER_PHASE_TRADE_MIN_ORDER: { en: 'Minimum order', ru: 'Минимальный заказ' },
+  HEADER_SITS_OUT: { en: 'You sit this deal out', ru: 'Вы пропускаете эту сдачу' },
   HEADER_PHASE_WHIST_UNKNOWN: { en: 'Your move', ru: 'Ваш ход' },
   HEADER_PHASE_WHIST_OPEN: { en: 'Cards Open', ru: 'Всветлую' },
   HEADER_PHASE_WHIST_CLOSED: { en: 'Cards Closed', ru: 'Втёмную' },

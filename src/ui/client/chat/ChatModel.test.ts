@@ -39,7 +39,7 @@ function startChat() {
   return { chat, input, news };
 }
 
-test('what others say is news for 4 seconds, an announcement until it is closed', () => {
+test('what others say is news for 4 seconds, a long line for 8, an announcement until it is closed', () => {
   const { chat, input, news } = startChat();
   runInAction(() => {
     input.chat = [
@@ -55,6 +55,11 @@ test('what others say is news for 4 seconds, an announcement until it is closed'
   vi.advanceTimersByTime(2000);
   expect(news()).toEqual([50_000, 130_000]);
   vi.advanceTimersByTime(2000);
+  expect(news()).toEqual([50_000]);
+  runInAction(() => (input.chat = [...input.chat, line(104_000, 2, { type: 'TEXT', v: 'x'.repeat(160) })]));
+  vi.advanceTimersByTime(7999);
+  expect(news()).toEqual([50_000, 104_000]);
+  vi.advanceTimersByTime(1);
   expect(news()).toEqual([50_000]);
   chat.removeNotificationMessage(chat.notificationMessages[0]!);
   expect(news()).toEqual([]);

@@ -5,6 +5,7 @@ import * as StringUtils from '../../../core/utils/StringUtils';
 import { LanguageTranslations } from '../../../modules/locale/LanguageTranslations';
 import * as TextUtils from '../../../modules/locale/TextUtils';
 import { wallNow } from '../../../platform/clock';
+import { readingTime } from '../../toast/ToastModel';
 import { UserType } from '../UserType';
 import { ChatDisplayMessage } from './ChatDisplayMessage';
 
@@ -21,9 +22,6 @@ export interface ChatInput {
 }
 
 const texts = LanguageTranslations;
-
-/** So long a line is news, in ms. */
-const NEWS_TIME = 4000;
 
 /** The talk at a table. It is the server's list; what is sent shows when it comes back. */
 export class ChatModel {
@@ -121,6 +119,8 @@ export class ChatModel {
   }
 }
 
-/** For how long a line is still news. The server's clock may be ahead. */
-const restOf = ({ chatMessage }: ChatDisplayMessage): number =>
-  Math.min(chatMessage.created + NEWS_TIME - wallNow(), NEWS_TIME);
+/** For how long a line is still news: like any notice, the longer the more there is to read. The server's clock may be ahead. */
+function restOf({ chatMessage, message }: ChatDisplayMessage): number {
+  const time = readingTime(message);
+  return Math.min(chatMessage.created + time - wallNow(), time);
+}

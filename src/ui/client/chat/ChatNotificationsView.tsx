@@ -77,7 +77,7 @@ const Bubble = observer(function Bubble({ message, onOpen, onClose }: BubbleProp
     <View style={styles.place}>
       <View ref={bubble} role="button" tabIndex={0} style={styles.bubble}>
         <MessageHeading message={message} color={Colors.onDark} />
-        <Text numberOfLines={message.isAnnounce ? 5 : 2} style={[styles.text, Styles.fonts.font_14]}>
+        <Text numberOfLines={5} style={[styles.text, Styles.fonts.font_14]}>
           {message.message}
         </Text>
       </View>

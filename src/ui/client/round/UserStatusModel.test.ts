@@ -1,6 +1,8 @@
 import { observable, runInAction } from 'mobx';
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
-import { dealOf } from '../../../../tests/support/deals';
+import { dealOf, playOf } from '../../../../tests/support/deals';
+import { BidReply } from '../../../core/model/BidReply';
+import type { Player } from '../../../core/model/Player';
 import { RoundState } from '../../../core/model/RoundState';
 import { UserAction } from '../../../core/model/UserAction';
 import * as StateUtils from '../../../core/utils/StateUtils';
@@ -71,12 +73,8 @@ test('in a deal a tap tells whose turn it is, and who is away', () => {
   vi.advanceTimersByTime(3000);
   model.onTableTap();
   model.onTableTap();
-  expect(showToast).toHaveBeenCalledExactlyOnceWith(expect.stringContaining('Boris'));
+  expect(showToast).toHaveBeenCalledExactlyOnceWith('Boris makes bid', 'NEXT_STEP');
 
-  tell({ sides: { ...SIDES, West: { ...SIDES.West, isInRoom: false } } });
-  vi.advanceTimersByTime(1);
-  expect(showToast).toHaveBeenCalledTimes(2);
-  expect(model.statusBySide.West).toMatchObject({ type: 'AWAY_ONLINE' });
   tell({ sides: { ...SIDES, West: { ...SIDES.West, isOnline: false } }, botReplacedUsers: '[2]' });
   expect(model.statusBySide.West).toEqual({ type: 'BOT_REPLACED' });
 
@@ -84,3 +82,41 @@ test('in a deal a tap tells whose turn it is, and who is away', () => {
   runInAction(() => (input.userEnabledFor = UserAction.BID));
   expect([model.statusBySide.South, model.waitingFor]).toEqual([{ type: 'CURRENT_SELF' }, undefined]);
 });
+
+test('who leaves is told each time, and not who is back within a moment', () => {
+  const { input, tell } = startTable();
+  const { showToast } = input;
+  const leave = () => tell({ sides: { ...SIDES, West: { ...SIDES.West, isInRoom: false } } });
+  tell({});
+  vi.advanceTimersByTime(1);
+  for (const away of [2900, 2900, 3100, 3100]) {
+    leave();
+    vi.advanceTimersByTime(away);
+    tell({});
+    vi.advanceTimersByTime(1);
+  }
+  expect(showToast).toHaveBeenCalledTimes(2);
+  expect(showToast).toHaveBeenLastCalledWith(expect.stringContaining('Boris left the table'));
+});
+
+const HAND = '♠AKQJ ♥AKQJ ♦AK';
+const reply = (value: 'whist' | 'pass', player: Player) => BidReply.create(value, player);
+
+test.each([
+  ['declares', 0, [BidReply.UNSET, reply('whist', 1), reply('pass', 2)], 'Boris plays for Clara'],
+  ['has passed', 2, [reply('pass', 0), reply('whist', 1), BidReply.UNSET], 'Boris plays your cards'],
+] as const)(
+  'who %s reads that one whister plays two hands, also while that one is away',
+  (_, declarer, replies, text) => {
+    const { input, model, tell } = startTable();
+    tell({});
+    const round = playOf(HAND, '006', declarer, '', { first_round: declarer === 0 ? 2 : 0 });
+    runInAction(() => {
+      input.round = new RoundState(round.with({ trade_reply: replies, is_phase_open: true }).fields);
+    });
+    expect(model.waitingFor).toBe(text);
+    expect(model.statusBySide).toMatchObject({ West: { type: 'CURRENT_OTHER' }, East: { type: 'HIDDEN' } });
+    tell({ sides: { ...SIDES, West: { ...SIDES.West, isInRoom: false } } });
+    expect(model.waitingFor).toBe(`Deal is paused\nWaiting for Boris to return.\n${text}`);
+  },
+);

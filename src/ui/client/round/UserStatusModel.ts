@@ -1,4 +1,4 @@
-import { computed, computedStruct } from 'mobx';
+import { computed, computedStruct, reaction } from 'mobx';
 import { RoundPhase } from '../../../core/model/RoundPhase';
 import type { RoundState } from '../../../core/model/RoundState';
 import type { UserAction } from '../../../core/model/UserAction';
@@ -35,7 +35,8 @@ interface UserStatusInput {
   readonly round: RoundState;
   /** What the deal waits for from the user. */
   readonly userEnabledFor: UserAction;
-  readonly showToast: (text: string) => void;
+  readonly showToast: (text: string, until?: 'NEXT_STEP') => void;
+  /** Takes away what was said until the next step. */
   readonly hideToast: () => void;
 }
 
@@ -44,6 +45,8 @@ const texts = LanguageTranslations;
 /** In ms. */
 const SETTLED = 2000;
 const TAP_INTERVAL = 1000;
+/** Who is back sooner has only looked at something else. */
+const ABSENCE = 3000;
 
 type Step = 'TRADE' | 'TRADE_COMPLETE' | 'TALON' | 'DROP' | 'TRADE_REPLY' | 'PHASE';
 
@@ -61,7 +64,8 @@ export class UserStatusModel {
   readonly #input: UserStatusInput;
   /** When `waitingFor` last changed. */
   #lastUpdateTime = 0;
-  #isOfflineToastShown = false;
+  /** Those who have just gone, by their ids. */
+  readonly #leaving = new Map<number, ReturnType<typeof setTimeout>>();
 
   constructor(input: UserStatusInput) {
     this.#input = input;
@@ -71,14 +75,17 @@ export class UserStatusModel {
         this.#lastUpdateTime = monotonicNow();
       },
     );
-    bind(
-      () => [this.#phase, input.userEnabledFor],
+    // At once: what is said about the new step comes right behind it.
+    reaction(
+      () => [this.#phase, input.userEnabledFor.type, this.waitingFor].join(),
       () => input.hideToast(),
     );
     bindWithOldValue(
-      () => this.statusBySide,
-      (now, before) =>
-        this.#tellAway(this.sides.filter((side) => isAway(now[side]) && !isAway(before[side]))),
+      () => this.presentUsers,
+      (now, before) => {
+        for (const id of now) this.#callOff(id);
+        for (const id of before) if (!now.includes(id)) this.#watchAbsence(id);
+      },
     );
     bindWithOldValue(
       () => input.users.sides,
@@ -101,6 +108,10 @@ export class UserStatusModel {
 
   @computedStruct get sides(): readonly Side[] {
     return Side.ofTable(this.#input.values.convention.numPlayers);
+  }
+
+  @computedStruct private get presentUsers(): readonly number[] {
+    return Object.values(this.usersBySide).flatMap((user) => (user.id && isHere(user) ? [user.id] : []));
   }
 
   get #phase(): RoundPhase {
@@ -130,11 +141,10 @@ export class UserStatusModel {
   /** What the table waits for, in words; none while it is the user's turn. */
   @computed get waitingFor(): string | undefined {
     const { users, userEnabledFor, round } = this.#input;
-    const { current } = round;
-    const currentSide = users.playerToSide(current);
+    const actor = users.playerToSide(StatePlayerUtils.getActor(round));
     const away = this.sides.filter((side) => isAway(this.statusBySide[side]) && this.#isNeeded(side));
-    if (currentSide && away.includes(currentSide)) {
-      return this.#print(texts.TOAST_ROUND_PAUSED_USER_AWAY, away);
+    if (actor && away.includes(actor)) {
+      return [this.#print(texts.TOAST_ROUND_PAUSED_USER_AWAY, away), ...this.#playsForPartner].join('\n');
     }
     if (userEnabledFor.type === 'NONE') {
       const waiting = this.sides.filter((side) => {
@@ -142,32 +152,48 @@ export class UserStatusModel {
         return status?.type === 'CONFIRMATION' && status.confirmation === 'NONE' && this.#isNeeded(side);
       });
       if (waiting.length > 0) return this.#print(texts.TOAST_ROUND_PAUSED_USER_WAITING, waiting);
-      if (this.#isRoundLoaded && currentSide && currentSide !== users.selfUserSide) {
+      if (this.#isRoundLoaded && actor && actor !== users.selfUserSide) {
         const key = PROGRESS_KEYS[this.#phase] ?? 'TOAST_ROUND_PROGRESS_USER_CURRENT_DEFAULT';
-        return this.#print(texts[key], [currentSide]);
+        return this.#playsForPartner[0] ?? this.#print(texts[key], [actor]);
       }
     }
     return this.isNewRoundConfirmsMode ? texts.TOAST_ROUND_COLLECTING_CONFIRMS : undefined;
+  }
+
+  /** Who plays the cards of the seat to act, where that is another one. */
+  get #playsForPartner(): readonly string[] {
+    const { users, round } = this.#input;
+    const [actor, current] = [StatePlayerUtils.getActor(round), round.current].map(users.playerToSide);
+    if (!actor || !current || actor === current) return [];
+    const { [actor]: whister = '', [current]: partner = '' } = users.names;
+    const text =
+      current === users.selfUserSide
+        ? texts.TOAST_ROUND_PROGRESS_WHISTER_FOR_YOU
+        : texts.TOAST_ROUND_PROGRESS_WHISTER;
+    return [TextUtils.interpolate(text, { whister, partner })];
   }
 
   /** A touch on the table asks what it waits for, unless that has only just changed: then it meant something else. */
   readonly onTableTap = debounce((): void => {
     const { waitingFor } = this;
     const isSettled = monotonicNow() - this.#lastUpdateTime > SETTLED;
-    if (waitingFor && isSettled && this.#phase !== RoundPhase.COMPLETE) this.#input.showToast(waitingFor);
+    if (waitingFor && isSettled && this.#phase !== RoundPhase.COMPLETE) {
+      this.#input.showToast(waitingFor, 'NEXT_STEP');
+    }
   }, TAP_INTERVAL);
 
   #statusOf(side: Side): StatusType {
     const { users, values, round } = this.#input;
     const { [side]: user } = users.sides;
-    if (user && !(user.isOnline && user.isInRoom)) return this.#awayStatus(user);
+    if (user && !isHere(user)) return this.#awayStatus(user);
     if (this.isNewRoundConfirmsMode) {
       if (!user) return { type: 'CONFIRMATION', confirmation: 'BOT' };
       const isReady = values.confirmedGameUsers.includes(user.id!);
       return { type: 'CONFIRMATION', confirmation: isReady ? 'USER_GAME' : 'NONE' };
     }
     const isPlaying = this.#isRoundLoaded && this.#phase !== RoundPhase.COMPLETE;
-    if (!isPlaying || side !== users.playerToSide(round.current)) return { type: 'HIDDEN' };
+    if (!isPlaying || side !== users.playerToSide(StatePlayerUtils.getActor(round)))
+      return { type: 'HIDDEN' };
     return { type: side === users.selfUserSide ? 'CURRENT_SELF' : 'CURRENT_OTHER' };
   }
 
@@ -182,10 +208,24 @@ export class UserStatusModel {
     return this.isNewRoundConfirmsMode || StatePlayerUtils.requiresConfirm(round, users.sideToPlayer(side));
   }
 
-  #tellAway([side]: readonly Side[]): void {
+  #watchAbsence(id: number): void {
+    this.#callOff(id);
+    this.#leaving.set(
+      id,
+      setTimeout(() => this.#tellAway(id), ABSENCE),
+    );
+  }
+
+  #callOff(id: number): void {
+    clearTimeout(this.#leaving.get(id));
+    this.#leaving.delete(id);
+  }
+
+  #tellAway(id: number): void {
     const { isStarted, isGameComplete } = this.#input.values;
-    if (!side || !isStarted || isGameComplete || this.#isOfflineToastShown) return;
-    this.#isOfflineToastShown = true;
+    // The user himself may have left the table, or another one come in that place.
+    const side = this.sides.find((each) => this.usersBySide[each]?.id === id);
+    if (!side || !isStarted || isGameComplete) return;
     this.#tell(this.longMissingMargin > 0 ? texts.TOAST_USER_AWAY_LMS : texts.TOAST_USER_AWAY_NO_LMS, [side]);
   }
 
@@ -199,3 +239,5 @@ export class UserStatusModel {
     return TextUtils.interpolate(text, { user: names, users: names, time });
   }
 }
+
+const isHere = ({ isOnline, isInRoom }: UserType): boolean => isOnline && isInRoom;

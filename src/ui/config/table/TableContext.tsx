@@ -145,8 +145,8 @@ export abstract class TableContext {
       'botOffers',
       'contractConfirm',
     );
-    const look = join(pick(deck, 'cardDeck'), wishes, this.cardScaleModel);
-    return vary<Table>(join(own, roundHelper, look, dependencies), this.differences);
+    const look = join(own, pick(deck, 'cardDeck'), wishes, this.cardScaleModel);
+    return vary<Table>(join(look, roundHelper, dependencies), this.differences);
   }
 
   // The table and its dialogs.

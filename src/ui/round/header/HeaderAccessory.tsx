@@ -27,7 +27,7 @@ const arrows: Partial<Record<Side, Sign>> = {
 export const HeaderAccessory = observer(function HeaderAccessory({ input }: { input: HeaderControlInput }) {
   const size = DisplayModel.isHeaderHidden ? 14 : 18;
   const { round, firstMoveSide } = input;
-  const isTrade = round.phase < RoundPhase.TRADE_COMPLETE;
+  const isTrade = round.isRoundLoaded && round.phase < RoundPhase.TRADE_COMPLETE;
   const signs = [isTrade && firstMoveSide ? arrows[firstMoveSide] : undefined, statusOf(input)].filter(
     (sign) => sign !== undefined,
   );

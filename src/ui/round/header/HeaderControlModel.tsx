@@ -1,5 +1,6 @@
 import { computed } from 'mobx';
 import type { Convention } from '../../../core/model/Convention';
+import { Player } from '../../../core/model/Player';
 import { RoundPhase } from '../../../core/model/RoundPhase';
 import type { Side } from '../../../modules/game/Side';
 import { LanguageTranslations } from '../../../modules/locale/LanguageTranslations';
@@ -14,7 +15,15 @@ import { HeaderBidView } from './HeaderBidView';
 export interface HeaderControlInput {
   readonly round: Pick<
     RoundStateHelper,
-    'phase' | 'player' | 'userPlayer' | 'nextBid' | 'first_round' | 'isBothWhist' | 'turn' | 'table_cards'
+    | 'isRoundLoaded'
+    | 'phase'
+    | 'player'
+    | 'userPlayer'
+    | 'nextBid'
+    | 'first_round'
+    | 'isBothWhist'
+    | 'turn'
+    | 'table_cards'
   >;
   readonly convention: Pick<Convention, 'first_move_open'>;
   /** Of the seat that leads to the first trick. */
@@ -108,9 +117,12 @@ export class HeaderControlModel {
     }
   }
 
-  /** While the user who won the trade chooses his contract: the lowest one. */
+  /** For who has no cards in this deal: why. While the user who won the trade chooses his contract: the lowest one. */
   get titleSecondary(): HeaderTitle | undefined {
-    const { phase, nextBid, userPlayer } = this.input.round;
+    const { isRoundLoaded, phase, nextBid, userPlayer } = this.input.round;
+    if (userPlayer === Player.TALON && isRoundLoaded && phase < RoundPhase.COMPLETE) {
+      return { text: LanguageTranslations.HEADER_SITS_OUT, color: Colors.hairline };
+    }
     const isChoosing = phase > RoundPhase.TRADE_CYCLE_COMPLETE && phase < RoundPhase.TRADE_REPLY_CYCLE_START;
     if (!isChoosing || !nextBid.is_active || nextBid.owner !== userPlayer) return undefined;
     return {

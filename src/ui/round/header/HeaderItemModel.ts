@@ -40,8 +40,7 @@ export class HeaderItemModel {
   }
 
   @computed get isCurrent(): boolean {
-    const { current, phase } = this.#input.round;
-    return current === this.player && phase !== RoundPhase.COMPLETE;
+    return this.#input.round.shownTurn === this.player;
   }
 
   /** The user has to play for this seat: his own, or that of his partner with open cards. */

@@ -13,7 +13,7 @@ export interface HeaderModelInput {
   readonly round: Pick<
     RoundStateHelper,
     | 'phase'
-    | 'current'
+    | 'shownTurn'
     | 'current_bid'
     | 'trade_reply_by_player'
     | 'tricks'

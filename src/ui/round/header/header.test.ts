@@ -6,6 +6,7 @@ import { Convention } from '../../../core/model/Convention';
 import type { Player } from '../../../core/model/Player';
 import type { Round } from '../../../core/model/Round';
 import { UserAction } from '../../../core/model/UserAction';
+import * as StateUtils from '../../../core/utils/StateUtils';
 import type { Side } from '../../../modules/game/Side';
 import * as RoundUtils from '../../../modules/game/utils/RoundUtils';
 import { RoundStateHelper } from '../../../modules/round/RoundStateHelper';
@@ -95,6 +96,13 @@ test.each([
   ['two in an all-pass deal', table(2), 'pass', ['Me', 'Boris']],
 ])('the seats of %s', (_, init, contract, names) => {
   expect(headerOf(playOf(HAND, contract, 0, '', init)).items.map(({ name }) => name)).toEqual(names);
+});
+
+test('who sits the deal out reads so until its end, and nobody acts before there is one', () => {
+  const sitsOut = playOf(HAND, '006', 0, '', table(4, 1));
+  expect(controlOf(sitsOut).titleSecondary?.text).toBe('You sit this deal out');
+  expect(controlOf(playOf(HAND, '006', 0)).titleSecondary).toBeUndefined();
+  expect(headerOf(StateUtils.dummyState).playerItems.some(({ isCurrent }) => isCurrent)).toBe(false);
 });
 
 test('each seat tells its part in the deal, and the one to act shows how far its bot is', () => {

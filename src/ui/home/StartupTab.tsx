@@ -42,7 +42,7 @@ export const StartupTab = observer(function StartupTab({ onStartTutorial, settin
       <ScrollView contentContainerStyle={styles.content}>
         <TabName tab="STARTUP" />
         <View style={styles.half}>
-          <View style={{ paddingTop: top + safeAreaTop, paddingHorizontal: margin, paddingBottom: 12 }}>
+          <View style={[styles.text, { paddingTop: top + safeAreaTop, paddingHorizontal: margin }]}>
             <View ref={homeFrames.refs.caption}>
               <Text ref={caption} style={[styles.caption, Styles.fonts.font_18, { fontSize }]}>
                 {LanguageTranslations.STARTUP_TAB_CAPTION}
@@ -81,7 +81,14 @@ const styles = StyleSheet.create({
   container: { flex: 1 },
   content: { flexGrow: 1, alignItems: 'center' },
   // As high as the other one, so that the button stands in the middle unless the caption needs more.
-  half: { flexGrow: 1, flexBasis: 0, minHeight: 'min-content' as 'auto', alignItems: 'center' },
+  half: {
+    width: '100%',
+    flexGrow: 1,
+    flexBasis: 0,
+    minHeight: 'min-content' as 'auto',
+    alignItems: 'center',
+  },
+  text: { width: '100%', alignItems: 'center', paddingBottom: 12 },
   caption: { color: Colors.onDark, textAlign: 'center' },
   button: { maxWidth: '100%' },
   language: { position: 'absolute', width: 120 },

@@ -110,6 +110,9 @@ test('the deal on the table is kept until the verdict is there', async () => {
   const model = await open();
   await begin(model, questOf());
   model.saveAttempt(begun);
+  // The server was in trouble when it was to judge.
+  server.recover.mockResolvedValueOnce(questOf());
+  await model.recoverCurrentQuest();
   expect((await model.readAttempt()).round).toEqual(begun);
   await model.onQuestUpdate(questOf([1]));
   expect((await model.readAttempt()).round).toBeUndefined();

@@ -108,8 +108,11 @@ export class DailyQuestModel {
   /** When the next quest is due, in ms since 1970 by the device's clock. */
   get nextAvailable(): number | undefined {
     const moment = this.stored?.nextAvailable;
-    return moment && this.#dependencies.serverClock.toDevice(moment);
+    return moment && this.toDevice(moment);
   }
+
+  /** What the device's clock shows at a moment of the server's. */
+  readonly toDevice = (moment: number): number => this.#dependencies.serverClock.toDevice(moment);
 
   /** Why the quest is over, if so: the same numbers as in the status. */
   @computed private get endReason(): number | undefined {
@@ -144,7 +147,7 @@ export class DailyQuestModel {
 
   /** By the server's clock. */
   #secondsUntil(moment?: number): number {
-    return secondsUntil(moment && this.#dependencies.serverClock.toDevice(moment));
+    return secondsUntil(moment && this.toDevice(moment));
   }
 
   /** Fails with 406 when another quest is in progress; then that one is at hand. */
@@ -216,9 +219,13 @@ export class DailyQuestModel {
     this.store?.write({ round }).catch((error) => console.warn('WARN: the attempt was not stored', error));
   };
 
-  /** The quest belongs to who has asked for it. */
+  /** The quest belongs to who has asked for it. An attempt that nobody has judged goes on. */
   async #take(quest: QuestActiveData, store: QuestStore | undefined): Promise<void> {
-    if (store) await this.#change({ round: null, quest, nextAvailable: quest.quest.expires }, store);
+    if (!store) return;
+    const { quest: known } = await store.read();
+    const isSame = known?.quest.id === quest.quest.id && known.attempts.length === quest.attempts.length;
+    const changes = { quest, nextAvailable: quest.quest.expires };
+    await this.#change(isSame ? changes : { ...changes, round: null }, store);
   }
 
   async #change(changes: Parameters<QuestStore['write']>[0], store = this.store): Promise<void> {

@@ -14,7 +14,8 @@ interface SolutionDependencies {
   /** Ends the play, of which the rest may be played out first. Answers every card of the attempt, in order. */
   readonly stopRound: (isPlayedOut: boolean) => Promise<readonly Card[]>;
   readonly onAttempt: (answer: QuestActiveData) => void;
-  readonly onError: (error: AppError) => void;
+  /** `again` sends the same once more, and is there once. */
+  readonly onError: (error: AppError, again?: () => Promise<void>) => void;
 }
 
 /** Has the server judge an attempt, and end the quest. */
@@ -30,9 +31,10 @@ export class DailyQuestSolutionModel {
   /** Sends the cards of the attempt. */
   readonly requestPostAttempt = (isPlayedOut = false): Promise<void> => {
     const { stopRound, currentQuestId, checkQuestSolution, onAttempt } = this.#dependencies;
+    let turns: Promise<readonly Card[]> | undefined;
     return this.#request(async () => {
-      const turns = await stopRound(isPlayedOut);
-      return withTimeout(checkQuestSolution(currentQuestId, turns));
+      turns ??= stopRound(isPlayedOut);
+      return withTimeout(checkQuestSolution(currentQuestId, await turns));
     }, onAttempt);
   };
 
@@ -45,6 +47,7 @@ export class DailyQuestSolutionModel {
   async #request(
     ask: () => Promise<QuestActiveData>,
     onAnswer?: (answer: QuestActiveData) => void,
+    isRepeated = false,
   ): Promise<void> {
     if (this.isChecking) return;
     this.#setChecking(true);
@@ -52,7 +55,8 @@ export class DailyQuestSolutionModel {
       const answer = await this.#judge(ask).finally(() => this.#setChecking(false));
       onAnswer?.(answer);
     } catch (error) {
-      this.#dependencies.onError(error as AppError);
+      const again = () => this.#request(ask, onAnswer, true);
+      this.#dependencies.onError(error as AppError, isRepeated ? undefined : again);
     }
   }
 

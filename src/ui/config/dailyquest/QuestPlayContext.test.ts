@@ -89,9 +89,9 @@ test('whose session has ended elsewhere signs in and has his quest', async () =>
 });
 
 test.each([
-  ['goes on when its player has signed in', 7, false],
-  ['waits for its player when somebody else has', 8, true],
-])('an attempt that nobody has judged %s', async (_, id, isLeft) => {
+  ['is judged when its player has signed in', 7, 1],
+  ['waits for its player when somebody else has', 8, 0],
+])('an attempt at whose end the session has ended %s', async (_, id, numAttempts) => {
   const { play, api, model, signInAnew, popScreen } = await open();
   void play.showDailyQuest();
   await settle();
@@ -105,6 +105,6 @@ test.each([
   await play.solutionModel.requestPostAttempt();
   await settle();
   expect(signInAnew).toHaveBeenCalledTimes(1);
-  expect(popScreen).toHaveBeenCalledTimes(Number(isLeft));
-  expect(model.hasCurrentQuest).toBe(!isLeft);
+  expect(popScreen).toHaveBeenCalledTimes(1 - numAttempts);
+  expect(model.currentAttempts).toHaveLength(numAttempts);
 });

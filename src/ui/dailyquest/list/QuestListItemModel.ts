@@ -6,9 +6,12 @@ import * as StarsTools from '../StarsTools';
 /** A finished quest of the list: the user's result, and that of all who had it. */
 export class QuestListItemModel {
   readonly data: QuestListItemData;
+  /** By the device's clock, in ms since 1970. */
+  readonly finishedAt: number;
 
-  constructor(data: QuestListItemData) {
+  constructor(data: QuestListItemData, finishedAt: number) {
     this.data = data;
+    this.finishedAt = finishedAt;
   }
 
   @once get selfStars(): StarsTools.Stars {

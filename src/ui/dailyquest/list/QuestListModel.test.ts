@@ -5,6 +5,7 @@ import { AppError } from '../../../core/utils/AppError';
 import { delay } from '../../../core/utils/PromiseUtils';
 import type { StorageApi } from '../../../modules/persistence/StorageApi';
 import type { TabID } from '../../navigation/TabID';
+import type { QuestListItemModel } from './QuestListItemModel';
 import { QuestListModel } from './QuestListModel';
 
 const store = new Map<string, unknown>();
@@ -29,7 +30,7 @@ async function open(desk: QuestDesk): Promise<QuestListModel> {
   const model = new QuestListModel({
     api: { daily },
     storage: { api },
-    ...{ signInAnew, model: { onListed } },
+    ...{ signInAnew, model: { onListed, toDevice: (moment) => moment + 1 } },
     get isTokenSet() {
       return user.isTokenSet;
     },
@@ -56,6 +57,8 @@ test('the finished quests come in the order that the user wants', async () => {
   await desk.daily.createNewQuest();
   const model = await open(desk);
   expect(ids(model)).toEqual([5, 4, 3, 2, 1]);
+  const [{ data, finishedAt }] = model.questList as [QuestListItemModel];
+  expect(finishedAt).toBe(data.finished! + 1);
   model.setListSortMode('DIFFICULTY');
   expect(model.questList.map(({ data }) => data.difficulty)).toEqual([0, 1.5, 2.25, 2.25, 3]);
   model.setListSortMode('STARS');

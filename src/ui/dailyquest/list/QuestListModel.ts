@@ -27,7 +27,7 @@ interface QuestListDependencies {
   readonly isTokenSet: boolean | undefined;
   readonly signInAnew: () => Promise<unknown>;
   readonly currentTab: TabID;
-  readonly model: Pick<DailyQuestModel, 'onListed'>;
+  readonly model: Pick<DailyQuestModel, 'onListed' | 'toDevice'>;
 }
 
 type QuestSortMode = 'DATE' | 'DIFFICULTY' | 'STARS' | 'TASK';
@@ -77,8 +77,10 @@ export class QuestListModel {
   }
 
   @computed private get finished(): readonly QuestListItemModel[] {
-    const quests = this.userQuests?.filter(({ finished }) => finished) ?? [];
-    return quests.map((quest) => new QuestListItemModel(quest));
+    const { toDevice } = this.#dependencies.model;
+    return (this.userQuests ?? []).flatMap((quest) =>
+      quest.finished ? new QuestListItemModel(quest, toDevice(quest.finished)) : [],
+    );
   }
 
   /** Those that are over. */
@@ -108,7 +110,7 @@ export class QuestListModel {
     const details = this.#detailsCache.get().catch((): Details => new Map());
     this.#details = details;
     try {
-      const quests = await this.#load();
+      const quests = await this.#load(isCurrent);
       if (!isCurrent()) return;
       this.#setQuests(quests);
       await this.#listCache.set(quests);
@@ -126,12 +128,13 @@ export class QuestListModel {
     return answer.get(id)!;
   };
 
-  async #load(): Promise<readonly QuestListItemData[]> {
+  async #load(isCurrent: () => boolean): Promise<readonly QuestListItemData[]> {
     const { canLoadRequests, api, model, signInAnew } = this.#dependencies;
     if (canLoadRequests) {
       try {
         const quests = await withTimeout(api.daily.listQuests());
-        model.onListed(quests).catch(noop);
+        // Somebody else may have signed in meanwhile.
+        if (isCurrent()) model.onListed(quests).catch(noop);
         return quests;
       } catch (error) {
         // With another session the list is loaded anew.

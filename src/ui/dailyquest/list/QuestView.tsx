@@ -21,9 +21,9 @@ interface QuestViewProps {
 /** A finished quest: what the user made of it, and what all others did. */
 export const QuestView = memo(
   observer(function QuestView({ item, onPress }: QuestViewProps) {
-    const { data, selfStars, commonStars, timeSpent } = item;
+    const { data, finishedAt, selfStars, commonStars, timeSpent } = item;
     const texts = LanguageTranslations;
-    const when = TimeFormatUtils.timeAgo(new Date(data.finished ?? data.created));
+    const when = TimeFormatUtils.timeAgo(new Date(finishedAt));
     const title = getTaskTitle(data.task_id, data.difficulty);
     const label = [styles.label, Styles.fonts.font_12];
     return (

@@ -16,6 +16,13 @@ export const lobbyTexts = {
   LOBBY_TABLE_REPLACE: { en: 'Replace', ru: 'Заменить' },
   LOBBY_TABLE_RETURN: { en: 'Return', ru: 'В игру' },
 
+  /** Of two to four: one form is enough. */
+  TABLE_PLAYERS: { en: '${count} players', ru: '${count} игрока' },
+  TABLE_POOL: { en: 'pool', ru: 'пуля' },
+  LOBBY_CREATE: { en: 'Create', ru: 'Создать' },
+  LOBBY_NO_TABLE: { en: 'No table yet.', ru: 'Столов пока нет.' },
+  LOBBY_OPEN_ONE: { en: 'Open one and invite your friends', ru: 'Откройте свой и пригласите друзей' },
+
   // Filters; the numbers are pool sizes
   FILTER_MY_ROOMS: { en: 'My tables', ru: 'Мои столы' },
   FILTER_LABEL_2PLAYERS: { en: '2 Players', ru: '2 Игрока' },

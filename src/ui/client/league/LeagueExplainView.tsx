@@ -73,10 +73,8 @@ const styles = StyleSheet.create({
   card: {
     padding: 16,
     borderWidth: StyleSheet.hairlineWidth,
-    borderTopWidth: 0,
     borderColor: Colors.hairline,
-    borderBottomLeftRadius: 12,
-    borderBottomRightRadius: 12,
+    borderRadius: 12,
     backgroundColor: 'rgba(255,255,255,0.9)',
   },
   text: { color: Colors.text, lineHeight: 20 },

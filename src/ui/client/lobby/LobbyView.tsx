@@ -1,8 +1,13 @@
 import { observer } from 'mobx-react-lite';
 import type { ReactNode, Ref } from 'react';
-import { StyleSheet, View } from 'react-native';
-import { FloatActionButton } from '../../components/FloatActionButton';
+import { StyleSheet, Text, View } from 'react-native';
+import * as CallbackUtils from '../../../core/utils/CallbackUtils';
+import { LanguageTranslations } from '../../../modules/locale/LanguageTranslations';
+import { Glyph } from '../../components/Glyph';
+import { PressTarget } from '../../components/PressTarget';
 import { DisplayModel } from '../../display/DisplayModel';
+import { Colors } from '../../theme/Colors';
+import { Styles } from '../../theme/Styles';
 import { type TableList, type TableListInput, TableListView } from './TableListView';
 
 export interface LobbyInput extends TableListInput {
@@ -24,15 +29,24 @@ interface LobbyViewProps {
 /** The tables that there are, and the way to a new one. */
 export const LobbyView = observer(function LobbyView({ lobby, ...list }: LobbyViewProps) {
   const { headerView, connectionStateView, createMatch, currentLeague, user } = lobby;
-  const { safeAreaBottom, safeAreaRight } = DisplayModel;
+  const { safeAreaBottom, safeAreaRight, isLandscape } = DisplayModel;
   const isOpen = currentLeague !== '2' || user.isProLeague;
+  // Sideways a button over the list would lie on the way into a table.
+  const header = isLandscape ? (
+    <View style={[styles.header, { paddingRight: safeAreaRight + 8 }]}>
+      <View style={styles.container}>{headerView}</View>
+      {isOpen && <CreateButton onPress={createMatch} />}
+    </View>
+  ) : (
+    headerView
+  );
   return (
     <View style={styles.container}>
       <View style={styles.container}>
-        <TableListView input={lobby} header={headerView} {...list} />
-        {isOpen && (
-          <View style={[styles.create, { bottom: safeAreaBottom + 16, right: safeAreaRight + 16 }]}>
-            <FloatActionButton icon="md-create-sharp" onPress={createMatch} testID="BUTTON_CREATE_TABLE" />
+        <TableListView input={lobby} header={header} isOpen={isOpen} {...list} />
+        {isOpen && !isLandscape && (
+          <View style={[styles.create, { bottom: safeAreaBottom + 16 }]}>
+            <CreateButton onPress={createMatch} />
           </View>
         )}
       </View>
@@ -41,7 +55,33 @@ export const LobbyView = observer(function LobbyView({ lobby, ...list }: LobbyVi
   );
 });
 
+const CreateButton = observer(function CreateButton({ onPress }: { readonly onPress: () => void }) {
+  return (
+    <PressTarget style={styles.button} onPress={CallbackUtils.debounce(onPress)} testID="BUTTON_CREATE_TABLE">
+      <Glyph name="md-create-sharp" size={20} color="white" />
+      <Text style={[styles.label, Styles.fonts.font_16]}>{LanguageTranslations.LOBBY_CREATE}</Text>
+    </PressTarget>
+  );
+});
+
 const styles = StyleSheet.create({
   container: { flex: 1 },
-  create: { position: 'absolute', zIndex: 3 },
+  header: { flexDirection: 'row', alignItems: 'center', backgroundColor: Colors.text },
+  create: {
+    position: 'absolute',
+    right: 16,
+    zIndex: 3,
+    borderRadius: 24,
+    boxShadow: '0 2px 8px rgba(0,0,0,0.4)',
+  },
+  button: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: 8,
+    minHeight: 44,
+    paddingHorizontal: 20,
+    borderRadius: 24,
+    backgroundColor: '#00756A',
+  },
+  label: { color: 'white', fontWeight: '500' },
 });

@@ -8,13 +8,15 @@ import {
   useRef,
   useState,
 } from 'react';
-import { ActivityIndicator, ScrollView, StyleSheet, View, type ViewStyle } from 'react-native';
+import { ActivityIndicator, ScrollView, StyleSheet, Text, View, type ViewStyle } from 'react-native';
 import type { GameLeague } from '../../../common/data/GameLeague';
 import * as CallbackUtils from '../../../core/utils/CallbackUtils';
 import { LanguageTranslations } from '../../../modules/locale/LanguageTranslations';
 import { countColumns } from '../../components/countColumns';
 import { TalonView } from '../../components/TalonView';
 import { DisplayModel } from '../../display/DisplayModel';
+import { Colors } from '../../theme/Colors';
+import { Styles } from '../../theme/Styles';
 import { LeagueExplainView } from '../league/LeagueExplainView';
 import type { UserType } from '../UserType';
 import type { MatchRoomMeta } from './MatchRoomMeta';
@@ -39,6 +41,8 @@ interface TableListViewProps {
   readonly input: TableListInput;
   /** Stays above the tables. */
   readonly header: ReactNode;
+  /** The user may set up a table here. */
+  readonly isOpen: boolean;
   /** The list slides over it. */
   readonly cabinet?: ReactNode;
   readonly ref?: Ref<TableList>;
@@ -50,10 +54,12 @@ const PARALLAX = 100;
 const TABLE_WIDTH = 300;
 /** In points; no card of a table is lower. */
 const TABLE_HEIGHT = 200;
+/** In points; there is no room for the account and a whole table. */
+const LOW_SCREEN = 700;
 
 /** The tables of a league. */
 export const TableListView = observer(function TableListView(props: TableListViewProps) {
-  const { input, header, cabinet, ref, onScroll } = props;
+  const { input, header, isOpen, cabinet, ref, onScroll } = props;
   const { filteredRooms, isLoaded, currentLeague, explainedLeagues, markExplain } = input;
   const { safeAreaBottom, safeAreaLeft, safeAreaRight } = DisplayModel;
   const { list, watch, setCabinetHeight } = useSnap(input, onScroll);
@@ -62,6 +68,17 @@ export const TableListView = observer(function TableListView(props: TableListVie
   const width = `${100 / columns}%` as const;
   const { count, showMore } = useDrawnTables(input, columns);
   const isExplained = !explainedLeagues || explainedLeagues.includes(currentLeague);
+
+  const tables = filteredRooms.slice(0, count).map((room) => (
+    <View key={room.id} role="listitem" style={[styles.table, { width }]}>
+      <TableMatchView
+        data={room}
+        nextEntrance={nextEntrance}
+        enterMatch={input.enterMatch}
+        onUserPress={input.onUserPress}
+      />
+    </View>
+  ));
 
   return (
     <ScrollView
@@ -101,26 +118,24 @@ export const TableListView = observer(function TableListView(props: TableListVie
             },
           ]}
         >
+          {/* On a narrow screen a table comes first, so that one is in sight. */}
+          {columns === 1 && tables.slice(0, 1)}
           {!isExplained && (
-            <View key={currentLeague} style={[styles.explanation, { width }]}>
+            <View key={currentLeague} style={[styles.table, { width }]}>
               <LeagueExplainView league={currentLeague} markExplain={markExplain} />
             </View>
           )}
-          {filteredRooms.slice(0, count).map((room) => (
-            <View key={room.id} role="listitem" style={[styles.table, { width }]}>
-              <TableMatchView
-                data={room}
-                nextEntrance={nextEntrance}
-                enterMatch={input.enterMatch}
-                onUserPress={input.onUserPress}
-              />
-            </View>
-          ))}
+          {columns === 1 ? tables.slice(1) : tables}
         </View>
         {isExplained && filteredRooms.length === 0 && (
           <View style={styles.nothing}>
             {isLoaded ? (
-              <TalonView />
+              <>
+                <TalonView />
+                <Text style={[styles.noTable, Styles.fonts.font_16]}>
+                  {LanguageTranslations.LOBBY_NO_TABLE} {isOpen && LanguageTranslations.LOBBY_OPEN_ONE}
+                </Text>
+              </>
             ) : (
               <ActivityIndicator
                 size="large"
@@ -148,7 +163,8 @@ function useDrawnTables({ currentLeague, filteredRooms, screenHeight }: TableLis
 
 /**
  * With another league or another user the list begins anew: where the account was covered it stays so, else the list
- * goes back to its top. So it does when the device is turned.
+ * goes back to its top. So it does when the device is turned. On a low screen the top is that of the tables, and the account
+ * lies above it.
  */
 function useSnap(input: TableListInput, onScroll?: (offset: number) => void) {
   const list = useRef<TableList>(null);
@@ -156,6 +172,7 @@ function useSnap(input: TableListInput, onScroll?: (offset: number) => void) {
   const [cabinetHeight, setCabinetHeight] = useState(0);
   const { currentLeague, explainedLeagues, user } = input;
   const { isLandscape } = DisplayModel;
+  const top = input.screenHeight < LOW_SCREEN ? cabinetHeight : 0;
 
   const watch = (next: number) => {
     offset.current = next;
@@ -165,7 +182,7 @@ function useSnap(input: TableListInput, onScroll?: (offset: number) => void) {
     const isCovered = cabinetHeight > 0 && offset.current >= cabinetHeight;
     list.current?.scrollTo({ y: isCovered ? cabinetHeight : 0, animated: false });
   }, [currentLeague, explainedLeagues, user]);
-  useLayoutEffect(() => list.current?.scrollTo({ y: 0, animated: false }), [isLandscape]);
+  useLayoutEffect(() => list.current?.scrollTo({ y: top, animated: false }), [isLandscape, top]);
   return { list, watch, setCabinetHeight };
 }
 
@@ -207,6 +224,6 @@ const styles = StyleSheet.create({
   header: { position: STICKY, top: 0, zIndex: 2 },
   tables: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'flex-start', paddingTop: 4 },
   table: { padding: 4 },
-  explanation: { paddingHorizontal: 4, marginTop: -4 },
-  nothing: { paddingTop: 48, alignItems: 'center' },
+  nothing: { paddingTop: 48, paddingHorizontal: 32, alignItems: 'center', gap: 16 },
+  noTable: { color: Colors.muted, textAlign: 'center' },
 });

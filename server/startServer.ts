@@ -31,8 +31,8 @@ export interface RunningServer {
 export async function startServer(settings: Settings, table?: RoomsInput['table']): Promise<RunningServer> {
   const data = new Data(settings);
   const roomsHttp = new HttpServer();
-  const { players, tables } = data;
-  const rooms = await openRooms({ http: roomsHttp, players, tables, settings, table });
+  const { players, tables, reports } = data;
+  const rooms = await openRooms({ http: roomsHttp, players, tables, reports, settings, table });
   data.accounts.onSessionEnd = rooms.onSessionEnd;
   const app = settings.address && /^https?:\/\/[^/]+/i.exec(settings.address)?.[0].toLowerCase();
   const handlers: readonly Handler[] = [
@@ -44,7 +44,7 @@ export async function startServer(settings: Settings, table?: RoomsInput['table'
     invitationHandler(settings.address),
     data.avatars.handler,
     resetPage(data.accounts),
-    reportHandler(settings.dataFolder),
+    reportHandler(data.reports),
     ...(settings.appFolder ? [appHandler(settings.appFolder, appPolicy(settings))] : []),
   ];
 

@@ -67,6 +67,10 @@ async function advise(record: string): Promise<string> {
   if (error) throw error;
   const guard = new RulesGuard({ state: round });
   const hintProvider = new HintProvider({ round, guard, passMultiplier: 1 });
+  if (round.phase === RoundPhase.COMPLETE) {
+    const tricks = round.tricks.slice(0, 3).join(', ');
+    return `The deal is over: ${round.current_bid.print() || 'all-pass'}, tricks ${tricks}\n`;
+  }
   if (round.phase === RoundPhase.TRADE_CYCLE_COMPLETE_DROP_COMMITED) {
     const { bid, reason } = await hintProvider.provideBidFinal();
     return `${bid?.print() ?? 'give up'}  ${TranslateUtils.toStringEstimateReason(reason)}\n`;

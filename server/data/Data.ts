@@ -6,6 +6,7 @@ import { Games } from './Games';
 import { Players } from './Players';
 import { PushTokens } from './PushTokens';
 import { Quests } from './quests/Quests';
+import { Reports } from './Reports';
 import { Tables } from './Tables';
 
 const HOUR = 60 * 60 * 1000;
@@ -19,6 +20,7 @@ export class Data {
   readonly players: Players;
   readonly pushTokens: PushTokens;
   readonly quests: Quests;
+  readonly reports: Reports;
   readonly tables: Tables;
   readonly #lock: { release(): void };
   readonly #timer: NodeJS.Timeout;
@@ -33,6 +35,7 @@ export class Data {
     this.players = new Players(database, this.accounts, settings.admins);
     this.pushTokens = new PushTokens(database);
     this.quests = new Quests(database);
+    this.reports = new Reports(settings.dataFolder);
     this.tables = new Tables(database);
     this.#keepUp();
     this.#timer = setInterval(() => this.#keepUp(), HOUR / 2);

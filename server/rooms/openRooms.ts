@@ -5,6 +5,7 @@ import { LocalPresence, matchMaker, Server } from '@colyseus/core';
 import { WebSocketTransport } from '@colyseus/ws-transport';
 import { setTiming } from '../../src/core/utils/AnalyticsUtils';
 import type { PlayersApi } from '../data/PlayersApi';
+import type { Reports } from '../data/Reports';
 import type { TableParts, Tables } from '../data/Tables';
 import * as limits from '../limits';
 import type { Settings } from '../settings';
@@ -22,6 +23,7 @@ export interface RoomsInput {
   readonly http: HttpServer;
   readonly players: PlayersApi;
   readonly tables: Tables;
+  readonly reports: Reports;
   readonly settings: Settings;
   /** A test may hold time, chance and the bots of the tables in its hands. */
   readonly table?: Partial<TableDependencies>;
@@ -37,7 +39,8 @@ export interface Rooms {
 const PING_INTERVAL = 20_000;
 
 /** Done when the tables of the server before this one stand again. */
-export async function openRooms({ http, players, tables, settings, table = {} }: RoomsInput): Promise<Rooms> {
+export async function openRooms(input: RoomsInput): Promise<Rooms> {
+  const { http, players, tables, reports, settings, table = {} } = input;
   const presence = new LocalPresence();
   const server = new Server({
     presence,
@@ -57,6 +60,7 @@ export async function openRooms({ http, players, tables, settings, table = {} }:
   const dependencies: TableDependencies = {
     players,
     tables,
+    reports,
     bots,
     clock: systemClock,
     random: systemRandom,

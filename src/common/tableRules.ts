@@ -9,5 +9,11 @@ export const PIN_CODE_LENGTH = 4;
 /** The most characters of a line in the chat. */
 export const MAX_CHAT_LINE = 160;
 
+/** The most characters of a problem report; the rest is cut. */
+export const MAX_REPORT = 1024;
+
+/** Whoever sorts the reports finds those of errors apart. */
+export const isErrorReport = (description: string): boolean => description.includes('ERROR');
+
 /** How well the bots of a league play. */
 export const LEAGUE_BOTS: Readonly<Record<GameLeague, BotLevel>> = { 0: 'EASY', 1: 'NORMAL', 2: 'HARD' };

@@ -14,3 +14,7 @@ export function trimInvisible(text: string): string {
 export function randomNumericString(length: number): string {
   return Array.from({ length }, () => Math.floor(random() * 10)).join('');
 }
+
+/** The beginning of a text, without the half of a character that could be neither sent nor mailed. */
+export const cutText = (text: string, length: number): string =>
+  text.slice(0, length).replace(/\p{Surrogate}/gu, '');

@@ -1,7 +1,9 @@
 import { action, computed, observableRef } from 'mobx';
+import { isErrorReport, MAX_REPORT } from '../../common/tableRules';
 import * as BridgeService from '../../core/service/bs/BridgeService';
 import type { AppError } from '../../core/utils/AppError';
 import { noop } from '../../core/utils/CallbackUtils';
+import { cutText } from '../../core/utils/StringUtils';
 import { timeOfDay, wallNow } from '../../platform/clock';
 import { versionLabel } from '../../platform/deviceInfo';
 import { traceLog } from '../../platform/traceLog';
@@ -33,10 +35,7 @@ interface ReportDependencies {
   readonly offerMail: (letter: { readonly subject: string; readonly body: string }) => void;
 }
 
-/** Makes an error of a report, for whoever sorts them. */
-const REPORT_ERROR = 'ERROR';
 const MIN_DESCRIPTION = 9;
-const MAX_DESCRIPTION = 1024;
 /** So much of it is in the report's name. */
 const MAX_META = 64;
 
@@ -67,10 +66,10 @@ export class ReportModel extends ReportDraft {
     const { description } = this;
     const { settings, game, currentScreen, analyticsData, adsData, userAgent } = this.#dependencies;
     const id = `${versionLabel()}_${wallNow()}`;
-    const meta = cut(description, MAX_META).replaceAll('/', '_');
+    const meta = cutText(description, MAX_META).replaceAll('/', '_');
     return {
-      name: description.includes(REPORT_ERROR) ? `/errors/${id}` : `/reports/${id}_${meta}`,
-      description: cut(description, MAX_DESCRIPTION),
+      name: isErrorReport(description) ? `/errors/${id}` : `/reports/${id}_${meta}`,
+      description: cutText(description, MAX_REPORT),
       log: `${traceLog()}\n${timeOfDay()} COUNTS ${BridgeService.total}`,
       settings: SettingsUtils.serialize(settings),
       game: { ...SavedGame.create(game), id: 'REPORT' },
@@ -117,6 +116,3 @@ const failure = ({ code }: AppError): SendStatus => ({
   type: 'ERROR',
   error: TextUtils.interpolate(texts.REPORT_STATUS_ERROR, { error: code }),
 });
-
-/** The beginning of a text, without the half of a character that could be neither sent nor mailed. */
-const cut = (text: string, length: number): string => text.slice(0, length).replace(/\p{Surrogate}/gu, '');

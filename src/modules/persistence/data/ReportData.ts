@@ -1,5 +1,5 @@
 import type { ValueOf } from '../../../common/json/JsonType';
-import { text } from '../../../common/json/kinds';
+import { int, text } from '../../../common/json/kinds';
 import { optional, record } from '../../../common/json/record';
 import { AnalyticsData } from '../../analytics/AnalyticsData';
 import { AdsAnalyticsData } from './AdsAnalyticsData';
@@ -20,5 +20,8 @@ export const ReportData = record({
   /** Under which it is filed. */
   name: optional(text),
   userAgent: optional(text),
+  /** Who reports from an online table, and from which. Its rules are those of the game. */
+  player: optional(record({ id: int, username: text })),
+  table: optional(record({ id: text, league: text, gameSpecials: int, longMissingMargin: int })),
 });
 export type ReportData = ValueOf<typeof ReportData>;

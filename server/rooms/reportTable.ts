@@ -1,0 +1,31 @@
+import { isErrorReport, MAX_REPORT } from '../../src/common/tableRules';
+import { cutText } from '../../src/core/utils/StringUtils';
+import * as SavedGame from '../../src/modules/game/SavedGame';
+import { ReportData } from '../../src/modules/persistence/data/ReportData';
+import type { PlayerRecord } from '../data/PlayersApi';
+import type { Table } from './Table';
+
+/** Keeps a player's words with all that helps to see what he means, in the form of the reports from offline games. */
+export async function reportTable(
+  table: Table,
+  { id, username }: PlayerRecord,
+  words: string,
+): Promise<void> {
+  const { rules, runner, dependencies } = table;
+  const { league, gameSpecials, longMissingMargin } = rules;
+  const report = ReportData.write({
+    description: cutText(words, MAX_REPORT),
+    // The deal that has just ended stays there until the next one.
+    game: { ...SavedGame.create(runner.game), id: 'REPORT' },
+    settings: {},
+    currentScreen: 'CLIENT_MATCH',
+    player: { id, username },
+    table: { id: table.id, league, gameSpecials, longMissingMargin },
+  });
+  try {
+    dependencies.reports.admit(id);
+    await dependencies.reports.keep(isErrorReport(words) ? 'errors' : 'reports', report);
+  } catch (error) {
+    console.warn('WARN: a report from a table is not kept', error);
+  }
+}

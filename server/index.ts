@@ -1,6 +1,6 @@
 // The server of an installation: `tsx server/index.ts`, with the settings of the environment.
+import { settings } from './installation';
 import { guardLog } from './log';
-import { readSettings } from './settings';
 import { startServer } from './startServer';
 
 // One broken table or request ends none of the others.
@@ -11,13 +11,20 @@ for (const output of [process.stdout, process.stderr]) output.on('error', () => 
 
 guardLog();
 
-const settings = readSettings(process.env);
 const server = await startServer(settings).catch((error: Error) => {
   console.error(`The server cannot start: ${error.message}`);
   process.exit(1);
 });
 const name = settings.appFolder ? 'Dravik Pro' : 'Its servers';
 console.log(`${name}: ${settings.address ?? `http://localhost:${server.port}`}`);
+
+const findUser = server.data.database.prepare('SELECT 1 FROM users WHERE name_key = ?');
+for (const admin of settings.admins) {
+  if (findUser.get(admin)) continue;
+  console.warn(
+    `DRAVIK_ADMINS should name accounts: "${admin}" is none, and whoever takes the name gets its rights`,
+  );
+}
 
 for (const signal of ['SIGINT', 'SIGTERM'] as const) {
   process.once(signal, () => void server.close().finally(() => process.exit()));

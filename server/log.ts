@@ -1,4 +1,5 @@
 import { format } from 'node:util';
+import { wallNow } from '../src/platform/clock';
 import { Allowance } from './Allowance';
 import * as limits from './limits';
 
@@ -11,13 +12,20 @@ const showUnseen = (text: string): string =>
 /** What comes from outside, for the log: on one line, in quotation marks and cut. */
 export const quote = (text: string, most = 200): string => showUnseen(JSON.stringify(text.slice(0, most)));
 
-/** Strangers can cause complaints, and make them tell what they like. They neither fill the disk nor begin a line. */
+/** As in "2027-01-31 18:05:00", by the clock on the wall of the server. */
+const timeNow = (): string => new Date(wallNow()).toLocaleString('sv');
+
+/**
+ * Each line gets its time. Strangers can cause complaints, and make them tell what they like: they neither fill the disk nor
+ * begin a line.
+ */
 export function guardLog(): void {
   const complaints = new Allowance(limits.COMPLAINTS);
-  for (const kind of ['error', 'warn'] as const) {
+  for (const kind of ['log', 'error', 'warn'] as const) {
     const write = console[kind];
     console[kind] = (...what) => {
-      if (complaints.take('all')) write(showUnseen(format(...what)).replaceAll('\n', '\n  '));
+      if (kind !== 'log' && !complaints.take('all')) return;
+      write(`${timeNow()} ${showUnseen(format(...what)).replaceAll('\n', '\n  ')}`);
     };
   }
 }

@@ -1,4 +1,7 @@
+import { accessSync, constants, statSync } from 'node:fs';
+import { delimiter, join, resolve } from 'node:path';
 import { fileURLToPath } from 'node:url';
+import { isEmailValid } from '../src/common/accountRules';
 
 /** What whoever installs the servers decides, each by an environment variable. */
 export interface Settings {
@@ -31,28 +34,130 @@ export interface AppPeers {
 /** Where players find the servers: at the app's address, unless the built app looks for them elsewhere. */
 export function serversAddress({ address, appPeers, port }: Settings): string {
   const host = appPeers?.dataHost;
-  if (host) return `${/^(localhost|127\.)/.test(host) ? 'http' : 'https'}://${host}`;
+  if (host) return withScheme(host);
   return address ?? `http://localhost:${port}`;
+}
+
+type Environment = Readonly<Record<string, string | undefined>>;
+
+/** Reads a setting, or throws a line that says what it should be. An empty one is none. */
+function read<T>(env: Environment, name: string, should: string, parse: (text: string) => T | undefined) {
+  const text = env[name]?.trim();
+  if (!text) return undefined;
+  const value = parse(text);
+  if (value === undefined) throw new Error(`${name} should be ${should}, not "${text}"`);
+  return value;
 }
 
 const fromHere = (path: string) => fileURLToPath(new URL(path, import.meta.url));
 
-export const readSettings = (env: NodeJS.ProcessEnv): Settings => ({
-  port: Number(env.PORT ?? 4173),
-  host: env.HOST ?? '127.0.0.1',
-  dataFolder: env.DRAVIK_DATA ?? fromHere('../.data'),
-  appFolder: (env.DRAVIK_APP ?? fromHere('../dist')) || undefined,
-  address: env.DRAVIK_ADDRESS?.replace(/\/+$/, ''),
-  appPeers: {
-    dataHost: env.VITE_DATA_HOST,
-    reportsAddress: env.VITE_REPORTS_ADDRESS,
-    adsPage: env.VITE_ADS_PAGE,
-  },
-  sendmail: env.DRAVIK_SENDMAIL?.split(' '),
-  admins: (env.DRAVIK_ADMINS ?? '')
-    .toLowerCase()
-    .split(',')
-    .map((name) => name.trim())
-    .filter(Boolean),
-  areBotsDelegated: env.DRAVIK_BOTS === 'players',
-});
+export function readSettings(env: Environment): Settings {
+  const app = readAppSettings(env);
+  const address = read(env, 'DRAVIK_ADDRESS', 'an address, as in https://cards.example.org', parseAddress);
+  const sendmail = read(
+    env,
+    'DRAVIK_SENDMAIL',
+    'a program that is installed here, with its options, as in "sendmail -f cards@example.org"',
+    findProgram,
+  );
+  if (sendmail && !address && !app.VITE_DATA_HOST) {
+    throw new Error('DRAVIK_SENDMAIL needs DRAVIK_ADDRESS as well: the links in the letters lead there');
+  }
+  return {
+    port: read(env, 'PORT', 'a number from 1 to 65535', parsePort) ?? 4173,
+    host: env.HOST?.trim() || '127.0.0.1',
+    dataFolder:
+      read(env, 'DRAVIK_DATA', 'a whole path, as in /home/anna/cards', parseFolder) ?? fromHere('../.data'),
+    // Only here does an empty text say something: there is no app.
+    appFolder: (env.DRAVIK_APP ?? fromHere('../dist')) || undefined,
+    address,
+    appPeers: {
+      dataHost: app.VITE_DATA_HOST,
+      reportsAddress: app.VITE_REPORTS_ADDRESS,
+      adsPage: app.VITE_ADS_PAGE,
+    },
+    sendmail,
+    admins: (env.DRAVIK_ADMINS ?? '')
+      .toLowerCase()
+      .split(',')
+      .map((name) => name.trim())
+      .filter(Boolean),
+    areBotsDelegated: read(
+      env,
+      'DRAVIK_BOTS',
+      '"players" or nothing',
+      (text) => text === 'players' || undefined,
+    ),
+  };
+}
+
+/** The settings that are built into the app, in the form that it expects. */
+export function readAppSettings(env: Environment) {
+  return {
+    VITE_SUPPORT_EMAIL: read(env, 'VITE_SUPPORT_EMAIL', 'an e-mail address', (text) =>
+      isEmailValid(text) ? text : undefined,
+    ),
+    VITE_WEBSITE: read(env, 'VITE_WEBSITE', 'a site, as in www.example.org', parseHost),
+    VITE_DATA_HOST: read(env, 'VITE_DATA_HOST', 'a host, as in cards.example.org', parseHost),
+    VITE_REPORTS_ADDRESS: read(
+      env,
+      'VITE_REPORTS_ADDRESS',
+      'an address, as in https://reports.example.org',
+      parseAddress,
+    ),
+    VITE_ADS_PAGE: read(env, 'VITE_ADS_PAGE', 'the address of a page', parsePage),
+    VITE_COMPANION_APP: read(env, 'VITE_COMPANION_APP', 'the address of a page', parsePage),
+    VITE_PLAYSTORE_APP_ID: read(
+      env,
+      'VITE_PLAYSTORE_APP_ID',
+      'the name of an app, as in org.example.cards',
+      (text) => (/^\w+(\.\w+)+$/.test(text) ? text : undefined),
+    ),
+    VITE_APPSTORE_APP_ID: read(
+      env,
+      'VITE_APPSTORE_APP_ID',
+      'a number, as in 1234567890',
+      (text) => /^(id)?(\d+)$/.exec(text)?.[2],
+    ),
+  };
+}
+
+const parsePort = (text: string) => (/^\d+$/.test(text) && Number(text) < 65536 ? Number(text) : undefined);
+
+/** Only a shell knows what "~" is. */
+const parseFolder = (text: string) => (text.startsWith('~') ? undefined : resolve(text));
+
+/** People write addresses with "https://" and without. */
+const withScheme = (text: string) =>
+  /^[a-z]+:\/\//i.test(text) ? text : `${/^(localhost|127\.)/.test(text) ? 'http' : 'https'}://${text}`;
+
+const parsePage = (text: string) => (URL.canParse(withScheme(text)) ? withScheme(text) : undefined);
+
+function parseAddress(text: string): string | undefined {
+  if (!parsePage(text)) return undefined;
+  const { protocol, origin, pathname } = new URL(withScheme(text));
+  return /^https?:$/.test(protocol) ? (origin + pathname).replace(/\/+$/, '') : undefined;
+}
+
+const parseHost = (text: string) => parseAddress(text)?.replace(/^https?:\/\//, '');
+
+/** Mail programs lie where only the administrator's shell looks. */
+const MORE_FOLDERS = ['/usr/sbin', '/usr/lib'];
+
+function findProgram(text: string): readonly string[] | undefined {
+  const [name, ...options] = text.split(/\s+/);
+  const folders = name!.includes('/')
+    ? ['']
+    : [...(process.env.PATH ?? '').split(delimiter), ...MORE_FOLDERS];
+  const program = folders.map((folder) => join(folder, name!)).find(isProgram);
+  return program ? [program, ...options] : undefined;
+}
+
+function isProgram(file: string): boolean {
+  try {
+    accessSync(file, constants.X_OK);
+    return statSync(file).isFile();
+  } catch {
+    return false;
+  }
+}

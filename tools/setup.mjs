@@ -6,24 +6,51 @@ import { fileURLToPath } from 'node:url';
 
 export const root = dirname(dirname(fileURLToPath(import.meta.url)));
 
-/** Runs a program with its output shown; ends this one with its exit code when it fails. */
-export function run(command, args, env = {}) {
+requireNode();
+
+/** Older ones end with a stack trace, after everything has been installed. */
+function requireNode() {
+  const [major, minor] = process.versions.node.split('.').map(Number);
+  const isEnough = major > 22 || (major === 22 && minor >= 12) || (major === 20 && minor >= 19);
+  if (isEnough) return;
+  console.error(
+    `Dravik Pro needs Node 20.19, 22.12 or newer, and this is ${process.versions.node}. https://nodejs.org has it.`,
+  );
+  process.exit(1);
+}
+
+/** Runs a program with its output shown; ends this one with its exit code when it fails, and says why if that is known. */
+export function run(command, args, env = {}, why = '') {
   const { status } = spawnSync(command, args, {
     cwd: root,
     stdio: 'inherit',
     env: { ...process.env, ...env },
     shell: process.platform === 'win32',
   });
-  if (status !== 0) process.exit(status ?? 1);
+  if (status === 0) return;
+  if (why) console.error(why);
+  process.exit(status ?? 1);
 }
+
+const installed = `${root}/node_modules/.package-lock.json`;
+
+export const hasPackages = () => existsSync(installed);
 
 /** Installs the packages of the lock file when they are missing or older than it. */
 export function installPackages() {
-  const installed = `${root}/node_modules/.package-lock.json`;
   const wanted = `${root}/package-lock.json`;
-  if (existsSync(installed) && statSync(installed).mtimeMs >= statSync(wanted).mtimeMs) return;
+  if (hasPackages() && statSync(installed).mtimeMs >= statSync(wanted).mtimeMs) return;
   console.log('Installing packages...');
-  run('npm', ['ci', '--no-audit', '--no-fund', '--loglevel=error']);
+  run(
+    'npm',
+    [
+      ...['ci', '--no-audit', '--no-fund', '--loglevel=error'],
+      // Without a network it would try for two minutes.
+      ...['--fetch-retry-mintimeout=1000', '--fetch-retry-maxtimeout=3000'],
+    ],
+    {},
+    'The packages of the game, which come from the network, could not be installed: npm says above why.',
+  );
 }
 
 const chromiumNames = ['chromium', 'chromium-browser', 'google-chrome', 'google-chrome-stable', 'chrome'];

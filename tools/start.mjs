@@ -1,8 +1,13 @@
 // `npm start`: installs what is missing, builds the app and serves it with its servers.
-import { installPackages, run } from './setup.mjs';
+import { hasPackages, installPackages, run } from './setup.mjs';
 
+// Another server may run from this folder: as long as something is wrong, nothing under it changes.
+if (!hasPackages()) installPackages();
+run('npx', ['tsx', 'server/installation.ts']);
 installPackages();
-run('npx', ['vite', 'build', '--logLevel', 'warn']);
+
 const { register } = await import('tsx/esm/api');
 register();
+const { readAppSettings } = await import('../server/settings.ts');
+run('npx', ['vite', 'build', '--logLevel', 'warn'], readAppSettings(process.env));
 await import('../server/index.ts');

@@ -10,8 +10,8 @@ const {
   VITE_PLAYSTORE_APP_ID,
 } = (import.meta.env ?? {}) as Readonly<Record<string, string | undefined>>;
 
-const DATA_HOST_PROD = VITE_DATA_HOST ?? appHost;
-const DATA_HOST_DEV = VITE_DATA_HOST_DEV ?? `dev.${website}`;
+const DATA_HOST_PROD = VITE_DATA_HOST || appHost;
+const DATA_HOST_DEV = VITE_DATA_HOST_DEV || `dev.${website}`;
 /** The app itself brings the pages of the service; without a website of its own it leads to those. */
 const PAGES = VITE_WEBSITE ? `https://${VITE_WEBSITE}/` : '';
 

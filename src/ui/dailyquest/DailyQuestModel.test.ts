@@ -184,6 +184,18 @@ test('whoever has had quests on another device is told how it stands on this one
   expect([model.dailyQuestStatus.type, model.currentAttempts]).toEqual(['HaveCurrent', [1]]);
 });
 
+test('whoever has done the quest of today on another device is offered no other', async () => {
+  const model = await open();
+  await begin(model, questOf([3], { expires: 0 }));
+  const today = { ...listed, id: 8, attempts: [3], finished: 5, expires: Date.now() + HOUR };
+  await model.onListed([today]);
+  expect(model.dailyQuestStatus.type).toBe('RequiresConfirm');
+  await model.confirmQuest();
+  expect(model.dailyQuestStatus.type).toBe('NextAvailable');
+  await model.onListed([today]);
+  expect(model.dailyQuestStatus).toEqual({ type: 'NextNotAvailable', time: 3600 });
+});
+
 test('another device may have gone on with the quest', async () => {
   const model = await open();
   await begin(model, questOf([1]));

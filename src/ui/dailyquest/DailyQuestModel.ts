@@ -195,8 +195,10 @@ export class DailyQuestModel {
   readonly onListed = async (quests: readonly QuestListItemData[]): Promise<void> => {
     const { currentQuest: own } = this;
     const last = quests.toSorted((a, b) => b.id - a.id)[0];
-    if (this.isFirstTime && this.store && last) {
-      // The user has had quests elsewhere.
+    const { type } = this.dailyQuestStatus;
+    const isFree = type === 'FirstTime' || type === 'NextAvailable';
+    if (isFree && this.store && last && last.id > this.currentQuestId) {
+      // The user has had it elsewhere.
       await (last.finished ? this.#change({ nextAvailable: last.expires }) : this.recoverCurrentQuest());
       return;
     }

@@ -10,6 +10,9 @@ interface ErrorTexts {
   readonly text: string;
 }
 
+/** No answer in time, one of whatever stands before the server, or none. */
+const UNREACHED = [408, 502, 503];
+
 /** How a failed request is told. */
 export function toAlertConfig(error: AppError, request?: QuestRequest): ErrorTexts {
   const [header, text] = findKeys(error.code, request);
@@ -23,7 +26,7 @@ function findKeys(code: number, request?: QuestRequest): readonly [TextKey, Text
   if (code === 404 && request === 'NEW_QUEST') {
     return ['DQ_ERROR_404_NO_QUESTS_TO_SERVE_HEADER', 'DQ_ERROR_404_NO_QUESTS_TO_SERVE_TEXT'];
   }
-  if (code !== 502 && code !== 408) return ['DQ_ERROR_GENERIC_HEADER', 'DQ_ERROR_GENERIC_TEXT'];
+  if (!UNREACHED.includes(code)) return ['DQ_ERROR_GENERIC_HEADER', 'DQ_ERROR_GENERIC_TEXT'];
   switch (request) {
     case 'SOLUTION':
       return ['DQ_ERROR_502_SOLUTION_HEADER', 'DQ_ERROR_502_SOLUTION_TEXT'];

@@ -3,6 +3,7 @@ import react from '@vitejs/plugin-react';
 import { VitePWA } from 'vite-plugin-pwa';
 import { defineConfig } from 'vitest/config';
 import app from './package.json' with { type: 'json' };
+import { licenses } from './tools/licenses.mjs';
 import { logPlaces } from './tools/logPlaces.mjs';
 import { proxyTo } from './tools/proxy.mjs';
 
@@ -36,7 +37,7 @@ const offline = VitePWA({
     clientsClaim: true,
     importScripts: ['invitations.js', 'notices.js', 'takeOver.js'],
     // Pages of the server that the app must not answer for.
-    navigateFallbackDenylist: [/\/(join|reset|avatars)\//],
+    navigateFallbackDenylist: [/\/(join|reset|avatars)\//, /\/licenses\.txt$/],
     // All but the cards of the decks that have to be chosen first; of those the settings show samples.
     globPatterns: [
       '**/*.{html,js,css,woff2}',
@@ -61,7 +62,7 @@ export default defineConfig({
   // The app may be served from any folder of a site.
   base: './',
   define: { __APP_VERSION__: JSON.stringify(app.version) },
-  plugins: [logPlaces, react(), offline],
+  plugins: [logPlaces, react(), offline, licenses],
   publicDir: 'resources/public',
   server: { proxy: process.env.DRAVIK_SERVERS ? proxyTo(process.env.DRAVIK_SERVERS) : {} },
   resolve: { alias: { 'react-native': 'react-native-web' } },

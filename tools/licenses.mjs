@@ -1,0 +1,22 @@
+import { readFileSync } from 'node:fs';
+
+const FILE = 'licenses.txt';
+
+const read = (/** @type {string} */ path) => readFileSync(new URL(`../${path}`, import.meta.url), 'utf8');
+
+/**
+ * Adds to the licences of the packages in the script what else the app brings: its fonts, and what its service worker is made of.
+ * @type {import('vite').Plugin}
+ */
+export const licenses = {
+  name: 'licenses',
+  config: () => ({ build: { license: { fileName: FILE } } }),
+  generateBundle: {
+    order: 'post',
+    handler(_, bundle) {
+      const file = bundle[FILE];
+      if (file?.type !== 'asset') return;
+      file.source += `\n## workbox\n\n${read('node_modules/workbox-core/LICENSE')}\n${read('resources/fonts/LICENSES.md')}`;
+    },
+  },
+};

@@ -3,7 +3,8 @@ export interface Size {
   readonly height: number;
 }
 
-const isTouchScreen = (): boolean => matchMedia('(pointer: coarse)').matches;
+/** The device is used with fingers, whatever else is connected to it. */
+export const isTouchScreen = (): boolean => matchMedia('(pointer: coarse)').matches;
 
 const isTyping = (): boolean =>
   document.activeElement instanceof HTMLElement &&

@@ -29,10 +29,15 @@ export function explain(
   const texts = LanguageTranslations;
   const key = error.type === 'LOBBY_ERROR' ? 'LOBBY' : error.type;
   const isElsewhere = error.type === 'LEAVE_BY_SERVER' && error.m === Config.MESSAGE_TYPE_TERMINATE;
-  const text = isElsewhere
-    ? texts.ERROR_LEAVE_BY_SERVER_MULTIPLE_PRESENCE_TEXT
-    : TextUtils.interpolate(texts[`ERROR_${key}_TEXT`], {
-        error: 'e' in error ? toColyseusString(error.e) : error.m,
-      });
-  return { title: texts[`ERROR_${key}_HEADER`], text };
+  if (isElsewhere) {
+    return {
+      title: texts.ERROR_LEAVE_BY_SERVER_MULTIPLE_PRESENCE_HEADER,
+      text: texts.ERROR_LEAVE_BY_SERVER_MULTIPLE_PRESENCE_TEXT,
+    };
+  }
+  const reason = 'e' in error ? toColyseusString(error.e) : error.m;
+  return {
+    title: texts[`ERROR_${key}_HEADER`],
+    text: TextUtils.interpolate(texts[`ERROR_${key}_TEXT`], { error: reason }),
+  };
 }

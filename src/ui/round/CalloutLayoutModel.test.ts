@@ -38,5 +38,6 @@ test('a tablet centres all bubbles; on a short phone they make way for the biddi
   expect(layoutOf('East', 3, 'North').align).toBe('CENTER');
   setScreen(360, 640);
   expect(layoutOf('East', 4, 'West').style).toMatchObject({ bottom: 90 });
-  expect(layoutOf('East', 4, 'West', true).style).toMatchObject({ bottom: 180 });
+  expect(layoutOf('East', 4, 'West', true).style).toEqual({ top: 90, right: 60 });
+  expect(layoutOf('North', 4, 'West', true).style).toEqual({ top: 0, left: 0, right: 0 });
 });

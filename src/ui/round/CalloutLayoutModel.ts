@@ -55,6 +55,12 @@ export class CalloutLayoutModel {
     const { align } = this;
     if (align === 'NONE') return {};
     const { side, cardHeight: h, cardWidth: w } = this.#input;
+    if (this.#isCramped && side !== 'South') {
+      // Upon the farthest hand, which lies closed, and below it.
+      return { North: { top: 0, left: 0, right: 0 }, East: { top: h, right: w }, West: { top: h, left: w } }[
+        side
+      ];
+    }
     const boxes: Readonly<Record<Side, Partial<Record<CalloutAlign, CalloutBox>>>> = {
       South: {
         LEFT: { bottom: h, left: w },
@@ -86,11 +92,16 @@ export class CalloutLayoutModel {
     return !DisplayModel.isLandscape;
   }
 
-  /** How far a bubble in the middle of a side keeps clear of the user's cards, and of the bidding wheel. */
+  /** Three bubbles have to share the room above the bidding wheel. */
+  get #isCramped(): boolean {
+    const { numPlayers, isTradeDialogShow } = this.#input;
+    return numPlayers === 4 && isTradeDialogShow === true && this.#isVert && isShort();
+  }
+
+  /** How far a bubble in the middle of a side keeps clear of the user's cards. */
   get #sideBottom(): number {
-    const { side, talonSide, cardHeight, isTradeDialogShow } = this.#input;
-    const isRaisedByTable = side === 'East' ? talonSide === 'North' : talonSide !== 'East';
-    const isRaised = this.#isVert && (isRaisedByTable || (isShort() && isTradeDialogShow));
+    const { side, talonSide, cardHeight } = this.#input;
+    const isRaised = this.#isVert && (side === 'East' ? talonSide === 'North' : talonSide !== 'East');
     return isRaised ? 2 * cardHeight : cardHeight;
   }
 

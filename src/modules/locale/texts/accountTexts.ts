@@ -209,12 +209,19 @@ export const accountTexts = {
   ERROR_ROOM_CREATE_TEXT: { en: '${error}', ru: '${error}' },
   ERROR_ROOM_ENTER_HEADER: { en: 'Could not join room', ru: 'Не удалось войти в комнату' },
   ERROR_ROOM_ENTER_TEXT: { en: '${error}', ru: '${error}' },
-  ERROR_LEAVE_BY_ERROR_HEADER: { en: 'You left the game', ru: 'Вы покинули игру' },
+  ERROR_LEAVE_BY_ERROR_HEADER: { en: 'The connection to the table is lost', ru: 'Связь со столом потеряна' },
   ERROR_LEAVE_BY_ERROR_TEXT: { en: '${error}', ru: '${error}' },
-  ERROR_LEAVE_BY_SERVER_HEADER: { en: 'You left the game', ru: 'Вы покинули игру' },
+  ERROR_LEAVE_BY_SERVER_HEADER: {
+    en: 'Your place at the table is gone',
+    ru: 'Вашего места за столом больше нет',
+  },
   ERROR_LEAVE_BY_SERVER_TEXT: {
     en: 'Connection interrupted by server\n${error}',
     ru: 'Соединение было прервано сервером\n${error}',
+  },
+  ERROR_LEAVE_BY_SERVER_MULTIPLE_PRESENCE_HEADER: {
+    en: 'You play on another device',
+    ru: 'Вы играете на другом устройстве',
   },
   ERROR_LEAVE_BY_SERVER_MULTIPLE_PRESENCE_TEXT: {
     en: 'Playing with multiple devices in same room is not supported',

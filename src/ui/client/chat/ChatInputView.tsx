@@ -2,6 +2,7 @@ import { observer } from 'mobx-react-lite';
 import { useEffect } from 'react';
 import { StyleSheet, TextInput, type TextStyle, View } from 'react-native';
 import { MAX_CHAT_LINE } from '../../../common/tableRules';
+import { sendByEnter } from '../../../platform/enterKey';
 import { focusOn, isFocused, keepFocus, releaseFocus } from '../../../platform/focus';
 import { Glyph } from '../../components/Glyph';
 import { iconLabel } from '../../components/iconLabel';
@@ -40,6 +41,7 @@ export const ChatInputView = observer(function ChatInputView({ model }: { model:
         maxLength={MAX_CHAT_LINE}
         value={currentMessage}
         onChangeText={setMessage}
+        {...sendByEnter(checkAndSend)}
         onFocus={() => setTyping(true)}
         // Another window may have come to the front.
         onBlur={() => isFocused(FIELD) || setTyping(false)}

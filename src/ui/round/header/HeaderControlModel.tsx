@@ -121,7 +121,7 @@ export class HeaderControlModel {
   get titleSecondary(): HeaderTitle | undefined {
     const { isRoundLoaded, phase, nextBid, userPlayer } = this.input.round;
     if (userPlayer === Player.TALON && isRoundLoaded && phase < RoundPhase.COMPLETE) {
-      return { text: LanguageTranslations.HEADER_SITS_OUT, color: Colors.hairline };
+      return { text: LanguageTranslations.HEADER_SITS_OUT, color: WHITE };
     }
     const isChoosing = phase > RoundPhase.TRADE_CYCLE_COMPLETE && phase < RoundPhase.TRADE_REPLY_CYCLE_START;
     if (!isChoosing || !nextBid.is_active || nextBid.owner !== userPlayer) return undefined;

@@ -1,5 +1,6 @@
 import { readdirSync } from 'node:fs';
 import react from '@vitejs/plugin-react';
+import type { Plugin } from 'vite';
 import { VitePWA } from 'vite-plugin-pwa';
 import { defineConfig } from 'vitest/config';
 import app from './package.json' with { type: 'json' };
@@ -11,6 +12,17 @@ const imageNames = readdirSync(new URL('resources/images', import.meta.url)).map
   file.slice(0, -'.png'.length),
 );
 
+const description =
+  'Преферанс с людьми и против компьютера, и без сети. Мизер дня, обучение, правила. Preferans with people and against the computer, offline too. A daily misère, a tutorial, the rules.';
+
+/** For links that are shared. */
+const describePage: Plugin = {
+  name: 'describe-page',
+  transformIndexHtml: () => [
+    { tag: 'meta', attrs: { name: 'description', content: description }, injectTo: 'head' },
+  ],
+};
+
 /** What makes the app one that can be installed and opens without a connection. */
 const offline = VitePWA({
   // The app registers its worker itself, and says when a newer version may take over.
@@ -20,8 +32,7 @@ const offline = VitePWA({
     scope: './',
     name: 'Dravik Pro',
     short_name: 'Dravik Pro',
-    description:
-      'Преферанс с людьми и против компьютера, и без сети. Мизер дня, обучение, правила. Preferans with people and against the computer, offline too. A daily misère, a tutorial, the rules.',
+    description,
     lang: 'ru',
     categories: ['games'],
     display: 'standalone',
@@ -62,7 +73,7 @@ export default defineConfig({
   // The app may be served from any folder of a site.
   base: './',
   define: { __APP_VERSION__: JSON.stringify(app.version) },
-  plugins: [logPlaces, react(), offline, licenses],
+  plugins: [logPlaces, react(), describePage, offline, licenses],
   publicDir: 'resources/public',
   server: { proxy: process.env.DRAVIK_SERVERS ? proxyTo(process.env.DRAVIK_SERVERS) : {} },
   resolve: { alias: { 'react-native': 'react-native-web' } },

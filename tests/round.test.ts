@@ -3,6 +3,7 @@ import { afterAll, afterEach, beforeAll, expect, test } from 'vitest';
 import { PACE } from './support/pace';
 import type { RoundBench } from './support/RoundBench';
 import { devices, type Stage, startStage } from './support/stage';
+import { hearTricks, readTricks } from './support/tricks';
 
 declare const bench: RoundBench;
 
@@ -105,6 +106,9 @@ test('a deal is defended with the keyboard', { timeout: 120_000 }, async () => {
 
   await choose('Log');
   await expect.poll(focused).toBe('Round log');
+  const played = await readTricks(page);
+  expect(played.length).toBeGreaterThan(0);
+  expect(await hearTricks(page)).toEqual(played);
   await press('Escape');
   await expect.poll(focused).toBe('Log');
   await choose('New deal');

@@ -36,7 +36,7 @@ test('a newcomer is led from the home screen to the end of his first deal', {
   await tap(/^Take a tutorial/);
   for (const number of ['1/3', '2/3', '3/3']) {
     await page.getByText(number).waitFor();
-    await tap(/^Tap to continue/);
+    await tap(/Tap to continue/);
   }
 
   await mentor().filter({ hasText: 'strong hand' }).waitFor();

@@ -64,7 +64,9 @@ export class TablePlayer {
     return this.page.evaluate(() =>
       [...document.querySelectorAll<HTMLElement>('[role="button"], [role="img"]')].flatMap((element) => {
         const { x, y, width, height } = element.getBoundingClientRect();
-        const name = element.ariaLabel ?? element.textContent.trim();
+        const label = element.ariaLabel ?? element.textContent.trim();
+        // Cards of others are told with their owner.
+        const name = label.replace(/^.*: (?=[♠♣♦♥])/, '');
         // Its neighbours leave a card this part.
         const point = /^[♠♣♦♥]/.test(name)
           ? { x: x + 12, y: y + 20 }

@@ -9,6 +9,8 @@ export interface PanelButton {
 export interface PanelConfig {
   readonly id: string;
   readonly header?: string;
+  /** What is asked, for who hears the panel: without a header only the buttons tell it. */
+  readonly spokenHeader?: string;
   readonly left: PanelButton;
   readonly right: PanelButton;
 }

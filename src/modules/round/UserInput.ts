@@ -8,6 +8,7 @@ import type { Player } from '../../core/model/Player';
 import { RoundPhase } from '../../core/model/RoundPhase';
 import { UserAction } from '../../core/model/UserAction';
 import { bind } from '../../core/utils/bind';
+import { prettyPrintList } from '../../core/utils/LangUtils';
 import { bindWithOldValue } from '../../core/utils/ObservableUtils';
 import { LanguageTranslations } from '../locale/LanguageTranslations';
 import { pluralText } from '../locale/pluralText';
@@ -152,6 +153,9 @@ export class UserInput {
     const { userPlayer, showPanel } = this.#input;
     showPanel({
       id: 'GIVEUP_CONFIRM',
+      get spokenHeader() {
+        return LanguageTranslations.CONTRACT_GIVEUP;
+      },
       left: {
         get label() {
           return LanguageTranslations.CONTRACT_GIVEUP;
@@ -267,6 +271,9 @@ export class UserInput {
         : (['BUTTON_PASS', 'pass'] as const);
     showPanel({
       id: 'TRADE_REPLY',
+      get spokenHeader() {
+        return LanguageTranslations.PANEL_REPLY;
+      },
       left: {
         get label() {
           return LanguageTranslations[key];
@@ -285,6 +292,9 @@ export class UserInput {
   #showPhasePanel(): void {
     this.#input.showPanel({
       id: 'WHIST_TYPE_SELECT',
+      get spokenHeader() {
+        return LanguageTranslations.PANEL_WHIST_KIND;
+      },
       left: {
         get label() {
           return LanguageTranslations.BUTTON_WHIST_CLOSED;
@@ -346,6 +356,9 @@ export class UserInput {
     if (previousCount === 2 || cards.length !== 2) return;
     showPanel({
       id: DROP_CONFIRM,
+      get spokenHeader() {
+        return `${LanguageTranslations.LABEL_DROP}: ${prettyPrintList(cards).trim()}`;
+      },
       left: {
         get label() {
           return LanguageTranslations.BUTTON_CANCEL_DROP;

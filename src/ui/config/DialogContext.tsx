@@ -136,7 +136,7 @@ export class DialogContext {
         callback?.();
       };
     const Panel = observer(() => (
-      <PanelContainer title={config.header}>
+      <PanelContainer title={config.header} label={config.spokenHeader}>
         <TwoButtonView
           leftLabel={config.left.label}
           rightLabel={config.right.label}

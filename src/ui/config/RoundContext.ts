@@ -22,7 +22,10 @@ export class RoundContext extends LocalRoundContext {
     super(dependencies);
     void this.turnNotices;
     this.cardNotices = new CardNotices(
-      join(this.table, { animateHighlight: this.rootModel.animateHighlight }),
+      join(this.table, {
+        animateHighlight: this.rootModel.animateHighlight,
+        onRepeatedFailure: this.playLog.onCardFailure,
+      }),
     );
   }
 

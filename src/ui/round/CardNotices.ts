@@ -1,10 +1,9 @@
 import type { Card } from '../../core/model/Card';
 import { bind } from '../../core/utils/bind';
-import * as LangUtils from '../../core/utils/LangUtils';
 import { LanguageTranslations } from '../../modules/locale/LanguageTranslations';
-import * as TextUtils from '../../modules/locale/TextUtils';
 import { CardTooFar } from './display/CardTooFar';
 import type { CardFailure } from './display/MakeMoveModel';
+import { illegalMoveText } from './illegalMoveText';
 
 interface CardNoticesInput {
   /** The trick. */
@@ -13,6 +12,8 @@ interface CardNoticesInput {
   readonly animateHighlight: (cards: readonly Card[]) => void;
   readonly showToast: (text: string, until: 'NEXT_STEP') => void;
   readonly hideToast: () => void;
+  /** Hears of a card that is refused without a notice. */
+  readonly onRepeatedFailure: (failure: CardFailure) => void;
 }
 
 /** How long the cards that may be played blink after one that may not, in ms. */
@@ -40,17 +41,15 @@ export class CardNotices {
   }
 
   readonly onCardFailure = (failure: CardFailure): void => {
-    const { animateHighlight } = this.#input;
+    const { animateHighlight, onRepeatedFailure } = this.#input;
     if (failure instanceof CardTooFar) {
       if (!this.#isTooFarTold) this.#tell(LanguageTranslations.TUTORIAL_CARD_FAR_TABLE);
       this.#isTooFarTold = true;
       return;
     }
     const { availableMoves } = failure;
-    if (!this.#isIllegalTold) {
-      const cards = LangUtils.prettyPrintList(availableMoves);
-      this.#tell(TextUtils.interpolate(LanguageTranslations.TUTORIAL_ILLEGAL_MOVE, { cards }));
-    }
+    if (this.#isIllegalTold) onRepeatedFailure(failure);
+    else this.#tell(illegalMoveText(failure));
     this.#isIllegalTold = true;
     animateHighlight(availableMoves);
     clearTimeout(this.#highlight);

@@ -19,13 +19,15 @@ interface RoundViewProps {
   readonly rootView?: ReactNode;
   readonly bidView?: ReactNode;
   readonly offerView?: ReactNode;
+  /** Tells the play to who does not see it. */
+  readonly logView?: ReactNode;
   /** Online: who is at the table, until the deal begins. */
   readonly roundNotReadyView?: ReactNode;
 }
 
 /** The screen of a deal: the header, the cards, what the seats say, and above them the dialogs. */
 export const RoundView = observer(function RoundView(props: RoundViewProps) {
-  const { round, dialogs, headerView, rootView, bidView, offerView, roundNotReadyView } = props;
+  const { round, dialogs, headerView, rootView, bidView, offerView, logView, roundNotReadyView } = props;
   const { isRoundLoaded } = round;
   const { dialogViews, isModal } = dialogs;
   const { safeAreaLeft, safeAreaRight, safeAreaBottom } = DisplayModel;
@@ -54,6 +56,7 @@ export const RoundView = observer(function RoundView(props: RoundViewProps) {
           roundNotReadyView
         )}
       </View>
+      {logView}
       {[...dialogViews].map(([id, view]) => (
         <Fragment key={id}>{view}</Fragment>
       ))}

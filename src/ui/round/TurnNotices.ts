@@ -24,6 +24,17 @@ interface TurnNoticesInput {
   readonly hideToast: () => void;
 }
 
+/** From which hand the user is to play. */
+export function turnText({
+  current,
+  userPlayer,
+  playerToName,
+}: Pick<TurnNoticesInput, 'current' | 'userPlayer' | 'playerToName'>): string {
+  if (current === userPlayer) return LanguageTranslations.HEADER_PHASE_WHIST_UNKNOWN;
+  const partner = playerToName(current);
+  return TextUtils.interpolate(LanguageTranslations.TOAST_ROUND_PROGRESS_PARTNER_HAND, { partner });
+}
+
 /** Tells the user what nobody guesses: who plays both hands of a whist, and how to lay cards away. */
 export class TurnNotices {
   readonly #input: TurnNoticesInput;
@@ -62,15 +73,8 @@ export class TurnNotices {
   /** The user has touched open cards that are not to be played now. Who has only one hand knows. */
   readonly onOtherHandTap = (): void => {
     const { enabledFor, showToast } = this.#input;
-    if (enabledFor.type === 'MOVE' && this.#isPartnerTold) showToast(this.#turn, 'NEXT_STEP');
+    if (enabledFor.type === 'MOVE' && this.#isPartnerTold) showToast(turnText(this.#input), 'NEXT_STEP');
   };
-
-  get #turn(): string {
-    const { current, userPlayer, playerToName } = this.#input;
-    if (current === userPlayer) return LanguageTranslations.HEADER_PHASE_WHIST_UNKNOWN;
-    const partner = playerToName(current);
-    return TextUtils.interpolate(LanguageTranslations.TOAST_ROUND_PROGRESS_PARTNER_HAND, { partner });
-  }
 
   #tellDrop(): void {
     if (!this.#isDropTold) this.#input.showToast(LanguageTranslations.TOAST_DROP_ADVICE, 'NEXT_STEP');
@@ -79,7 +83,8 @@ export class TurnNotices {
 
   #tellPartner(): void {
     if (!this.#isPartnerTold) {
-      this.#input.showToast(`${LanguageTranslations.TOAST_PARTNER_ADVICE} ${this.#turn}`, 'NEXT_STEP');
+      const text = `${LanguageTranslations.TOAST_PARTNER_ADVICE} ${turnText(this.#input)}`;
+      this.#input.showToast(text, 'NEXT_STEP');
     }
     this.#isPartnerTold = true;
   }

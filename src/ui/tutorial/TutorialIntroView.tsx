@@ -3,6 +3,7 @@ import { type ComponentRef, type ReactNode, useLayoutEffect, useRef, useState } 
 import { Pressable, StyleSheet, Text, View } from 'react-native';
 import { LanguageTranslations, type TextKey } from '../../modules/locale/LanguageTranslations';
 import { type AnimationFrame, animate } from '../../platform/animation';
+import { holdFocus } from '../../platform/focus';
 import { SuitIcon } from '../components/SuitIcon';
 import { DisplayModel } from '../display/DisplayModel';
 import { Colors } from '../theme/Colors';
@@ -30,15 +31,19 @@ export const TutorialIntroView = observer(function TutorialIntroView({
   const [step, setStep] = useState(0);
   const turn = () => (step + 1 < pages.length ? setStep(step + 1) : onDone());
   const Page = pages[step];
+  const view = useRef<ComponentRef<typeof View>>(null);
+  // A screen reader reads what gets the focus: each page is a button of its own, named by all that stands on it.
+  useLayoutEffect(() => holdFocus(view.current), [step]);
   const { safeAreaTop, safeAreaRight, safeAreaBottom, isHeaderHidden } = DisplayModel;
   return (
     <Pressable
+      key={step}
+      ref={view}
       role="button"
-      aria-label={LanguageTranslations.TUTORIAL_FLOW_BASIC_INTRO_TAP_TO_CONTINUE}
       style={[StyleSheet.absoluteFill, styles.layer]}
       onPress={turn}
     >
-      <Page key={step} table={table} />
+      <Page table={table} />
       <Text
         style={[
           styles.counter,
@@ -49,7 +54,7 @@ export const TutorialIntroView = observer(function TutorialIntroView({
         {`${step + 1}/${pages.length}`}
       </Text>
       <View style={[styles.foot, { bottom: 16 + safeAreaBottom }]}>
-        <Entrance key={step} at={0.9} isDropping={false}>
+        <Entrance at={0.9} isDropping={false}>
           <Text style={[styles.next, Styles.fonts.font_16]}>
             {LanguageTranslations.TUTORIAL_FLOW_BASIC_INTRO_TAP_TO_CONTINUE}
           </Text>
@@ -132,7 +137,11 @@ const Seats = observer(function Seats({ table }: { table: Table }) {
 
 /** Holds the cards of a hand together, its tip towards the middle. */
 function Brace({ turn }: { turn: string }) {
-  return <Text style={[styles.brace, { transform: [{ rotate: turn }, { scaleY: 1.5 }] }]}>{'}'}</Text>;
+  return (
+    <Text aria-hidden style={[styles.brace, { transform: [{ rotate: turn }, { scaleY: 1.5 }] }]}>
+      {'}'}
+    </Text>
+  );
 }
 
 const GAP = 16;
@@ -213,7 +222,7 @@ function entrance(at: number, isDropping: boolean): AnimationFrame[] {
 }
 
 const styles = StyleSheet.create({
-  layer: { zIndex: 1, backgroundColor: 'rgba(0,0,0,0.4)', cursor: 'auto' },
+  layer: { zIndex: 1, backgroundColor: 'rgba(0,0,0,0.4)', cursor: 'auto', outlineWidth: 0 },
   counter: { position: 'absolute', color: Colors.onDark },
   foot: { position: 'absolute', left: 0, right: 0, alignItems: 'center' },
   next: {

@@ -21,7 +21,7 @@ interface TutorialLayerProps {
 
 /** What the tutorial says, above the table and its dialogs. Touches go through to them. */
 export const TutorialLayer = observer(function TutorialLayer({ model, table }: TutorialLayerProps) {
-  const { starts, isIntroConfirmed, speech, warning } = model;
+  const { starts, isIntroConfirmed, speech, warning, numWarnings } = model;
   const { cardWidth, cardHeight } = table.cardScaleModel;
   if (!isIntroConfirmed) {
     const { headerTotalHeight } = table.headerDisplayModel;
@@ -42,7 +42,9 @@ export const TutorialLayer = observer(function TutorialLayer({ model, table }: T
       {speech?.hasGesture && isBidMissing && <TutorialGestureView cardHeight={cardHeight} />}
       <View style={[styles.words, placeOfWords(table, speech?.isHigh)]}>
         {speech && !isWarningAlone && <TutorialMentorView speech={speech} />}
-        {warning !== undefined && <TutorialWarningView text={warning} onPress={model.removeWarning} />}
+        {warning !== undefined && (
+          <TutorialWarningView key={numWarnings} text={warning} onPress={model.removeWarning} />
+        )}
       </View>
     </View>
   );

@@ -27,6 +27,8 @@ export class TutorialModel {
   @observableRef accessor speech: Speech | undefined;
   /** Why something that the user has done did not count. */
   @observableRef accessor warning: string | undefined;
+  /** By this the same words said once more are another warning. */
+  @observableRef accessor numWarnings = 0;
   /** How often the mentor has waited for something to happen, for the statistics. */
   tutorialProgress = 0;
   #lesson = new AbortController();
@@ -60,6 +62,7 @@ export class TutorialModel {
     clearTimeout(this.#warningTimer);
     this.#warningTimer = setTimeout(this.removeWarning, WARNING_TIME);
     this.warning = text;
+    this.numWarnings++;
   });
 
   readonly removeWarning = action((): void => {

@@ -118,6 +118,12 @@ export const tableTexts = {
     ru: '${owner}: ${target} берёт ${contract} взяток',
   },
 
+  // What only a screen reader says
+  PLAY_LOG_LABEL: { en: 'The play', ru: 'Розыгрыш' },
+  PANEL_REPLY: { en: 'Your answer to the contract', ru: 'Ваш ответ на заказ' },
+  PANEL_WHIST_KIND: { en: 'How to play the whist', ru: 'Как играть вист' },
+  PLAY_LOG_TRICK: { en: 'Trick: ${name}', ru: 'Взятка: ${name}' },
+
   // Windows over the table
   TURN_INFO_HEADER: { en: 'Last turn', ru: 'Последняя взятка' },
   TURN_INFO_FIRST: { en: 'First: ', ru: 'Ход: ' },

@@ -175,12 +175,12 @@ export class RoundContext extends TableContext {
   }
 
   @once override get view(): ReactNode {
-    const { roundHelper, dialog, headerView, rootView, bidView, offerView, userStatusModel } = this;
+    const { roundHelper, dialog, headerView, rootView, bidView, offerView, logView, userStatusModel } = this;
     return (
       <RoundView
         round={roundHelper}
         dialogs={dialog}
-        {...{ headerView, rootView, bidView, offerView }}
+        {...{ headerView, rootView, bidView, offerView, logView }}
         roundNotReadyView={<RoundNotReadyView status={userStatusModel} />}
       />
     );

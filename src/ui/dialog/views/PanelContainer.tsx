@@ -8,6 +8,8 @@ import { Styles } from '../../theme/Styles';
 
 interface PanelContainerProps {
   readonly title?: string | undefined;
+  /** In place of a title, for who does not see what the panel is about. */
+  readonly label?: string | undefined;
   /** On a wide screen it is as low as can be. */
   readonly isFlat?: boolean;
   readonly children: ReactNode;
@@ -16,6 +18,7 @@ interface PanelContainerProps {
 /** A panel at the bottom edge. */
 export const PanelContainer = observer(function PanelContainer({
   title,
+  label = title,
   isFlat,
   children,
 }: PanelContainerProps) {
@@ -25,7 +28,7 @@ export const PanelContainer = observer(function PanelContainer({
   return (
     <View
       role="dialog"
-      aria-label={title}
+      aria-label={label}
       tabIndex={-1}
       {...{ dataSet: { focus: '' } }}
       style={[

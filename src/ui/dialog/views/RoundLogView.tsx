@@ -35,7 +35,7 @@ export const RoundLogView = observer(function RoundLogView({ data }: { data: Rou
       </LogRow>
       <LogRow>
         {columns.map((side) => (
-          <View key={side} style={styles.player}>
+          <View key={side} role="columnheader" style={styles.player}>
             <Text numberOfLines={1} style={[styles.name, logFont()]}>
               {name[side]?.toUpperCase()}
             </Text>

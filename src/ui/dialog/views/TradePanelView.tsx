@@ -33,7 +33,7 @@ export const TradePanelView = observer(function TradePanelView({
   const panel = { model, isEnabled, passParam: passButton, onGo: model.onGoSelectedBid };
   if (!table.isTradePanelCircle) {
     return (
-      <PanelContainer>
+      <PanelContainer label={LanguageTranslations.LABEL_ORDER}>
         <TradeTableView {...panel} />
       </PanelContainer>
     );

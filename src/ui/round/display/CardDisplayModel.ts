@@ -19,6 +19,8 @@ const SNAP_REST = 50;
 /** What a card reads of its seat. */
 export interface CardSeat {
   readonly side: Side;
+  /** Whose cards they are; none are the user's. */
+  readonly owner: string | undefined;
   /** Hear what a finger does. */
   readonly gestures: SeatGestures;
   /** The user is to act with the seat's cards. */

@@ -21,12 +21,14 @@ export const CardHandle = observer(function CardHandle({ model }: { readonly mod
     const isPlayed = !seat.isEnabled;
     if (isPlayed && neighbour) focusOn(neighbour.key);
   };
+  const name = cardName(card);
   return (
     <View
       nativeID={model.key}
       style={[StyleSheet.absoluteFill, isFree && styles.free]}
-      aria-label={cardName(card)}
+      aria-label={seat.owner ? `${seat.owner}: ${name}` : name}
       role={isButton.current ? 'button' : 'img'}
+      aria-pressed={isButton.current && seat.isDropPhase ? model.isOnDrop : undefined}
       tabIndex={isFree ? 0 : -1}
       onClick={isFree ? press : undefined}
     />

@@ -3,6 +3,7 @@ import { Card } from '../../../core/model/Card';
 import { RoundPhase } from '../../../core/model/RoundPhase';
 import { join } from '../../../core/utils/join';
 import type { Side } from '../../../modules/game/Side';
+import { LanguageTranslations } from '../../../modules/locale/LanguageTranslations';
 import type { CardDeck } from '../../../modules/settings/CardDeck';
 import { random } from '../../../platform/random';
 import type { Point } from '../../components/AnimatedPoint';
@@ -77,6 +78,11 @@ export class LayoutGroup implements CardSeat {
   }
 
   // What the cards read.
+
+  get owner(): string | undefined {
+    if (this.isTalonSide) return LanguageTranslations.PLAYER_LABEL_TALON;
+    return this.side === 'South' ? undefined : this.#input.names[this.side];
+  }
 
   get isDropPhase(): boolean {
     return this.table.isDropPhase;

@@ -25,6 +25,7 @@ import type { CardFailure, MakeMoveModel } from './MakeMoveModel';
 export interface RootModelInput {
   /** 3 is the talon's. */
   readonly playerToSide: (player: Player) => Side | undefined;
+  readonly names: BySide<string>;
   /** Hears why a card was not played. */
   readonly onCardFailure?: (failure: CardFailure) => void;
   /** Hears a short touch beside the cards that can be played. */
@@ -138,6 +139,12 @@ export class RootModel {
     const { tableCards, tableCardsBySide, isTwoPlayers, userEnabledFor } = this.input;
     const isComplete = tableCards.length === (isTwoPlayers ? 2 : 3);
     return isComplete && userEnabledFor.type !== 'CONFIRM' ? {} : tableCardsBySide;
+  }
+
+  /** The talon while it lies open, before the declarer takes it. */
+  @computedStruct get openTalon(): readonly Card[] {
+    const { items } = this.layoutGroups[this.talonSide];
+    return items.filter(({ layout }) => layout.id.type === 'TALON').flatMap(({ card }) => card ?? []);
   }
 
   /** From left to right. */

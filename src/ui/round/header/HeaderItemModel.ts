@@ -61,6 +61,14 @@ export class HeaderItemModel {
     return bidReplyToString(trade_reply_by_player[this.player]);
   }
 
+  /** As a screen reader says it: what the seat plays and has taken, or else its score with the last change. */
+  describe(isScore: boolean): string {
+    const { name, bidText, tricks, score, delta, isTradeComplete } = this;
+    const change = delta ? `${delta > 0 ? '+' : ''}${delta}` : undefined;
+    const parts = isScore ? [score, change] : isTradeComplete ? [bidText, tricks] : [];
+    return [name, ...parts].filter((part) => part !== undefined).join(', ');
+  }
+
   /** How far the seat's bot is with its card, 0 to 1. */
   get moveProgress(): number {
     return this.#input.bots.progress;

@@ -24,12 +24,11 @@ export const HeaderItemView = observer(function HeaderItemView({ item, header }:
   const infoStyle = [styles.info, infoFont, { color: isCurrent ? 'white' : Colors.hairline }];
   // What counts now is the score.
   const isScoreAlone = !showBid && (isScored || isBigger);
-  const spoken = isTradeComplete ? [name, bidText, tricks] : [name];
 
   return (
     <View
       role="group"
-      aria-label={(showBid ? spoken : [name, score]).join(', ')}
+      aria-label={item.describe(!showBid)}
       aria-current={isCurrent}
       style={[styles.container, item.isUsersTurn && styles.asked]}
     >

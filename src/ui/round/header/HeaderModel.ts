@@ -78,6 +78,11 @@ export class HeaderModel {
     return isScored && Object.keys(sumScoresBySide).length > 0;
   }
 
+  /** All seats, as a screen reader says them at the end of a deal. */
+  get resultText(): string {
+    return this.items.map((item) => item.describe(this.isScored)).join('. ');
+  }
+
   @computed get hasDeltaScores(): boolean {
     return Object.values(this.input.lastScoresBySide).some((score) => !!score);
   }

@@ -1,0 +1,156 @@
+import { action, observableRef, reaction } from 'mobx';
+import type { Card } from '../../core/model/Card';
+import { Player } from '../../core/model/Player';
+import type { Round } from '../../core/model/Round';
+import { RoundPhase } from '../../core/model/RoundPhase';
+import type { UserAction } from '../../core/model/UserAction';
+import { prettyPrintList } from '../../core/utils/LangUtils';
+import { LanguageTranslations } from '../../modules/locale/LanguageTranslations';
+import * as TextUtils from '../../modules/locale/TextUtils';
+import { IllegalMove } from '../../modules/round/IllegalMove';
+import type { CardFailure } from './display/MakeMoveModel';
+import { illegalMoveText } from './illegalMoveText';
+import { turnText } from './TurnNotices';
+
+interface PlayLogInput {
+  readonly round: Pick<Round, 'phase' | 'turn' | 'turn_history'>;
+  /** The talon's card that rules the trick. */
+  readonly tableTalonCard: Card | undefined;
+  /** The talon while it lies open, before the declarer takes it. */
+  readonly openTalon: readonly Card[];
+  /** What the deal waits for from the user. */
+  readonly enabledFor: UserAction;
+  /** The seat to act. */
+  readonly current: Player;
+  readonly userPlayer: Player;
+  /** What the header shows of a deal that is over. */
+  readonly resultText: string;
+  readonly playerToName: (player: Player) => string;
+}
+
+interface Line {
+  readonly id: number;
+  readonly text: string;
+}
+
+interface Step {
+  readonly trick: number;
+  readonly text: string;
+}
+
+/** What happens within this time is one line, in ms: of several at a time a screen reader would lose the order. */
+const MOMENT = 100;
+
+/** Tells who does not see the table what happens on it. Bids, notices and questions speak for themselves. */
+export class PlayLog {
+  readonly #input: PlayLogInput;
+  /** Of one deal. */
+  @observableRef accessor lines: readonly Line[] = [];
+  #numLines = 0;
+  /** How many steps of the deal were told, and after which of them the user was last asked for a card. */
+  #told = 0;
+  #asked = -1;
+  #talon = '';
+  #result = '';
+  /** At first a notice explains that the user plays for his partner, too. */
+  #isPartnerExplained = false;
+
+  constructor(input: PlayLogInput) {
+    this.#input = input;
+    reaction(
+      () => [this.#isDealt, this.#talonText, this.#steps.length, this.#turnText, this.#resultText].join(),
+      () => this.#tell(),
+      { delay: MOMENT },
+    );
+  }
+
+  readonly onCardFailure = (failure: CardFailure): void => {
+    if (failure instanceof IllegalMove) this.#append(illegalMoveText(failure));
+  };
+
+  get #isDealt(): boolean {
+    return this.#input.round.phase === RoundPhase.TRADE_START;
+  }
+
+  get #talonText(): string {
+    const { openTalon } = this.#input;
+    return openTalon.length === 2 ? this.#describe(Player.TALON, openTalon) : '';
+  }
+
+  /** All that was played and taken. */
+  get #steps(): readonly Step[] {
+    const { round, tableTalonCard } = this.#input;
+    const { turn_history, turn } = round;
+    const steps = turn_history.flatMap(({ moves, take, talonCard }, trick) => {
+      const texts = moves.map(({ card, owner }) => this.#describe(owner, [card]));
+      if (talonCard !== undefined) texts.unshift(this.#describe(Player.TALON, [talonCard]));
+      if (take !== undefined) {
+        const name = this.#nameOf(take);
+        texts.push(TextUtils.interpolate(LanguageTranslations.PLAY_LOG_TRICK, { name }));
+      }
+      return texts.map((text): Step => ({ trick, text }));
+    });
+    if (turn === turn_history.length && tableTalonCard !== undefined) {
+      steps.push({ trick: turn, text: this.#describe(Player.TALON, [tableTalonCard]) });
+    }
+    return steps;
+  }
+
+  get #turnText(): string {
+    return this.#input.enabledFor.type === 'MOVE' ? turnText(this.#input) : '';
+  }
+
+  get #resultText(): string {
+    const { round, resultText } = this.#input;
+    return round.phase === RoundPhase.COMPLETE ? resultText : '';
+  }
+
+  #tell(): void {
+    if (this.#isDealt) this.#clear();
+    const texts: string[] = [];
+    if (this.#talonText !== this.#talon) texts.push((this.#talon = this.#talonText));
+    const steps = this.#steps;
+    if (steps.length < this.#told) this.#asked = -1;
+    // Of what was played while nobody followed it here, the last tricks are enough.
+    const news = steps.slice(this.#told).filter(({ trick }) => trick >= this.#input.round.turn - 1);
+    texts.push(...news.map(({ text }) => text));
+    this.#told = steps.length;
+    if (this.#turnText && this.#asked !== this.#told) {
+      this.#asked = this.#told;
+      if (!this.#isNoticeDue()) texts.push(this.#turnText);
+    }
+    if (this.#resultText !== this.#result) {
+      if (!this.#result) texts.push(LanguageTranslations.HEADER_PHASE_COMPLETE);
+      this.#result = this.#resultText;
+      texts.push(this.#result);
+    }
+    this.#append(texts.filter(Boolean).join('. '));
+  }
+
+  #isNoticeDue(): boolean {
+    const { current, userPlayer } = this.#input;
+    if (this.#isPartnerExplained || current === userPlayer) return false;
+    this.#isPartnerExplained = true;
+    return true;
+  }
+
+  #describe(owner: Player, cards: readonly Card[]): string {
+    return `${this.#nameOf(owner)}: ${prettyPrintList(cards).trim()}`;
+  }
+
+  #nameOf(player: Player): string {
+    return player === Player.TALON
+      ? LanguageTranslations.PLAYER_LABEL_TALON
+      : this.#input.playerToName(player);
+  }
+
+  @action #append(text: string): void {
+    if (text) this.lines = [...this.lines, { id: this.#numLines++, text }];
+  }
+
+  @action #clear(): void {
+    this.lines = [];
+    this.#told = 0;
+    this.#asked = -1;
+  }
+}

@@ -1,0 +1,47 @@
+import type { Page } from 'playwright-core';
+
+interface Trick {
+  /** In the order of play, each as in "WEST: ♣A". */
+  readonly cards: readonly string[];
+  readonly taker: string;
+}
+
+/** What somebody knows of a deal who only hears its log. */
+export async function hearTricks(page: Page): Promise<readonly Trick[]> {
+  const lines = await page.getByRole('log', { name: 'The play' }).locator('p').allTextContents();
+  const tricks: Trick[] = [];
+  let cards: string[] = [];
+  for (const [, owner, told] of lines.join('. ').matchAll(/([^.:]+): ([^.]+)/g)) {
+    const name = owner!.trim().toUpperCase();
+    if (name === 'TRICK') {
+      tricks.push({ cards, taker: told!.toUpperCase() });
+      cards = [];
+    } else if (/^[♠♣♦♥]\w+$/.test(told!)) cards.push(`${name}: ${told}`);
+  }
+  return tricks;
+}
+
+/** The same from the record of the deal, which has to be open. Its rows begin with the talon, then the first hand. */
+export async function readTricks(page: Page): Promise<readonly Trick[]> {
+  const table = page.getByRole('table');
+  const names = await table.getByRole('columnheader').allInnerTexts();
+  const rows = await table
+    .getByRole('row')
+    .evaluateAll((all) =>
+      all.map((row) => [...row.querySelectorAll('[role=cell]')].map((cell) => cell.ariaLabel ?? '')),
+    );
+  return rows
+    .filter((cells) => cells.some((cell) => cell.includes('Take')))
+    .map((cells) => {
+      const seats = cells.map((cell, seat) => ({ cell, name: names[seat]!.split('\n')[0]! }));
+      const first = Math.max(
+        1,
+        cells.findIndex((cell) => cell.includes('First')),
+      );
+      const inOrder = [seats[0]!, ...seats.slice(first), ...seats.slice(1, first)].filter(({ cell }) => cell);
+      return {
+        cards: inOrder.map(({ cell, name }) => `${name}: ${cell.split(',')[0]}`),
+        taker: seats.find(({ cell }) => cell.includes('Take'))!.name,
+      };
+    });
+}

@@ -22,7 +22,7 @@ export const InfoButton = observer(function InfoButton({ subject, onInfo, style 
       hitSlop={Styles.hitSlop}
       onPress={onInfo}
     >
-      <Glyph family="MATERIALICONS" name="info-outline" size={18} color="#42A5F5" />
+      <Glyph family="MATERIALICONS" name="info-outline" size={18} color="#1E88E5" />
     </PressTarget>
   );
 });

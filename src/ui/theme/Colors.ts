@@ -16,6 +16,8 @@ export const Colors = {
   action: '#FECB58',
   /** Places in a list of leaders; the reward. */
   place: '#ffb300',
+  /** The same as words on a light ground. */
+  placeText: '#8A5A00',
   danger: '#F44336',
   /** The dimmed screen behind an alert. */
   backdrop: 'rgba(0,0,0,0.4)',

@@ -84,6 +84,6 @@ const styles = StyleSheet.create({
   column: { flex: 1, height: 80, alignItems: 'center' },
   label: { color: Colors.muted },
   value: { flex: 1, flexDirection: 'row', alignItems: 'center', gap: 8 },
-  place: { color: Colors.place, fontWeight: 'bold' },
+  place: { color: Colors.placeText, fontWeight: 'bold' },
   note: { color: Colors.muted, textAlign: 'center' },
 });

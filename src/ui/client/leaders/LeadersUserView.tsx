@@ -87,7 +87,7 @@ const styles = StyleSheet.create({
   self: { backgroundColor: '#42A5F519' },
   place: { width: 34, alignItems: 'center' },
   placeText: { fontFamily: 'Roboto, System', color: Colors.secondary },
-  pro: { color: Colors.place, fontWeight: 'bold' },
+  pro: { color: Colors.placeText, fontWeight: 'bold' },
   person: { flex: 1, gap: 4 },
   name: { color: Colors.text, fontWeight: 'bold' },
   facts: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', columnGap: 4 },

@@ -155,7 +155,7 @@ const styles = StyleSheet.create({
   vacant: { color: Colors.muted },
   name: { color: Colors.text, fontWeight: 'bold' },
   note: { color: Colors.muted },
-  pro: { color: Colors.place, fontWeight: 'bold' },
+  pro: { color: Colors.placeText, fontWeight: 'bold' },
   facts: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center' },
   attendance: { alignItems: 'center', gap: 2 },
   wayIn: { flexDirection: 'row', alignItems: 'center', gap: 2 },

@@ -188,7 +188,7 @@ const styles = StyleSheet.create({
   person: { alignItems: 'center', gap: 12 },
   name: { color: Colors.text, textAlign: 'center' },
   rating: { alignItems: 'center', gap: 6 },
-  pro: { color: Colors.place, fontWeight: 'bold' },
+  pro: { color: Colors.placeText, fontWeight: 'bold' },
   amateur: { color: Colors.muted },
   row: { minHeight: 48, flexDirection: 'row', alignItems: 'center', gap: 12 },
   label: { flex: 1, color: Colors.secondary },

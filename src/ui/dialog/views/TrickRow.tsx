@@ -46,7 +46,7 @@ const TrickCell = observer(function TrickCell({ turn, player }: { turn: Turn; pl
       <Text style={[styles.card, logFont()]}>
         <CardText card={move.card} />
       </Text>
-      {isFirst && <Glyph name="arrow-redo" size={ICON_SIZE} color={Colors.hairline} />}
+      {isFirst && <Glyph name="arrow-redo" size={ICON_SIZE} color={Colors.muted} />}
       {isTake && <Glyph name="arrow-undo" size={ICON_SIZE} color={Colors.muted} />}
       {!isFirst && !isTake && <View style={styles.blank} />}
     </View>

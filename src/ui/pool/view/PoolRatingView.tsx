@@ -59,5 +59,5 @@ const styles = StyleSheet.create({
   container: { flexDirection: 'row', alignItems: 'center', justifyContent: 'center', margin: 6 },
   column: { alignItems: 'center', justifyContent: 'center' },
   place: { marginRight: 8 },
-  placeText: { fontSize: 10, fontWeight: 'bold', color: Colors.place },
+  placeText: { fontSize: 10, fontWeight: 'bold', color: Colors.placeText },
 });

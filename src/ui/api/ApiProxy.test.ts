@@ -74,7 +74,7 @@ test.each([
     { code: 403, message: 'why' },
   ],
   ['a proxy without its server', () => new Response('', { status: 502 }), { code: 503 }],
-  ['an answer that is none', () => new Response(''), { code: 422, message: /^expected \{/ }],
+  ['an answer that is none', () => new Response(''), { code: 502, message: /^expected \{/ }],
   ['no network', () => Promise.reject(new TypeError('Failed to fetch')), { code: 502 }],
 ])('%s has its code', async (_, answer, error) => {
   const { api } = startApi(answer, { env: 'PROD', token: 'secret' });

@@ -35,7 +35,7 @@ interface ApiDependencies extends Pick<CClientDependencies, 'storageTokenApi' | 
 
 /**
  * The data server, as in `api.user.getUser({ id: 7 })`. What fails rejects with an `AppError`: the status that the
- * server has answered, 502 when it was not reached, 408 when it took too long, 422 when the answer cannot be read.
+ * server has answered, 502 when it was not reached or its answer cannot be read, 408 when it took too long.
  */
 export class ApiProxy implements DataApi {
   readonly balancer: Balancer;
@@ -76,7 +76,8 @@ export class ApiProxy implements DataApi {
     if (status >= 400) throw new AppError(code, (route.answer && statusText) || text, route.answer && text);
     if (!route.answer) return undefined;
     const { value, error } = route.answer.tryParse(text);
-    if (error) throw error;
+    // It was cut off on its way, or comes from somebody else.
+    if (error) throw new AppError(502, error.message, error);
     return value;
   }
 }

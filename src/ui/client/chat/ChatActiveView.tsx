@@ -26,7 +26,7 @@ const SCROLL_DELAY = 200;
 
 /** From this width on the chat leaves the table in sight, in points. */
 const WIDE = 700;
-const WIDTH = 360;
+const WIDTH = 280;
 
 /** The open chat: all lines, and the one that the user writes. */
 export const ChatActiveView = observer(function ChatActiveView({ model, display }: ChatActiveViewProps) {

@@ -6,6 +6,7 @@ import { watchTouches } from '../../../platform/touch';
 import { Glyph } from '../../components/Glyph';
 import { iconLabel } from '../../components/iconLabel';
 import { PressTarget } from '../../components/PressTarget';
+import { DisplayModel } from '../../display/DisplayModel';
 import { Colors } from '../../theme/Colors';
 import { Styles } from '../../theme/Styles';
 import type { ChatDisplayMessage } from './ChatDisplayMessage';
@@ -18,7 +19,8 @@ interface ChatNotificationsViewProps {
   readonly header: { readonly headerTotalHeight: number };
 }
 
-const OVERLAP = 16;
+/** Upright the bubbles hang over the edge of the header; sideways they would lie on the names. */
+const overlap = () => (DisplayModel.isLandscape ? -4 : 16);
 
 /** What has just been said, over the table, while the chat is closed. */
 export const ChatNotificationsView = observer(function ChatNotificationsView({
@@ -27,7 +29,7 @@ export const ChatNotificationsView = observer(function ChatNotificationsView({
 }: ChatNotificationsViewProps) {
   if (!model.chatAvailability.notifications || model.isChatOpen) return null;
   return (
-    <View style={[styles.container, { top: header.headerTotalHeight - OVERLAP }]} role="log">
+    <View style={[styles.container, { top: header.headerTotalHeight - overlap() }]} role="log">
       {model.notificationMessages.map((message) => (
         <Bubble
           key={model.displayMessages.indexOf(message)}

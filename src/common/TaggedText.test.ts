@@ -134,6 +134,7 @@ test.each([
   ['wy4:Mathy3:PI:0', 'Enum not found Math'],
   ['cy6:Objectg', 'Class not found Object'],
   [`c${CARDS}g`, 'Invalid object'],
+  [`c${CARDS}y5:valuei1y5:tailsaa${'z'.repeat(32)}hhg`, 'Invalid object'],
   ['wy28:ru.dravik.common.ClientReplyy4:PONGn', 'Invalid enum format'],
   ['jy28:ru.dravik.common.ClientReply:20:0', 'Unknown enum index ru.dravik.common.ClientReply@20'],
 ])('%j is refused', (text, message) => expect(() => read(text)).toThrow(message));
@@ -153,6 +154,8 @@ test('a client cannot slip in anything but its messages', () => {
     reply('y4:DROP:1ani1h'),
     reply('y3:BID:1n'),
     'oy4:typey8:toStringg',
+    // What is kept of an answer would never end.
+    'oy4:typey5:REPLYy2:idi7y4:dataoy4:typey4:MOVEy4:cardi12y4:morer1gg',
     'n',
     7,
   ]) {

@@ -6,6 +6,9 @@ const MAX_NULLS = 1000;
 /** The values that stand within each other. A chain of all cards, the deepest of a game, has two for each card. */
 const MAX_DEPTH = 100;
 
+/** A chain with more of them is none. Each repeats what follows it, and a few letters would fill the memory. */
+const MAX_CARDS = 32;
+
 const BASE64 = 'ABCDEFGHIJKLMNOPQRSTUVWXYZabcdefghijklmnopqrstuvwxyz0123456789%:';
 
 const LOCAL_DATE = /(\d{4})-(\d\d)-(\d\d) (\d\d):(\d\d):(\d\d)/y;
@@ -181,7 +184,9 @@ class Reader {
     const cards: number[] = this.#keep([]);
     const { value, tails } = this.#readFields<{ value?: unknown; tails?: unknown }>({});
     const rest: unknown = Array.isArray(tails) ? (tails[0] ?? []) : [];
-    if (typeof value !== 'number' || !Array.isArray(rest)) throw new Error('Invalid object');
+    if (typeof value !== 'number' || !Array.isArray(rest) || rest.length >= MAX_CARDS) {
+      throw new Error('Invalid object');
+    }
     cards.push(value, ...rest);
     return cards;
   }

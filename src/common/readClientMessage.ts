@@ -16,11 +16,16 @@ const isRecordOf =
     typeof value === 'object' &&
     value !== null &&
     Object.entries(checks).every(([name, check]) => check((value as Record<string, unknown>)[name]));
+/** With these members and no others: an answer is kept with its table, and whatever came along would be, too. */
 const isOneOf =
   (kinds: Readonly<Record<string, Readonly<Record<string, Check>>>>): Check =>
   (value) => {
     const { type } = (value ?? {}) as { readonly type?: unknown };
-    return typeof type === 'string' && Object.hasOwn(kinds, type) && isRecordOf(kinds[type]!)(value);
+    if (typeof type !== 'string' || !Object.hasOwn(kinds, type)) return false;
+    const members = kinds[type]!;
+    return (
+      isRecordOf(members)(value) && Object.keys(value as object).length === 1 + Object.keys(members).length
+    );
   };
 
 const isOffer = isRecordOf({

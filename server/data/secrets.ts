@@ -2,37 +2,28 @@ import { createHash, randomBytes, scrypt, timingSafeEqual } from 'node:crypto';
 import { promisify } from 'node:util';
 import { AppError } from '../../src/core/utils/AppError';
 import * as limits from '../limits';
+import { Turns } from '../Turns';
 
 const work = promisify(scrypt) as (password: string, salt: Buffer, length: number) => Promise<Buffer>;
 
 const KEY_LENGTH = 32;
 
-/** What is to be worked out, by the address that asks for it; the first one's turn is next. */
-const waiting = new Map<string, (() => Promise<void>)[]>();
+/** What is to be worked out, by the address that asks for it. */
+const waiting = new Turns<() => Promise<void>>();
 let isWorking = false;
 
-/**
- * One after the other: it takes its time, and the same few threads read the app's files. The addresses take turns, so that who
- * asks for much waits for himself alone.
- */
+/** One after the other: it takes its time, and the same few threads read the app's files. */
 function derive(password: string, salt: Buffer, address: string): Promise<Buffer> {
-  const own = waiting.get(address) ?? [];
-  if (own.length >= limits.WAITING_PASSWORDS) throw new AppError(503, 'Service Unavailable');
-  waiting.set(address, own);
+  if (waiting.countOf(address) >= limits.WAITING_PASSWORDS) throw new AppError(503, 'Service Unavailable');
   return new Promise((resolve, reject) => {
-    own.push(() => work(password.normalize(), salt, KEY_LENGTH).then(resolve, reject));
+    waiting.add(address, () => work(password.normalize(), salt, KEY_LENGTH).then(resolve, reject));
     if (!isWorking) void workOff();
   });
 }
 
 async function workOff(): Promise<void> {
   isWorking = true;
-  for (const [address, [next, ...others]] of waiting) {
-    // Behind all who wait already.
-    waiting.delete(address);
-    if (others.length > 0) waiting.set(address, others);
-    await next!();
-  }
+  for (let next = waiting.take(); next; next = waiting.take()) await next();
   isWorking = false;
 }
 

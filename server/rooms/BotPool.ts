@@ -1,5 +1,6 @@
 import { availableParallelism } from 'node:os';
 import { Worker } from 'node:worker_threads';
+import { Turns } from '../Turns';
 import type { WorkerReply } from './bot.worker';
 import type { BotAnswer, BotQuestion } from './botAnswer';
 
@@ -30,7 +31,7 @@ const LIMITS = { maxYoungGenerationSizeMb: 8 };
 
 /** Bots in threads of their own: a long search holds up no table. */
 export class BotPool implements Bots {
-  readonly #waiting: Task[] = [];
+  readonly #waiting = new Turns<Task>();
   readonly #idle: Worker[] = [];
   readonly #busy = new Map<Worker, Task>();
   #isClosed = false;
@@ -40,7 +41,7 @@ export class BotPool implements Bots {
 
   think(question: BotQuestion, signal: AbortSignal): Promise<BotAnswer> {
     return new Promise((resolve, reject) => {
-      this.#waiting.push({ question, signal, resolve, reject });
+      this.#waiting.add(question.address ?? '', { question, signal, resolve, reject });
       signal.addEventListener('abort', () => reject(signal.reason), { once: true });
       this.#next();
     });
@@ -52,10 +53,10 @@ export class BotPool implements Bots {
   }
 
   #next(): void {
-    while (this.#waiting.length > 0 && !this.#isClosed) {
+    while (!this.#waiting.isEmpty && !this.#isClosed) {
       const worker = this.#idle.pop() ?? this.#start();
       if (!worker) return;
-      const task = this.#waiting.shift()!;
+      const task = this.#waiting.take()!;
       if (task.signal.aborted) {
         this.#idle.push(worker);
         continue;

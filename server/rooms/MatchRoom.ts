@@ -1,3 +1,4 @@
+import type { IncomingMessage } from 'node:http';
 import { type Client, Room, ServerError } from '@colyseus/core';
 import { Config } from '../../src/common/Config';
 import { readClientMessage } from '../../src/common/readClientMessage';
@@ -8,6 +9,7 @@ import { write } from '../../src/common/TaggedTextWriter';
 import { AppError } from '../../src/core/utils/AppError';
 import { Allowance } from '../Allowance';
 import type { PlayerRecord } from '../data/PlayersApi';
+import { readAddress } from '../http';
 import * as limits from '../limits';
 import { refuseOtherRelease } from '../release';
 import { endWithSessions, guardRoom, type Session } from './guardRoom';
@@ -124,7 +126,7 @@ export class MatchRoom extends Room<MatchSchema> {
     return user;
   }
 
-  override onAuth(client: Client, options: JoinOptions): PlayerRecord {
+  override onAuth(client: Client, options: JoinOptions, request: IncomingMessage): PlayerRecord {
     const user = this.#identify(options);
     client.userData = { user: user.id, token: options.token } as Session;
     this.#orRefuse(() => {
@@ -133,6 +135,7 @@ export class MatchRoom extends Room<MatchSchema> {
         throw refuseEntry('elsewhere');
       this.#table.admit(user, options.pinCode);
     });
+    this.#table.address ??= readAddress(request);
     return user;
   }
 

@@ -84,6 +84,8 @@ export class Table implements DealTable, AbsenceTable {
   /** Known between deals only. */
   isGameComplete?: boolean;
   deal?: Deal;
+  /** From which the first of its people has come. */
+  address?: string;
   /** The score sheet as of the last deal. */
   sheet: Sheet;
   readonly #delegated?: DelegatedBots;
@@ -305,6 +307,7 @@ export class Table implements DealTable, AbsenceTable {
         convention: ConventionUtils.serializeConvention(convention),
         passMultiplier: this.deal!.passMultiplier,
         level: LEAGUE_BOTS[league],
+        address: this.address,
       },
       signal,
     );

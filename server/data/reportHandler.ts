@@ -11,17 +11,15 @@ export function reportHandler(reports: Reports): Handler {
     if (!kind || request.method !== 'POST') return false;
     reports.admit(readAddress(request));
     const report = await readBody(request, limits.REPORT_BODY);
-    requireJson(report);
+    requireRecord(report);
     await reports.keep(kind as 'reports' | 'errors', report);
     await send(response, PLAIN, '');
     return true;
   };
 }
 
-function requireJson(report: Buffer): void {
-  try {
-    JSON.parse(report.toString());
-  } catch {
-    throw new AppError(400, 'A report is JSON');
-  }
+/** By its ends: to read two megabytes of brackets takes a second, and all games stand still meanwhile. */
+function requireRecord(report: Buffer): void {
+  const text = report.toString('latin1');
+  if (!text.startsWith('{') || !text.endsWith('}')) throw new AppError(400, 'A report is a record');
 }

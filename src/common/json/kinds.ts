@@ -29,7 +29,13 @@ export const bool = jsonType<boolean>((reader) => reader.readBoolean(), String, 
 
 /** The bytes of a file. */
 export const base64 = jsonType<Uint8Array>(
-  (reader) => Uint8Array.from(atob(reader.readText()), (char) => char.charCodeAt(0)),
+  (reader) => {
+    const chars = atob(reader.readText());
+    const bytes = new Uint8Array(chars.length);
+    // With a function for each the server stands still for a tenth of a second.
+    for (let index = 0; index < chars.length; index++) bytes[index] = chars.charCodeAt(index);
+    return bytes;
+  },
   (bytes) => text.write(btoa(Array.from(bytes, (byte) => String.fromCharCode(byte)).join(''))),
 );
 

@@ -60,10 +60,16 @@ export const PICTURE_BODY = 1024 * 1024;
 export const REPORT_BODY = 2 * 1024 * 1024;
 
 /** What is asked of a room is kept for a while, and holds little more than the rules of a table. */
-export const ROOMS_BODY = 16 * 1024;
+export const ROOMS_BODY = 4 * 1024;
+
+/** Ways into rooms from one address: a class that comes back all at once, asking anew every few seconds. */
+export const ENTRIES: Rate = { most: 300, within: 10 * SECOND };
 
 /** All bodies that are still on their way: a class that changes its pictures at once. */
 export const UNFINISHED_BODIES = 32 * 1024 * 1024;
+
+/** All that is sent and that nobody takes yet, in bytes: the system itself holds a few megabytes for each slow line. */
+export const UNTAKEN = 128 * 1024 * 1024;
 
 /** The server's own time for the data that one address asks for, in ms: a fifth of it. A class that looks at all lists takes less. */
 export const WORK: Rate = { most: 2 * SECOND, within: 10 * SECOND };

@@ -2,6 +2,7 @@ import { createServer, Server as HttpServer, type IncomingMessage, type ServerRe
 import type { AddressInfo } from 'node:net';
 import { type Duplex, Readable } from 'node:stream';
 import { AppError } from '../src/core/utils/AppError';
+import { Allowance } from './Allowance';
 import { appHandler, invitationHandler } from './appHandler';
 import { appPolicy } from './appPolicy';
 import { Data } from './data/Data';
@@ -9,6 +10,7 @@ import { dataHandler } from './data/dataHandler';
 import { reportHandler } from './data/reportHandler';
 import { resetPage } from './data/resetPage';
 import { letAppIn, refuseForeignPages } from './foreignPages';
+import { guardAnswers } from './guardAnswers';
 import { type Handler, JSON_TYPE, PLAIN, readAddress, send, THIS_MACHINE } from './http';
 import * as limits from './limits';
 import { readBody } from './readBody';
@@ -38,7 +40,7 @@ export async function startServer(settings: Settings, table?: RoomsInput['table'
   const handlers: readonly Handler[] = [
     refuseForeignPages(app),
     letAppIn(app),
-    roomsHandler(roomsHttp),
+    roomsHandler(roomsHttp, rooms.lobby),
     dataHandler(data, settings),
     configHandler,
     invitationHandler(settings.address),
@@ -49,8 +51,9 @@ export async function startServer(settings: Settings, table?: RoomsInput['table'
   ];
 
   const server = createServer({ requestTimeout: limits.REQUEST_TIME }, (request, response) => {
-    void handle(handlers, request, response);
+    if (!request.socket.destroyed) void handle(handlers, request, response);
   });
+  guardAnswers(server);
   /** With the address of each. */
   const connections = new Map<Duplex, string>();
   server.on('upgrade', (request, socket, head) => {
@@ -94,17 +97,23 @@ const configHandler: Handler = async (request, response, path) => {
   return true;
 };
 
-/** The rooms get a request when all of it is there: they would keep any number of pieces. */
-const roomsHandler =
-  (rooms: HttpServer): Handler =>
-  async (request, response) => {
+/**
+ * The rooms get a request when all of it is there: they would keep any number of pieces. There is one lobby, and who asks for it
+ * by its id need not wait until others have come in.
+ */
+function roomsHandler(rooms: HttpServer, lobby: string): Handler {
+  const entries = new Allowance(limits.ENTRIES);
+  return async (request, response) => {
     const { method, url } = request;
     if (!ROOMS_REQUEST.test(url!) || !['POST', 'OPTIONS'].includes(method!)) return false;
+    const address = readAddress(request);
+    if (address !== THIS_MACHINE && !entries.take(address)) throw new AppError(429, 'Too Many Requests');
     const body = await readBody(request, limits.ROOMS_BODY);
-    const whole = Object.assign(Readable.from([body]), { method, url: url!.replace(ROOMS_PATH, '') });
-    rooms.emit('request', whole, response);
+    const way = url!.replace(ROOMS_PATH, '').replace('joinOrCreate/lobby', `joinById/${lobby}`);
+    rooms.emit('request', Object.assign(Readable.from([body]), { method, url: way }), response);
     return true;
   };
+}
 
 function takeRoomsPath(request: IncomingMessage): boolean {
   const isForRooms = ROOMS_PATH.test(request.url!);

@@ -143,6 +143,32 @@ test('bodies that never end hold no memory', async () => {
   for (const socket of sockets) socket.destroy();
 });
 
+test('who asks a thousand times in one piece fills no memory with the answers', async () => {
+  const picture = Buffer.alloc(500_000);
+  picture.set([0xff, 0xd8, 0xff, 0xc0, 0, 17, 8, 0, 99, 0, 99]);
+  const headers = { [Config.HEADER_SESSION]: await signUp('Painter', '192.0.2.10') };
+  const data = { content: picture.toString('base64'), fileName: '', mimeType: '' };
+  const asUser = (path: string, body: unknown) =>
+    fetch(`${url}/user/${path}/`, { method: 'POST', headers, body: JSON.stringify(body) });
+  expect((await asUser('uploadImage', { data })).status).toBe(200);
+  const { avatar } = (await (await asUser('getUser', {})).json()) as { readonly avatar: string };
+  const sockets = Array.from({ length: 10 }, () =>
+    connectWith(`GET ${avatar} HTTP/1.1\r\nhost: x\r\n\r\n`.repeat(1000)).pause(),
+  );
+  await delay(1000);
+  expect((await ask<number>(server)) - memory).toBeLessThan(80);
+  for (const socket of sockets) socket.destroy();
+});
+
+test('who asks for rooms without end keeps nobody out of the lobby', async () => {
+  const request = { method: 'POST', headers: { 'x-forwarded-for': '192.0.2.11' }, body: '{}' };
+  const flood = repeat(400, () => fetch(`${url}/game/matchmake/joinOrCreate/lobby`, request));
+  expect(await countAnswers(flood)).toEqual({ 200: 300, 429: 100 });
+  const begin = performance.now();
+  await Promise.all([enterLobby(), enterLobby(), enterLobby()]);
+  expect(performance.now() - begin).toBeLessThan(PATIENCE);
+});
+
 test('one address leaves connections for others', async () => {
   const upgrade = `GET /game/a/b?sessionId=c HTTP/1.1\r\nhost: x\r\nx-forwarded-for: 192.0.2.8\r\nconnection: upgrade\r\nupgrade: websocket\r\nsec-websocket-version: 13\r\nsec-websocket-key: ${'a'.repeat(22)}==\r\n\r\n`;
   let taken = 0;

@@ -20,6 +20,7 @@ export class LobbyRoom extends Room<LobbySchema> {
 
   override async onCreate({ players }: { readonly players: PlayersApi }): Promise<void> {
     guardRoom(this);
+    this.autoDispose = false;
     this.#players = players;
     this.#rooms = new RoomsPresence(this.presence);
     this.setPatchRate(PATCH_RATE);

@@ -30,6 +30,8 @@ export interface RoomsInput {
 }
 
 export interface Rooms {
+  /** The id of the one lobby. */
+  readonly lobby: string;
   /** Ends the connections of a user that have no session any more. */
   onSessionEnd(user: number): void;
   close(): Promise<void>;
@@ -71,8 +73,10 @@ export async function openRooms(input: RoomsInput): Promise<Rooms> {
   server.define('lobby', LobbyRoom, dependencies);
   server.define('match', MatchRoom, { dependencies, openTables: new OpenTables() });
   await Promise.all([...tables.list()].map(([id, parts]) => openTable(id, parts)));
+  const { roomId: lobby } = await matchMaker.createRoom('lobby', {});
   const rooms = new RoomsPresence(presence);
   return {
+    lobby,
     onSessionEnd: (user) => rooms.announceSessionEnd(user),
     async close() {
       await server.gracefullyShutdown(false);

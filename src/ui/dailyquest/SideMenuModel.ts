@@ -3,7 +3,7 @@ import type { Turn } from '../../core/model/Turn';
 import { LanguageTranslations } from '../../modules/locale/LanguageTranslations';
 import * as TextUtils from '../../modules/locale/TextUtils';
 import type { MenuSection } from '../sidemenu/MenuSection';
-import { createEntry } from '../sidemenu/menuEntries';
+import { createEntry } from '../sidemenu/sharedEntries';
 import type { ReplayMode } from './ReplayMode';
 import { tricksLabel } from './tricksLabel';
 

@@ -2,7 +2,7 @@ import { computed } from 'mobx';
 import type { Turn } from '../../core/model/Turn';
 import { LanguageTranslations } from '../../modules/locale/LanguageTranslations';
 import type { MenuSection } from './MenuSection';
-import { createEntry, createOffersSection, type OffersInput } from './menuEntries';
+import { createEntry, createOffersSection, type OffersInput } from './sharedEntries';
 
 export interface SideMenuDependencies extends OffersInput {
   /** The last trick, while it may be looked at. */

@@ -1,7 +1,7 @@
 import { computed } from 'mobx';
 import { LanguageTranslations } from '../../modules/locale/LanguageTranslations';
 import type { MenuSection } from '../sidemenu/MenuSection';
-import { createEntry } from '../sidemenu/menuEntries';
+import { createEntry } from '../sidemenu/sharedEntries';
 
 interface TutorialSideMenuInput {
   readonly closeMenu: () => void;

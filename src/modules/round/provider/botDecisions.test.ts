@@ -105,6 +105,7 @@ test.each<[string, 'EASY' | 'NORMAL', RoundSnapshot, string]>([
   ['a suit that runs is worth a trick more', 'NORMAL', declares('♠A ♣AKQ107 ♥AK107', '♠9 ♦K'), '♣ 9'],
   ['a beginner does not look so far', 'EASY', declares('♠AKQ8 ♣AQ10 ♦KQJ', '♦9 ♥Q'), '♠ 7'],
   ['and more with trumps than without', 'NORMAL', leads(declares('♠AK ♣AKQJ107 ♥KQ', '♦7 ♥7')), '♣ 9'],
+  ['whichever suit is solid', 'NORMAL', leads(declares('♦AKQJ107 ♣AK ♠KQ', '♥7 ♠7')), '♦ 9'],
   ['tops in every suit need no trumps', 'NORMAL', leads(declares('♠AKQ ♣AKQ ♦AK ♥A7', '♦7 ♥8')), 'NT 9'],
   ['six that fail by one cost less than giving up', 'NORMAL', takesTalon('♠AQ8 ♣AQ10 ♦Q98 ♥A', '♥Q9'), '♣ 6'],
   ['also for a beginner', 'EASY', takesTalon('♠AQ8 ♣AQ10 ♦Q98 ♥A', '♥Q9'), '♣ 6'],
@@ -116,6 +117,7 @@ test.each<[string, 'EASY' | 'NORMAL', RoundSnapshot, string]>([
     takesTalon('♣AKQ97 ♦Q1087 ♥A', '♥QJ'),
     '♣ 6',
   ],
+  ['also in the lowest suit', 'NORMAL', takesTalon('♠AKQ97 ♥Q1087 ♦A', '♦QJ'), '♠ 6'],
   [
     'the opening lead is no trump from the king',
     'NORMAL',

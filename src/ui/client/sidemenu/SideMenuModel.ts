@@ -5,7 +5,7 @@ import { LanguageTranslations } from '../../../modules/locale/LanguageTranslatio
 import * as TextUtils from '../../../modules/locale/TextUtils';
 import type { SettingsDataProvider } from '../../../modules/settings/SettingsDataProvider';
 import type { MenuSection } from '../../sidemenu/MenuSection';
-import { createEntry, createOffersSection, type OffersInput } from '../../sidemenu/menuEntries';
+import { createEntry, createOffersSection, type OffersInput } from '../../sidemenu/sharedEntries';
 
 export interface SideMenuInput extends OffersInput {
   /** The last trick, while it may be looked at. */

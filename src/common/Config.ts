@@ -54,6 +54,3 @@ export const Config = {
   APPSTORE_APP_ID: VITE_APPSTORE_APP_ID ?? '',
   PLAYSTORE_APP_ID: VITE_PLAYSTORE_APP_ID ?? '',
 } as const;
-
-/** So often may a daily quest be tried. */
-export const MAX_QUEST_ATTEMPTS = 3;

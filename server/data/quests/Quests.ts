@@ -1,10 +1,10 @@
-import { MAX_QUEST_ATTEMPTS } from '../../../src/common/Config';
 import type {
   QuestActiveData,
   QuestDifficulty,
   QuestLeaderData,
   QuestListItemData,
 } from '../../../src/common/data/QuestData';
+import { MAX_QUEST_ATTEMPTS } from '../../../src/common/questRules';
 import { AppError } from '../../../src/core/utils/AppError';
 import { wallNow } from '../../../src/platform/clock';
 import type { Database } from '../database';

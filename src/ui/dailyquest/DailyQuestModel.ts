@@ -1,11 +1,11 @@
 import { computed, computedStruct, observableRef, runInAction, when } from 'mobx';
-import { MAX_QUEST_ATTEMPTS } from '../../common/Config';
 import type {
   QuestActiveData,
   QuestDifficulty,
   QuestListItemData,
   QuestTaskData,
 } from '../../common/data/QuestData';
+import { MAX_QUEST_ATTEMPTS } from '../../common/questRules';
 import type { RoundStateSerialized } from '../../core/object/RoundStateSerialized';
 import { AppError } from '../../core/utils/AppError';
 import { bindWithOldValue } from '../../core/utils/ObservableUtils';

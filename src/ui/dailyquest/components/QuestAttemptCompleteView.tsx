@@ -1,7 +1,7 @@
 import { observer } from 'mobx-react-lite';
 import { type ComponentRef, useLayoutEffect, useRef } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
-import { MAX_QUEST_ATTEMPTS } from '../../../common/Config';
+import { MAX_QUEST_ATTEMPTS } from '../../../common/questRules';
 import { LanguageTranslations } from '../../../modules/locale/LanguageTranslations';
 import { animate } from '../../../platform/animation';
 import { Colors } from '../../theme/Colors';

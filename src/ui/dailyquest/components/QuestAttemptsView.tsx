@@ -1,5 +1,5 @@
 import { StyleSheet, Text, View } from 'react-native';
-import { MAX_QUEST_ATTEMPTS } from '../../../common/Config';
+import { MAX_QUEST_ATTEMPTS } from '../../../common/questRules';
 import { LanguageTranslations } from '../../../modules/locale/LanguageTranslations';
 import { tricksLabel } from '../tricksLabel';
 

@@ -37,7 +37,8 @@ test('a friend comes to a private table by its link, also when he first looks ar
   const boris = await online.stage.open(link.pathname + link.search);
   await boris.getByText(`${name} invites you`).waitFor();
   await press(boris, 'Close');
-  await press(boris, /log ?in|sign in/i);
+  // He takes the free seat that he sees in the list.
+  await press(boris, /Enter/);
   await signUp(boris, newName('Boris'));
   await anna.getByText('Boris').filter({ visible: true }).waitFor();
 

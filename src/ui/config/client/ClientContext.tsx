@@ -311,10 +311,10 @@ export class ClientContext implements HomeOnline {
   };
 
   /** Goes to a table. One that cannot be entered is not returned to. */
-  readonly enterRoutine = async (room: string, pinCode?: string): Promise<void> => {
+  readonly enterRoutine = async (room: string): Promise<void> => {
     const { storageRoomApi, matchContext } = this;
     try {
-      await matchContext.enterRoutine(room, pinCode);
+      await matchContext.enterRoutine(room);
     } catch (error) {
       const failure = error as Failure;
       // He is on his way to another table.

@@ -19,7 +19,7 @@ interface InvitationContextDependencies extends Pick<OverlayContext, 'alert'> {
   readonly form: Pick<AuthModel, 'setInvitation'>;
   readonly tryAuth: () => Promise<unknown>;
   /** Rejects with what keeps the user from the table. */
-  readonly enterRoutine: (room: string, pinCode?: string) => Promise<void>;
+  readonly enterRoutine: (room: string) => Promise<void>;
 }
 
 /** The user's way to a table that others have invited him to. */
@@ -33,7 +33,7 @@ export class InvitationContext {
   }
 
   /** Rejects with what keeps the user from the table. The lobby has been asked for it. */
-  readonly follow = async ({ room, pinCode }: Invitation): Promise<void> => {
+  readonly follow = async ({ room }: Invitation): Promise<void> => {
     const { lobby, form, tryAuth, enterRoutine } = this.dependencies;
     try {
       // Nobody opens an account for a table that is gone.
@@ -46,7 +46,7 @@ export class InvitationContext {
         return;
       }
       form.setInvitation(describe(lobby.matches.get(room)));
-      await enterRoutine(room, pinCode);
+      await enterRoutine(room);
     } catch (error) {
       if (!isPassing(error as Failure)) await this.#forget();
       throw error;
@@ -61,7 +61,7 @@ export class InvitationContext {
     const { storageInvitationApi, lobby, match } = this.dependencies;
     const invitation = await storageInvitationApi.get().catch(noop);
     if (invitation && lobby.matches.has(invitation.room)) {
-      await match.enter(invitation.room, invitation.pinCode);
+      await match.enter(invitation.room);
     }
   };
 

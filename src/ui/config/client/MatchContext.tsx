@@ -72,7 +72,7 @@ export interface MatchContextDependencies
   /** The table to return to. */
   readonly storageRoomApi: StorageApi<string>;
   /** To a table where the user does not sit yet. */
-  readonly storageInvitationApi: Pick<StorageApi<Invitation>, 'set'>;
+  readonly storageInvitationApi: StorageApi<Invitation>;
   readonly storageProEnterExplainApi: StorageApi<boolean>;
   /** None for a table that the lobby does not list. */
   readonly getRoomMeta: (roomId: string) => LobbyTable | undefined;
@@ -224,29 +224,35 @@ export class MatchContext {
   // The ways to a table.
 
   /** Takes the user to a table of the lobby, and tells him what keeps him from it. */
-  readonly enter = async (roomId: string, pinCode?: string): Promise<void> => {
+  readonly enter = async (roomId: string): Promise<void> => {
     const { onError } = this.dependencies;
     clockTick();
     try {
-      await this.enterRoutine(roomId, pinCode);
+      await this.enterRoutine(roomId);
     } catch (error) {
       this.#handleFailure(error, (e) => onError({ type: 'ROOM_ENTER', e }));
     }
   };
 
-  /** Rejects with whatever keeps the user from the table. An invitation brings the pin code along. */
-  readonly enterRoutine = async (roomId: string, givenPinCode = ''): Promise<void> => {
+  /** Rejects with whatever keeps the user from the table. */
+  readonly enterRoutine = async (roomId: string): Promise<void> => {
     await this.#prepare();
     const table = this.dependencies.getRoomMeta(roomId);
     // Whoever comes back to the list finds the table there, also when he has not got in.
     if (table) this.dependencies.setCurrentLeague(table.league);
     this.preflightModel.checkEligibility(table);
-    let pinCode = await this.preflightModel.checkPreflightAlerts(table, givenPinCode);
+    let pinCode = await this.preflightModel.checkPreflightAlerts(table, await this.#findPinCode(roomId));
     while (!(await this.#tryPinCode(roomId, pinCode))) {
       pinCode = await this.preflightModel.askPinCode(pinCode !== '');
     }
     void this.#tellReplacements(table);
   };
+
+  /** An invitation brings it along, also for who has looked around first and then chosen the table in the list. */
+  async #findPinCode(roomId: string): Promise<string> {
+    const invitation = await this.dependencies.storageInvitationApi.get().catch(noop);
+    return invitation?.room === roomId ? invitation.pinCode : '';
+  }
 
   /** False when the table has another pin code. */
   async #tryPinCode(roomId: string, pinCode: string): Promise<boolean> {

@@ -34,8 +34,8 @@ export const tutorialTexts = {
     ru: 'Какая сильная карта! Старшие червы, туз и король с дамой - это шесть взяток, если позже <i>назначить козырями червы</i>. А шесть пик - просто самая низкая заявка, чтобы вступить в торговлю.',
   },
   TUTORIAL_FLOW_BASIC_EXPLAIN_BOT_ACTION: {
-    en: 'The <i>left hand</i> has good cards too: he promises six tricks in Clubs. The <i>right hand</i> has passed, but we can bid on.',
-    ru: 'У <i>игрока слева</i> тоже хорошая карта: он обещает шесть взяток в трефах. <i>Игрок справа</i> спасовал, а мы можем торговаться дальше.',
+    en: 'The <i>left hand</i> has good cards too: he promises six tricks with Clubs as trumps. The <i>right hand</i> has passed, but we can bid on.',
+    ru: 'У <i>игрока слева</i> тоже хорошая карта: он обещает шесть взяток, если козыри - трефы. <i>Игрок справа</i> спасовал, а мы можем торговаться дальше.',
   },
   TUTORIAL_FLOW_BASIC_TRADE_OVER: {
     en: 'The left hand passes too: his cards are not worth another bid. We have won the <i>talon</i>! Now it has to be shown to all players.',
@@ -51,11 +51,11 @@ export const tutorialTexts = {
   },
   TUTORIAL_FLOW_BASIC_EXPLAIN_CONTRACT: {
     en: 'It is time to choose the <i>contract</i>. With Hearts as trumps, these cards take seven tricks for certain. That settles it: we play seven Hearts.',
-    ru: 'Пора заказать <i>контракт</i>. Если козыри - черви, эти карты наверняка возьмут семь взяток. На том и порешим: семь червей.',
+    ru: 'Пора заказать <i>контракт</i>. Если козыри - червы, эти карты наверняка возьмут семь взяток. На том и порешим: семь червей.',
   },
   TUTORIAL_FLOW_BASIC_EXPLAIN_TRADE_COMPLETE: {
-    en: 'The left hand has said “whist”: he takes up the fight to keep us from our contract. After our first card the defenders play <i>open</i>: their cards are laid face up, while ours stay hidden.',
-    ru: 'Игрок слева сказал «вист»: он берётся помешать нам сыграть контракт. После нашего первого хода защитники лягут <i>всветлую</i>: их карты откроются, а наши останутся закрытыми.',
+    en: 'The left hand has said “whist”: he takes up the fight against our contract. After our first card the defenders lay their cards <i>open</i>, while ours stay hidden.',
+    ru: 'Игрок слева сказал «вист»: он берётся помешать нам сыграть контракт. После нашего первого хода защитники <i>откроют</i> карты, а наши останутся закрытыми.',
   },
   TUTORIAL_FLOW_BASIC_ROUND_COMPLETE: {
     en: 'Well played! Now you can start a real game against bots, and a hint will show you the next step if you are lost. The Library explains whist, misère and all-pass.',
@@ -84,12 +84,12 @@ export const tutorialTexts = {
     ru: 'Пойдём с козырного туза, чтобы выбить у защитников козыри. Дважды тапни по тузу червей или перетащи его на стол.',
   },
   TUTORIAL_FLOW_BASIC_MOVE_CONDITIONAL_37_COMPLETE: {
-    en: '<i>Whoever has the suit of the first card must follow it.</i> So both defenders give up trumps, and all three cards are ours: that is a trick.\n\nTap to continue',
-    ru: '<i>У кого есть масть первой карты, тот кладёт её.</i> Поэтому оба защитника отдают козыри, и все три карты достаются нам: это взятка.\n\nТап, чтобы продолжить',
+    en: '<i>Whoever has the suit of the first card must follow it.</i> So both defenders give up trumps to our Ace, and all three cards are ours: that is a trick.\n\nTap to continue',
+    ru: '<i>У кого есть масть первой карты, тот обязан класть её.</i> Поэтому оба защитника отдают козыри нашему тузу, и все три карты достаются нам: это взятка.\n\nТап, чтобы продолжить',
   },
   TUTORIAL_FLOW_BASIC_MOVE_CONDITIONAL_36: {
     en: 'Now the King of Hearts takes the last trump. Only a trump beats another suit, so after that our other suits are safe to play.',
-    ru: 'Теперь король червей заберёт последний козырь. Чужую масть бьёт только козырь, так что дальше можно спокойно играть остальные масти.',
+    ru: 'Теперь король червей заберёт последний козырь. Карту другой масти бьёт только козырь, так что дальше можно спокойно играть остальные масти.',
   },
   TUTORIAL_FLOW_BASIC_MOVE_CONDITIONAL_36_COMPLETE: {
     en: 'The left hand has no Hearts and discards a low card he does not need. The right hand gives up his last trump. ',
@@ -170,7 +170,7 @@ export const tutorialTexts = {
   },
   TIP_2: {
     en: 'A finished deal can be replayed. The side menu stops the replay at any time.',
-    ru: 'Оконченную сдачу можно переиграть. Прервать переигровку можно в любой момент из бокового меню.',
+    ru: 'Оконченную сдачу можно переиграть, а из бокового меню - в любой момент прервать переигровку.',
   },
   TIP_3: {
     en: 'Hold a finger on the table to spread out the cards on it. In a replay this also shows all hands.',
@@ -186,7 +186,7 @@ export const tutorialTexts = {
   },
   TIP_6: {
     en: 'Each section of the statistics explains itself: tap the info button beside its name.',
-    ru: 'Каждый раздел статистики объясняет сам себя: нажмите на значок «i» рядом с его названием.',
+    ru: 'В статистике у каждого раздела есть пояснение: нажмите на значок «i» рядом с названием.',
   },
   TIP_7: {
     en: 'During a game, swipe from the left edge of the screen to open the menu. Swipe from the right edge to see the pool.',

@@ -199,7 +199,7 @@ export class CardDisplayModel {
     const { point, rotation, alpha, id, depth = 0 } = layout;
     const lies = this.#thrownTo ?? this.layout.point;
     if (isSamePoint(point, this.layout.point) && isSamePoint(point, lies)) {
-      if (!this.isOnTable) this.#setDepth(depth);
+      if (!this.isOnTable) this.#setDepth(layout);
       return;
     }
     this.#thrownTo = undefined;
@@ -207,7 +207,7 @@ export class CardDisplayModel {
     this.snapConfig = { point, rotation, alpha, id, depth, isTween, preserveRotation };
     this.isInTween = id;
     this.isOutOfHome = isAway(id);
-    this.#setDepth(depth);
+    this.#setDepth(layout);
     this.#setFinalLayout(layout);
     if (isTween) this.#layoutTimer = setTimeout(() => this.#tweenOff(), this.seat.animTime);
     else this.#tweenOff();
@@ -222,17 +222,16 @@ export class CardDisplayModel {
   }
 
   #setFinalLayout(layout: CardLayout): void {
-    const { id, point, depth } = layout;
+    const { id, point } = layout;
     if (id.type === 'TABLE' && this.seat.isHapticsEnabled) clockTick();
-    // Only within the hand may an open card sink behind others.
-    const isSorted = id.type === 'HOME' && this.layout.id.type === 'HOME' && this.card !== undefined;
-    if (depth !== undefined && isSorted) this.depth = depth;
     if (id.type === 'HOME') this.startPoint = point;
     this.layout = layout;
   }
 
-  #setDepth(depth: number): void {
-    if (depth > 0 && (this.card === undefined || depth > this.depth)) this.depth = depth;
+  /** Only within the hand may an open card sink behind others. */
+  #setDepth({ id, depth = 0 }: CardLayout): void {
+    const isSorted = id.type === 'HOME' && this.layout.id.type === 'HOME';
+    if (depth > 0 && (this.card === undefined || isSorted || depth > this.depth)) this.depth = depth;
   }
 
   @action #tweenOff(): void {

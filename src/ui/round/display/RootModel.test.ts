@@ -163,6 +163,19 @@ test('a reset ends what was about to happen', async () => {
   void next;
 });
 
+test('an open card that keeps its place while its hand is laid out anew may sink behind others', async () => {
+  const bench = sit({ isManual: true });
+  void bench.start();
+  await waitFor(bench, 'DROP');
+  const [item] = bench.root.layoutGroups.South.items;
+  const { depth } = item!;
+  // As in the first row of a hand that then becomes a column.
+  for (const next of [depth + 100, depth]) {
+    item!.setLayout({ ...item!.layout, depth: next }, false);
+    expect(item!.depth).toBe(next);
+  }
+});
+
 test('the hidden cards of a replay are shown as long as a finger rests on the table', async () => {
   const bench = sit({ script: 'West', isReplay: true });
   const { root, helper } = bench;

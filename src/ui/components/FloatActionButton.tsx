@@ -105,7 +105,10 @@ const styles = StyleSheet.create({
   ring: { borderWidth: 2 },
   apart: { pointerEvents: 'box-none' },
   /** It may lie over a card. */
-  label: { fontWeight: '400', textShadow: '0 0 3px rgba(0,0,0,0.9), 0 0 6px rgba(0,0,0,0.6)' } as TextStyle,
+  label: {
+    fontWeight: '400',
+    textShadow: '0 0 2px black, 0 0 3px black, 0 0 5px black, 0 0 8px black',
+  } as TextStyle,
 });
 
 const arrangements = StyleSheet.create({

@@ -3,7 +3,7 @@ import { StyleSheet, View } from 'react-native';
 import { isEqual } from '../../core/utils/StateTradeUtils';
 import type { TradePanelModel } from '../dialog/TradePanelModel';
 import { DisplayModel } from '../display/DisplayModel';
-import { placeOfWords, type TableBelow } from './placeOfWords';
+import { areWordsLow, placeOfWords, type TableBelow } from './placeOfWords';
 import { TutorialGestureView } from './TutorialGestureView';
 import { TutorialIntroView } from './TutorialIntroView';
 import { TutorialMentorView } from './TutorialMentorView';
@@ -35,8 +35,8 @@ export const TutorialLayer = observer(function TutorialLayer({ model, table }: T
   }
   const { currentBlock } = table.tutorialHandler;
   const isBidMissing = currentBlock.type === 'BID' && !isEqual(currentBlock.bid, table.dialog.selectedBid);
-  // On a phone held sideways both together would reach down to the user's cards.
-  const isWarningAlone = warning !== undefined && DisplayModel.isHeaderHidden;
+  // On a phone held sideways both together would reach down to the user's cards, and there beyond the screen.
+  const isWarningAlone = warning !== undefined && (DisplayModel.isHeaderHidden || areWordsLow(table));
   return (
     <View style={[StyleSheet.absoluteFill, styles.layer]}>
       {speech?.hasGesture && isBidMissing && <TutorialGestureView cardHeight={cardHeight} />}

@@ -1,15 +1,22 @@
 import { RoundPhase } from '../../core/model/RoundPhase';
 import type { RoundStateHelper } from '../../modules/round/RoundStateHelper';
+import { DeviceType } from '../display/DeviceType';
 import { DisplayModel } from '../display/DisplayModel';
 import type { CardScaleModel } from '../round/display/CardScaleModel';
+import { INDEX_HEIGHT, INSET } from '../round/display/LayoutHelper';
+import type { RootDisplayModel } from '../round/display/RootDisplayModel';
 import type { HeaderDisplayModel } from '../round/header/HeaderDisplayModel';
 import { Styles } from '../theme/Styles';
 
-/** The table, as far as the words keep clear of it. */
-export interface TableBelow {
+interface Measures {
   readonly roundHelper: Pick<RoundStateHelper, 'phase'>;
+  readonly cardScaleModel: Pick<CardScaleModel, 'cardScale' | 'cardWidth' | 'cardHeight'>;
+}
+
+/** The table, as far as the words keep clear of it. */
+export interface TableBelow extends Measures {
   readonly headerDisplayModel: Pick<HeaderDisplayModel, 'headerTotalHeight'>;
-  readonly cardScaleModel: Pick<CardScaleModel, 'cardWidth' | 'cardHeight'>;
+  readonly rootDisplay: Pick<RootDisplayModel, 'rootDimensions'>;
   readonly dependencies: { readonly displayModel: Pick<DisplayModel, 'screenWidth'> };
 }
 
@@ -21,7 +28,7 @@ interface Place {
 }
 
 const MARGIN = 8;
-const WIDEST = 300;
+const WIDEST = 344;
 const NARROWEST = 200;
 /** What a neighbour says stands in the upper corner. */
 const CALLOUT = 70;
@@ -29,10 +36,32 @@ const CALLOUT = 70;
 // On a phone held sideways.
 /** Half of the bidding panel. */
 const HALF_PANEL = 165;
-const WIDEST_BESIDE = 220;
 /** The cards of a suit overlap in an open hand, and so many of one suit there are. */
 const OVERLAP = 20;
 const LONGEST_SUIT = 4;
+
+/** Of the words on the user's cards, which are larger on a large phone. */
+const LOW = { width: 600, sideways: 98, upright: 136, large: 184 };
+
+const isPhone = (): boolean => DisplayModel.deviceType < DeviceType.TABLET;
+
+/** Bigger cards or words leave less room than both need. */
+const isTight = ({ cardScaleModel: { cardScale } }: Measures): boolean =>
+  isPhone() && (Styles.isBigger || cardScale === 'MEDIUM' || cardScale === 'LARGE');
+
+/** In play the trick and open hands may take all the table. Then the words lie on the user's cards, below the ranks. */
+export const areWordsLow = (table: Measures): boolean => {
+  const { phase } = table.roundHelper;
+  return phase > RoundPhase.TRADE_COMPLETE && phase < RoundPhase.COMPLETE && isTight(table);
+};
+
+/** How far the table makes room for such words. */
+export function liftForWords(table: Measures): number {
+  if (!areWordsLow(table)) return 0;
+  const upright = DisplayModel.deviceType === DeviceType.PHONE ? LOW.upright : LOW.large;
+  const height = DisplayModel.isHeaderHidden ? LOW.sideways : upright;
+  return Math.max(0, Math.ceil(height - INSET - (1 - INDEX_HEIGHT) * table.cardScaleModel.cardHeight));
+}
 
 /**
  * Where the mentor's words hide neither what the others say and show nor the middle of the table. With `isHigh` they
@@ -44,7 +73,15 @@ export function placeOfWords(table: TableBelow, isHigh = false): Place {
   const { safeAreaLeft, safeAreaRight, isHeaderHidden: isFlat } = DisplayModel;
   const top = table.headerDisplayModel.headerTotalHeight + MARGIN;
   const center = screenWidth / 2;
+  const inMiddle = (widest: number) => {
+    const width = Math.min(widest, screenWidth - 2 * MARGIN);
+    return { left: center - width / 2, width };
+  };
 
+  if (areWordsLow(table)) {
+    const { y, height } = table.rootDisplay.rootDimensions;
+    return { top: y + height - INSET - (1 - INDEX_HEIGHT) * cardHeight, ...inMiddle(LOW.width) };
+  }
   if (table.roundHelper.phase > RoundPhase.TRADE_COMPLETE) {
     const hand = isFlat ? LONGEST_SUIT * (cardWidth - OVERLAP) + OVERLAP : cardWidth;
     const free = screenWidth - 2 * (hand + 2 * MARGIN + Math.max(safeAreaLeft, safeAreaRight));
@@ -52,10 +89,10 @@ export function placeOfWords(table: TableBelow, isHigh = false): Place {
     return { top, left: center - width / 2, width };
   }
   if (isFlat) {
-    const width = Math.min(center - HALF_PANEL - MARGIN - safeAreaLeft, WIDEST_BESIDE);
+    // Bigger words rather cover backs of cards than reach down to the user's.
+    const width = Math.min(center - HALF_PANEL - MARGIN - safeAreaLeft, Styles.isBigger ? 284 : 220);
     return { top: top + CALLOUT, left: center - HALF_PANEL - width, width };
   }
-  // Bigger fonts need more room above what the left neighbour says.
-  const above = Styles.isBigger ? CALLOUT : cardHeight + MARGIN;
-  return { top: isHigh ? top : top + above, left: center - WIDEST / 2, width: WIDEST };
+  const above = isTight(table) ? CALLOUT : cardHeight + MARGIN;
+  return { top: isHigh ? top : top + above, ...inMiddle(Styles.isBigger && !isPhone() ? 480 : WIDEST) };
 }

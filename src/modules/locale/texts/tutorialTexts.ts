@@ -84,8 +84,8 @@ export const tutorialTexts = {
     ru: 'Пойдём с козырного туза, чтобы выбить у защитников козыри. Дважды тапни по тузу червей или перетащи его на стол.',
   },
   TUTORIAL_FLOW_BASIC_MOVE_CONDITIONAL_37_COMPLETE: {
-    en: '<i>Whoever has the suit of the first card must follow it.</i> So both defenders give up trumps to our Ace, and all three cards are ours: that is a trick.\n\nTap to continue',
-    ru: '<i>У кого есть масть первой карты, тот обязан класть её.</i> Поэтому оба защитника отдают козыри нашему тузу, и все три карты достаются нам: это взятка.\n\nТап, чтобы продолжить',
+    en: '<i>Whoever has the suit of the first card must follow it.</i> So both defenders give up trumps, and all three cards are ours: that is a trick.\n\nTap to continue',
+    ru: '<i>У кого есть масть первой карты, тот обязан класть её.</i> Поэтому оба защитника отдают козыри, и все три карты достаются нам: это взятка.\n\nТап, чтобы продолжить',
   },
   TUTORIAL_FLOW_BASIC_MOVE_CONDITIONAL_36: {
     en: 'Now the King of Hearts takes the last trump. Only a trump beats another suit, so after that our other suits are safe to play.',

@@ -2,8 +2,11 @@ import { when } from 'mobx';
 import { RoundPhase } from '../../../core/model/RoundPhase';
 import { bind } from '../../../core/utils/bind';
 import { noop } from '../../../core/utils/CallbackUtils';
+import { join, vary } from '../../../core/utils/join';
 import { once } from '../../../core/utils/once';
+import { RootDisplayModel } from '../../round/display/RootDisplayModel';
 import type { HeaderControlInput } from '../../round/header/HeaderControlModel';
+import { liftForWords } from '../../tutorial/placeOfWords';
 import { TutorialRoundHandler } from '../../tutorial/TutorialRoundHandler';
 import { LocalRoundContext, type LocalRoundDependencies } from '../table/LocalRoundContext';
 import type { Table } from '../table/Table';
@@ -30,6 +33,17 @@ export class TutorialRoundContext extends LocalRoundContext {
       tutorialWarning: this.dependencies.tutorialWarning,
       clearDropCards: () => this.dropModel.clearDropCards(),
     });
+  }
+
+  /** The cards make room for the mentor's words. */
+  @once override get rootDisplay(): RootDisplayModel {
+    const { table, dialog, headerDisplayModel, roundHelper, cardScaleModel } = this;
+    const differences = {
+      get panelDialogBump() {
+        return Math.max(dialog.panelDialogBump, liftForWords({ roundHelper, cardScaleModel }));
+      },
+    };
+    return new RootDisplayModel(vary(join(table, dialog, headerDisplayModel), differences));
   }
 
   protected get questions(): Questions {

@@ -1,5 +1,6 @@
 import type { Page } from 'playwright-core';
 import { afterAll, beforeAll, expect, test } from 'vitest';
+import { findCoveredCards, RANK } from './support/coveredCards';
 import { PACE } from './support/pace';
 import { devices, type Stage, startStage } from './support/stage';
 
@@ -86,6 +87,9 @@ test('a newcomer is led from the home screen to the end of his first deal', {
       await play(name);
       await page.waitForTimeout(500);
     }
+    await page.getByRole('button', { name: 'CONTINUE', exact: true }).waitFor();
+    await page.waitForTimeout(PACE);
+    expect(await page.evaluate(findCoveredCards, RANK)).toEqual([]);
     await tap('CONTINUE');
   }
   await mentor().filter({ hasText: 'Well played' }).waitFor();

@@ -5,6 +5,7 @@ import { PACE } from './support/pace';
 import { newName, press, signUp } from './support/people';
 import { devices } from './support/stage';
 import { TablePlayer } from './support/TablePlayer';
+import { hearTricks, readTricks } from './support/tricks';
 
 const online = onlineStage('built');
 
@@ -21,8 +22,18 @@ async function start(page: Page): Promise<void> {
 async function play(page: Page, losesNetwork: boolean): Promise<void> {
   const player = new TablePlayer(page);
   const finish = page.getByRole('button', { name: 'Finish game' });
+  const isOver = page.getByRole('button', { name: 'New deal' });
+  let isRecordRead = false;
   let numPlayed = 0;
   while (!(await finish.isVisible())) {
+    // Who has lost the network may have missed a trick.
+    if (!losesNetwork && !isRecordRead && (await isOver.isVisible())) {
+      await press(page, 'Log');
+      expect(await hearTricks(page)).toEqual(await readTricks(page));
+      await page.waitForTimeout(PACE);
+      await page.keyboard.press('Escape');
+      isRecordRead = true;
+    }
     const played = await player.act();
     if (!played) await page.waitForTimeout(100);
     else if (/^[♠♣♦♥]/.test(played) && ++numPlayed === 3 && losesNetwork) {
@@ -32,6 +43,7 @@ async function play(page: Page, losesNetwork: boolean): Promise<void> {
       await page.context().setOffline(false);
     }
   }
+  if (!losesNetwork) expect(isRecordRead).toBe(true);
   await press(page, 'Finish game');
 }
 

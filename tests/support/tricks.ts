@@ -11,7 +11,9 @@ export async function hearTricks(page: Page): Promise<readonly Trick[]> {
   const lines = await page.getByRole('log', { name: 'The play' }).locator('p').allTextContents();
   const tricks: Trick[] = [];
   let cards: string[] = [];
-  for (const [, owner, told] of lines.join('. ').matchAll(/([^.:]+): ([^.]+)/g)) {
+  // Which cards may be played after a wrong one is no part of the play.
+  const play = lines.filter((line) => !line.startsWith('According to the rules'));
+  for (const [, owner, told] of play.join('. ').matchAll(/([^.:]+): ([^.]+)/g)) {
     const name = owner!.trim().toUpperCase();
     if (name === 'TRICK') {
       tricks.push({ cards, taker: told!.toUpperCase() });

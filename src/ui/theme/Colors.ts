@@ -18,7 +18,7 @@ export const Colors = {
   place: '#ffb300',
   /** The same as words on a light ground. */
   placeText: '#8A5A00',
-  danger: '#F44336',
+  danger: '#D32F2F',
   /** The dimmed screen behind an alert. */
   backdrop: 'rgba(0,0,0,0.4)',
 } as const;

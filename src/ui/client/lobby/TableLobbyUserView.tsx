@@ -154,7 +154,7 @@ const styles = StyleSheet.create({
   middle: { flex: 1, minHeight: AVATAR, justifyContent: 'center', gap: 4 },
   vacant: { color: Colors.muted },
   name: { color: Colors.text, fontWeight: 'bold' },
-  note: { color: Colors.muted },
+  note: { color: Colors.secondary },
   pro: { color: Colors.placeText, fontWeight: 'bold' },
   facts: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center' },
   attendance: { alignItems: 'center', gap: 2 },

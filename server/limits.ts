@@ -97,6 +97,15 @@ export const CONNECTIONS = 300;
 export const MESSAGE = 64 * 1024;
 export const MESSAGE_BYTES: Rate = { most: MESSAGE, within: SECOND };
 
+/** So many pieces may a message come in. Browsers send each in one, and some proxies cut it. */
+export const PIECES = 64;
+
+/**
+ * The server's own time for what the players of one address send, in ms: a fifth of it. A class that starts all its games at once
+ * takes a third of that.
+ */
+export const ROOMS_WORK: Rate = { most: 0.2 * SECOND, within: SECOND };
+
 /** Messages of one connection: no game has a tenth of them. */
 export const MESSAGES: Rate = { most: 500, within: SECOND };
 

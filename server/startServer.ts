@@ -1,10 +1,11 @@
 import { createServer, Server as HttpServer, type IncomingMessage, type ServerResponse } from 'node:http';
 import type { AddressInfo } from 'node:net';
-import { type Duplex, Readable } from 'node:stream';
+import { Readable } from 'node:stream';
 import { AppError } from '../src/core/utils/AppError';
 import { Allowance } from './Allowance';
 import { appHandler, invitationHandler } from './appHandler';
 import { appPolicy } from './appPolicy';
+import { Connections } from './Connections';
 import { Data } from './data/Data';
 import { dataHandler } from './data/dataHandler';
 import { reportHandler } from './data/reportHandler';
@@ -54,18 +55,10 @@ export async function startServer(settings: Settings, table?: RoomsInput['table'
     if (!request.socket.destroyed) void handle(handlers, request, response);
   });
   guardAnswers(server);
-  /** With the address of each. */
-  const connections = new Map<Duplex, string>();
+  const connections = new Connections();
   server.on('upgrade', (request, socket, head) => {
-    const address = readAddress(request);
-    const others = [...connections.values()].filter((other) => other === address);
-    connections.set(socket, address);
-    socket.once('close', () => connections.delete(socket));
-    const isTaken =
-      (others.length < limits.CONNECTIONS || address === THIS_MACHINE) &&
-      takeRoomsPath(request) &&
-      roomsHttp.emit('upgrade', request, socket, head);
-    if (!isTaken) socket.destroy();
+    const listen = () => takeRoomsPath(request) && roomsHttp.emit('upgrade', request, socket, head);
+    if (!connections.add(socket, readAddress(request), listen)) socket.destroy();
   });
   await new Promise<void>((resolve, reject) => {
     server.once('error', reject);
@@ -81,7 +74,7 @@ export async function startServer(settings: Settings, table?: RoomsInput['table'
       const closed = new Promise((resolve) => server.close(resolve));
       // To the tables and their people it looks as if the server had been killed: they wait for the next one.
       data.tables.close();
-      for (const connection of connections.keys()) connection.destroy();
+      connections.end();
       await rooms.close();
       server.closeAllConnections();
       await closed;

@@ -10,6 +10,7 @@ import { ScriptedPlayer } from '../server/support/ScriptedPlayer';
 import { Config } from '../src/common/Config';
 import { LOGIN_REQUIRED } from '../src/common/refusals';
 import { LobbySchema } from '../src/common/schema/LobbySchema';
+import { write } from '../src/common/TaggedTextWriter';
 import { delay } from '../src/core/utils/PromiseUtils';
 
 /** What a player may have to wait for the server, whatever strangers do; in ms. */
@@ -169,15 +170,68 @@ test('who asks for rooms without end keeps nobody out of the lobby', async () =>
   expect(performance.now() - begin).toBeLessThan(PATIENCE);
 });
 
+const upgrade = (path: string, address: string) =>
+  connectWith(
+    `GET /game/${path} HTTP/1.1\r\nhost: x\r\nx-forwarded-for: ${address}\r\nconnection: upgrade\r\nupgrade: websocket\r\nsec-websocket-version: 13\r\nsec-websocket-key: ${'a'.repeat(22)}==\r\n\r\n`,
+  );
+
+/** Goes into a room without the library that the app has for it. */
+async function enterBare(way: string, options: object, address: string) {
+  const request = { method: 'POST', headers: { 'x-forwarded-for': address }, body: JSON.stringify(options) };
+  const { room, sessionId } = await (await fetch(`${url}/game/matchmake/${way}`, request)).json();
+  const socket = upgrade(`${room.processId}/${room.roomId}?sessionId=${sessionId}`, address);
+  await once(socket, 'data');
+  return socket;
+}
+
+/** A frame of the connection's protocol, for less than 126 bytes. */
+const frame = (kind: number, content = '') =>
+  Buffer.concat([Buffer.of(kind, 0x80 + content.length, 0, 0, 0, 0), Buffer.from(content, 'latin1')]);
+
+const MESSAGE = 0x82;
+const FRAGMENT = 0x00;
+const PONG = 0x8a;
+const END = 0x88;
+
 test('one address leaves connections for others', async () => {
-  const upgrade = `GET /game/a/b?sessionId=c HTTP/1.1\r\nhost: x\r\nx-forwarded-for: 192.0.2.8\r\nconnection: upgrade\r\nupgrade: websocket\r\nsec-websocket-version: 13\r\nsec-websocket-key: ${'a'.repeat(22)}==\r\n\r\n`;
   let taken = 0;
-  const sockets = Array.from({ length: 400 }, () => connectWith(upgrade).once('data', () => taken++));
+  const sockets = Array.from({ length: 400 }, () =>
+    upgrade('a/b?sessionId=c', '192.0.2.8').once('data', () => taken++),
+  );
   await delay(2000);
   expect(taken).toBe(300);
   await (await enterLobby()).leave();
   for (const socket of sockets) socket.destroy();
 });
+
+test('who sends a flood of empty messages, signals or pieces holds up nobody', async () => {
+  const floods = [
+    Buffer.concat(Array(300_000).fill(frame(MESSAGE))),
+    Buffer.concat(Array(300_000).fill(frame(PONG))),
+    Buffer.concat([frame(0x02, 'x'), ...Array(60_000).fill(frame(FRAGMENT, 'x'))]),
+  ];
+  const sockets = await repeat(60, () => enterBare('joinOrCreate/lobby', {}, '192.0.2.12'));
+  for (const [index, socket] of sockets.entries()) socket.write(floods[index % 3]!);
+  await delay(2000);
+  for (const socket of sockets) socket.destroy();
+});
+
+test('who answers at a table but never confirms that he has come in is sent away', async () => {
+  const host = new ScriptedPlayer({ url, token: await signUp('Waiter', '192.0.2.13') });
+  await host.create();
+  const token = await signUp('Lurker', '192.0.2.13');
+  const socket = await enterBare(`joinById/${host.room.id}`, { token }, '192.0.2.13');
+  const pong = write('ru.dravik.common.ClientMessage', { type: 'REPLY', id: 1, data: { type: 'PONG' } });
+  const answer = frame(
+    MESSAGE,
+    `\r\xa1${Config.MESSAGE_TYPE_DEFAULT}\xd9${String.fromCharCode(pong.length)}${pong}`,
+  );
+  const timer = setInterval(() => socket.write(answer), 200);
+  await new Promise<void>((resolve) => socket.on('data', ([kind]) => kind === END && resolve()));
+  clearInterval(timer);
+  socket.destroy();
+  await host.leave();
+}, 20_000);
 
 test('a session that has ended takes its connections along', async () => {
   const token = await signUp('Leaver', '192.0.2.9');
@@ -266,6 +320,6 @@ test('a class behind one address signs up, mistypes, forgets and plays', async (
 test('a minute later nothing is left of it', async () => {
   await expect.poll(() => ask<number>(server), { timeout: 90_000, interval: 5000 }).toBeLessThan(memory + 15);
   const own =
-    /^(Its servers: |Error: seat reservation expired|Pupil\d+ asks for a new password: http:\/\/localhost|WARN: a message | {2}|$)/;
+    /^([-\d]+ [:\d]+ (Its servers: |Error: seat reservation expired|Pupil\d+ asks for a new password: http:\/\/localhost|WARN: a message |Too many message fragments)| {2}|$)/;
   expect(log.split('\n').filter((line) => !own.test(line))).toEqual([]);
 });

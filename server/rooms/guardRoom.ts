@@ -1,4 +1,4 @@
-import { type Client, Protocol, type Room } from '@colyseus/core';
+import { type Client, ClientState, Protocol, type Room } from '@colyseus/core';
 import { Allowance } from '../Allowance';
 import type { PlayersApi } from '../data/PlayersApi';
 import * as limits from '../limits';
@@ -27,7 +27,11 @@ export function guardRoom(room: Room): void {
       return;
     }
     try {
-      if (bytes[0] === Protocol.ROOM_DATA && !isText(bytes)) throw new Error('Not a text');
+      if (bytes[0] === Protocol.ROOM_DATA) {
+        // All that he is sent waits in memory until he confirms his entry. Who does not counts as silent, and is sent away.
+        if (client.state === ClientState.JOINING) throw new Error('Too early');
+        if (!isText(bytes)) throw new Error('Not a text');
+      }
       receive.call(room, client, bytes);
     } catch (error) {
       const why = quote((error as Error).message);

@@ -44,15 +44,17 @@ const PING_INTERVAL = 20_000;
 export async function openRooms(input: RoomsInput): Promise<Rooms> {
   const { http, players, tables, reports, settings, table = {} } = input;
   const presence = new LocalPresence();
+  const transport = {
+    server: http,
+    maxPayload: limits.MESSAGE,
+    maxFragments: limits.PIECES,
+    pingInterval: PING_INTERVAL,
+  };
   const server = new Server({
     presence,
     greet: false,
     gracefullyShutdown: false,
-    transport: new WebSocketTransport({
-      server: http,
-      maxPayload: limits.MESSAGE,
-      pingInterval: PING_INTERVAL,
-    }),
+    transport: new WebSocketTransport(transport),
   });
   // A deal's questions all hear the same signal, of which Node would warn.
   setMaxListeners(0);

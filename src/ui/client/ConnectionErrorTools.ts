@@ -1,5 +1,5 @@
 import { Config } from '../../common/Config';
-import { LanguageTranslations } from '../../modules/locale/LanguageTranslations';
+import { LanguageTranslations, type TextKey } from '../../modules/locale/LanguageTranslations';
 import * as TextUtils from '../../modules/locale/TextUtils';
 import { toColyseusString } from '../utils/ColyseusUtils';
 import type { ConnectionError } from './ConnectionError';
@@ -15,6 +15,12 @@ const NAMES: Readonly<Record<ConnectionError['type'], string>> = {
   ROOM_ENTER: 'Room enter',
   LEAVE_BY_ERROR: 'Leave by error',
   LEAVE_BY_SERVER: 'Leave by server',
+};
+
+/** Headings of a stay that the user has not ended himself: they say what has happened. */
+const ENDED: { readonly [type in ConnectionError['type']]?: TextKey } = {
+  LEAVE_BY_ERROR: 'ERROR_TABLE_LOST_HEADER',
+  LEAVE_BY_SERVER: 'ERROR_SEAT_LOST_HEADER',
 };
 
 /** The error as one line for the statistics of the app's use. */
@@ -37,7 +43,7 @@ export function explain(
   }
   const reason = 'e' in error ? toColyseusString(error.e) : error.m;
   return {
-    title: texts[`ERROR_${key}_HEADER`],
+    title: texts[ENDED[error.type] ?? `ERROR_${key}_HEADER`],
     text: TextUtils.interpolate(texts[`ERROR_${key}_TEXT`], { error: reason }),
   };
 }

@@ -209,12 +209,18 @@ export const accountTexts = {
   ERROR_ROOM_CREATE_TEXT: { en: '${error}', ru: '${error}' },
   ERROR_ROOM_ENTER_HEADER: { en: 'Could not join room', ru: 'Не удалось войти в комнату' },
   ERROR_ROOM_ENTER_TEXT: { en: '${error}', ru: '${error}' },
-  ERROR_LEAVE_BY_ERROR_HEADER: { en: 'The connection to the table is lost', ru: 'Связь со столом потеряна' },
+  ERROR_TABLE_LOST_HEADER: { en: 'The connection to the table is lost', ru: 'Связь со столом потеряна' },
+  ERROR_LEAVE_BY_ERROR_HEADER: { en: 'You left the game', ru: 'Вы покинули игру' },
   ERROR_LEAVE_BY_ERROR_TEXT: { en: '${error}', ru: '${error}' },
-  ERROR_LEAVE_BY_SERVER_HEADER: {
+  ERROR_LEAVE_TIMEOUT: {
+    en: 'Connection closed by timeout, check your Internet connection and try to enter room again',
+    ru: 'Соединение закрыто по тайм-ауту, проверьте ваше соединение с Интернетом и попробуйте войти в комнату снова.',
+  },
+  ERROR_SEAT_LOST_HEADER: {
     en: 'Your place at the table is gone',
     ru: 'Вашего места за столом больше нет',
   },
+  ERROR_LEAVE_BY_SERVER_HEADER: { en: 'You left the game', ru: 'Вы покинули игру' },
   ERROR_LEAVE_BY_SERVER_TEXT: {
     en: 'Connection interrupted by server\n${error}',
     ru: 'Соединение было прервано сервером\n${error}',

@@ -30,8 +30,8 @@ export const tutorialTexts = {
 
   // The mentor, step by step. He speaks of 9♠ K♠ 7♣ Q♣ K♣ A♦ J♥ Q♥ K♥ A♥ with the talon 10♠ 8♥
   TUTORIAL_FLOW_BASIC_CARDS: {
-    en: 'What a strong hand! The top Hearts, an Ace and a King with his Queen - that is six tricks, if we <i>name Hearts as trumps</i> later on. Six Spades is only the lowest bid, to enter the bidding.',
-    ru: 'Какая сильная карта! Старшие червы, туз и король с дамой - это шесть взяток, если позже <i>назначить козырями червы</i>. А шесть пик - просто самая низкая заявка, чтобы вступить в торговлю.',
+    en: 'What a strong hand! The top Hearts, an Ace and a King with his Queen - six tricks, if we <i>name Hearts as trumps</i> later on. Six Spades is only the lowest bid, to enter the bidding: it does not tie us to Spades.',
+    ru: 'Какая сильная карта! Старшие червы, туз и король с дамой - это шесть взяток, если позже <i>назначить козырями червы</i>. А шесть пик - самая низкая заявка, чтобы вступить в торговлю: к пикам она не обязывает.',
   },
   TUTORIAL_FLOW_BASIC_EXPLAIN_BOT_ACTION: {
     en: 'The <i>left hand</i> has good cards too: he promises six tricks with Clubs as trumps. The <i>right hand</i> has passed, but we can bid on.',
@@ -84,8 +84,8 @@ export const tutorialTexts = {
     ru: 'Пойдём с козырного туза, чтобы выбить у защитников козыри. Дважды тапни по тузу червей или перетащи его на стол.',
   },
   TUTORIAL_FLOW_BASIC_MOVE_CONDITIONAL_37_COMPLETE: {
-    en: '<i>Whoever has the suit of the first card must follow it.</i> So both defenders give up trumps, and all three cards are ours: that is a trick.\n\nTap to continue',
-    ru: '<i>У кого есть масть первой карты, тот обязан класть её.</i> Поэтому оба защитника отдают козыри, и все три карты достаются нам: это взятка.\n\nТап, чтобы продолжить',
+    en: '<i>Whoever has the suit of the first card must follow it.</i> So both defenders give up trumps, and our Ace wins all three cards: that is a trick.\n\nTap to continue',
+    ru: '<i>У кого есть масть первой карты, тот обязан класть её.</i> Поэтому оба защитника отдают козыри, и наш туз забирает все три карты: это взятка.\n\nТап, чтобы продолжить',
   },
   TUTORIAL_FLOW_BASIC_MOVE_CONDITIONAL_36: {
     en: 'Now the King of Hearts takes the last trump. Only a trump beats another suit, so after that our other suits are safe to play.',

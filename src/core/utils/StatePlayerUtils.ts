@@ -86,6 +86,12 @@ export function hasTalon(round: Round, player: Player): boolean {
 export const knowsDrop = (round: Round, player: Player): boolean =>
   isPlayerMadeOffer(round, round.player) || hasTalon(round, player);
 
+/** No cards are dealt, the deal is over, or all have passed and the play has yet to begin. */
+export const isNobodysTurn = (round: Round): boolean =>
+  round.isDummy ||
+  round.phase === RoundPhase.COMPLETE ||
+  (round.phase === RoundPhase.TRADE_CYCLE_COMPLETE && StateTradeUtils.isTradeCompleteAllPass(round));
+
 /** Who decides for the seat to act: the whisting defender plays both hands where they lie open. */
 export function getActor(round: Round): Player {
   const { current, phase, player: declarer } = round;

@@ -67,11 +67,11 @@ export class RoundStateHelper {
   }
 
   /**
-   * The seat that is shown as the one to act, once the cards are dealt: for whoever plays two hands the one from which he
-   * has to play, for the others that of the player.
+   * The seat that is shown as the one to act, if there is any: for whoever plays two hands the one from which he has to
+   * play, for the others that of the player.
    */
   @computed get shownTurn(): Player | undefined {
-    if (!this.isRoundLoaded || this.phase === RoundPhase.COMPLETE) return undefined;
+    if (StatePlayerUtils.isNobodysTurn(this.#round)) return undefined;
     return this.actor === this.userPlayer ? this.current : this.actor;
   }
 

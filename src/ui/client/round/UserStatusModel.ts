@@ -152,7 +152,7 @@ export class UserStatusModel {
         return status?.type === 'CONFIRMATION' && status.confirmation === 'NONE' && this.#isNeeded(side);
       });
       if (waiting.length > 0) return this.#print(texts.TOAST_ROUND_PAUSED_USER_WAITING, waiting);
-      if (this.#isRoundLoaded && actor && actor !== users.selfUserSide) {
+      if (!StatePlayerUtils.isNobodysTurn(round) && actor && actor !== users.selfUserSide) {
         const key = PROGRESS_KEYS[this.#phase] ?? 'TOAST_ROUND_PROGRESS_USER_CURRENT_DEFAULT';
         return this.#playsForPartner[0] ?? this.#print(texts[key], [actor]);
       }
@@ -191,9 +191,8 @@ export class UserStatusModel {
       const isReady = values.confirmedGameUsers.includes(user.id!);
       return { type: 'CONFIRMATION', confirmation: isReady ? 'USER_GAME' : 'NONE' };
     }
-    const isPlaying = this.#isRoundLoaded && this.#phase !== RoundPhase.COMPLETE;
-    if (!isPlaying || side !== users.playerToSide(StatePlayerUtils.getActor(round)))
-      return { type: 'HIDDEN' };
+    const isTurn = side === users.playerToSide(StatePlayerUtils.getActor(round));
+    if (!isTurn || StatePlayerUtils.isNobodysTurn(round)) return { type: 'HIDDEN' };
     return { type: side === users.selfUserSide ? 'CURRENT_SELF' : 'CURRENT_OTHER' };
   }
 

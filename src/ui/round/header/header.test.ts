@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import { playOf } from '../../../../tests/support/deals';
+import { dealOf, playOf } from '../../../../tests/support/deals';
 import { Bid } from '../../../core/model/Bid';
 import { BidReply } from '../../../core/model/BidReply';
 import { Convention } from '../../../core/model/Convention';
@@ -98,11 +98,19 @@ test.each([
   expect(headerOf(playOf(HAND, contract, 0, '', init)).items.map(({ name }) => name)).toEqual(names);
 });
 
-test('who sits the deal out reads so until its end, and nobody acts before there is one', () => {
+test('who sits the deal out reads so until its end', () => {
   const sitsOut = playOf(HAND, '006', 0, '', table(4, 1));
   expect(controlOf(sitsOut).titleSecondary?.text).toBe('You sit this deal out');
   expect(controlOf(playOf(HAND, '006', 0)).titleSecondary).toBeUndefined();
-  expect(headerOf(StateUtils.dummyState).playerItems.some(({ isCurrent }) => isCurrent)).toBe(false);
+});
+
+const allPassed = dealOf(HAND).with({ trade: [Bid.createPass(0), Bid.createPass(1), Bid.createPass(2)] });
+
+test.each([
+  ['before the cards are dealt', StateUtils.dummyState],
+  ['when all have passed', allPassed],
+])('nobody is shown to act %s', (_, round) => {
+  expect(headerOf(round).playerItems.some(({ isCurrent }) => isCurrent)).toBe(false);
 });
 
 test('each seat tells its part in the deal, and the one to act shows how far its bot is', () => {

@@ -1,11 +1,12 @@
 import type { Settings } from '../settings';
 import { Accounts } from './Accounts';
 import { Avatars } from './Avatars';
-import { type Database, lockFolder, openDatabase } from './database';
+import { type Database, databaseFile, lockFolder, openDatabase } from './database';
 import { Games } from './Games';
 import { Players } from './Players';
 import { PushTokens } from './PushTokens';
 import { Quests } from './quests/Quests';
+import { Reader } from './Reader';
 import { Reports } from './Reports';
 import { Tables } from './Tables';
 
@@ -22,6 +23,7 @@ export class Data {
   readonly quests: Quests;
   readonly reports: Reports;
   readonly tables: Tables;
+  readonly #reader: Reader;
   readonly #lock: { release(): void };
   readonly #timer: NodeJS.Timeout;
 
@@ -29,12 +31,13 @@ export class Data {
     this.#lock = lockFolder(settings.dataFolder);
     const database = openDatabase(settings.dataFolder);
     this.database = database;
+    this.#reader = new Reader(databaseFile(settings.dataFolder));
     this.accounts = new Accounts(database);
     this.avatars = new Avatars(database);
     this.games = new Games(database);
-    this.players = new Players(database, this.accounts, settings.admins);
+    this.players = new Players(database, this.#reader, this.accounts, settings.admins);
     this.pushTokens = new PushTokens(database);
-    this.quests = new Quests(database);
+    this.quests = new Quests(database, this.#reader);
     this.reports = new Reports(settings.dataFolder);
     this.tables = new Tables(database);
     this.#keepUp();
@@ -49,10 +52,11 @@ export class Data {
     });
   }
 
-  close(): void {
+  async close(): Promise<void> {
     this.tables.close();
     this.quests.tasks.close();
     clearInterval(this.#timer);
+    await this.#reader.close();
     // Otherwise the last changes stay in a file of their own, and a copy of the database lacks them.
     this.database.exec('PRAGMA wal_checkpoint(TRUNCATE)');
     this.database.close();

@@ -2,18 +2,26 @@ import { Config } from '../../src/common/Config';
 import { Rating } from '../../src/common/types/Rating';
 import { wallNow } from '../../src/platform/clock';
 import type { Accounts } from './Accounts';
-import type { Database } from './database';
+import type { Database, Statement } from './database';
+import { keepAnswers } from './keepAnswers';
 import type { Ban, GameRecord, PlayerRecord, PlayersApi } from './PlayersApi';
+import type { Reader } from './Reader';
 
-const WEEK = 7 * 24 * 60 * 60 * 1000;
+const weekAgo = (): number => wallNow() - 7 * 24 * 60 * 60 * 1000;
 
 /** So many of the last games with others tell how reliable a player is. */
 const ATTENDANCE_GAMES = 30;
 
 const MOST_LEADERS = 200;
 
+/** The first parameter is the moment a week ago. Places come from the index: all tables wait for that after each game. */
 const SELECT_USERS = `
 SELECT id, username, name_key, email, rating, max_rating, rated_games, avatars.name AS avatar,
+  CASE WHEN rating >= ${Config.PRESTIGE_RATING} THEN
+    (SELECT COUNT(*) FROM users AS others WHERE others.rating > users.rating) + 1 ELSE 0 END AS place,
+  CASE WHEN rating >= ${Config.PRESTIGE_RATING} THEN
+    (SELECT COALESCE(SUM(delta), 0) FROM rating_changes WHERE rating_changes.user = users.id AND created > ?)
+    ELSE 0 END AS rating_change,
   (SELECT CAST(SUM(played) AS REAL) / SUM(deals) FROM
     (SELECT played, deals FROM seats WHERE seats.user = users.id AND with_others
      ORDER BY game DESC LIMIT ${ATTENDANCE_GAMES})
@@ -29,21 +37,26 @@ interface UserRow {
   readonly max_rating: number;
   readonly rated_games: number;
   readonly avatar: string | null;
+  readonly place: number;
+  readonly rating_change: number;
   readonly attendance: number | null;
 }
 
 /** The people as others see them: pictures, ratings and places. */
 export class Players implements PlayersApi {
-  /** In the prestige league a week ago. */
-  #pastPlaces?: ReadonlyMap<number, number>;
-  #pastPlacesEnd = 0;
-  #lastPlace = 0;
+  readonly #bans: Statement;
 
   constructor(
     private readonly database: Database,
+    private readonly reader: Reader,
     private readonly accounts: Accounts,
     private readonly admins: readonly string[],
-  ) {}
+  ) {
+    // Lists ask hundreds of times in a row.
+    this.#bans = database.prepare(
+      'SELECT feature, reason, until FROM bans WHERE user = ? AND until > ? ORDER BY until',
+    );
+  }
 
   ofToken(token: string): PlayerRecord | undefined {
     const id = this.accounts.userOf(token);
@@ -51,7 +64,9 @@ export class Players implements PlayersApi {
   }
 
   byId(id: number): PlayerRecord | undefined {
-    const row = this.database.prepare(`${SELECT_USERS} WHERE users.id = ?`).get(id) as UserRow | undefined;
+    const row = this.database.prepare(`${SELECT_USERS} WHERE users.id = ?`).get(weekAgo(), id) as
+      | UserRow
+      | undefined;
     return row && this.#toRecord(row);
   }
 
@@ -64,75 +79,60 @@ export class Players implements PlayersApi {
       rating: row.rating,
       maxRating: row.max_rating,
       points: row.rated_games,
-      ...(Rating.isPro(row.rating) ? this.#standingOf(row) : { place: 0, ratingChange: 0 }),
+      place: row.place,
+      ratingChange: row.rating_change,
       attendance: row.attendance ?? -1,
       isAdmin: this.admins.includes(row.name_key),
-      bans: this.#bansOf(row.id),
+      bans: this.#bans.all(row.id, wallNow()) as Ban[],
     };
   }
 
-  /** Read from the indexes: it is asked for after each game, and all tables wait for the answer. */
-  #standingOf({ id, rating }: UserRow): { readonly place: number; readonly ratingChange: number } {
-    const { place, ratingChange } = this.database
-      .prepare(
-        `SELECT (SELECT COUNT(*) FROM users WHERE rating > ?) + 1 AS place,
-           (SELECT COALESCE(SUM(delta), 0) FROM rating_changes WHERE user = ? AND created > ?) AS ratingChange`,
-      )
-      .get(rating, id, wallNow() - WEEK) as { place: number; ratingChange: number };
-    return { place, ratingChange };
-  }
-
-  #bansOf(user: number): Ban[] {
-    return this.database
-      .prepare('SELECT feature, reason, until FROM bans WHERE user = ? AND until > ? ORDER BY until')
-      .all(user, wallNow()) as Ban[];
-  }
-
   /** The prestige league, best first. */
-  listPros(): PlayerRecord[] {
-    const rows = this.database
-      .prepare(`${SELECT_USERS} WHERE rating >= ? ORDER BY rating DESC, users.id LIMIT ${MOST_LEADERS}`)
-      .all(Config.PRESTIGE_RATING) as UserRow[];
+  async listPros(): Promise<PlayerRecord[]> {
+    const rows = await this.reader.read<UserRow>(
+      `${SELECT_USERS} WHERE rating >= ? ORDER BY rating DESC, users.id LIMIT ${MOST_LEADERS}`,
+      weekAgo(),
+      Config.PRESTIGE_RATING,
+    );
     return rows.map((row) => this.#toRecord(row));
   }
 
   /** The amateurs who have played rated games since then; their rating is what they have gained. */
-  listAmateurs(since: number): PlayerRecord[] {
-    const rows = this.database
-      .prepare(
-        `SELECT users.*, gain FROM (${SELECT_USERS}) AS users
-         JOIN (SELECT user, SUM(delta) AS gain FROM rating_changes WHERE created > ? GROUP BY user)
-           ON user = users.id
-         WHERE users.rating < ? ORDER BY gain DESC, users.id LIMIT ${MOST_LEADERS}`,
-      )
-      .all(since, Config.PRESTIGE_RATING) as (UserRow & { readonly gain: number })[];
+  async listAmateurs(since: number): Promise<PlayerRecord[]> {
+    const rows = await this.reader.read<UserRow & { readonly gain: number }>(
+      `SELECT users.*, gain FROM (${SELECT_USERS}) AS users
+       JOIN (SELECT user, SUM(delta) AS gain FROM rating_changes WHERE created > ? GROUP BY user)
+         ON user = users.id
+       WHERE users.rating < ? ORDER BY gain DESC, users.id LIMIT ${MOST_LEADERS}`,
+      weekAgo(),
+      since,
+      Config.PRESTIGE_RATING,
+    );
     return rows.map((row) => ({ ...this.#toRecord(row), rating: row.gain }));
   }
 
   /** How many places a player has risen in the prestige league within a week. */
-  placeChangeOf({ id, place }: PlayerRecord): number {
-    return place === 0 ? 0 : this.#pastPlaceOf(id) - place;
+  async placeChangeOf({ id, place }: PlayerRecord): Promise<number> {
+    if (place === 0) return 0;
+    const { places, count } = await this.#pastLeague('');
+    // Who was not in the league then has come from behind its last place.
+    return (places[id] ?? count + 1) - place;
   }
 
-  /** Worked out for the whole league at once, when somebody looks, and kept for a minute. */
-  #pastPlaceOf(id: number): number {
-    const now = wallNow();
-    if (!this.#pastPlaces || now >= this.#pastPlacesEnd) {
-      const rows = this.database
-        .prepare(
-          `SELECT id, rating - COALESCE(gain, 0) AS rating FROM users
-           LEFT JOIN (SELECT user, SUM(delta) AS gain FROM rating_changes WHERE created > ? GROUP BY user)
+  /** Where everybody in the league stood a week ago. Equal ratings share a place. */
+  readonly #pastLeague = keepAnswers(async () => {
+    const [league] = await this.reader.read<{ readonly count: number; readonly places: string }>(
+      `SELECT COUNT(*) AS count, json_group_object(id, place) FILTER (WHERE past >= $least) AS places
+       FROM (SELECT id, past, RANK() OVER (ORDER BY past DESC) AS place
+         FROM (SELECT id, rating - COALESCE(gain, 0) AS past FROM users
+           LEFT JOIN (SELECT user, SUM(delta) AS gain FROM rating_changes WHERE created > $since GROUP BY user)
              ON user = id
-           WHERE rating >= ?`,
-        )
-        .all(now - WEEK, Config.PRESTIGE_RATING) as { id: number; rating: number }[];
-      this.#pastPlaces = rankByRating(rows.filter(({ rating }) => rating >= Config.PRESTIGE_RATING));
-      this.#lastPlace = rows.length;
-      this.#pastPlacesEnd = now + 60_000;
-    }
-    // Who was not in the league then has come from behind its last place.
-    return this.#pastPlaces.get(id) ?? this.#lastPlace + 1;
-  }
+           WHERE rating >= $least))`,
+      { least: Config.PRESTIGE_RATING, since: weekAgo() },
+    );
+    const places: Readonly<Record<number, number>> = JSON.parse(league!.places);
+    return { places, count: league!.count };
+  });
 
   saveGame(game: GameRecord): void {
     const now = wallNow();
@@ -189,15 +189,4 @@ export class Players implements PlayersApi {
       .prepare('INSERT INTO rating_changes (user, created, delta, reason) VALUES (?, ?, ?, ?)')
       .run(user, now, next - rating, 'GAME');
   }
-}
-
-/** Equal ratings share a place. */
-function rankByRating(players: readonly { readonly id: number; readonly rating: number }[]) {
-  const sorted = [...players].sort((a, b) => b.rating - a.rating);
-  const places = new Map<number, number>();
-  sorted.forEach(({ id, rating }, index) => {
-    const before = sorted[index - 1];
-    places.set(id, before?.rating === rating ? places.get(before.id)! : index + 1);
-  });
-  return places;
 }

@@ -4,10 +4,13 @@ import Libsql from 'libsql';
 import { steps } from './databaseSteps';
 
 export type Database = Libsql.Database;
+export type Statement = Libsql.Statement;
+
+export const databaseFile = (folder: string): string => join(folder, 'dravik.db');
 
 /** Opens the database of a folder, makes what is missing and brings an older one up to date. */
 export function openDatabase(folder: string): Database {
-  const database = new Libsql(join(folder, 'dravik.db'));
+  const database = new Libsql(databaseFile(folder));
   try {
     setPatience(database, true);
     const version = readVersion(database);

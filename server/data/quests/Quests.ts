@@ -8,6 +8,7 @@ import { MAX_QUEST_ATTEMPTS } from '../../../src/common/questRules';
 import { AppError } from '../../../src/core/utils/AppError';
 import { wallNow } from '../../../src/platform/clock';
 import type { Database } from '../database';
+import type { Reader } from '../Reader';
 import { countForcedTricks, playTurns } from './judgeTurns';
 import { Tasks } from './Tasks';
 
@@ -38,6 +39,21 @@ SELECT quests.id, task AS task_id, created, expires, attempts, turns, goal, diff
   COALESCE(finished, CASE WHEN expires <= ? THEN expires END) AS finished
 FROM quests JOIN tasks ON tasks.id = task`;
 
+interface LeaderRow {
+  readonly username: string;
+  readonly avatar: string | null;
+  readonly attempts: string;
+}
+
+/** The plus keeps the database from going through everybody's quests of all times, user by user. */
+const selectLeaders = (condition: string): string => `
+SELECT username, avatars.name AS avatar, SUM(best >= goal) AS reached,
+  json_group_array(json_object('attempts', json(attempts), 'goal', goal)) AS attempts
+FROM (SELECT *, (SELECT MAX(value) FROM json_each(attempts)) AS best FROM quests) AS quests
+JOIN tasks ON tasks.id = task JOIN users ON users.id = user LEFT JOIN avatars USING (user)
+WHERE quests.created > ? AND attempts <> '[]' AND (finished IS NOT NULL OR expires <= ?) ${condition}
+GROUP BY +user ORDER BY reached DESC, COUNT(*) DESC LIMIT ${MOST_LEADERS}`;
+
 /** The misère player's tricks in each attempt, player by player. */
 type Results = readonly (readonly number[])[];
 
@@ -47,7 +63,10 @@ export class Quests {
   /** Of the tasks that nobody plays any more. */
   readonly #pastResults = new Map<number, Results>();
 
-  constructor(private readonly database: Database) {
+  constructor(
+    private readonly database: Database,
+    private readonly reader: Reader,
+  ) {
     this.tasks = new Tasks(database);
   }
 
@@ -130,31 +149,16 @@ export class Quests {
     return results;
   }
 
-  /**
-   * Who has tried quests that were given since then and are closed, with all of these; the best first. Or one of them
-   * alone. The plus keeps the database from going through everybody's quests of all times, user by user.
-   */
-  listLeaders(since: number, only?: number): QuestLeaderData[] {
-    const rows = this.database
-      .prepare(
-        `SELECT username, avatars.name AS avatar, SUM(best >= goal) AS reached,
-           json_group_array(json_object('attempts', json(attempts), 'goal', goal)) AS attempts
-         FROM (SELECT *, (SELECT MAX(value) FROM json_each(attempts)) AS best FROM quests) AS quests
-         JOIN tasks ON tasks.id = task JOIN users ON users.id = user LEFT JOIN avatars USING (user)
-         WHERE quests.created > ? AND attempts <> '[]' AND (finished IS NOT NULL OR expires <= ?)
-           ${only === undefined ? '' : 'AND user = ?'}
-         GROUP BY +user ORDER BY reached DESC, COUNT(*) DESC LIMIT ${MOST_LEADERS}`,
-      )
-      .all(since, wallNow(), ...(only === undefined ? [] : [only])) as {
-      username: string;
-      avatar: string | null;
-      attempts: string;
-    }[];
-    return rows.map(({ username, avatar, attempts }) => ({
-      attempts: JSON.parse(attempts),
-      avatar: avatar && `/avatars/${avatar}`,
-      username,
-    }));
+  /** Who has tried quests that were given since then and are closed, with all of these; the best first. */
+  async listLeaders(since: number): Promise<QuestLeaderData[]> {
+    const rows = await this.reader.read<LeaderRow>(selectLeaders(''), since, wallNow());
+    return rows.map(toLeader);
+  }
+
+  /** The same of one player: none, if he has not tried any. */
+  findLeader(since: number, user: number): QuestLeaderData | undefined {
+    const row = this.database.prepare(selectLeaders('AND user = ?')).get(since, wallNow(), user);
+    return row ? toLeader(row as LeaderRow) : undefined;
   }
 
   #listRows(user: number): QuestRow[] {
@@ -183,6 +187,12 @@ const toActive = ({ id, task_id, created, expires, finished, ...row }: QuestRow)
   difficulty: row.difficulty,
   quest: { created, expires, finished, id, task_id },
   task: { disabled: false, goal: row.goal, id: task_id, round: row.round },
+});
+
+const toLeader = ({ attempts, avatar, username }: LeaderRow): QuestLeaderData => ({
+  attempts: JSON.parse(attempts),
+  avatar: avatar && `/avatars/${avatar}`,
+  username,
 });
 
 /** Midnight where the server stands. */

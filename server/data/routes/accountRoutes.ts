@@ -38,12 +38,12 @@ export const passwordRoutes = ({ accounts }: Data, settings: Settings): Routes<'
 });
 
 export const userRoutes = ({ accounts, avatars, players, pushTokens }: Data): Routes<'user'> => ({
-  getUser(call) {
+  async getUser(call) {
     const { id } = call.body;
     const player = id === undefined ? requirePlayer(call) : players.byId(id);
     if (!player) throw new AppError(404, 'Not Found');
     return {
-      ...toProfile(player, players.placeChangeOf(player)),
+      ...toProfile(player, await players.placeChangeOf(player)),
       ...(player.id === call.player?.id && { email: player.email }),
     };
   },

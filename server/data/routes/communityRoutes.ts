@@ -2,9 +2,9 @@ import { readFileSync } from 'node:fs';
 import { AppError } from '../../../src/core/utils/AppError';
 import { wallNow } from '../../../src/platform/clock';
 import type { Data } from '../Data';
+import { keepAnswers } from '../keepAnswers';
 import type { PlayerRecord } from '../PlayersApi';
 import { toProfile } from './accountRoutes';
-import { keepAnswers } from './keepAnswers';
 import { type Routes, requirePlayer } from './Route';
 
 const DAY = 24 * 60 * 60 * 1000;
@@ -25,9 +25,10 @@ export function startOfPeriod(period: string): number {
 }
 
 export function leadersRoutes({ players }: Data): Routes<'leaders'> {
-  const describe = (player: PlayerRecord) => toProfile(player, players.placeChangeOf(player));
-  const amateurs = keepAnswers((period) => players.listAmateurs(startOfPeriod(period)).map(describe));
-  const pros = keepAnswers(() => players.listPros().map(describe));
+  const describe = (list: readonly PlayerRecord[]) =>
+    Promise.all(list.map(async (player) => toProfile(player, await players.placeChangeOf(player))));
+  const amateurs = keepAnswers(async (period) => describe(await players.listAmateurs(startOfPeriod(period))));
+  const pros = keepAnswers(async () => describe(await players.listPros()));
   return {
     getAmateur: ({ body: { period } }) => amateurs(period ?? '1 YEAR'),
     getPro: () => pros(''),

@@ -1,10 +1,10 @@
 import type { Data } from '../Data';
+import { keepAnswers } from '../keepAnswers';
 import { startOfPeriod } from './communityRoutes';
-import { keepAnswers } from './keepAnswers';
 import { type Routes, requirePlayer } from './Route';
 
 export function dailyRoutes({ quests }: Data): Routes<'daily'> {
-  const leaders = keepAnswers((period) => quests.listLeaders(startOfPeriod(period)));
+  const leaders = keepAnswers(async (period) => quests.listLeaders(startOfPeriod(period)));
   return {
     createNewQuest: (call) => quests.create(requirePlayer(call).id),
     recoverCurrentQuestData: (call) => quests.recover(requirePlayer(call).id),
@@ -13,11 +13,12 @@ export function dailyRoutes({ quests }: Data): Routes<'daily'> {
     getQuestsDetails: (call) => quests.detailsOf(requirePlayer(call).id, call.body.quests_id),
     listQuests: (call) => quests.listOf(requirePlayer(call).id),
     /** Who asks stands above all others. */
-    getLeaders({ body: { period }, player }) {
-      if (!player) return leaders(period);
-      const own = quests.listLeaders(startOfPeriod(period), player.id);
-      const others = leaders(period).filter(({ username }) => username !== player.username);
-      return [...own.map((entry) => ({ ...entry, self: true })), ...others];
+    async getLeaders({ body: { period }, player }) {
+      const all = await leaders(period);
+      if (!player) return all;
+      const own = quests.findLeader(startOfPeriod(period), player.id);
+      const others = all.filter(({ username }) => username !== player.username);
+      return own ? [{ ...own, self: true }, ...others] : others;
     },
   };
 }

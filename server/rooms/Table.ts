@@ -1,4 +1,4 @@
-import { when } from 'mobx';
+import { autorun, when } from 'mobx';
 import type { ClientMessage } from '../../src/common/ClientMessage';
 import type { GameLeague } from '../../src/common/data/GameLeague';
 import { type EntryRefusal, refuseEntry } from '../../src/common/refusals';
@@ -9,6 +9,7 @@ import type { ChatMessageDataStatus } from '../../src/common/types/ChatMessageDa
 import type { Convention } from '../../src/core/model/Convention';
 import type { Player } from '../../src/core/model/Player';
 import * as ConventionUtils from '../../src/core/utils/ConventionUtils';
+import * as StateUtils from '../../src/core/utils/StateUtils';
 import { GameRunner } from '../../src/modules/game/GameRunner';
 import * as GameSpecialsTools from '../../src/modules/game/GameSpecialsTools';
 import { Side } from '../../src/modules/game/Side';
@@ -87,7 +88,7 @@ export class Table implements DealTable, AbsenceTable {
   /** From which the first of its people has come. */
   address?: string;
   /** The score sheet as of the last deal. */
-  sheet: Sheet;
+  sheet!: Sheet;
   readonly #delegated?: DelegatedBots;
   readonly #absence: Absence;
   readonly #keeper: TableKeeper;
@@ -121,7 +122,10 @@ export class Table implements DealTable, AbsenceTable {
         return runner.game;
       },
     });
-    this.sheet = readSheet(this.pool);
+    // What somebody follows is worked out once, and not anew for each who looks.
+    autorun(() => {
+      this.sheet = readSheet(this.pool);
+    });
     if (dependencies.areBotsDelegated) {
       this.#delegated = new DelegatedBots(this, dependencies.bots, dependencies.clock);
     }
@@ -133,20 +137,23 @@ export class Table implements DealTable, AbsenceTable {
   async restore({ seats, chat, deal, history }: KeptTable): Promise<void> {
     const { runner, pool, rules, dependencies } = this;
     const { clock, players } = dependencies;
+    /** The same for all: nobody has left before the others. */
+    const now = clock.now();
     // One that cannot be read must not come to its end.
     this.#absence.stop();
     seats.forEach(({ user, ...record }, index) => {
       const player = user === undefined ? undefined : players.byId(user);
-      if (player) this.seats[index]!.restore(record, player, clock.now());
+      if (player) this.seats[index]!.restore(record, player, now);
     });
     this.chat.lines.push(...chat);
     // Of questions there are fewer than one in a millisecond, so no number comes twice.
-    this.#lastAsk = clock.now() - this.created;
+    this.#lastAsk = now - this.created;
     if (deal) {
-      const convention = ConventionUtils.serializeConvention(rules.convention);
-      this.#withChance(() => runner.loadGame({ id: deal.game, round: deal.round, history, convention }));
+      const { convention } = rules;
+      const round = StateUtils.deserialize(deal.round, convention);
+      runner.resumeGame({ id: deal.game, convention, round, roundHistory: history });
       await when(() => !pool.isLoading);
-      this.sheet = readSheet(pool);
+      if (pool.resultsByRound.size < history.length) throw new Error('A finished deal cannot be scored');
       this.isStarted = true;
       this.isGameComplete = deal.isGameComplete;
       this.deal = new Deal(runner, this, deal);
@@ -315,7 +322,6 @@ export class Table implements DealTable, AbsenceTable {
 
   onComplete = (): void => {
     this.runner.appendHistory(this.runner.round);
-    this.sheet = readSheet(this.pool);
     for (const seat of this.seats) seat.countDeal();
     this.isGameComplete = this.pool.isGameComplete ?? false;
     if (this.isGameComplete) {

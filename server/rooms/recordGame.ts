@@ -90,7 +90,7 @@ function botRating(league: GameLeague, numPlayers: number): number {
 }
 
 function summarize({ rules, pool }: Table, record: RoundStateSerialized): RoundSummary {
-  const round = StateUtils.deserialize(record, rules.convention).now;
+  const round = StateUtils.deserializeSnapshot(record, rules.convention);
   const { roundNum } = round;
   const results = pool.resultsByRound.get(roundNum)?.results ?? {};
   const scoreOf = (player: Player) => {

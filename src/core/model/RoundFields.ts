@@ -105,11 +105,15 @@ const AT_REST: PassingFields = {
   deal_cards_out: [NO_CARDS, NO_CARDS, NO_CARDS],
 };
 
+const DEFAULTS = { ...UNDEALT, ...UNPLAYED, ...AT_REST };
+const DEFAULT_NAMES = Object.keys(DEFAULTS) as (keyof typeof DEFAULTS)[];
+
 export const RoundFields = {
   /** A value that is given as undefined is as good as none. */
   create: (init: RoundInit): RoundFields => {
-    const given = Object.entries(init).filter(([, value]) => value !== undefined);
-    return { ...UNDEALT, ...UNPLAYED, ...AT_REST, ...(Object.fromEntries(given) as unknown as RoundInit) };
+    const fields: Record<string, unknown> = { ...DEFAULTS, ...init };
+    for (const name of DEFAULT_NAMES) if (fields[name] === undefined) fields[name] = DEFAULTS[name];
+    return fields as unknown as RoundFields;
   },
 
   /** The deal as its cards were dealt. */

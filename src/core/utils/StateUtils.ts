@@ -19,6 +19,10 @@ export function deserialize(record: RoundStateSerialized, convention: Convention
   return new RoundState(read(record, convention));
 }
 
+/** The same, for those who only look at it. */
+export const deserializeSnapshot = (record: RoundStateSerialized, convention: Convention): RoundSnapshot =>
+  new RoundSnapshot(RoundFields.create(read(record, convention)));
+
 function read(record: RoundStateSerialized, convention: Convention): RoundInit {
   checkRecord(record);
   const [player0, player1, player2, talon] = record.deal;

@@ -12,7 +12,7 @@ import { wallNow } from '../../platform/clock';
 import type { GameStateData } from '../persistence/data/GameStateData';
 import { DealService } from './DealService';
 import type { DealSpecials } from './DealSpecialsTools';
-import { GameState, type GameTable } from './GameState';
+import { type GameInit, GameState, type GameTable } from './GameState';
 import * as SavedGame from './SavedGame';
 import type { Side } from './Side';
 
@@ -90,16 +90,17 @@ export class GameRunner {
    */
   loadGame = (data: GameStateData): void => {
     const { convention, round, roundHistory } = SavedGame.restore(data, this.dependencies.convention);
-    this.#setGame(
-      new GameState({
-        id: data.id!,
-        convention,
-        round: round ?? this.#deal({ convention, roundHistory }),
-        roundHistory,
-        table: this.dependencies,
-      }),
-    );
+    this.resumeGame({
+      id: data.id!,
+      convention,
+      round: round ?? this.#deal({ convention, roundHistory }),
+      roundHistory,
+    });
   };
+
+  /** Goes on with a game that needs no check: nobody else has had its record in hands. */
+  resumeGame = (game: Omit<GameInit, 'table'>): void =>
+    this.#setGame(new GameState({ ...game, table: this.dependencies }));
 
   quitGame = (): void => this.#setGame(GameState.dummyGame);
 

@@ -18,7 +18,7 @@ export interface GameTable {
   readonly misereDefenderControlByUser: readonly Side[];
 }
 
-interface GameInit {
+export interface GameInit {
   /** None for the placeholder that stands for no game. */
   readonly id?: string;
   readonly convention: Convention;

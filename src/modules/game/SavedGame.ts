@@ -54,7 +54,7 @@ export function restore(data: GameStateData, others: Convention): Restored {
   if (!id || !round) throw refuse('no deal');
   const convention = rulesOf(data, others);
   const last = StateUtils.deserialize(round, convention);
-  const finished = history.map((record) => StateUtils.deserialize(record, convention).now);
+  const finished = history.map((record) => StateUtils.deserializeSnapshot(record, convention));
   // A finished deal stays on the table when it is in the history already.
   const isKept = last.roundNum === history.length - 1;
   const isInOrder = finished.every((deal, num) => deal.roundNum === num);

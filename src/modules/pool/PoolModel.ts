@@ -124,7 +124,8 @@ export class PoolModel {
       const scored = this.#scoreDeal(record, Object.fromEntries(pools));
       if (!scored || results.has(scored.roundNum)) continue;
       results.set(scored.roundNum, scored.result);
-      for (const [side, pool] of pools) pools.set(side, pool + scored.result.results[side]!.pool);
+      const { results: lines } = scored.result;
+      for (const [side, pool] of pools) pools.set(side, pool + lines[side]!.pool);
     }
     runInAction(() => {
       this.last = { game, count: history.length, results };
@@ -135,7 +136,7 @@ export class PoolModel {
   #scoreDeal(record: RoundStateSerialized, poolBySide: BySide<number>) {
     const { convention, sides, dependencies } = this;
     try {
-      const round = StateUtils.deserialize(record, convention).now;
+      const round = StateUtils.deserializeSnapshot(record, convention);
       if (round.phase !== RoundPhase.COMPLETE) return undefined;
       const { roundNum } = round;
       const players = sides.map((side) => RoundUtils.toPlayer(side, convention.numPlayers, roundNum));
@@ -143,7 +144,7 @@ export class PoolModel {
         gameId: dependencies.game.id,
         config: ScoreSheetConfigBuilder.build(round, players),
         convention,
-        passMultiplier: this.getPassMultiplier(roundNum),
+        passMultiplier: round.is_allpass ? this.getPassMultiplier(roundNum) : 1,
         sides,
         players,
         poolBySide,

@@ -21,7 +21,7 @@ export class AllPassRules {
     let count = 1;
     for (const record of roundHistory.toReversed()) {
       // Past deals are judged by the rules of today.
-      const round = StateUtils.deserialize(record, convention).now;
+      const round = StateUtils.deserializeSnapshot(record, convention);
       // One that holds the place of a broken deal counts for nothing.
       if (round.trade.some((bid) => !bid.is_active)) continue;
       if (round.trade.every((bid) => bid.is_pass)) count++;

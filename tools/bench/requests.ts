@@ -38,7 +38,8 @@ export async function run(): Promise<void> {
       await delay(20);
       return { answer: time, standstill: Math.round(standstill.max / 1e6) };
     };
-    const rows: Record<string, object> = {};
+    // On a busy machine this is no zero.
+    const rows: Record<string, object> = { nothing: await measure(() => delay(1000)) };
     for (const [path, body = {}] of QUESTIONS) {
       rows[`${path} ${JSON.stringify(body)}`] = await measure(async () => {
         const { status, text } = await server.post(path, body, token);

@@ -1,6 +1,18 @@
-import { expect, test } from 'vitest';
+import { expect, test, vi } from 'vitest';
+import { ScriptedPlayer } from '../server/support/ScriptedPlayer';
 import { onlineStage } from './support/onlineStage';
 import { passByTutorial } from './support/passByTutorial';
+import { newName, press, signUp } from './support/people';
+import { TablePlayer } from './support/TablePlayer';
+
+/** Whether the server is as old as the apps. */
+const old = vi.hoisted(() => ({ isServer: false }));
+vi.mock('../server/release', async (importOriginal) => {
+  const release = await importOriginal<typeof import('../server/release')>();
+  const refuseOtherRelease: typeof release.refuseOtherRelease = (options) =>
+    old.isServer || release.refuseOtherRelease(options);
+  return { ...release, refuseOtherRelease };
+});
 
 const online = onlineStage('built');
 
@@ -27,4 +39,29 @@ test('an app that the server does not speak with any more loads the new one by i
   await other.getByText('application version is too low').waitFor();
   await other.waitForTimeout(3000);
   expect(starts).toBe(1);
+});
+
+test('a game in progress goes on with the new version of app and server, without a tap', async () => {
+  const { stage, server } = online;
+  old.isServer = true;
+  await stage.publish('0.9.0');
+  const host = new ScriptedPlayer({ url: server.url, token: await server.signUp(newName('Host')) });
+  const table = await host.create();
+  const page = await stage.open('/');
+  await passByTutorial(page);
+  await page.evaluate(async () => void (await navigator.serviceWorker.ready));
+  await page.goto(`${stage.url}/join/${table}`);
+  await signUp(page, newName('Guest'));
+  await press(page, /^start$/i);
+  await press(page, /^start$/i);
+  host.confirm();
+  const hand = () => new TablePlayer(page).hand();
+  await expect.poll(async () => (await hand()).length, { timeout: 20_000 }).toBe(10);
+
+  const hasStartedAnew = page.waitForEvent('load');
+  await stage.publish();
+  old.isServer = false;
+  await server.restart();
+  await hasStartedAnew;
+  await expect.poll(async () => (await hand()).length, { timeout: 20_000 }).toBeGreaterThan(8);
 });

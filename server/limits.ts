@@ -118,6 +118,9 @@ export const NEW_TABLES: Rate = { most: 60, within: 10 * MINUTE };
 /** All tables, also those that pause. The server plays at 400 of them at a time, and holds a quarter of a megabyte for each. */
 export const TABLES = 1000;
 
+/** Of one game: a night and a day of play. All stay in memory, and who passes each time closes no pool. */
+export const DEALS = 1000;
+
 /** Of a user at one table: who has the code needs one try or two, and a guesser 10,000. */
 export const PIN_CODES: Rate = { most: 10, within: 10 * MINUTE };
 

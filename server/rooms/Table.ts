@@ -323,7 +323,8 @@ export class Table implements DealTable, AbsenceTable {
   onComplete = (): void => {
     this.runner.appendHistory(this.runner.round);
     for (const seat of this.seats) seat.countDeal();
-    this.isGameComplete = this.pool.isGameComplete ?? false;
+    this.isGameComplete =
+      this.pool.isGameComplete === true || this.runner.roundHistory.length >= limits.DEALS;
     if (this.isGameComplete) {
       this.#keeper.save(this.#endGame());
       // Who has left with the last card does not come back to a game.

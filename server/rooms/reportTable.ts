@@ -13,17 +13,17 @@ export async function reportTable(
 ): Promise<void> {
   const { rules, runner, dependencies } = table;
   const { league, gameSpecials, longMissingMargin } = rules;
-  const report = ReportData.write({
-    description: cutText(words, MAX_REPORT),
-    // The deal that has just ended stays there until the next one.
-    game: { ...SavedGame.create(runner.game), id: 'REPORT' },
-    settings: {},
-    currentScreen: 'CLIENT_MATCH',
-    player: { id, username },
-    table: { id: table.id, league, gameSpecials, longMissingMargin },
-  });
   try {
     dependencies.reports.admit(id);
+    const report = ReportData.write({
+      description: cutText(words, MAX_REPORT),
+      // The deal that has just ended stays there until the next one.
+      game: { ...SavedGame.create(runner.game), id: 'REPORT' },
+      settings: {},
+      currentScreen: 'CLIENT_MATCH',
+      player: { id, username },
+      table: { id: table.id, league, gameSpecials, longMissingMargin },
+    });
     await dependencies.reports.keep(isErrorReport(words) ? 'errors' : 'reports', report);
   } catch (error) {
     console.warn('WARN: a report from a table is not kept', error);

@@ -1,0 +1,16 @@
+import { expect, test, vi } from 'vitest';
+import type * as limits from '../limits';
+import { ScriptedPlayer } from '../support/ScriptedPlayer';
+import { startTestServer } from '../support/startTestServer';
+
+vi.mock('../limits', async (load) => ({ ...(await load<typeof limits>()), DEALS: 2 }));
+
+test('who never closes the pool plays no game without end', async () => {
+  const server = await startTestServer({}, { isHurried: true });
+  const player = new ScriptedPlayer({ url: server.url, token: await server.signUp('Anna') });
+  await player.create({ convention: { pool: 1000 } });
+  player.confirm();
+  await player.until(() => player.isGameComplete);
+  expect(player.state.pool.resultListBySide).toHaveLength(2 * 3);
+  await server.close();
+});

@@ -5,6 +5,7 @@ import { DisplayModel } from '../display/DisplayModel';
 import type { CardScaleModel } from '../round/display/CardScaleModel';
 import { INDEX_HEIGHT, INSET } from '../round/display/LayoutHelper';
 import type { RootDisplayModel } from '../round/display/RootDisplayModel';
+import type { RootModel } from '../round/display/RootModel';
 import type { HeaderDisplayModel } from '../round/header/HeaderDisplayModel';
 import { Styles } from '../theme/Styles';
 
@@ -17,6 +18,7 @@ interface Measures {
 export interface TableBelow extends Measures {
   readonly headerDisplayModel: Pick<HeaderDisplayModel, 'headerTotalHeight'>;
   readonly rootDisplay: Pick<RootDisplayModel, 'rootDimensions'>;
+  readonly rootModel: Pick<RootModel, 'hasWideHands'>;
   readonly dependencies: { readonly displayModel: Pick<DisplayModel, 'screenWidth'> };
 }
 
@@ -82,11 +84,17 @@ export function placeOfWords(table: TableBelow, isHigh = false): Place {
     const { y, height } = table.rootDisplay.rootDimensions;
     return { top: y + height - INSET - (1 - INDEX_HEIGHT) * cardHeight, ...inMiddle(LOW.width) };
   }
-  if (table.roundHelper.phase > RoundPhase.TRADE_COMPLETE) {
+  const { phase } = table.roundHelper;
+  const isOver = phase === RoundPhase.COMPLETE && !isFlat;
+  // In rows the open hands begin below the talon, on a small phone just below the words.
+  if (isOver && table.rootModel.hasWideHands) return { top: top - MARGIN + 2, ...inMiddle(WIDEST) };
+  if (phase > RoundPhase.TRADE_COMPLETE) {
     const hand = isFlat ? LONGEST_SUIT * (cardWidth - OVERLAP) + OVERLAP : cardWidth;
     const free = screenWidth - 2 * (hand + 2 * MARGIN + Math.max(safeAreaLeft, safeAreaRight));
     const width = isFlat ? free : Math.max(Math.min(free, WIDEST), NARROWEST);
-    return { top, left: center - width / 2, width };
+    // Bigger words would reach the buttons, if they left the talon's ranks free.
+    const ranks = isOver && !Styles.isBigger ? INDEX_HEIGHT * cardHeight : 0;
+    return { top: top + ranks, left: center - width / 2, width };
   }
   if (isFlat) {
     // Bigger words rather cover backs of cards than reach down to the user's.

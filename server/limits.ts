@@ -74,6 +74,9 @@ export const UNTAKEN = 128 * 1024 * 1024;
 /** The server's own time for the data that one address asks for, in ms: a fifth of it. A class that looks at all lists takes less. */
 export const WORK: Rate = { most: 2 * SECOND, within: 10 * SECOND };
 
+/** Of a player's last games, for whoever looks at his profile: forty for each. All games stand still while they are put together. */
+export const LISTED_DEALS = 10_000;
+
 /** A request has to be there within this time, in ms: the largest picture takes as long at 64 kbit a second. */
 export const REQUEST_TIME = 90 * SECOND;
 

@@ -318,6 +318,16 @@ test('a game goes into the statistics, the ratings and the lists of leaders', as
   expect((await server.post('leaders/getAmateur', { period: '1 DAY' })).json).toEqual([]);
 });
 
+test('of a player who has played without end the last games are listed, which takes no long time', async () => {
+  const user = await idOf(await server.signUp('Endless'));
+  const rounds = Array(4000).fill(game.rounds[0]);
+  const seats = [{ side: 'South', user, deals: 4000, played: 4000 }] as const;
+  for (const gameSpecials of [1, 2, 3])
+    server.data.players.saveGame({ ...game, gameSpecials, rounds, seats });
+  const listed = server.data.games.listOf(user);
+  expect(listed.map((each) => each.game.game_specials)).toEqual([2, 3]);
+});
+
 test('a ban is told while it lasts', async () => {
   const until = Date.now() + HOUR;
   server.data.database

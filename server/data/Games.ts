@@ -5,6 +5,7 @@ import type {
   OnlineRoundData,
   RatingChangeData,
 } from '../../src/common/data/OnlineStatsData';
+import * as limits from '../limits';
 import type { Database } from './database';
 
 /** The history of each player's online games. */
@@ -25,10 +26,15 @@ export class Games {
     const roundsOf = this.database.prepare(
       'SELECT current_bid, id, num, scores, trade_highest, trade_reply, tricks FROM rounds WHERE game = ? ORDER BY id',
     );
-    return games.reverse().map(({ complete, num_players, ...game }) => ({
-      game: { ...game, complete: complete === 1, numPlayers: num_players },
-      rounds: roundsOf.all(game.id) as OnlineRoundData[],
-    }));
+    const list: OnlineGameStatsData[] = [];
+    let numRounds = 0;
+    for (const { complete, num_players, ...game } of games) {
+      const rounds = roundsOf.all(game.id) as OnlineRoundData[];
+      numRounds += rounds.length;
+      if (numRounds > limits.LISTED_DEALS) break;
+      list.push({ game: { ...game, complete: complete === 1, numPlayers: num_players }, rounds });
+    }
+    return list.reverse();
   }
 
   /** The last changes of the rating in the order of play. */

@@ -21,6 +21,9 @@ import type { Settings } from './settings';
 /** What leads to the rooms; they see the path behind it. */
 const ROOMS_PATH = /^\/game(?=\/)/;
 
+/** A connection to one of them. Of other paths the library makes names of machines, and leaves who asks for them unanswered. */
+const ROOMS_CONNECTION = /^\/game\/[\w-]+\/[\w-]+\?/;
+
 /** The ways into a room that the app takes. The rooms know others, and leave what they do not know without an answer. */
 const ROOMS_REQUEST = /^\/game\/matchmake\/(joinOrCreate\/lobby|create\/match|joinById\/[\w-]+)$/;
 
@@ -109,7 +112,7 @@ function roomsHandler(rooms: HttpServer, lobby: string): Handler {
 }
 
 function takeRoomsPath(request: IncomingMessage): boolean {
-  const isForRooms = ROOMS_PATH.test(request.url!);
+  const isForRooms = ROOMS_CONNECTION.test(request.url!);
   if (isForRooms) request.url = request.url!.replace(ROOMS_PATH, '');
   return isForRooms;
 }

@@ -7,6 +7,7 @@ import type { RoomsPresence } from './RoomsPresence';
 
 interface Receiver {
   _onMessage: (client: Client, bytes: Buffer) => void;
+  readonly reservedSeats: object;
 }
 
 /**
@@ -16,6 +17,8 @@ interface Receiver {
 export function guardRoom(room: Room): void {
   const receiver = room as unknown as Receiver;
   const receive = receiver._onMessage;
+  // Every record has a member "constructor", which would pass for a seat that was given to somebody.
+  Object.setPrototypeOf(receiver.reservedSeats, null);
   const messages = new Allowance(limits.MESSAGES);
   const messageBytes = new Allowance(limits.MESSAGE_BYTES);
   room.onMessage('*', (_, type) => {

@@ -1,3 +1,4 @@
+import { request } from 'node:http';
 import { afterAll, beforeAll, expect, test, vi } from 'vitest';
 import { Config } from '../../src/common/Config';
 import { ChatMessage } from '../../src/common/data/ChatMessage';
@@ -254,6 +255,33 @@ test('a connection ends with its session, and the way back is closed', async () 
   await server.post('auth/logout', { token: ended });
   await vi.waitFor(() => expect(gone.map((isGone) => isGone())).toEqual([true, false, false]));
   await expect(players[0]!.join(tables[0]!)).rejects.toMatchObject({ message: 'LOGIN_REQUIRED' });
+});
+
+test('nobody comes in without a seat that was kept for him', async () => {
+  const { table } = await gather(1);
+  const headers = {
+    connection: 'Upgrade',
+    upgrade: 'websocket',
+    'sec-websocket-version': '13',
+    'sec-websocket-key': `${'A'.repeat(22)}==`,
+  };
+  const knock = (path: string) =>
+    new Promise<string>((resolve) => {
+      request({ port: server.port, path: `/game/${path}`, headers })
+        .on('upgrade', (_, socket, head) => {
+          socket.unshift(head);
+          socket.once('data', (data) => {
+            resolve(String(data));
+            socket.destroy();
+          });
+        })
+        .on('error', () => resolve('cut off'))
+        .end();
+    });
+  for (const id of ['unknown', 'constructor', '__proto__']) {
+    expect(await knock(`x/${table}?sessionId=${id}`)).toContain('seat reservation expired');
+  }
+  expect(await knock('/user@machine')).toBe('cut off');
 });
 
 test('who sends without end is cut off', async () => {

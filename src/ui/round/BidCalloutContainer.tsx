@@ -40,9 +40,10 @@ const SeatBid = observer(function SeatBid({ side, callouts, round }: SeatBidProp
   const isDeclarer = current_bid.owner !== undefined && callouts.playerToSide(current_bid.owner) === side;
   // The user's own bid is on the wheel.
   const isForceHide = callouts.isTradeDialogShow && side === 'South';
+  const seat = { side, name: callouts.nameOf(side), isForceHide };
   if (phase < RoundPhase.TRADE_REPLY_CYCLE_START || isDeclarer) {
     const contract = isDeclarer ? current_bid : undefined;
-    return <BidItemView side={side} bid={trade[side]} current_bid={contract} isForceHide={isForceHide} />;
+    return <BidItemView {...seat} bid={trade[side]} current_bid={contract} />;
   }
-  return <BidReplyItemView side={side} bidReply={trade_reply[side]} isForceHide={isForceHide} />;
+  return <BidReplyItemView {...seat} bidReply={trade_reply[side]} />;
 });

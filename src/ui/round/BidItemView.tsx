@@ -9,6 +9,7 @@ import { SeatCallout } from './SeatCallout';
 
 interface BidItemViewProps {
   readonly side: Side;
+  readonly name: string;
   /** The seat's latest bid. */
   readonly bid: Bid | undefined;
   /** The contract, where it is this seat's. */
@@ -19,6 +20,7 @@ interface BidItemViewProps {
 /** What a seat bids, or the contract that it plays. */
 export const BidItemView = observer(function BidItemView({
   side,
+  name,
   bid,
   current_bid,
   isForceHide,
@@ -31,6 +33,7 @@ export const BidItemView = observer(function BidItemView({
   return (
     <SeatCallout
       side={side}
+      name={name}
       isVisible={!isForceHide && isActive}
       spoken={spoken}
       text={isOfSuit ? String(targBid.bc) : spoken}

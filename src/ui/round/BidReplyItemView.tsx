@@ -6,6 +6,7 @@ import { SeatCallout } from './SeatCallout';
 
 interface BidReplyItemViewProps {
   readonly side: Side;
+  readonly name: string;
   readonly bidReply: BidReply | undefined;
   readonly isForceHide: boolean;
 }
@@ -13,9 +14,10 @@ interface BidReplyItemViewProps {
 /** What a defender answers to the contract. */
 export const BidReplyItemView = observer(function BidReplyItemView({
   side,
+  name,
   bidReply,
   isForceHide,
 }: BidReplyItemViewProps) {
   const text = bidReply && bidReplyToString(bidReply);
-  return <SeatCallout side={side} isVisible={!isForceHide && !!text} text={text} spoken={text} />;
+  return <SeatCallout side={side} name={name} isVisible={!isForceHide && !!text} text={text} spoken={text} />;
 });

@@ -2,6 +2,7 @@ import { action, computed, observableRef } from 'mobx';
 import { Player } from '../../core/model/Player';
 import { join, vary } from '../../core/utils/join';
 import { delay } from '../../core/utils/PromiseUtils';
+import type { BySide } from '../../modules/game/BySide';
 import type { Side } from '../../modules/game/Side';
 import { CalloutLayoutModel } from './CalloutLayoutModel';
 
@@ -12,6 +13,7 @@ interface CalloutContainerInput {
   /** The bidding wheel is open. */
   readonly isTradeDialogShow: boolean;
   readonly playerToSide: (player: Player) => Side | undefined;
+  readonly names: BySide<string>;
 }
 
 type Layouts = Readonly<Record<Side, CalloutLayoutModel>>;
@@ -39,6 +41,10 @@ export class CalloutContainerModel {
 
   playerToSide(player: Player): Side | undefined {
     return this.#input.playerToSide(player);
+  }
+
+  nameOf(side: Side): string {
+    return this.#input.names[side] ?? '';
   }
 
   @computed get talonSide(): Side {

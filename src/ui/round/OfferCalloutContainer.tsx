@@ -33,7 +33,11 @@ export const OfferCalloutContainer = observer(function OfferCalloutContainer({
       {...surroundings}
       numPlayers={callouts.numPlayers}
       layouts={callouts.offerLayoutModels}
-      renderSeat={(side) => offer && <OfferItemView side={side} offer={offer} player={sideToPlayer(side)} />}
+      renderSeat={(side) =>
+        offer && (
+          <OfferItemView side={side} name={callouts.nameOf(side)} offer={offer} player={sideToPlayer(side)} />
+        )
+      }
     />
   );
 });

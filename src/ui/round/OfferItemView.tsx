@@ -9,6 +9,7 @@ import { SeatCallout } from './SeatCallout';
 
 interface OfferItemViewProps {
   readonly side: Side;
+  readonly name: string;
   readonly offer: Offer;
   readonly player: Player;
 }
@@ -23,13 +24,19 @@ interface Part {
 const ICON_SIZE = 36;
 
 /** What a seat offers, or how it has voted. */
-export const OfferItemView = observer(function OfferItemView({ side, offer, player }: OfferItemViewProps) {
+export const OfferItemView = observer(function OfferItemView({
+  side,
+  name,
+  offer,
+  player,
+}: OfferItemViewProps) {
   // Nobody votes on a deal that its player gives up.
   if (offer.isGiveUp && offer.owner !== player) return null;
   const { text, icon, spoken = text } = partOf(player, offer);
   return (
     <SeatCallout
       side={side}
+      name={name}
       isVisible
       text={text}
       spoken={spoken}

@@ -1,21 +1,24 @@
 import { observer } from 'mobx-react-lite';
 import type { ReactNode } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
-import { Side } from '../../modules/game/Side';
+import type { Side } from '../../modules/game/Side';
 import { Callout } from '../components/Callout';
 
 interface SeatCalloutProps {
   readonly side: Side;
+  /** Whose bubble it is, for who does not see where it stands. */
+  readonly name: string;
   readonly text?: string | undefined;
   readonly icon?: ReactNode;
   readonly isVisible: boolean;
-  /** What a screen reader says after the side's name. */
+  /** What a screen reader says after the name. */
   readonly spoken: string | undefined;
 }
 
-/** A seat's bubble. Who does not see the table hears whose it is. */
+/** A seat's bubble. */
 export const SeatCallout = observer(function SeatCallout({
   side,
+  name,
   text,
   icon,
   isVisible,
@@ -23,9 +26,7 @@ export const SeatCallout = observer(function SeatCallout({
 }: SeatCalloutProps) {
   return (
     <>
-      {isVisible && !!spoken && (
-        <Text style={styles.spoken}>{`${Side.toLocaleString(side)}: ${spoken}`}</Text>
-      )}
+      {isVisible && !!spoken && <Text style={styles.spoken}>{`${name}: ${spoken}`}</Text>}
       <View aria-hidden>
         <Callout side={side} text={text} icon={icon} is_visible={isVisible} />
       </View>

@@ -30,7 +30,8 @@ async function playUntil(name: RegExp): Promise<void> {
   while (!(await isShown(name))) {
     const advice = await page.evaluate(() => quest.advise());
     if (advice) {
-      const card = page.getByRole('button', { name: advice, exact: true });
+      // The partner's cards carry his name.
+      const card = page.getByRole('button', { name: new RegExp(`^(.+: )?${advice}$`) });
       const { x, y } = (await card.boundingBox())!;
       await page.touchscreen.tap(x + 12, y + 20);
       await page.touchscreen.tap(x + 12, y + 20);

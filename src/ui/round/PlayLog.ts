@@ -16,6 +16,9 @@ interface PlayLogInput {
   readonly round: Pick<Round, 'phase' | 'turn' | 'turn_history'>;
   /** The talon's card that rules the trick. */
   readonly tableTalonCard: Card | undefined;
+  readonly selfCards: readonly Card[];
+  /** What the header shows: while the trade goes on, who leads to the first trick. */
+  readonly title: string;
   /** The talon while it lies open, before the declarer takes it. */
   readonly openTalon: readonly Card[];
   /** What the deal waits for from the user. */
@@ -50,6 +53,7 @@ export class PlayLog {
   /** How many steps of the deal were told, and after which of them the user was last asked for a card. */
   #told = 0;
   #asked = -1;
+  #hand = '';
   #talon = '';
   #result = '';
   /** At first a notice explains that the user plays for his partner, too. */
@@ -58,7 +62,15 @@ export class PlayLog {
   constructor(input: PlayLogInput) {
     this.#input = input;
     reaction(
-      () => [this.#isDealt, this.#talonText, this.#steps.length, this.#turnText, this.#resultText].join(),
+      () =>
+        [
+          this.#isDealt,
+          this.#handText,
+          this.#talonText,
+          this.#steps.length,
+          this.#turnText,
+          this.#resultText,
+        ].join(),
       () => this.#tell(),
       { delay: MOMENT },
     );
@@ -70,6 +82,13 @@ export class PlayLog {
 
   get #isDealt(): boolean {
     return this.#input.round.phase === RoundPhase.TRADE_START;
+  }
+
+  /** What the user bids on. */
+  get #handText(): string {
+    const { userPlayer, selfCards, title } = this.#input;
+    if (!this.#isDealt || selfCards.length === 0) return '';
+    return `${this.#describe(userPlayer, selfCards)}. ${title}`;
   }
 
   get #talonText(): string {
@@ -108,6 +127,7 @@ export class PlayLog {
   #tell(): void {
     if (this.#isDealt) this.#clear();
     const texts: string[] = [];
+    if (this.#handText !== this.#hand) texts.push((this.#hand = this.#handText));
     if (this.#talonText !== this.#talon) texts.push((this.#talon = this.#talonText));
     const steps = this.#steps;
     if (steps.length < this.#told) this.#asked = -1;

@@ -261,8 +261,13 @@ export abstract class TableContext {
   // What is seen, and what is told of it.
 
   @once get playLog(): PlayLog {
-    const { table, rootModel, headerModel } = this;
-    return new PlayLog(join(table, pick(rootModel, 'openTalon'), pick(headerModel, 'resultText')));
+    const { table, rootModel, headerModel, headerControlModel } = this;
+    const shown = join(
+      pick(rootModel, 'openTalon'),
+      pick(headerModel, 'resultText'),
+      pick(headerControlModel, 'title'),
+    );
+    return new PlayLog(join(table, shown));
   }
 
   @once get logView(): ReactNode {

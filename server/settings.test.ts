@@ -12,6 +12,7 @@ test('an empty setting is none, but for that of the app', () => {
 
 test.each([
   ['DRAVIK_ADDRESS', 'cards.example.org/', { address: 'https://cards.example.org' }],
+  ['DRAVIK_ADDRESS', 'https:/cards.example.org', { address: 'https://cards.example.org' }],
   ['DRAVIK_ADDRESS', 'http://Example.org:8080/cards/', { address: 'http://example.org:8080/cards' }],
   ['DRAVIK_ADDRESS', 'localhost:4173', { address: 'http://localhost:4173' }],
   ['VITE_DATA_HOST', 'https://example.org:8080', { VITE_DATA_HOST: 'example.org:8080' }],

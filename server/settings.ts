@@ -57,7 +57,7 @@ export function readSettings(env: Environment): Settings {
   const sendmail = read(
     env,
     'DRAVIK_SENDMAIL',
-    'a program that is installed here, with its options, as in "sendmail -f cards@example.org"',
+    'a mail program that is installed here, with its options',
     findProgram,
   );
   if (sendmail && !address && !app.VITE_DATA_HOST) {
@@ -129,13 +129,15 @@ const parseFolder = (text: string) => (text.startsWith('~') ? undefined : resolv
 
 /** People write addresses with "https://" and without. */
 const withScheme = (text: string) =>
-  /^[a-z]+:\/\//i.test(text) ? text : `${/^(localhost|127\.)/.test(text) ? 'http' : 'https'}://${text}`;
+  /^[a-z]+:\//i.test(text) ? text : `${/^(localhost|127\.)/.test(text) ? 'http' : 'https'}://${text}`;
 
-const parsePage = (text: string) => (URL.canParse(withScheme(text)) ? withScheme(text) : undefined);
+const parsePage = (text: string) =>
+  URL.canParse(withScheme(text)) ? new URL(withScheme(text)).href : undefined;
 
 function parseAddress(text: string): string | undefined {
-  if (!parsePage(text)) return undefined;
-  const { protocol, origin, pathname } = new URL(withScheme(text));
+  const page = parsePage(text);
+  if (!page) return undefined;
+  const { protocol, origin, pathname } = new URL(page);
   return /^https?:$/.test(protocol) ? (origin + pathname).replace(/\/+$/, '') : undefined;
 }
 

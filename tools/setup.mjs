@@ -36,15 +36,26 @@ const installed = `${root}/node_modules/.package-lock.json`;
 
 export const hasPackages = () => existsSync(installed);
 
+/** npm itself tells of a missing network only after minutes. */
+function canReachPackages() {
+  const ping = ['ping', '--loglevel=silent', '--fetch-retries=0', '--fetch-timeout=5000'];
+  const { status } = spawnSync('npm', ping, { timeout: 8000, shell: process.platform === 'win32' });
+  return status === 0;
+}
+
 /** Installs the packages of the lock file when they are missing or older than it. */
 export function installPackages() {
   const wanted = `${root}/package-lock.json`;
   if (hasPackages() && statSync(installed).mtimeMs >= statSync(wanted).mtimeMs) return;
   console.log('Installing packages...');
+  const isOnline = canReachPackages();
+  if (!isOnline)
+    console.error('They come from the network, which does not answer. Trying what this machine has kept...');
   run(
     'npm',
     [
       ...['ci', '--no-audit', '--no-fund', '--loglevel=error'],
+      ...(isOnline ? [] : ['--prefer-offline']),
       // Without a network it would try for two minutes.
       ...['--fetch-retry-mintimeout=1000', '--fetch-retry-maxtimeout=3000'],
     ],

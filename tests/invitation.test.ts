@@ -76,11 +76,12 @@ test('a link to another table asks whoever is in a game, and a wrong code is ask
   await page.goto(`${online.stage.url}/join/${other.room.id}`);
   await question.waitFor();
   await press(page, 'Leave the table');
-  const code = page.getByRole('textbox', { name: 'Private table' });
+  // The newest question: the one before may still be leaving.
+  const code = page.getByRole('textbox', { name: 'Private table' }).last();
   await code.fill('9999');
   await press(page, 'OK');
   await page.getByText('PIN code is incorrect').waitFor();
-  expect(await code.evaluate((field) => field === document.activeElement)).toBe(true);
+  await expect.poll(() => code.evaluate((field) => field === document.activeElement)).toBe(true);
   await code.fill('0123');
   await press(page, 'OK');
   await other.until(() => other.state.sides.size === 2);

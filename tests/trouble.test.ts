@@ -81,5 +81,5 @@ test.each([401, 403])('an answer %i asks the user to sign in, and tells why', as
   await read('Login success');
   await close();
   await read('Games: 0');
-  expect(await page.getByText(/^You were signed out/).count()).toBe(0);
+  await expect.poll(() => page.getByText(/^You were signed out/).count()).toBe(0);
 });

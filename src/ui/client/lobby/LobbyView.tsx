@@ -81,7 +81,7 @@ const styles = StyleSheet.create({
     minHeight: 44,
     paddingHorizontal: 20,
     borderRadius: 24,
-    backgroundColor: '#00756A',
+    backgroundColor: Colors.accent,
   },
   label: { color: 'white', fontWeight: '500' },
 });

@@ -22,12 +22,12 @@ async function start(page: Page): Promise<void> {
 async function play(page: Page, losesNetwork: boolean): Promise<void> {
   const player = new TablePlayer(page);
   const finish = page.getByRole('button', { name: 'Finish game' });
-  const isOver = page.getByRole('button', { name: 'New deal' });
-  let isRecordRead = false;
+  const isOver = page.getByRole('button', { name: 'New deal' }).or(finish);
+  // Who has lost the network may have missed a trick.
+  let isRecordRead = losesNetwork;
   let numPlayed = 0;
-  while (!(await finish.isVisible())) {
-    // Who has lost the network may have missed a trick.
-    if (!losesNetwork && !isRecordRead && (await isOver.isVisible())) {
+  while (!isRecordRead || !(await finish.isVisible())) {
+    if (!isRecordRead && (await isOver.isVisible())) {
       await press(page, 'Log');
       expect(await hearTricks(page)).toEqual(await readTricks(page));
       await page.waitForTimeout(PACE);
@@ -43,7 +43,6 @@ async function play(page: Page, losesNetwork: boolean): Promise<void> {
       await page.context().setOffline(false);
     }
   }
-  if (!losesNetwork) expect(isRecordRead).toBe(true);
   await press(page, 'Finish game');
 }
 

@@ -35,7 +35,10 @@ export async function readTricks(page: Page): Promise<readonly Trick[]> {
   return rows
     .filter((cells) => cells.some((cell) => cell.includes('Take')))
     .map((cells) => {
-      const seats = cells.map((cell, seat) => ({ cell, name: names[seat]!.split('\n')[0]! }));
+      const seats = cells.map((cell, seat) => ({
+        cell,
+        name: seat ? names[seat]!.split('\n')[0]! : 'TALON',
+      }));
       const first = Math.max(
         1,
         cells.findIndex((cell) => cell.includes('First')),

@@ -59,6 +59,12 @@ test('a link to another table asks whoever is in a game, and a wrong code is ask
   await press(page, /^start$/i);
   host.confirm();
   await host.until(() => host.state.isStarted === true);
+  const isKeptOffline = () => navigator.serviceWorker.getRegistration().then((worker) => !!worker?.active);
+  await expect
+    .poll(() => page.evaluate(isKeptOffline), {
+      message: 'without having seen the home screen',
+    })
+    .toBe(true);
 
   const other = await openTable('Other', '0123');
   const question = page.getByRole('alertdialog', { name: 'Your game is still on' });

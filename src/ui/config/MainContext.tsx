@@ -58,7 +58,10 @@ export class MainContext {
     void this.homeScreenContext;
     setToast(this.toastContext.simpleToast);
     const { navigationContext: shown } = this;
-    this.firstGame = when(() => shown.currentScreen === 'HOME' && shown.currentTab !== 'NONE')
+    // Who comes by an invitation, or goes on with a game, sees the table before the home screen.
+    const isAnythingShown = () =>
+      shown.currentScreen === 'HOME' ? shown.currentTab !== 'NONE' : shown.currentScreen !== null;
+    this.firstGame = when(isAnythingShown)
       .then(() => new Promise<void>(onNextFrame))
       .then(() => this.#fetchFeatures())
       .then(whenPicturesLoaded);

@@ -89,6 +89,7 @@ export class Table implements DealTable, AbsenceTable {
   address?: string;
   /** The score sheet as of the last deal. */
   sheet!: Sheet;
+  readonly #stopReading: () => void;
   readonly #delegated?: DelegatedBots;
   readonly #absence: Absence;
   readonly #keeper: TableKeeper;
@@ -123,7 +124,7 @@ export class Table implements DealTable, AbsenceTable {
       },
     });
     // What somebody follows is worked out once, and not anew for each who looks.
-    autorun(() => {
+    this.#stopReading = autorun(() => {
       this.sheet = readSheet(this.pool);
     });
     if (dependencies.areBotsDelegated) {
@@ -440,6 +441,8 @@ export class Table implements DealTable, AbsenceTable {
     this.#keeper.remove();
     this.#absence.stop();
     this.deal?.stop();
+    this.#stopReading();
+    this.pool.dispose();
     this.#onAllReady?.();
   }
 }

@@ -1,4 +1,5 @@
 import { request } from 'node:http';
+import { getObserverTree } from 'mobx';
 import { afterAll, beforeAll, expect, test, vi } from 'vitest';
 import { Config } from '../../src/common/Config';
 import { ChatMessage } from '../../src/common/data/ChatMessage';
@@ -8,6 +9,7 @@ import { write } from '../../src/common/TaggedTextWriter';
 import { Offer } from '../../src/core/model/Offer';
 import { MT } from '../../src/core/utils/MersenneTwister';
 import * as StateValidateUtils from '../../src/core/utils/StateValidateUtils';
+import { GameState } from '../../src/modules/game/GameState';
 import { createRoomClient } from '../../src/platform/rooms';
 import { ScriptedPlayer, type TableChoice } from '../support/ScriptedPlayer';
 import { startTestServer, type TestServer } from '../support/startTestServer';
@@ -26,7 +28,11 @@ beforeAll(async () => {
   const timer = setInterval(() => clock.wind(250), 20);
   return () => clearInterval(timer);
 });
-afterAll(() => server.close());
+afterAll(async () => {
+  await server.close();
+  // What stands for no game is the same for all tables: none that has closed may hang on it, or all of them stay in memory.
+  expect(getObserverTree(GameState.dummyGame, 'roundHistory').observers).toBeUndefined();
+});
 
 let count = 0;
 type Options = Partial<ConstructorParameters<typeof ScriptedPlayer>[0]>;

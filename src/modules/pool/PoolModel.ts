@@ -37,10 +37,12 @@ const PAUSE = 20;
 /** The score sheet of an offline game. It follows the game and scores each finished deal once. */
 export class PoolModel {
   @observableRef private accessor last = NOTHING_SCORED;
+  /** Stops following the game. One that has not begun outlives its table, and would keep it in memory. */
+  readonly dispose: () => void;
 
   constructor(private readonly dependencies: PoolDependencies) {
     // Within the step that ends a deal, so that no screen shows the sheet as loading.
-    reaction(
+    this.dispose = reaction(
       () => ({ game: dependencies.game, history: dependencies.game.roundHistory }),
       ({ game, history }) => void this.#score(game, history),
       { fireImmediately: true },

@@ -15,8 +15,11 @@ export class Allowance {
       this.#uses.clear();
       this.#end = now + this.rate.within;
     }
-    const sum = (this.#uses.get(who) ?? 0) + uses;
+    const sum = this.sumOf(who) + uses;
     this.#uses.set(who, sum);
     return sum <= this.rate.most;
   }
+
+  /** What this one has taken lately. */
+  sumOf = (who: unknown): number => this.#uses.get(who) ?? 0;
 }

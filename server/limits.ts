@@ -71,7 +71,10 @@ export const UNFINISHED_BODIES = 32 * 1024 * 1024;
 /** All that is sent and that nobody takes yet, in bytes: the system itself holds a few megabytes for each slow line. */
 export const UNTAKEN = 128 * 1024 * 1024;
 
-/** The server's own time for the data that one address asks for, in ms: a fifth of it. A class that looks at all lists takes less. */
+/** From one address at the same time: a class that opens the app for the first time, each pupil asking for all its files at once. */
+export const WAITING_REQUESTS = 2000;
+
+/** The server's own time for what one address asks for, in ms: a fifth of it. A class that looks at all lists takes less. */
 export const WORK: Rate = { most: 2 * SECOND, within: 10 * SECOND };
 
 /** Of a player's last games, for whoever looks at his profile: forty for each. All games stand still while they are put together. */

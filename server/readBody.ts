@@ -2,6 +2,7 @@ import type { IncomingMessage } from 'node:http';
 import { AppError } from '../src/core/utils/AppError';
 import { readAddress } from './http';
 import * as limits from './limits';
+import { takeTurn } from './takeTurn';
 
 /** What has come of a body so far. */
 interface Arrival {
@@ -18,7 +19,7 @@ const PIECE = 200;
 const arrivals = new Set<Arrival>();
 let sum = 0;
 
-/** The body of a request, which is refused when it has more than `most` bytes. */
+/** The body of a request when there is time for it, which is refused when it has more than `most` bytes. */
 export async function readBody(request: IncomingMessage, most = limits.BODY): Promise<Buffer> {
   const arrival: Arrival = { request, address: readAddress(request), pieces: [], weight: 0 };
   arrivals.add(arrival);
@@ -40,6 +41,7 @@ export async function readBody(request: IncomingMessage, most = limits.BODY): Pr
     const body = Buffer.concat(arrival.pieces);
     // Others may have needed the room just when the end came.
     if (body.length < size) throw new AppError(503, 'Service Unavailable');
+    await takeTurn(arrival.address);
     return body;
   } catch (error) {
     throw error instanceof AppError ? error : new AppError(408, 'The request has broken off');

@@ -17,6 +17,7 @@ import * as limits from './limits';
 import { readBody } from './readBody';
 import { openRooms, type RoomsInput } from './rooms/openRooms';
 import type { Settings } from './settings';
+import { takeTurn } from './takeTurn';
 
 /** What leads to the rooms; they see the path behind it. */
 const ROOMS_PATH = /^\/game(?=\/)/;
@@ -120,6 +121,7 @@ function takeRoomsPath(request: IncomingMessage): boolean {
 /** The first handler that knows the path answers. Whatever fails ends this request alone. */
 async function handle(handlers: readonly Handler[], request: IncomingMessage, response: ServerResponse) {
   try {
+    await takeTurn(readAddress(request));
     const path = request.url!.replace(/[?#].*/s, '');
     for (const handler of handlers) if (await handler(request, response, path)) return;
     throw new AppError(404, 'Not Found');

@@ -35,6 +35,8 @@ async function ask<Answer>(child: ChildProcess): Promise<Answer> {
   return (await once(child, 'message'))[0] as Answer;
 }
 
+const askMemory = async (): Promise<number> => (await ask<{ readonly memory: number }>(server)).memory;
+
 /** A request as a proxy hands it on. */
 async function post(path: string, body: unknown, address: string, device = 'stranger') {
   const response = await fetch(`${url}/${path}/`, {
@@ -77,7 +79,7 @@ beforeAll(async () => {
     ...(await repeat(12, (index) => signUp(`Player${index}`, '192.0.2.1'))),
   ]);
   await once(tables, 'message');
-  memory = await ask(server);
+  memory = await askMemory();
 });
 afterAll(() => {
   server.kill();
@@ -90,6 +92,8 @@ afterEach(async () => {
   const delays = await ask<number[]>(tables);
   expect(delays.length).toBeGreaterThan(0);
   expect(Math.max(...delays)).toBeLessThan(PATIENCE);
+  // The players may not have asked anything just then.
+  expect((await ask<{ readonly standstill: number }>(server)).standstill).toBeLessThan(PATIENCE);
 });
 
 test('a password of two megabytes is refused before anything is done with it', async () => {
@@ -140,7 +144,7 @@ test('bodies that never end hold no memory', async () => {
     return socket;
   });
   await delay(3000);
-  expect((await ask<number>(server)) - memory).toBeLessThan(80);
+  expect((await askMemory()) - memory).toBeLessThan(80);
   expect((await post('reports/x', { log: 'x'.repeat(1e6) }, '192.0.2.1')).status).toBe(200);
   for (const socket of sockets) socket.destroy();
 });
@@ -158,7 +162,7 @@ test('who asks a thousand times in one piece fills no memory with the answers', 
     connectWith(`GET ${avatar} HTTP/1.1\r\nhost: x\r\n\r\n`.repeat(1000)).pause(),
   );
   await delay(1000);
-  expect((await ask<number>(server)) - memory).toBeLessThan(80);
+  expect((await askMemory()) - memory).toBeLessThan(80);
   for (const socket of sockets) socket.destroy();
 });
 
@@ -319,7 +323,7 @@ test('a class behind one address signs up, mistypes, forgets and plays', async (
 });
 
 test('a minute later nothing is left of it', async () => {
-  await expect.poll(() => ask<number>(server), { timeout: 90_000, interval: 5000 }).toBeLessThan(memory + 15);
+  await expect.poll(askMemory, { timeout: 90_000, interval: 5000 }).toBeLessThan(memory + 15);
   const own =
     /^([-\d]+ [:\d]+ (Its servers: |Error: seat reservation expired|Pupil\d+ asks for a new password: http:\/\/localhost|WARN: a message |Too many message fragments)| {2}|$)/;
   expect(log.split('\n').filter((line) => !own.test(line))).toEqual([]);

@@ -3,12 +3,11 @@ import { Config } from '../../src/common/Config';
 import { type DataRoutes, dataRoutes } from '../../src/common/data/dataRoutes';
 import { confidential, type JsonType } from '../../src/common/json/JsonType';
 import { AppError } from '../../src/core/utils/AppError';
-import { monotonicNow } from '../../src/platform/clock';
-import { Allowance } from '../Allowance';
 import { type Handler, JSON_TYPE, PLAIN, readAddress, readCookie, readLanguage, send } from '../http';
 import * as limits from '../limits';
 import { readBody } from '../readBody';
 import type { Settings } from '../settings';
+import { takeTurn } from '../takeTurn';
 import type { Data } from './Data';
 import { authRoutes, passwordRoutes, userRoutes } from './routes/accountRoutes';
 import { changelogRoutes, configRoutes, leadersRoutes, statsRoutes } from './routes/communityRoutes';
@@ -25,7 +24,6 @@ interface Route {
 interface Question {
   readonly route: Route;
   readonly data: Data;
-  readonly work: Allowance;
   readonly request: IncomingMessage;
   readonly response: ServerResponse;
 }
@@ -57,39 +55,23 @@ export function dataHandler(data: Data, settings: Settings): Handler {
     }
   }
 
-  const work = new Allowance(limits.WORK);
   return async (request, response, path) => {
     const route = routes.get(path.replace(/\/$/, ''));
     if (request.method !== 'POST' || !route) return false;
-    await answer({ route, data, work, request, response });
+    await answer({ route, data, request, response });
     return true;
   };
 }
 
 /** The app reads why a request has failed from the answer's `error`. */
-async function answer({ route, data, work, request, response }: Question) {
-  const address = readAddress(request);
-  /** The games stand still meanwhile. */
-  const count = <T>(task: () => T): T => {
-    const begin = monotonicNow();
-    try {
-      return task();
-    } finally {
-      work.take(address, monotonicNow() - begin);
-    }
-  };
+async function answer({ route, data, request, response }: Question) {
   try {
     const text = (await readBody(request, route.mostBytes)).toString();
-    if (!work.take(address, 0)) throw new AppError(429, 'Too Many Requests');
-    const result = await count(() =>
-      route.run(readCall(data, request, route.body && parse(route.body, text))),
-    );
-    if (route.answer)
-      await send(
-        response,
-        JSON_TYPE,
-        count(() => route.answer!.write(result)),
-      );
+    const work = route.run(readCall(data, request, route.body && parse(route.body, text)));
+    const result = await work;
+    // Many may have waited for the same answer.
+    if (work instanceof Promise) await takeTurn(readAddress(request));
+    if (route.answer) await send(response, JSON_TYPE, route.answer.write(result));
     else await send(response, PLAIN, '');
   } catch (error) {
     if (!(error instanceof AppError)) throw error;

@@ -1,0 +1,52 @@
+import { AppError } from '../src/core/utils/AppError';
+import { delay } from '../src/core/utils/PromiseUtils';
+import { monotonicNow } from '../src/platform/clock';
+import { Allowance } from './Allowance';
+import { THIS_MACHINE } from './http';
+import * as limits from './limits';
+import { Turns } from './Turns';
+
+interface Request {
+  readonly address: string;
+  go(): void;
+  refuse(error: AppError): void;
+}
+
+/** So long are requests worked off at a stretch, in ms, unless one of them takes longer. */
+const STRETCH = 5;
+
+const work = new Allowance(limits.WORK);
+const waiting = new Turns<Request>();
+let isBusy = false;
+
+/**
+ * Done when the server has time for a request of this address. Thousands may come at once: whose address has cost the server
+ * least comes first, and the games have as much time as all of them.
+ */
+export function takeTurn(address: string): Promise<void> {
+  if (waiting.countOf(address) >= limits.WAITING_REQUESTS) throw new AppError(503, 'Service Unavailable');
+  return new Promise((go, refuse) => {
+    waiting.add(address, { address, go, refuse });
+    if (!isBusy) void workOff();
+  });
+}
+
+async function workOff(): Promise<void> {
+  isBusy = true;
+  while (!waiting.isEmpty) {
+    const begin = monotonicNow();
+    let now = begin;
+    while (now < begin + STRETCH && !waiting.isEmpty) {
+      const { address, go, refuse } = waiting.take(work.sumOf)!;
+      if (address === THIS_MACHINE || work.take(address, 0)) go();
+      else refuse(new AppError(429, 'Too Many Requests'));
+      // Behind all that the request does without waiting for something.
+      await new Promise<void>((resolve) => process.nextTick(resolve));
+      const last = now;
+      now = monotonicNow();
+      work.take(address, now - last);
+    }
+    await delay(now - begin);
+  }
+  isBusy = false;
+}

@@ -108,9 +108,9 @@ export const PIECES = 64;
 
 /**
  * The server's own time for what the players of one address send, in ms: a fifth of it. A class that starts all its games at once
- * takes a third of that.
+ * takes a third of that. Who has to wait because of somebody beside him does so for no longer than this.
  */
-export const ROOMS_WORK: Rate = { most: 0.2 * SECOND, within: SECOND };
+export const ROOMS_WORK: Rate = { most: 0.05 * SECOND, within: 0.25 * SECOND };
 
 /** Messages of one connection: no game has a tenth of them. */
 export const MESSAGES: Rate = { most: 500, within: SECOND };

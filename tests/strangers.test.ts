@@ -195,6 +195,7 @@ const frame = (kind: number, content = '') =>
 
 const MESSAGE = 0x82;
 const FRAGMENT = 0x00;
+const PING = 0x89;
 const PONG = 0x8a;
 const END = 0x88;
 
@@ -209,16 +210,24 @@ test('one address leaves connections for others', async () => {
   for (const socket of sockets) socket.destroy();
 });
 
-test('who sends a flood of empty messages, signals or pieces holds up nobody', async () => {
+test('who sends a flood of empty messages, signals or pieces holds up nobody, not even beside him', async () => {
   const floods = [
     Buffer.concat(Array(300_000).fill(frame(MESSAGE))),
     Buffer.concat(Array(300_000).fill(frame(PONG))),
     Buffer.concat([frame(0x02, 'x'), ...Array(60_000).fill(frame(FRAGMENT, 'x'))]),
   ];
+  const neighbour = await enterBare('joinOrCreate/lobby', {}, '192.0.2.12');
   const sockets = await repeat(60, () => enterBare('joinOrCreate/lobby', {}, '192.0.2.12'));
   for (const [index, socket] of sockets.entries()) socket.write(floods[index % 3]!);
-  await delay(2000);
-  for (const socket of sockets) socket.destroy();
+  await delay(500);
+  for (let i = 0; i < 5; i++) {
+    const begin = performance.now();
+    neighbour.write(frame(PING));
+    await once(neighbour, 'data');
+    expect(performance.now() - begin).toBeLessThan(PATIENCE);
+    await delay(100);
+  }
+  for (const socket of [neighbour, ...sockets]) socket.destroy();
 });
 
 test('who answers at a table but never confirms that he has come in is sent away', async () => {

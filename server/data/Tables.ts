@@ -1,4 +1,4 @@
-import { type Database, setPatience } from './database';
+import { type Database, type Statement, setPatience } from './database';
 
 /** A table in parts, each a text: only those that have changed are written. */
 export type TableParts = Readonly<Record<string, string>>;
@@ -20,8 +20,14 @@ export class Tables {
   #timer?: NodeJS.Timeout;
   #isFailing = false;
   #isClosed = false;
+  /** Read once: all tables are written at the same time when everybody's connection breaks. */
+  readonly #insert: Statement;
+  readonly #delete: Statement;
 
-  constructor(private readonly database: Database) {}
+  constructor(private readonly database: Database) {
+    this.#insert = database.prepare('INSERT OR REPLACE INTO table_parts (id, part, text) VALUES (?, ?, ?)');
+    this.#delete = database.prepare('DELETE FROM table_parts WHERE id = ?');
+  }
 
   /** Those that a server before this one has left, by their ids. */
   list(): ReadonlyMap<string, TableParts> {
@@ -97,12 +103,8 @@ export class Tables {
   }
 
   #apply(id: string, { parts, isOver, tasks }: Change): void {
-    const { database } = this;
-    if (isOver) database.prepare('DELETE FROM table_parts WHERE id = ?').run(id);
-    else {
-      const write = database.prepare('INSERT OR REPLACE INTO table_parts (id, part, text) VALUES (?, ?, ?)');
-      for (const [part, text] of Object.entries(parts)) write.run(id, part, text);
-    }
+    if (isOver) this.#delete.run(id);
+    else for (const [part, text] of Object.entries(parts)) this.#insert.run(id, part, text);
     for (const task of tasks) task();
   }
 }

@@ -60,14 +60,14 @@ export class MatchRoom extends Room<MatchSchema> {
   #entry?: string;
   #lastMessage?: { readonly message: ServerMessage; readonly text: string };
 
-  override async onCreate(
+  override onCreate(
     options: CreateOptions &
       JoinOptions & {
         readonly dependencies: TableDependencies;
         readonly openTables: OpenTables;
         readonly kept?: unknown;
       },
-  ): Promise<void> {
+  ): void {
     // The table says when something has changed.
     this.setPatchRate(0);
     guardRoom(this);
@@ -95,7 +95,7 @@ export class MatchRoom extends Room<MatchSchema> {
     this.#table = new Table(rules, options.dependencies, room, kept?.created);
     // It outlasts its people; when it closes is for the table to say.
     this.autoDispose = false;
-    if (kept) await this.#table.restore(kept);
+    if (kept) this.#table.restore(kept);
     this.#openTables.add(this.#table);
 
     this.#rooms = new RoomsPresence(this.presence);
@@ -254,9 +254,14 @@ export class MatchRoom extends Room<MatchSchema> {
     this.#table.giveUp(user);
   }
 
-  readonly #onConnection = async (user: number): Promise<void> => {
-    if (this.#table.seatOf(user)) this.#table.setOnline(user, await this.#rooms.isOnline(user));
+  /** All tables hear of everybody, also when all connections break at once. */
+  readonly #onConnection = (user: number): void => {
+    if (this.#table.seatOf(user)) void this.#follow(user);
   };
+
+  async #follow(user: number): Promise<void> {
+    this.#table.setOnline(user, await this.#rooms.isOnline(user));
+  }
 
   readonly #list = (): void => {
     const entry = describeTable(this.#table);

@@ -1,4 +1,4 @@
-import { autorun, when } from 'mobx';
+import { autorun } from 'mobx';
 import type { ClientMessage } from '../../src/common/ClientMessage';
 import type { GameLeague } from '../../src/common/data/GameLeague';
 import { type EntryRefusal, refuseEntry } from '../../src/common/refusals';
@@ -122,6 +122,7 @@ export class Table implements DealTable, AbsenceTable {
       get game() {
         return runner.game;
       },
+      isUnseen: true,
     });
     // What somebody follows is worked out once, and not anew for each who looks.
     this.#stopReading = autorun(() => {
@@ -135,7 +136,7 @@ export class Table implements DealTable, AbsenceTable {
   }
 
   /** Goes on with what a server before this one has left, as soon as somebody is back. */
-  async restore({ seats, chat, deal, history }: KeptTable): Promise<void> {
+  restore({ seats, chat, deal, history }: KeptTable): void {
     const { runner, pool, rules, dependencies } = this;
     const { clock, players } = dependencies;
     /** The same for all: nobody has left before the others. */
@@ -153,7 +154,6 @@ export class Table implements DealTable, AbsenceTable {
       const { convention } = rules;
       const round = StateUtils.deserialize(deal.round, convention);
       runner.resumeGame({ id: deal.game, convention, round, roundHistory: history });
-      await when(() => !pool.isLoading);
       if (pool.resultsByRound.size < history.length) throw new Error('A finished deal cannot be scored');
       this.isStarted = true;
       this.isGameComplete = deal.isGameComplete;

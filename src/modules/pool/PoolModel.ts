@@ -18,6 +18,8 @@ export interface PoolDependencies {
   readonly game: Pick<GameState, 'id' | 'convention' | 'roundHistory'>;
   /** Of the scores, 0 to 2; 0 when left out. */
   readonly decimalPlaces?: number;
+  /** There is no screen that waits for its turn. */
+  readonly isUnseen?: boolean;
 }
 
 /** The deals of one game that are on the sheet. */
@@ -118,7 +120,7 @@ export class PoolModel {
     const pools = new Map(this.sides.map((side) => [side, this.resultsBySide[side]!.pool]));
 
     for (const [i, record] of history.slice(count).entries()) {
-      if (i > 0 && i % BATCH === 0) {
+      if (i > 0 && i % BATCH === 0 && !this.dependencies.isUnseen) {
         await delay(PAUSE);
         // The game has gone on meanwhile, and with it another call.
         if (this.dependencies.game !== game || game.roundHistory !== history) return;

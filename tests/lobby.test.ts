@@ -46,6 +46,28 @@ test('everybody sees tables open, fill and start', async () => {
   await Promise.all([owner.leave(), guest.leave()]);
 });
 
+test('who comes back from a table finds the list at its top', async () => {
+  const name = newName('Clara');
+  const page = await openLobby(name);
+  const { url, signUp } = online.server;
+  const hosts = await Promise.all(
+    ['a', 'b', 'c', 'd'].map(async (host) => {
+      const player = new ScriptedPlayer({ url, token: await signUp(newName(host)) });
+      await player.create();
+      return player;
+    }),
+  );
+  const clara = new ScriptedPlayer({ url, token: await signUp(name) });
+  const tables = page.getByRole('article');
+  await expect.poll(() => tables.count()).toBe(4);
+  await tables.last().scrollIntoViewIfNeeded();
+  await clara.join(hosts[0]!.room.id);
+  const own = tables.first().filter({ hasText: name });
+  await own.waitFor();
+  await expect.poll(async () => (await own.boundingBox())!.y).toBeGreaterThan(0);
+  await Promise.all([clara, ...hosts].map((player) => player.leave()));
+});
+
 test('of a thousand tables those are drawn that can be seen', async () => {
   const page = await online.stage.open('/dev/?page=lobby&tables=1000');
   const tables = page.getByRole('article');

@@ -162,15 +162,16 @@ function useDrawnTables({ currentLeague, filteredRooms, screenHeight }: TableLis
 }
 
 /**
- * With another league or another user the list begins anew: where the account was covered it stays so, else the list
- * goes back to its top. So it does when the device is turned. On a low screen the top is that of the tables, and the account
- * lies above it.
+ * With another league, another user, or when he has taken or left a seat, the list begins anew: where the account was
+ * covered it stays so, else the list goes back to its top. So it does when the device is turned. On a low screen the top is
+ * that of the tables, and the account lies above it.
  */
 function useSnap(input: TableListInput, onScroll?: (offset: number) => void) {
   const list = useRef<TableList>(null);
   const offset = useRef(0);
   const [cabinetHeight, setCabinetHeight] = useState(0);
-  const { currentLeague, explainedLeagues, user } = input;
+  const { currentLeague, explainedLeagues, user, filteredRooms } = input;
+  const ownTable = filteredRooms.find((room) => room.isUserRoom)?.id;
   const { isLandscape } = DisplayModel;
   const top = input.screenHeight < LOW_SCREEN ? cabinetHeight : 0;
 
@@ -181,7 +182,7 @@ function useSnap(input: TableListInput, onScroll?: (offset: number) => void) {
   useLayoutEffect(() => {
     const isCovered = cabinetHeight > 0 && offset.current >= cabinetHeight;
     list.current?.scrollTo({ y: isCovered ? cabinetHeight : 0, animated: false });
-  }, [currentLeague, explainedLeagues, user]);
+  }, [currentLeague, explainedLeagues, user.id, ownTable]);
   useLayoutEffect(() => list.current?.scrollTo({ y: top, animated: false }), [isLandscape, top]);
   return { list, watch, setCabinetHeight };
 }

@@ -39,6 +39,9 @@ export const WAITING_PASSWORDS = 80;
 /** Devices of a user that are kept, for notifications and to let him sign in there. Of more the oldest is forgotten. */
 export const DEVICES = 20;
 
+/** Of a user: his devices, and browsers that forget him each time. Of more the oldest ends. */
+export const SESSIONS = 100;
+
 /** Characters of why somebody leaves: the operator reads it, and the rest is cut. */
 export const REASON = 1000;
 

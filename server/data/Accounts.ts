@@ -1,3 +1,4 @@
+import { setTimeout } from 'node:timers/promises';
 import { isEmailValid, isNameValid, isPasswordValid, MAX_PASSWORD } from '../../src/common/accountRules';
 import { IS_TAKEN, type TakenField } from '../../src/common/refusals';
 import { AppError } from '../../src/core/utils/AppError';
@@ -20,6 +21,9 @@ const END_DELAY = 23 * 60 * MINUTE;
 /** A session ends when it has not been used for so long. */
 const DAY = 24 * 60 * MINUTE;
 const SESSION_LIFE = 365 * DAY;
+
+/** Between two accounts that are erased, in ms. */
+const ERASE_PAUSE = 50;
 
 /** Who asks. */
 interface Caller {
@@ -90,13 +94,23 @@ export class Accounts {
     if (!this.#mayTry(user?.id, caller)) throw new AppError(429, 'Too Many Requests');
     const sealed = user?.password ?? (await this.#nobody);
     const isRight = password.length <= MAX_PASSWORD && (await isPassword(password, sealed, caller.address));
-    if (!user || !isRight) throw new AppError(401, 'Unauthorized');
+    // He may have chosen another one meanwhile: whoever knows the old one must not come in with it.
+    const isStillRight =
+      isRight &&
+      this.database.prepare('SELECT 1 FROM users WHERE password = ? AND id = ?').get(sealed, user?.id);
+    if (!user || !isStillRight) throw new AppError(401, 'Unauthorized');
     this.#rememberDevice(user.id, caller);
 
     const token = makeToken();
     this.database
       .prepare('INSERT INTO sessions (hash, user, created) VALUES (?, ?, ?)')
       .run(hashToken(token), user.id, wallNow());
+    this.database
+      .prepare(
+        `DELETE FROM sessions WHERE user = ? AND hash NOT IN
+           (SELECT hash FROM sessions WHERE user = ? ORDER BY created DESC LIMIT ${limits.SESSIONS})`,
+      )
+      .run(user.id, user.id);
     this.database.prepare('UPDATE users SET end_asked = NULL, end_reason = NULL WHERE id = ?').run(user.id);
     return token;
   }
@@ -157,9 +171,15 @@ export class Accounts {
     this.#endSessions(user);
   }
 
-  eraseEnded(): void {
-    this.database.prepare('DELETE FROM users WHERE end_asked < ?').run(wallNow() - END_DELAY);
+  /** One account after the other: each takes the games a few ms, and there may be thousands. */
+  async eraseEnded(signal?: AbortSignal): Promise<void> {
     this.database.prepare('DELETE FROM sessions WHERE created < ?').run(wallNow() - SESSION_LIFE);
+    const eraseOne = this.database.prepare(
+      'DELETE FROM users WHERE id = (SELECT id FROM users WHERE end_asked < ? LIMIT 1)',
+    );
+    while (eraseOne.run(wallNow() - END_DELAY).changes > 0) {
+      await setTimeout(ERASE_PAUSE, undefined, { signal, ref: false });
+    }
   }
 
   #endSessions(user: number): void {

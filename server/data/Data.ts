@@ -26,6 +26,7 @@ export class Data {
   readonly #reader: Reader;
   readonly #lock: { release(): void };
   readonly #timer: NodeJS.Timeout;
+  readonly #end = new AbortController();
 
   constructor(settings: Settings) {
     this.#lock = lockFolder(settings.dataFolder);
@@ -46,15 +47,17 @@ export class Data {
 
   /** What is due without anybody asking. */
   #keepUp(): void {
-    this.accounts.eraseEnded();
-    this.quests.tasks.fillStock().catch((error: Error) => {
-      if (error.name !== 'AbortError') console.error(error);
-    });
+    for (const task of [this.accounts.eraseEnded(this.#end.signal), this.quests.tasks.fillStock()]) {
+      task.catch((error: Error) => {
+        if (error.name !== 'AbortError') console.error(error);
+      });
+    }
   }
 
   async close(): Promise<void> {
     this.tables.close();
     this.quests.tasks.close();
+    this.#end.abort();
     clearInterval(this.#timer);
     await this.#reader.close();
     // Otherwise the last changes stay in a file of their own, and a copy of the database lacks them.

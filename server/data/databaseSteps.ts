@@ -158,4 +158,9 @@ CREATE TABLE spare_tasks (
   round TEXT NOT NULL
 );
 `,
+  // All games wait while an account is erased, and while a device is noted.
+  `
+CREATE INDEX push_tokens_by_user ON push_tokens (user);
+CREATE INDEX users_by_end ON users (end_asked) WHERE end_asked IS NOT NULL;
+`,
 ];

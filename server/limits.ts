@@ -94,6 +94,12 @@ export const REPORTS_OF_ADDRESS: Rate = { most: 60, within: HOUR };
 /** Files of reports. Whoever has read them makes room for others. */
 export const REPORTS = 1000;
 
+/** And their sum in bytes: one that is sent by hand has a hundred kilobytes or two. */
+export const REPORTS_SIZE = 200 * 1024 * 1024;
+
+/** So many bytes of the disk are left to games and accounts: pictures and reports are no longer taken then. */
+export const SPARE_DISK = 500 * 1024 * 1024;
+
 /** Lines that complain in the log: enough to see what is wrong, and no full disk when strangers cause them. */
 export const COMPLAINTS: Rate = { most: 100, within: MINUTE };
 

@@ -4,10 +4,14 @@ import * as limits from '../limits';
 import type { Database } from './database';
 import { jpegSize } from './jpegSize';
 import { makeToken } from './secrets';
+import { spareDisk } from './spareDisk';
 
 /** The users' pictures. The app sends them as JPEG, and everybody in the lobby unpacks them. */
 export class Avatars {
-  constructor(private readonly database: Database) {}
+  constructor(
+    private readonly database: Database,
+    private readonly dataFolder: string,
+  ) {}
 
   /** A new picture has a new address, so that nobody sees the old one from a cache. */
   save(user: number, content: Uint8Array): void {
@@ -16,6 +20,7 @@ export class Avatars {
     if (size > limits.PICTURE_SIDE || content.length > limits.PICTURE) {
       throw new AppError(413, 'The picture is too large');
     }
+    spareDisk(this.dataFolder);
     this.database
       .prepare('INSERT OR REPLACE INTO avatars (user, name, type, content) VALUES (?, ?, ?, ?)')
       .run(user, makeToken(), JPEG, Buffer.from(content));

@@ -34,7 +34,7 @@ export class Data {
     this.database = database;
     this.#reader = new Reader(databaseFile(settings.dataFolder));
     this.accounts = new Accounts(database);
-    this.avatars = new Avatars(database);
+    this.avatars = new Avatars(database, settings.dataFolder);
     this.games = new Games(database);
     this.players = new Players(database, this.#reader, this.accounts, settings.admins);
     this.pushTokens = new PushTokens(database);

@@ -1,10 +1,11 @@
 import { randomBytes } from 'node:crypto';
-import { mkdir, readdir, writeFile } from 'node:fs/promises';
+import { mkdir, readdir, stat, writeFile } from 'node:fs/promises';
 import { join } from 'node:path';
 import { AppError } from '../../src/core/utils/AppError';
 import { wallNow } from '../../src/platform/clock';
 import { Allowance } from '../Allowance';
 import * as limits from '../limits';
+import { spareDisk } from './spareDisk';
 
 /** What players report, and the errors of their apps: each as a file of JSON under a name of its own. */
 export class Reports {
@@ -21,8 +22,18 @@ export class Reports {
     const folder = join(this.dataFolder, kind);
     const time = new Date(wallNow()).toISOString().replace(/:/g, '-');
     await mkdir(folder, { recursive: true });
-    if ((await readdir(folder)).length >= limits.REPORTS)
+    const names = await readdir(folder);
+    // Whoever reads them may be deleting some.
+    const sizes = names.map((name) =>
+      stat(join(folder, name)).then(
+        ({ size }) => size,
+        () => 0,
+      ),
+    );
+    const size = (await Promise.all(sizes)).reduce((sum, each) => sum + each, report.length);
+    if (names.length >= limits.REPORTS || size > limits.REPORTS_SIZE)
       throw new AppError(507, 'There are too many reports');
+    spareDisk(folder);
     await writeFile(join(folder, `${time}-${randomBytes(4).toString('hex')}.json`), report);
   }
 }

@@ -31,7 +31,7 @@ export class Connections {
 
   /** Has `listen` take the connection; false when nobody does. */
   add(socket: Duplex, address: string, listen: () => boolean): boolean {
-    if (address !== THIS_MACHINE && this.#listOf(address).length >= limits.CONNECTIONS) return false;
+    if (address !== THIS_MACHINE && !this.#hasRoom(address)) return false;
     const line: Line = { address, work: NEW, at: monotonicNow() };
     this.#lines.set(socket, line);
     socket.once('close', () => this.#lines.delete(socket));
@@ -54,20 +54,29 @@ export class Connections {
     for (const socket of this.#lines.keys()) socket.destroy();
   }
 
-  /** Who has taken least comes first. */
-  #listOf(address: string): Duplex[] {
-    const now = monotonicNow();
-    const own = [...this.#lines].filter(([, line]) => line.address === address);
-    return own.sort(([, a], [, b]) => workOf(a, now) - workOf(b, now)).map(([socket]) => socket);
+  /** Also in place of one that has long been silent. */
+  #hasRoom(address: string): boolean {
+    const own = this.#listOf(address);
+    if (own.length < limits.CONNECTIONS) return true;
+    const silentSince = monotonicNow() - limits.SILENCE;
+    const silent = own.find(([, { at }]) => at < silentSince);
+    silent?.[0].destroy();
+    return silent !== undefined;
+  }
+
+  #listOf(address: string): [Duplex, Line][] {
+    return [...this.#lines].filter(([, line]) => line.address === address);
   }
 
   #rest(address: string): void {
     if (this.#resting.has(address)) return;
     this.#resting.add(address);
-    for (const socket of this.#listOf(address)) socket.pause();
+    for (const [socket] of this.#listOf(address)) socket.pause();
     setTimeout(() => {
       this.#resting.delete(address);
-      for (const socket of this.#listOf(address)) socket.resume();
+      const now = monotonicNow();
+      const own = this.#listOf(address).sort(([, a], [, b]) => workOf(a, now) - workOf(b, now));
+      for (const [socket] of own) socket.resume();
     }, limits.ROOMS_WORK.within);
   }
 }

@@ -65,8 +65,14 @@ export const REPORT_BODY = 2 * 1024 * 1024;
 /** What is asked of a room is kept for a while, and holds little more than the rules of a table. */
 export const ROOMS_BODY = 4 * 1024;
 
-/** Ways into rooms from one address: a class that comes back all at once, asking anew every few seconds. */
+/**
+ * Ways into rooms from one address, those of guests and those of players: a class that comes back all at once, asking anew every
+ * few seconds.
+ */
 export const ENTRIES: Rate = { most: 300, within: 10 * SECOND };
+
+/** Of one player: three devices on a train. */
+export const ENTRIES_OF_USER: Rate = { most: 30, within: 10 * SECOND };
 
 /** All bodies that are still on their way: a class that changes its pictures at once. */
 export const UNFINISHED_BODIES = 32 * 1024 * 1024;
@@ -107,6 +113,9 @@ export const COMPLAINTS: Rate = { most: 100, within: MINUTE };
 
 /** Connections to the rooms from one address: four for each pupil of a class, and those that are dead and nobody knows it. */
 export const CONNECTIONS = 300;
+
+/** Where there are too many, one makes way that has been silent for so long, in ms. Who sits at a table answers every second. */
+export const SILENCE = 5 * SECOND;
 
 /** The longest message of a client, in bytes, and all of a second. A player's report is the longest that the app sends. */
 export const MESSAGE = 64 * 1024;

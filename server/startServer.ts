@@ -6,6 +6,7 @@ import { Allowance } from './Allowance';
 import { appHandler, invitationHandler } from './appHandler';
 import { appPolicy } from './appPolicy';
 import { Connections } from './Connections';
+import type { Accounts } from './data/Accounts';
 import { Data } from './data/Data';
 import { dataHandler } from './data/dataHandler';
 import { reportHandler } from './data/reportHandler';
@@ -45,7 +46,7 @@ export async function startServer(settings: Settings, table?: RoomsInput['table'
   const handlers: readonly Handler[] = [
     refuseForeignPages(app),
     letAppIn(app),
-    roomsHandler(roomsHttp, rooms.lobby),
+    roomsHandler(roomsHttp, rooms.lobby, data.accounts),
     dataHandler(data, settings),
     configHandler,
     invitationHandler(settings.address),
@@ -98,18 +99,34 @@ const configHandler: Handler = async (request, response, path) => {
  * The rooms get a request when all of it is there: they would keep any number of pieces. There is one lobby, and who asks for it
  * by its id need not wait until others have come in.
  */
-function roomsHandler(rooms: HttpServer, lobby: string): Handler {
-  const entries = new Allowance(limits.ENTRIES);
+function roomsHandler(rooms: HttpServer, lobby: string, accounts: Accounts): Handler {
+  const guests = new Allowance(limits.ENTRIES);
+  const users = new Allowance(limits.ENTRIES);
+  const entriesOfUser = new Allowance(limits.ENTRIES_OF_USER);
+  /** Whoever asks without end keeps out himself, and no players behind the same address. */
+  const mayEnter = (address: string, body: Buffer) => {
+    const user = accounts.userOf(readToken(body));
+    return user === undefined ? guests.take(address) : entriesOfUser.take(user) && users.take(address);
+  };
   return async (request, response) => {
     const { method, url } = request;
     if (!ROOMS_REQUEST.test(url!) || !['POST', 'OPTIONS'].includes(method!)) return false;
     const address = readAddress(request);
-    if (address !== THIS_MACHINE && !entries.take(address)) throw new AppError(429, 'Too Many Requests');
     const body = await readBody(request, limits.ROOMS_BODY);
+    if (address !== THIS_MACHINE && !mayEnter(address, body)) throw new AppError(429, 'Too Many Requests');
     const way = url!.replace(ROOMS_PATH, '').replace('joinOrCreate/lobby', `joinById/${lobby}`);
     rooms.emit('request', Object.assign(Readable.from([body]), { method, url: way }), response);
     return true;
   };
+}
+
+/** Empty for a guest, and for what the rooms will refuse. */
+function readToken(body: Buffer): string {
+  try {
+    return String(JSON.parse(String(body)).token ?? '');
+  } catch {
+    return '';
+  }
 }
 
 function takeRoomsPath(request: IncomingMessage): boolean {

@@ -166,13 +166,15 @@ test('who asks a thousand times in one piece fills no memory with the answers', 
   for (const socket of sockets) socket.destroy();
 });
 
-test('who asks for rooms without end keeps nobody out of the lobby', async () => {
+test('who asks for rooms without end keeps nobody out of the lobby, and no player beside him', async () => {
   const request = { method: 'POST', headers: { 'x-forwarded-for': '192.0.2.11' }, body: '{}' };
   const flood = repeat(400, () => fetch(`${url}/game/matchmake/joinOrCreate/lobby`, request));
   expect(await countAnswers(flood)).toEqual({ 200: 300, 429: 100 });
   const begin = performance.now();
   await Promise.all([enterLobby(), enterLobby(), enterLobby()]);
   expect(performance.now() - begin).toBeLessThan(PATIENCE);
+  const body = JSON.stringify({ token: await signUp('Neighbour', '192.0.2.11') });
+  expect((await fetch(`${url}/game/matchmake/joinOrCreate/lobby`, { ...request, body })).status).toBe(200);
 });
 
 const upgrade = (path: string, address: string) =>
@@ -199,7 +201,7 @@ const PING = 0x89;
 const PONG = 0x8a;
 const END = 0x88;
 
-test('one address leaves connections for others', async () => {
+test('one address leaves connections for others, and silent ones make way', async () => {
   let taken = 0;
   const sockets = Array.from({ length: 400 }, () =>
     upgrade('a/b?sessionId=c', '192.0.2.8').once('data', () => taken++),
@@ -207,6 +209,8 @@ test('one address leaves connections for others', async () => {
   await delay(2000);
   expect(taken).toBe(300);
   await (await enterLobby()).leave();
+  await delay(3500);
+  (await enterBare('joinOrCreate/lobby', {}, '192.0.2.8')).destroy();
   for (const socket of sockets) socket.destroy();
 });
 

@@ -142,6 +142,9 @@ export const NEW_TABLES: Rate = { most: 60, within: 10 * MINUTE };
 /** All tables, also those that pause. The server plays at 400 of them at a time, and holds a quarter of a megabyte for each. */
 export const TABLES = 1000;
 
+/** Of one address, where all are taken: two classes in which everybody plays by himself. Of more some end for others. */
+export const TABLES_OF_ADDRESS = 60;
+
 /** Of one game: a night and a day of play. All stay in memory, and who passes each time closes no pool. */
 export const DEALS = 1000;
 

@@ -15,7 +15,7 @@ test('what is said about people stands its time, whatever the deal asks meanwhil
       async (name) => new ScriptedPlayer({ url: server.url, token: await server.signUp(name) }),
     ),
   );
-  const room = await boris!.create({ longMissingMargin: 1000, convention: { pool: 20 } });
+  const room = await boris!.create({ league: '0', longMissingMargin: 1000, convention: { pool: 20 } });
   const page = await stage.open(
     `/dev/?page=match&name=${newName('Anna')}&room=${room}&confirmDelay=IMMEDIATE&contractPanelStyle=PANEL`,
   );

@@ -9,19 +9,21 @@ interface Sitting {
   readonly users?: readonly number[];
   readonly people?: readonly number[];
   readonly deals?: number;
+  readonly address?: string;
 }
 
 /** Opens tables one after the other, and tells the numbers of those that have ended. */
 function open(sittings: readonly Sitting[]) {
   const tables = new OpenTables();
   const ended: number[] = [];
-  sittings.forEach(({ createdBy, users = [createdBy], people = [], deals = 0 }, index) => {
+  sittings.forEach(({ createdBy, users = [createdBy], people = [], deals = 0, address }, index) => {
     tables.makeRoom(createdBy);
     tables.add({
       created: index,
       rules: { createdBy },
       seats: [{}, ...users.map((id) => ({ user: { id } }))],
       people,
+      address,
       runner: { game: { roundNum: deals } },
       onAbandoned: () => ended.push(index),
     } as unknown as Table);
@@ -50,4 +52,15 @@ test('where there are too many tables, deserted ones end: of who has most of the
     people: [createdBy],
   }));
   expect(() => open(taken)).toThrow('4216.full');
+});
+
+test('who fills all tables from a few addresses ends his own, and no game of others that pauses', () => {
+  const paused = { createdBy: 1, address: '192.0.2.1' };
+  const crowd = Array.from({ length: limits.TABLES - 1 }, (_, index) => ({
+    createdBy: 100 + index,
+    people: index === 0 ? [100, 2] : [100 + index],
+    deals: index === 7 ? 0 : 1,
+    address: `192.0.2.${2 + (index % 4)}`,
+  }));
+  expect(open([paused, ...crowd, { createdBy: 3 }])).toEqual([8]);
 });

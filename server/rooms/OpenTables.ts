@@ -1,4 +1,5 @@
 import { refuseEntry } from '../../src/common/refusals';
+import { THIS_MACHINE } from '../http';
 import * as limits from '../limits';
 import type { Table } from './Table';
 
@@ -24,7 +25,7 @@ export class OpenTables {
       this.#end(oldest);
     }
     if (this.#tables.size >= limits.TABLES) {
-      const [first] = this.#listDeserted();
+      const first = this.#findFirstToEnd();
       if (!first) throw refuseEntry('full');
       this.#end(first);
     }
@@ -34,18 +35,36 @@ export class OpenTables {
     return [...this.#tables].filter(({ rules }) => rules.createdBy === user);
   }
 
-  /** The first one to end comes first. A host who looks for his friends keeps his only table longest. */
-  #listDeserted(): Table[] {
-    const deserted = [...this.#tables].filter(({ people }) => people.length === 0);
-    const counts = new Map<number, number>();
-    for (const { rules } of deserted) counts.set(rules.createdBy, (counts.get(rules.createdBy) ?? 0) + 1);
-    const countOf = ({ rules }: Table) => counts.get(rules.createdBy)!;
+  /**
+   * A host who looks for his friends keeps his only table longest. But nobody fills the server from a few addresses, and has the
+   * games of others end that pause: of such an address tables end first, also when one person sits there with bots.
+   */
+  #findFirstToEnd(): Table | undefined {
+    const tables = [...this.#tables];
+    const isKnown = ({ address }: Table) => address !== undefined && address !== THIS_MACHINE;
+    const countOfAddress = countBy(tables, ({ address }) => address);
+    const crowd = tables.filter(
+      (table) =>
+        isKnown(table) && table.people.length < 2 && countOfAddress(table) > limits.TABLES_OF_ADDRESS,
+    );
+    const ending = crowd.length > 0 ? crowd : tables.filter(({ people }) => people.length === 0);
+    const countOfHost = countBy(ending, ({ rules }) => rules.createdBy);
     const dealsOf = ({ runner }: Table) => runner.game.roundNum;
-    return deserted.sort((a, b) => countOf(b) - countOf(a) || dealsOf(a) - dealsOf(b));
+    return ending.sort(
+      (a, b) =>
+        a.people.length - b.people.length || countOfHost(b) - countOfHost(a) || dealsOf(a) - dealsOf(b),
+    )[0];
   }
 
   #end(table: Table): void {
     this.#tables.delete(table);
     table.onAbandoned();
   }
+}
+
+/** How many of the tables have the same key as this one. */
+function countBy(tables: readonly Table[], keyOf: (table: Table) => unknown): (table: Table) => number {
+  const counts = new Map<unknown, number>();
+  for (const table of tables) counts.set(keyOf(table), (counts.get(keyOf(table)) ?? 0) + 1);
+  return (table) => counts.get(keyOf(table))!;
 }

@@ -22,6 +22,8 @@ export interface CreateOptions {
 
 const LEAGUES: readonly unknown[] = ['0', '1', '2'] satisfies GameLeague[];
 const MAX_POOL = 1000;
+/** The shortest that the app offers, in ms. */
+const LEAST_MARGIN = 20_000;
 const PIN_CODE = new RegExp(`^\\d{${PIN_CODE_LENGTH}}$`);
 
 const isWithin = (value: unknown, highest: number): value is number =>
@@ -40,7 +42,8 @@ export function readRules(options: CreateOptions, creator: PlayerRecord): TableR
   if (!isKnown) throw new AppError(422, 'There is no such table');
   if (league === '2' && !Seat.isPro(creator)) throw refuseEntry('rating');
   const convention = readConvention(options.convention);
-  if (league !== '0' && !isFair(convention, gameSpecials)) throw new AppError(422, 'Not in this league');
+  if (league !== '0' && !isFair(convention, gameSpecials, longMissingMargin))
+    throw new AppError(422, 'Not in this league');
   return {
     convention,
     gameSpecials,
@@ -51,10 +54,11 @@ export function readRules(options: CreateOptions, creator: PlayerRecord): TableR
   };
 }
 
-/** Where ratings are at stake, nobody makes their own luck. */
-function isFair({ pass_progression }: Convention, gameSpecials: number): boolean {
+/** Where ratings are at stake, nobody makes their own luck, nor has bots play for whoever loses the connection for a second. */
+function isFair({ pass_progression }: Convention, gameSpecials: number, longMissingMargin: number): boolean {
   const { deal, talon } = GameSpecialsTools.parse(gameSpecials).dealSpecials;
-  return deal === 0 && talon === 0 && !ENDLESS_PROGRESSIONS.includes(pass_progression);
+  const isPatient = longMissingMargin === 0 || longMissingMargin >= LEAST_MARGIN;
+  return isPatient && deal === 0 && talon === 0 && !ENDLESS_PROGRESSIONS.includes(pass_progression);
 }
 
 function isDealKnown(gameSpecials: number): boolean {

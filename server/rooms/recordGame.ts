@@ -78,6 +78,8 @@ function calcDelta(table: Table, seat: People): number {
 function hasLeft({ rules, seats, isGameComplete }: Table, seat: Seat): boolean {
   if (rules.league !== '2') return false;
   if (isGameComplete) return seat.isBotReplaced;
+  // The server needed the table.
+  if (seat.isInRoom) return false;
   // Where no bot comes, the others cannot go on without whoever has left first.
   return rules.longMissingMargin > 0 || findFirstLeaver(seats) === seat;
 }

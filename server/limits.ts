@@ -148,7 +148,10 @@ export const TABLES_OF_ADDRESS = 60;
 /** Of one game: a night and a day of play. All stay in memory, and who passes each time closes no pool. */
 export const DEALS = 1000;
 
-/** Of a user at one table: who has the code needs one try or two, and a guesser 10,000. */
+/**
+ * At one table, of a user and of all behind his address, besides the first try of each: who has the code needs one or two, and a
+ * guesser 10,000.
+ */
 export const PIN_CODES: Rate = { most: 10, within: 10 * MINUTE };
 
 /** Lines of a table's chat; more than an evening of talk. Whoever comes in is sent all of them. */

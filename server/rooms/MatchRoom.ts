@@ -129,13 +129,14 @@ export class MatchRoom extends Room<MatchSchema> {
   override onAuth(client: Client, options: JoinOptions, request: IncomingMessage): PlayerRecord {
     const user = this.#identify(options);
     client.userData = { user: user.id, token: options.token } as Session;
+    const address = readAddress(request);
     this.#orRefuse(() => {
       // The app comes back by itself, and must not send away the device to which the user has gone on.
       if (options.isReconnect === true && this.#isElsewhere(user.id, options.device))
         throw refuseEntry('elsewhere');
-      this.#table.admit(user, options.pinCode);
+      this.#table.admit(user, options.pinCode, address);
     });
-    this.#table.address ??= readAddress(request);
+    this.#table.address ??= address;
     return user;
   }
 

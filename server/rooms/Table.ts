@@ -94,6 +94,7 @@ export class Table implements DealTable, AbsenceTable {
   readonly #absence: Absence;
   readonly #keeper: TableKeeper;
   #lastAsk = 0;
+  readonly #firstPinCodes = new Allowance({ ...limits.PIN_CODES, most: 1 });
   readonly #pinCodes = new Allowance(limits.PIN_CODES);
   readonly #lines = new Allowance(limits.CHAT_LINES);
   #isPlaying = false;
@@ -186,14 +187,17 @@ export class Table implements DealTable, AbsenceTable {
   }
 
   /** Refuses whoever may not take a seat. */
-  admit(user: PlayerRecord, pinCode: unknown): void {
+  admit(user: PlayerRecord, pinCode: unknown, address: string): void {
     const { pinCode: wanted, league, createdBy } = this.rules;
     if (this.seatOf(user.id)) return;
     const refuse = (why: EntryRefusal): never => {
       throw refuseEntry(why);
     };
     if (this.isGameComplete) refuse('started');
-    const knowsPinCode = () => this.#pinCodes.take(user.id) && pinCode === wanted;
+    // However many guess, a friend's first try counts.
+    const mayTry = () =>
+      this.#firstPinCodes.take(user.id) || (this.#pinCodes.take(user.id) && this.#pinCodes.take(address));
+    const knowsPinCode = () => Boolean(pinCode) && mayTry() && pinCode === wanted;
     if (wanted && user.id !== createdBy && !knowsPinCode()) refuse('pincode');
     if (league === '2' && !Seat.isPro(user)) refuse('rating');
     if (this.seats.every((seat) => seat.user)) refuse('sides');

@@ -191,6 +191,19 @@ test('of two devices the older is sent away, and broken messages change nothing'
   await host.until(() => host.state.isStarted === true);
 });
 
+test('who guesses the code of a table with several accounts locks out these alone', async () => {
+  const { table } = await gather(1, { pinCode: '0123' });
+  const [friend, ...guessers] = [await signUp(), await signUp(), await signUp()];
+  const refusal = { message: '4216.pincode' };
+  for (let tries = 0; tries < 6; tries++) {
+    for (const guesser of guessers) {
+      await expect(guesser.join(table, { pinCode: '3210' })).rejects.toMatchObject(refusal);
+    }
+  }
+  await expect(guessers[0]!.join(table, { pinCode: '0123' })).rejects.toMatchObject(refusal);
+  await friend!.join(table, { pinCode: '0123' });
+});
+
 test('a device that comes back by itself sends none away', async () => {
   const { host, table } = await gather(1);
   const token = await server.signUp('Both');

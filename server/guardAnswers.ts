@@ -1,16 +1,20 @@
+import type { EventEmitter } from 'node:events';
 import type { Server as HttpServer } from 'node:http';
 import type { Socket } from 'node:net';
+import { readAddress, THIS_MACHINE } from './http';
 import * as limits from './limits';
 
 /** So often is looked at what nobody has taken, in ms. */
-const INTERVAL = 1000;
+const INTERVAL = 100;
 
-/** Answers wait in the server's memory until they are taken: nobody asks for more than he takes, and fills it. */
+/** Requests and answers wait in the server's memory until all is sent and taken: nobody asks for more than he takes, and fills it. */
 export function guardAnswers(server: HttpServer): void {
   const answering = new WeakSet<Socket>();
-  server.prependListener('request', ({ socket }, response) => {
+  const mayAsk = countOpen();
+  server.prependListener('request', (request, response) => {
+    const { socket } = request;
     // Browsers and proxies ask again when they have their answer. Others can ask a thousand times in one piece.
-    if (answering.has(socket)) {
+    if (answering.has(socket) || !mayAsk(readAddress(request), response)) {
       socket.destroy();
       return;
     }
@@ -19,12 +23,33 @@ export function guardAnswers(server: HttpServer): void {
   });
 
   const sockets = new Set<Socket>();
+  const mayConnect = countOpen();
   server.on('connection', (socket) => {
+    if (!mayConnect(readAddress({ socket, headers: {} }), socket)) {
+      socket.destroy();
+      return;
+    }
     sockets.add(socket);
     socket.once('close', () => sockets.delete(socket));
   });
   const timer = setInterval(() => endIdle(sockets), INTERVAL);
   server.once('close', () => clearInterval(timer));
+}
+
+/** Tells whether an address may have one more open than it has. */
+function countOpen(): (address: string, thing: EventEmitter) => boolean {
+  const counts = new Map<string, number>();
+  return (address, thing) => {
+    const count = counts.get(address) ?? 0;
+    if (count >= limits.OPEN_REQUESTS && address !== THIS_MACHINE) return false;
+    counts.set(address, count + 1);
+    thing.once('close', () => {
+      const left = counts.get(address)! - 1;
+      if (left > 0) counts.set(address, left);
+      else counts.delete(address);
+    });
+    return true;
+  };
 }
 
 function endIdle(sockets: ReadonlySet<Socket>): void {

@@ -18,7 +18,7 @@ export const THIS_MACHINE = '127.0.0.1';
  * Where a request comes from, as far as limits go: a home has one IPv4 address, or all that begin with the same half of an
  * IPv6 one. A proxy on this machine tells for whom it asks.
  */
-export function readAddress({ socket, headers }: IncomingMessage): string {
+export function readAddress({ socket, headers }: Pick<IncomingMessage, 'socket' | 'headers'>): string {
   const { remoteAddress = '' } = socket;
   if (!/^(::1$|(::ffff:)?127\.)/.test(remoteAddress)) return toHome(remoteAddress);
   const client = String(headers['x-forwarded-for'] ?? '')

@@ -81,7 +81,7 @@ export const UNFINISHED_BODIES = 32 * 1024 * 1024;
 export const UNTAKEN = 128 * 1024 * 1024;
 
 /** From one address at the same time: a class that opens the app for the first time, each pupil asking for all its files at once. */
-export const WAITING_REQUESTS = 2000;
+export const OPEN_REQUESTS = 2000;
 
 /** The server's own time for what one address asks for, in ms: a fifth of it. A class that looks at all lists takes less. */
 export const WORK: Rate = { most: 2 * SECOND, within: 10 * SECOND };

@@ -24,7 +24,6 @@ let isBusy = false;
  * least comes first, and the games have as much time as all of them.
  */
 export function takeTurn(address: string): Promise<void> {
-  if (waiting.countOf(address) >= limits.WAITING_REQUESTS) throw new AppError(503, 'Service Unavailable');
   return new Promise((go, refuse) => {
     waiting.add(address, { address, go, refuse });
     if (!isBusy) void workOff();

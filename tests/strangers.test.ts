@@ -149,6 +149,19 @@ test('bodies that never end hold no memory', async () => {
   for (const socket of sockets) socket.destroy();
 });
 
+test('thousands of half requests from one address end before the server has them', async () => {
+  let ended = 0;
+  const head =
+    'POST /auth/login/ HTTP/1.1\r\nhost: x\r\nx-forwarded-for: 192.0.2.14\r\ncontent-length: 9\r\n\r\n{';
+  const sockets = Array.from({ length: 3000 }, () =>
+    connectWith(head)
+      .resume()
+      .on('close', () => ended++),
+  );
+  await vi.waitFor(() => expect(ended).toBe(1000), 5000);
+  for (const socket of sockets) socket.destroy();
+});
+
 test('who asks a thousand times in one piece fills no memory with the answers', async () => {
   const picture = Buffer.alloc(500_000);
   picture.set([0xff, 0xd8, 0xff, 0xc0, 0, 17, 8, 0, 99, 0, 99]);

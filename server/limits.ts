@@ -24,8 +24,8 @@ export const PASSWORDS_OF_USER: Rate = { most: 600, within: 10 * MINUTE };
 /** From one address for all names: ten for each pupil of a class, and a twentieth of what the server can work out. */
 export const PASSWORDS_OF_ADDRESS: Rate = { most: 300, within: 10 * MINUTE };
 
-/** From one address: three classes in an hour. */
-export const ACCOUNTS_OF_ADDRESS: Rate = { most: 100, within: HOUR };
+/** From one address: ten classes in a day. Each account may keep a picture here. */
+export const ACCOUNTS_OF_ADDRESS: Rate = { most: 300, within: 24 * HOUR };
 
 /**
  * From one address, with the forms to sign up and for a lost password: they have to say whether an e-mail address has an account,
@@ -38,6 +38,9 @@ export const WAITING_PASSWORDS = 80;
 
 /** Devices of a user that are kept, for notifications and to let him sign in there. Of more the oldest is forgotten. */
 export const DEVICES = 20;
+
+/** Characters that tell a device from others; apps send 32. */
+export const DEVICE_ID = 100;
 
 /** Of a user: his devices, and browsers that forget him each time. Of more the oldest ends. */
 export const SESSIONS = 100;
@@ -55,6 +58,9 @@ export const PICTURE = 512 * 1024;
 
 /** The longer side of a picture in points. Whoever opens the lobby unpacks it to four bytes for each point. */
 export const PICTURE_SIDE = 1024;
+
+/** How often a user changes his: each is written to the disk. */
+export const PICTURES: Rate = { most: 30, within: HOUR };
 
 /** A picture travels as text, which takes a third more. */
 export const PICTURE_BODY = 1024 * 1024;

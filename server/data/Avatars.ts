@@ -1,4 +1,5 @@
 import { AppError } from '../../src/core/utils/AppError';
+import { Allowance } from '../Allowance';
 import { type Handler, send } from '../http';
 import * as limits from '../limits';
 import type { Database } from './database';
@@ -8,6 +9,8 @@ import { spareDisk } from './spareDisk';
 
 /** The users' pictures. The app sends them as JPEG, and everybody in the lobby unpacks them. */
 export class Avatars {
+  readonly #changes = new Allowance(limits.PICTURES);
+
   constructor(
     private readonly database: Database,
     private readonly dataFolder: string,
@@ -20,6 +23,7 @@ export class Avatars {
     if (size > limits.PICTURE_SIDE || content.length > limits.PICTURE) {
       throw new AppError(413, 'The picture is too large');
     }
+    if (!this.#changes.take(user)) throw new AppError(429, 'Too Many Requests');
     spareDisk(this.dataFolder);
     this.database
       .prepare('INSERT OR REPLACE INTO avatars (user, name, type, content) VALUES (?, ?, ?, ?)')

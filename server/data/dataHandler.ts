@@ -101,7 +101,7 @@ function readCall(data: Data, request: IncomingMessage, body: unknown): Call {
   return {
     body,
     player: token === undefined ? undefined : data.players.ofToken(token),
-    deviceId: typeof deviceId === 'string' ? deviceId : undefined,
+    deviceId: typeof deviceId === 'string' ? deviceId.slice(0, limits.DEVICE_ID) : undefined,
     address: readAddress(request),
     language: readLanguage(request),
   };

@@ -1,5 +1,8 @@
-/** Begins the part that tells the size, in each way of packing that there is. */
-const FRAMES = new Set([0xc0, 0xc1, 0xc2, 0xc3, 0xc5, 0xc6, 0xc7, 0xc9, 0xca, 0xcb, 0xcd, 0xce, 0xcf]);
+/**
+ * Begins the part that tells the size, where each point is packed once, as browsers do it. A picture in layers can have
+ * forty thousand of them, and everybody who sees it waits for seconds.
+ */
+const FRAMES = new Set([0xc0, 0xc1]);
 
 /** What may stand before it. Of others the length is read in another way, and a browser would find another size. */
 const isPassed = (kind: number) => [0xc4, 0xdb, 0xdd, 0xfe].includes(kind) || (kind >= 0xe0 && kind <= 0xef);

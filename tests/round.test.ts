@@ -102,7 +102,7 @@ test('a deal is defended with the keyboard', { timeout: 120_000 }, async () => {
   const told = page.getByRole('log', { name: 'The play' }).locator('p');
   await expect
     .poll(() => told.allTextContents())
-    .toEqual([expect.stringMatching(/^You: [♠♣♦♥].* first move$/)]);
+    .toEqual([expect.stringMatching(/^You: [♠♣♦♥].* first move/)]);
   await choose('Pass');
   await waitFor('BID_REPLY');
   await choose('WHIST');

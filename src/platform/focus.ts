@@ -3,6 +3,17 @@ export function focusOn(id: string): void {
   document.getElementById(id)?.focus({ preventScroll: true });
 }
 
+/**
+ * The same, unless the keyboard is at something that can be pressed. Whoever plays without one sees no ring.
+ */
+export function offerFocus(id: string): void {
+  const { activeElement, body } = document;
+  if (activeElement instanceof HTMLElement && activeElement.tabIndex >= 0) return;
+  const isRingSeen = activeElement === body || activeElement?.matches(':focus-visible');
+  const look = !isRingSeen && { focusVisible: false };
+  document.getElementById(id)?.focus({ preventScroll: true, ...look });
+}
+
 export const isFocused = (id: string): boolean => document.activeElement?.id === id;
 
 /** Takes the focus from the field that has it, and the keyboard from the screen. */
@@ -27,16 +38,18 @@ const isHeld = (node: Element | null): boolean => [...holders].some((holder) => 
 
 /**
  * Moves the keyboard's focus to what a view marks with `data-focus`, or to the view itself. The answer gives it back to
- * where it was, unless the user has gone on elsewhere.
+ * where it was, unless the user has gone on elsewhere. `delay` is in ms.
  */
-export function holdFocus(view: unknown): () => void {
+export function holdFocus(view: unknown, delay = 0): () => void {
   if (!(view instanceof HTMLElement)) return () => {};
   const before = document.activeElement;
   if (before !== document.body && !isHeld(before)) home = before;
   holders.add(view);
   const target = view.querySelector<HTMLElement>('[data-focus]') ?? view;
-  target.focus({ preventScroll: true });
+  const move = () => target.focus({ preventScroll: true });
+  const timer = delay > 0 ? setTimeout(move, delay) : move();
   return () => {
+    clearTimeout(timer ?? undefined);
     holders.delete(view);
     // Once what it covered can be reached again.
     queueMicrotask(() => {

@@ -205,7 +205,7 @@ export class UserInput {
     const { phase, selfBid, passRound, passMultiplier } = this.#input;
     if (phase !== RoundPhase.TRADE_START || selfBid.is_pass) return;
     const numPass = printPassRound(passRound, passMultiplier);
-    this.#showTradePanel(this.#onBid, {
+    this.#showTradePanel(this.#onBid, () => LanguageTranslations.PANEL_BID, {
       get label() {
         const { CONTRACT_PASS, CONTRACT_PASS_CALLOUT } = LanguageTranslations;
         // A number means something from the second all-pass deal in a row on.
@@ -218,7 +218,7 @@ export class UserInput {
   #showContractPanel(): void {
     const { phase, isBotInControl, isGiveUpAllowed } = this.#input;
     if (phase !== RoundPhase.TRADE_CYCLE_COMPLETE_DROP_COMMITED || isBotInControl) return;
-    this.#showTradePanel(this.#onBidFinal, {
+    this.#showTradePanel(this.#onBidFinal, () => LanguageTranslations.PANEL_CONTRACT, {
       get label() {
         return LanguageTranslations.CONTRACT_GIVEUP;
       },
@@ -226,11 +226,18 @@ export class UserInput {
     });
   }
 
-  #showTradePanel(onGo: (bid: Bid) => void, passButton: TradePanelConfig['passButton']): void {
+  #showTradePanel(
+    onGo: (bid: Bid) => void,
+    question: () => string,
+    passButton: TradePanelConfig['passButton'],
+  ): void {
     const { hasDialog, showTradePanel } = this.#input;
     if (hasDialog(TRADE_PANEL)) return;
     const isEnabled = () => this.isEnabledForTrade;
     showTradePanel({
+      get spokenHeader() {
+        return question();
+      },
       passButton,
       onGo,
       get isEnabled() {

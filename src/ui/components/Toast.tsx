@@ -34,7 +34,8 @@ export const Toast = observer(function Toast({ content }: { content: ToastConten
   return (
     <View
       ref={view}
-      role="alert"
+      // What comes at the same time has to be heard as well: an "alert" would silence it.
+      role="status"
       style={[styles.container, Styles.styles.elevation_toast, { maxWidth: `${widest()}vw` as '90%' }]}
     >
       {content.type === 'CText' ? (

@@ -125,7 +125,12 @@ test('the table rises until the indexes of the cards stand above a panel, and kn
   expect(state()).toEqual([27, false, true]);
   height = 160;
   await act(async () =>
-    dialog.showTradePanel({ passButton: { label: 'Pass' }, onGo: () => {}, isEnabled: true }),
+    dialog.showTradePanel({
+      spokenHeader: 'Bidding',
+      passButton: { label: 'Pass' },
+      onGo: () => {},
+      isEnabled: true,
+    }),
   );
   expect(state()).toEqual([97, false, true]);
   await act(async () => void dialog.hideDialog('TRADE_PANEL'));

@@ -1,10 +1,13 @@
 import { action, observableRef, reaction } from 'mobx';
+import type { Bid } from '../../core/model/Bid';
 import type { Card } from '../../core/model/Card';
 import { Player } from '../../core/model/Player';
 import type { Round } from '../../core/model/Round';
 import { RoundPhase } from '../../core/model/RoundPhase';
 import type { UserAction } from '../../core/model/UserAction';
-import { prettyPrintList } from '../../core/utils/LangUtils';
+import { bidToString, prettyPrintList } from '../../core/utils/LangUtils';
+import type { BySide } from '../../modules/game/BySide';
+import { Side } from '../../modules/game/Side';
 import { LanguageTranslations } from '../../modules/locale/LanguageTranslations';
 import * as TextUtils from '../../modules/locale/TextUtils';
 import { IllegalMove } from '../../modules/round/IllegalMove';
@@ -16,11 +19,15 @@ interface PlayLogInput {
   readonly round: Pick<Round, 'phase' | 'turn' | 'turn_history'>;
   /** The talon's card that rules the trick. */
   readonly tableTalonCard: Card | undefined;
-  readonly selfCards: readonly Card[];
   /** What the header shows: while the trade goes on, who leads to the first trick. */
   readonly title: string;
   /** The talon while it lies open, before the declarer takes it. */
   readonly openTalon: readonly Card[];
+  /** The hands that lie open, by seat. */
+  readonly hand: BySide<readonly Card[] | undefined>;
+  readonly names: BySide<string>;
+  /** The lowest bid or contract that the user may name. */
+  readonly nextBid: Bid;
   /** What the deal waits for from the user. */
   readonly enabledFor: UserAction;
   /** The seat to act. */
@@ -50,10 +57,13 @@ export class PlayLog {
   /** Of one deal. */
   @observableRef accessor lines: readonly Line[] = [];
   #numLines = 0;
-  /** How many steps of the deal were told, and after which of them the user was last asked for a card. */
+  /** The user's first hand. */
+  #deal = '';
+  /** How many steps of the deal were told, and after which of them the user was last asked for what. */
   #told = 0;
-  #asked = -1;
-  #hand = '';
+  #asked = '';
+  /** What is told once in a deal: the hands, and what the header says. */
+  readonly #toldOnce = new Set<string>();
   #talon = '';
   #result = '';
   /** At first a notice explains that the user plays for his partner, too. */
@@ -64,11 +74,12 @@ export class PlayLog {
     reaction(
       () =>
         [
-          this.#isDealt,
-          this.#handText,
+          this.#dealt,
+          this.#openSides,
+          this.#titleText,
           this.#talonText,
           this.#steps.length,
-          this.#turnText,
+          this.#questionText,
           this.#resultText,
         ].join(),
       () => this.#tell(),
@@ -80,15 +91,20 @@ export class PlayLog {
     if (failure instanceof IllegalMove) this.#append(illegalMoveText(failure));
   };
 
-  get #isDealt(): boolean {
-    return this.#input.round.phase === RoundPhase.TRADE_START;
+  /** Tells the deals apart, while the bids are made. */
+  get #dealt(): string {
+    const { round, hand } = this.#input;
+    return round.phase === RoundPhase.TRADE_START ? (hand.South ?? []).join() : '';
   }
 
-  /** What the user bids on. */
-  get #handText(): string {
-    const { userPlayer, selfCards, title } = this.#input;
-    if (!this.#isDealt || selfCards.length === 0) return '';
-    return `${this.#describe(userPlayer, selfCards)}. ${title}`;
+  get #openSides(): readonly Side[] {
+    const { round, hand } = this.#input;
+    return round.phase === RoundPhase.COMPLETE ? [] : Side.ALL.filter((side) => hand[side]?.length);
+  }
+
+  get #titleText(): string {
+    const { title } = this.#input;
+    return this.#openSides.length > 0 && title !== this.#questionText ? title : '';
   }
 
   get #talonText(): string {
@@ -115,8 +131,20 @@ export class PlayLog {
     return steps;
   }
 
-  get #turnText(): string {
-    return this.#input.enabledFor.type === 'MOVE' ? turnText(this.#input) : '';
+  /** What is asked of the user, where no panel with a name of its own comes up for it. */
+  get #questionText(): string {
+    const { enabledFor, nextBid } = this.#input;
+    const bid = nextBid.is_pass ? undefined : bidToString(nextBid);
+    switch (enabledFor.type) {
+      case 'BID':
+        return bid ? TextUtils.interpolate(LanguageTranslations.PLAY_LOG_BID, { bid }) : '';
+      case 'DROP':
+        return bid ? `${LanguageTranslations.HEADER_PHASE_TRADE_MIN_ORDER}: ${bid}` : '';
+      case 'MOVE':
+        return turnText(this.#input);
+      default:
+        return '';
+    }
   }
 
   get #resultText(): string {
@@ -125,19 +153,28 @@ export class PlayLog {
   }
 
   #tell(): void {
-    if (this.#isDealt) this.#clear();
+    if (this.#deal !== this.#dealt) {
+      this.#deal = this.#dealt;
+      if (this.#deal) this.#clear();
+    }
     const texts: string[] = [];
-    if (this.#handText !== this.#hand) texts.push((this.#hand = this.#handText));
     if (this.#talonText !== this.#talon) texts.push((this.#talon = this.#talonText));
     const steps = this.#steps;
-    if (steps.length < this.#told) this.#asked = -1;
+    if (steps.length < this.#told) this.#asked = '';
     // Of what was played while nobody followed it here, the last tricks are enough.
     const news = steps.slice(this.#told).filter(({ trick }) => trick >= this.#input.round.turn - 1);
     texts.push(...news.map(({ text }) => text));
     this.#told = steps.length;
-    if (this.#turnText && this.#asked !== this.#told) {
-      this.#asked = this.#told;
-      if (!this.#isNoticeDue()) texts.push(this.#turnText);
+    const { hand, names } = this.#input;
+    for (const side of this.#openSides) {
+      if (this.#isFirst(side)) texts.push(`${names[side]}: ${prettyPrintList(hand[side] ?? []).trim()}`);
+    }
+    if (this.#isFirst(this.#titleText)) texts.push(this.#titleText);
+    const question = this.#questionText;
+    const asked = `${this.#told} ${question}`;
+    if (question && this.#asked !== asked) {
+      this.#asked = asked;
+      if (!this.#isNoticeDue()) texts.push(question);
     }
     if (this.#resultText !== this.#result) {
       if (!this.#result) texts.push(LanguageTranslations.HEADER_PHASE_COMPLETE);
@@ -147,9 +184,13 @@ export class PlayLog {
     this.#append(texts.filter(Boolean).join('. '));
   }
 
+  #isFirst(text: string): boolean {
+    return this.#toldOnce.size !== this.#toldOnce.add(text).size;
+  }
+
   #isNoticeDue(): boolean {
-    const { current, userPlayer } = this.#input;
-    if (this.#isPartnerExplained || current === userPlayer) return false;
+    const { enabledFor, current, userPlayer } = this.#input;
+    if (this.#isPartnerExplained || enabledFor.type !== 'MOVE' || current === userPlayer) return false;
     this.#isPartnerExplained = true;
     return true;
   }
@@ -171,6 +212,7 @@ export class PlayLog {
   @action #clear(): void {
     this.lines = [];
     this.#told = 0;
-    this.#asked = -1;
+    this.#asked = '';
+    this.#toldOnce.clear();
   }
 }

@@ -1,5 +1,5 @@
 import { observable } from 'mobx';
-import { expect, test } from 'vitest';
+import { expect, test, vi } from 'vitest';
 import { RoundPhase } from '../../core/model/RoundPhase';
 import { UserAction } from '../../core/model/UserAction';
 import { afterStep } from '../../platform/afterStep';
@@ -8,6 +8,7 @@ import { TurnNotices } from './TurnNotices';
 const settled = () => new Promise<void>((resolve) => afterStep(resolve));
 
 test('the first drop of a game is explained, and who plays the two hands of a whist', async () => {
+  vi.stubGlobal('matchMedia', () => ({ matches: true }));
   const toasts: string[] = [];
   const table = observable(
     {

@@ -5,6 +5,7 @@ import type { UserAction } from '../../core/model/UserAction';
 import { bind } from '../../core/utils/bind';
 import { LanguageTranslations } from '../../modules/locale/LanguageTranslations';
 import * as TextUtils from '../../modules/locale/TextUtils';
+import { isTouchScreen } from '../../platform/window';
 
 interface TurnNoticesInput {
   readonly round: { readonly roundNum: number };
@@ -77,7 +78,9 @@ export class TurnNotices {
   };
 
   #tellDrop(): void {
-    if (!this.#isDropTold) this.#input.showToast(LanguageTranslations.TOAST_DROP_ADVICE, 'NEXT_STEP');
+    const { TOAST_DROP_ADVICE, TOAST_DROP_ADVICE_DESK } = LanguageTranslations;
+    const text = isTouchScreen() ? TOAST_DROP_ADVICE : TOAST_DROP_ADVICE_DESK;
+    if (!this.#isDropTold) this.#input.showToast(text, 'NEXT_STEP');
     this.#isDropTold = true;
   }
 

@@ -185,6 +185,10 @@ export const alertTexts = {
     en: 'Discard two cards: double-tap or drag them',
     ru: 'Снесите две карты: тапните дважды или перетащите',
   },
+  TOAST_DROP_ADVICE_DESK: {
+    en: 'Discard two cards: double-click or drag them, or press Enter on each',
+    ru: 'Снесите две карты: двойным щелчком, перетащив или клавишей Enter',
+  },
   TOAST_ROUND_PROGRESS_USER_CURRENT_DEFAULT: { en: "It is ${user}'s turn now.", ru: 'Сейчас ходит ${user}.' },
   TOAST_ROUND_PROGRESS_WHISTER: {
     en: '${whister} plays for ${partner}',

@@ -122,6 +122,10 @@ export const tableTexts = {
   PLAY_LOG_LABEL: { en: 'The play', ru: 'Розыгрыш' },
   PANEL_REPLY: { en: 'Your answer to the contract', ru: 'Ваш ответ на заказ' },
   PANEL_WHIST_KIND: { en: 'How to play the whist', ru: 'Как играть вист' },
+  PANEL_BID: { en: 'Bidding', ru: 'Торг' },
+  PANEL_CONTRACT: { en: 'Your contract', ru: 'Ваш заказ' },
+  PANEL_COMPLETE: { en: 'After the deal', ru: 'После сдачи' },
+  PLAY_LOG_BID: { en: 'Your bid: ${bid} or higher', ru: 'Ваша заявка: ${bid} или выше' },
   PLAY_LOG_TRICK: { en: 'Trick: ${name}', ru: 'Взятка: ${name}' },
 
   // Windows over the table

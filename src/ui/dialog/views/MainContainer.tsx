@@ -10,6 +10,8 @@ import { type DialogFrame, LEAVE_TIME } from '../DialogFrame';
 const APPEAR_TIME = 400;
 /** Whoever taps on after the last trick must not press a button that comes up under his finger. */
 const ROUND_COMPLETE_REST = 1000;
+/** A screen reader first tells the trick, then that it can be left: a press would silence it. In ms. */
+const WORD_FIRST = 500;
 /** As a thing that is thrown comes to rest. */
 const EASE_OUT = 'cubic-bezier(0.5, 1, 0.89, 1)';
 
@@ -50,7 +52,7 @@ export const MainContainer = observer(function MainContainer({ frame }: { frame:
 
   useLayoutEffect(() => {
     setReachable(content.current, isReachable);
-    if (isReachable) return holdFocus(content.current);
+    if (isReachable) return holdFocus(content.current, id === 'CONFIRM' ? WORD_FIRST : 0);
   }, [isReachable]);
 
   return (

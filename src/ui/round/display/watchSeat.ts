@@ -2,6 +2,7 @@ import { action } from 'mobx';
 import { RoundPhase } from '../../../core/model/RoundPhase';
 import { bind } from '../../../core/utils/bind';
 import { bindWithOldValue } from '../../../core/utils/ObservableUtils';
+import { offerFocus } from '../../../platform/focus';
 import type { LayoutDimensions } from './LayoutDimensions';
 import type { LayoutGroup } from './LayoutGroup';
 
@@ -32,7 +33,11 @@ export function watchSeat(seat: LayoutGroup): void {
   bind(() => expandModel.expandMode[seat.side], layOut);
   bind(
     () => seat.isEnabled,
-    () => seat.gestures.onDragEnd(),
+    (isEnabled) => {
+      seat.gestures.onDragEnd();
+      const first = seat.items.find((item) => item.isOnHome);
+      if (isEnabled && first) offerFocus(first.key);
+    },
   );
 
   /** At the end of a deal the seat is dealt anew instead. */

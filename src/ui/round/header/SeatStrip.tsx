@@ -47,11 +47,12 @@ export const SeatStrip = observer(function SeatStrip({ header, height, isStill }
   }, [header]);
 
   const { safeAreaLeft, safeAreaRight } = DisplayModel;
+  const seats = header.items.map((item) => item.describe(!header.showBid));
   return (
     <View
       ref={view}
       role="group"
-      aria-label={LanguageTranslations.SETTINGS_NUMPLAYERS_LABEL}
+      aria-label={`${LanguageTranslations.SETTINGS_NUMPLAYERS_LABEL}: ${seats.join('. ')}`}
       tabIndex={0}
       style={[styles.container, { height, paddingLeft: safeAreaLeft, paddingRight: safeAreaRight }]}
     >

@@ -24,15 +24,18 @@ interface ChatActiveViewProps {
 /** A new line is drawn first, in ms. */
 const SCROLL_DELAY = 200;
 
-/** From this width on the chat leaves the table in sight, in points. */
+/** From this width on the chat stands beside the table, in points. */
 const WIDE = 700;
 const WIDTH = 280;
+
+/** What the open chat takes from the table, in points: on a narrow screen it lies upon it. */
+export const widthBeside = (screenWidth: number): number => (screenWidth >= WIDE ? WIDTH : 0);
 
 /** The open chat: all lines, and the one that the user writes. */
 export const ChatActiveView = observer(function ChatActiveView({ model, display }: ChatActiveViewProps) {
   const { displayMessages, headerLabel } = model;
   const { keyboardHeight, screenWidth } = display;
-  const isWide = screenWidth >= WIDE;
+  const isWide = widthBeside(screenWidth) > 0;
   const { safeAreaRight, safeAreaBottom } = DisplayModel;
   const safeAreaLeft = isWide ? 0 : DisplayModel.safeAreaLeft;
   const list = useRef<ComponentRef<typeof ScrollView>>(null);

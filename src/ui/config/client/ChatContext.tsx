@@ -1,7 +1,7 @@
 import type { ReactNode } from 'react';
 import { bind } from '../../../core/utils/bind';
 import { once } from '../../../core/utils/once';
-import { ChatActiveView } from '../../client/chat/ChatActiveView';
+import { ChatActiveView, widthBeside } from '../../client/chat/ChatActiveView';
 import { type ChatInput, ChatModel } from '../../client/chat/ChatModel';
 import { ChatNotificationsView } from '../../client/chat/ChatNotificationsView';
 import type { DisplayModel } from '../../display/DisplayModel';
@@ -37,6 +37,12 @@ export class ChatContext {
   /** Over the table, while the chat is closed. */
   @once get chatView(): ReactNode {
     return <ChatNotificationsView model={this.model} header={this.dependencies} />;
+  }
+
+  /** What is left for the table, in points. */
+  get tableWidth(): number {
+    const { screenWidth } = this.dependencies.displayModel;
+    return this.model.isChatOpen ? screenWidth - widthBeside(screenWidth) : screenWidth;
   }
 
   get chatAvailability(): ChatModel['chatAvailability'] {

@@ -25,7 +25,7 @@ import { SideMenuContext } from './SideMenuContext';
 
 interface GameDependencies
   extends Pick<NavigationContext, 'currentScreen' | 'registerComponent' | 'navigateTo'>,
-    Pick<ChatContext, 'chatAvailability' | 'openChat'> {
+    Pick<ChatContext, 'chatAvailability' | 'openChat' | 'tableWidth'> {
   readonly matchModel: MatchModel;
   readonly users: MatchUsersModel;
   readonly ratingTracking: MatchRatingTrackingModel;
@@ -125,9 +125,15 @@ export class GameContext {
   }
 
   @once get gameView() {
+    const { dependencies } = this;
+    const display = vary(dependencies.displayModel, {
+      get screenWidth() {
+        return dependencies.tableWidth;
+      },
+    });
     return (
       <GameScreen
-        display={this.dependencies.displayModel}
+        display={display}
         drawers={this.drawerModel}
         roundView={this.roundContext.view}
         sideMenuView={this.sideMenuContext.view}

@@ -1,7 +1,7 @@
 import type { EventEmitter } from 'node:events';
 import type { Server as HttpServer } from 'node:http';
 import type { Socket } from 'node:net';
-import { readAddress, THIS_MACHINE } from './http';
+import { networkOf, readAddress, THIS_MACHINE } from './http';
 import * as limits from './limits';
 
 /** So often is looked at what nobody has taken, in ms. */
@@ -36,17 +36,18 @@ export function guardAnswers(server: HttpServer): void {
   server.once('close', () => clearInterval(timer));
 }
 
-/** Tells whether an address may have one more open than it has. */
+/** Tells whether the network of an address may have one more open than it has. */
 function countOpen(): (address: string, thing: EventEmitter) => boolean {
   const counts = new Map<string, number>();
   return (address, thing) => {
-    const count = counts.get(address) ?? 0;
-    if (count >= limits.OPEN_REQUESTS && address !== THIS_MACHINE) return false;
-    counts.set(address, count + 1);
+    const network = networkOf(address);
+    const count = counts.get(network) ?? 0;
+    if (count >= limits.OPEN_REQUESTS && network !== THIS_MACHINE) return false;
+    counts.set(network, count + 1);
     thing.once('close', () => {
-      const left = counts.get(address)! - 1;
-      if (left > 0) counts.set(address, left);
-      else counts.delete(address);
+      const left = counts.get(network)! - 1;
+      if (left > 0) counts.set(network, left);
+      else counts.delete(network);
     });
     return true;
   };

@@ -38,6 +38,12 @@ function toHome(address: string): string {
   return `${half.map((group) => Number.parseInt(group, 16).toString(16)).join(':')}::`;
 }
 
+/**
+ * What an address shares with all others that one home may have: of those that `readAddress` tells apart providers give it 256
+ * or even 65,536. For what would be too much if each of them took its share.
+ */
+export const networkOf = (address: string): string => address.split(':', 3).join(':');
+
 export const readLanguage = (request: IncomingMessage): 'en' | 'ru' =>
   request.headers['accept-language']?.trim().toLowerCase().startsWith('ru') ? 'ru' : 'en';
 

@@ -1,6 +1,8 @@
 /**
  * What strangers may take of the server, and why so much. One address can be a whole school: thirty pupils who sign up, open
  * tables, play and forget their passwords within one lesson never meet a limit.
+ *
+ * What is counted for an address is counted for its whole network (`networkOf`) where all players would feel it.
  */
 
 /** So often within so many ms. */

@@ -15,7 +15,8 @@ test('games go on between requests, and who has cost nothing comes first', async
     order.push(address);
     for (const begin = monotonicNow(); monotonicNow() < begin + time; );
   };
-  const costly = Array.from({ length: 10 }, () => ask('192.0.2.1', 30));
+  // One home has more IPv6 addresses than can be counted.
+  const costly = Array.from({ length: 10 }, (_, index) => ask(`2001:db8:0:${index}::`, 30));
   await Promise.all([...costly, ask('192.0.2.2', 0)]);
   clearInterval(games);
   expect(order.indexOf('192.0.2.2')).toBe(1);

@@ -1,6 +1,7 @@
 import { createHash, randomBytes, scrypt, timingSafeEqual } from 'node:crypto';
 import { promisify } from 'node:util';
 import { AppError } from '../../src/core/utils/AppError';
+import { networkOf } from '../http';
 import * as limits from '../limits';
 import { Turns } from '../Turns';
 
@@ -8,15 +9,16 @@ const work = promisify(scrypt) as (password: string, salt: Buffer, length: numbe
 
 const KEY_LENGTH = 32;
 
-/** What is to be worked out, by the address that asks for it. */
+/** What is to be worked out, by the network that asks for it. */
 const waiting = new Turns<() => Promise<void>>();
 let isWorking = false;
 
 /** One after the other: it takes its time, and the same few threads read the app's files. */
 function derive(password: string, salt: Buffer, address: string): Promise<Buffer> {
-  if (waiting.countOf(address) >= limits.WAITING_PASSWORDS) throw new AppError(503, 'Service Unavailable');
+  const network = networkOf(address);
+  if (waiting.countOf(network) >= limits.WAITING_PASSWORDS) throw new AppError(503, 'Service Unavailable');
   return new Promise((resolve, reject) => {
-    waiting.add(address, () => work(password.normalize(), salt, KEY_LENGTH).then(resolve, reject));
+    waiting.add(network, () => work(password.normalize(), salt, KEY_LENGTH).then(resolve, reject));
     if (!isWorking) void workOff();
   });
 }

@@ -153,8 +153,11 @@ export const TABLES = 1000;
 /** Of one address, where all are taken: two classes in which everybody plays by himself. Of more some end for others. */
 export const TABLES_OF_ADDRESS = 60;
 
-/** Of one game: a night and a day of play. All stay in memory, and who passes each time closes no pool. */
+/** Of one game: a night and a day of play. Who passes each time closes no pool. */
 export const DEALS = 1000;
+
+/** Of all games, half a gigabyte: a hundred for each table. Where there are more, games that are longer than the others end. */
+export const DEALS_OF_ALL = 100_000;
 
 /**
  * At one table, of a user and of all behind his address, besides the first try of each: who has the code needs one or two, and a

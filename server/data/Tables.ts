@@ -3,6 +3,12 @@ import { type Database, type Statement, setPatience } from './database';
 /** A table in parts, each a text: only those that have changed are written. */
 export type TableParts = Readonly<Record<string, string>>;
 
+interface Row {
+  readonly id: string;
+  readonly part: string;
+  readonly text: string;
+}
+
 /** What waits to be written of a table. */
 interface Change {
   parts: TableParts;
@@ -10,6 +16,9 @@ interface Change {
   /** Belongs to the same step. */
   readonly tasks: (() => void)[];
 }
+
+/** Parts whose names begin so are many, and wait in the database until somebody needs them. */
+export const FINISHED = 'deal ';
 
 /** So soon is a write tried again, in ms. */
 const PAUSE = 250;
@@ -29,20 +38,27 @@ export class Tables {
     this.#delete = database.prepare('DELETE FROM table_parts WHERE id = ?');
   }
 
-  /** Those that a server before this one has left, by their ids. */
+  /** Those that a server before this one has left, by their ids, without their finished deals. */
   list(): ReadonlyMap<string, TableParts> {
-    const rows = this.database.prepare('SELECT id, part, text FROM table_parts').all() as {
-      readonly id: string;
-      readonly part: string;
-      readonly text: string;
-    }[];
     const tables = new Map<string, Record<string, string>>();
-    for (const { id, part, text } of rows) {
+    for (const { id, part, text } of this.#read(`part NOT LIKE '${FINISHED}%'`)) {
       const parts = tables.get(id) ?? {};
       parts[part] = text;
       tables.set(id, parts);
     }
     return tables;
+  }
+
+  /** The finished deals of a table by their names. */
+  finishedDeals(id: string): TableParts {
+    const rows = this.#read(`id = ? AND part LIKE '${FINISHED}%'`, id);
+    return Object.fromEntries(rows.map(({ part, text }) => [part, text]));
+  }
+
+  #read(condition: string, ...values: string[]): readonly Row[] {
+    return this.database
+      .prepare(`SELECT id, part, text FROM table_parts WHERE ${condition}`)
+      .all(...values) as Row[];
   }
 
   /**

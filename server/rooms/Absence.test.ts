@@ -36,6 +36,7 @@ function wait(
   const absence = new Absence(
     {
       seats,
+      created: 0,
       isStarted,
       rules: { createdBy: 1, longMissingMargin: margin },
       onAbsent(seat) {

@@ -90,6 +90,7 @@ export class MatchRoom extends Room<MatchSchema> {
       publish: () => this.broadcastPatch(),
       send: this.#send,
       onListed: this.#list,
+      isTooLong: () => this.#openTables.isTooLong(this.#table),
       close: () => void this.disconnect(),
     };
     this.#table = new Table(rules, options.dependencies, room, kept?.created);
@@ -136,6 +137,7 @@ export class MatchRoom extends Room<MatchSchema> {
         throw refuseEntry('elsewhere');
       this.#table.admit(user, options.pinCode, address);
     });
+    this.#table.wake();
     this.#table.address ??= address;
     return user;
   }

@@ -24,7 +24,7 @@ function open(sittings: readonly Sitting[]) {
       seats: [{}, ...users.map((id) => ({ user: { id } }))],
       people,
       address,
-      runner: { game: { roundNum: deals } },
+      numDeals: deals,
       onAbandoned: () => ended.push(index),
     } as unknown as Table);
   });
@@ -63,4 +63,13 @@ test('who fills all tables from a few addresses ends his own, and no game of oth
     address: `192.0.2.${2 + (index % 4)}`,
   }));
   expect(open([paused, ...crowd, { createdBy: 3 }])).toEqual([8]);
+});
+
+test('long games end where the deals of all fill the memory, and short ones go on', () => {
+  const tables = new OpenTables();
+  const [long, short, longest] = [900, 20, limits.DEALS].map((numDeals) => ({ numDeals }) as Table);
+  tables.add(short!);
+  expect([long, short, longest].map((table) => tables.isTooLong(table!))).toEqual([false, false, true]);
+  for (let deals = 0; deals < limits.DEALS_OF_ALL; deals += 500) tables.add({ numDeals: 500 } as Table);
+  expect([long, short, longest].map((table) => tables.isTooLong(table!))).toEqual([true, false, true]);
 });

@@ -31,6 +31,13 @@ export class OpenTables {
     }
   }
 
+  /** All deals of a game stay in memory until it ends. Where there are too many, the longer games end with the deal in play. */
+  isTooLong({ numDeals }: Table): boolean {
+    const sum = [...this.#tables].reduce((all, table) => all + table.numDeals, 0);
+    const isOverShare = sum > limits.DEALS_OF_ALL && numDeals > sum / this.#tables.size;
+    return numDeals >= limits.DEALS || isOverShare;
+  }
+
   #listOf(user: number): Table[] {
     return [...this.#tables].filter(({ rules }) => rules.createdBy === user);
   }
@@ -49,10 +56,9 @@ export class OpenTables {
     );
     const ending = crowd.length > 0 ? crowd : tables.filter(({ people }) => people.length === 0);
     const countOfHost = countBy(ending, ({ rules }) => rules.createdBy);
-    const dealsOf = ({ runner }: Table) => runner.game.roundNum;
     return ending.sort(
       (a, b) =>
-        a.people.length - b.people.length || countOfHost(b) - countOfHost(a) || dealsOf(a) - dealsOf(b),
+        a.people.length - b.people.length || countOfHost(b) - countOfHost(a) || a.numDeals - b.numDeals,
     )[0];
   }
 

@@ -68,6 +68,8 @@ interface TableRoom {
   send(user: number, message: ServerMessage): boolean;
   /** The lobby has something new to tell of the table. */
   onListed(): void;
+  /** Whether the server has no room for another deal of this game. */
+  isTooLong(): boolean;
   /** Nobody comes back any more. */
   close(): void;
 }
@@ -93,6 +95,8 @@ export class Table implements DealTable, AbsenceTable {
   readonly #delegated?: DelegatedBots;
   readonly #absence: Absence;
   readonly #keeper: TableKeeper;
+  /** Until somebody is back. */
+  #asleep?: KeptTable;
   #lastAsk = 0;
   readonly #firstPinCodes = new Allowance({ ...limits.PIN_CODES, most: 1 });
   readonly #pinCodes = new Allowance(limits.PIN_CODES);
@@ -137,30 +141,55 @@ export class Table implements DealTable, AbsenceTable {
   }
 
   /** Goes on with what a server before this one has left, as soon as somebody is back. */
-  restore({ seats, chat, deal, history }: KeptTable): void {
-    const { runner, pool, rules, dependencies } = this;
-    const { clock, players } = dependencies;
+  restore(kept: KeptTable): void {
+    const { clock, players } = this.dependencies;
     /** The same for all: nobody has left before the others. */
     const now = clock.now();
     // One that cannot be read must not come to its end.
     this.#absence.stop();
-    seats.forEach(({ user, ...record }, index) => {
+    kept.seats.forEach(({ user, ...record }, index) => {
       const player = user === undefined ? undefined : players.byId(user);
       if (player) this.seats[index]!.restore(record, player, now);
     });
-    this.chat.lines.push(...chat);
+    this.chat.lines.push(...kept.chat);
     // Of questions there are fewer than one in a millisecond, so no number comes twice.
     this.#lastAsk = now - this.created;
-    if (deal) {
-      const { convention } = rules;
-      const round = StateUtils.deserialize(deal.round, convention);
-      runner.resumeGame({ id: deal.game, convention, round, roundHistory: history });
-      if (pool.resultsByRound.size < history.length) throw new Error('A finished deal cannot be scored');
+    if (kept.deal) {
       this.isStarted = true;
-      this.isGameComplete = deal.isGameComplete;
-      this.deal = new Deal(runner, this, deal);
+      this.isGameComplete = kept.deal.isGameComplete;
+      this.#asleep = kept;
+      if (kept.deal.progress === undefined) this.wake();
     }
     this.#absence.watch();
+  }
+
+  /** Reads the game that a server before this one has left. With all of them a start would take minutes. */
+  wake(): void {
+    const { runner, pool, rules } = this;
+    const { deal } = this.#asleep ?? {};
+    if (!deal) return;
+    const { convention } = rules;
+    const round = StateUtils.deserialize(deal.round, convention);
+    const history = this.#asleep!.readHistory();
+    runner.resumeGame({ id: deal.game, convention, round, roundHistory: history });
+    if (pool.resultsByRound.size < history.length) throw new Error('A finished deal cannot be scored');
+    this.#keeper.finished = history.length;
+    this.deal = new Deal(runner, this, deal);
+    this.#asleep = undefined;
+  }
+
+  /** Deals that have begun. */
+  get numDeals(): number {
+    return 1 + (this.#asleep?.deal?.round.round_num ?? this.runner.game.roundNum);
+  }
+
+  /** How much of the pool is written, 0 to 1. */
+  get progress(): number {
+    const { pool, rules } = this;
+    if (this.#asleep) return this.#asleep.deal!.progress!;
+    const { convention } = rules;
+    const written = pool.sides.map((side) => Math.min(pool.resultsBySide[side]!.pool, convention.pool));
+    return written.reduce((sum, each) => sum + each) / (convention.pool * convention.numPlayers);
   }
 
   get id(): string {
@@ -328,8 +357,7 @@ export class Table implements DealTable, AbsenceTable {
   onComplete = (): void => {
     this.runner.appendHistory(this.runner.round);
     for (const seat of this.seats) seat.countDeal();
-    this.isGameComplete =
-      this.pool.isGameComplete === true || this.runner.roundHistory.length >= limits.DEALS;
+    this.isGameComplete = this.pool.isGameComplete === true || this.room.isTooLong();
     if (this.isGameComplete) {
       this.#keeper.save(this.#endGame());
       // Who has left with the last card does not come back to a game.
@@ -411,6 +439,7 @@ export class Table implements DealTable, AbsenceTable {
 
   /** What has to happen to the ratings, in one step with the end of the game. */
   #endGame(): () => void {
+    this.wake();
     const { players } = this.dependencies;
     const record = recordGame(this);
     return () => {
@@ -435,7 +464,12 @@ export class Table implements DealTable, AbsenceTable {
   }
 
   onAbandoned(): void {
-    if (this.isStarted && !this.isGameComplete) this.#keeper.remove(this.#endGame());
+    try {
+      if (this.isStarted && !this.isGameComplete) this.#keeper.remove(this.#endGame());
+    } catch (error) {
+      console.error(`The table ${this.id} cannot be read and is put aside`, error);
+      return;
+    }
     this.room.close();
   }
 

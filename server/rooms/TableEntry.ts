@@ -7,11 +7,10 @@ import type { Table } from './Table';
 
 /** What the lobby tells of a table, as the text that the rooms hand on. */
 export function describeTable(table: Table): string {
-  const { rules, seats, pool, created, isStarted, isGameComplete = false } = table;
+  const { rules, seats, created, isStarted, isGameComplete = false, progress } = table;
   const { convention, createdBy, gameSpecials, league, longMissingMargin, pinCode } = rules;
   const usersOf = (isMeant: (seat: Seat) => boolean) =>
     seats.flatMap((seat) => (seat.user && isMeant(seat) ? [toEntry(seat.user)] : []));
-  const written = pool.sides.map((side) => Math.min(pool.resultsBySide[side]!.pool, convention.pool));
   return JSON.stringify({
     created,
     createdBy,
@@ -23,9 +22,7 @@ export function describeTable(table: Table): string {
     isComplete: isGameComplete,
     isPrivate: pinCode !== '',
     league,
-    matchProgress: isGameComplete
-      ? 1
-      : written.reduce((sum, each) => sum + each) / (convention.pool * convention.numPlayers),
+    matchProgress: isGameComplete ? 1 : progress,
     onlineUsers: usersOf(({ isOnline }) => isOnline),
     offlineUsers: usersOf(({ isOnline }) => !isOnline),
     insideUsers: usersOf(({ isInRoom }) => isInRoom),

@@ -3,7 +3,7 @@ import { Convention } from '../../src/core/model/Convention';
 import type { RoundStateSerialized } from '../../src/core/object/RoundStateSerialized';
 import * as ConventionUtils from '../../src/core/utils/ConventionUtils';
 import * as StateUtils from '../../src/core/utils/StateUtils';
-import type { TableParts, Tables } from '../data/Tables';
+import { FINISHED, type TableParts, type Tables } from '../data/Tables';
 import type { DealMoment } from './Deal';
 import type { SeatRecord } from './Seat';
 import type { Table, TableRules } from './Table';
@@ -14,6 +14,8 @@ interface KeptDeal extends DealMoment {
   readonly game: string;
   readonly round: RoundStateSerialized;
   readonly isGameComplete?: boolean;
+  /** None where an older server has written it. */
+  readonly progress?: number;
 }
 
 /** A table as a server before this one has left it. */
@@ -24,12 +26,11 @@ export class KeptTable {
   readonly chat: readonly string[];
   /** None before the start. */
   readonly deal?: KeptDeal;
-  /** The finished deals, oldest first. */
-  readonly history: readonly RoundStateSerialized[];
 
   constructor(
     readonly id: string,
     parts: TableParts,
+    private readonly tables: Tables,
   ) {
     const { created, convention, ...rules } = JSON.parse(parts.rules!);
     const { name, ...options } = ConventionData.parse(convention);
@@ -38,17 +39,20 @@ export class KeptTable {
     this.seats = JSON.parse(parts.seats!);
     this.chat = JSON.parse(parts.chat!);
     this.deal = parts.deal === undefined ? undefined : JSON.parse(parts.deal);
-    const finished = Object.keys(parts).filter((part) => part.startsWith(FINISHED));
-    this.history = finished.map((_, num) => JSON.parse(parts[`${FINISHED}${num}`]!));
+  }
+
+  /** The finished deals, oldest first. */
+  readHistory(): readonly RoundStateSerialized[] {
+    const finished = this.tables.finishedDeals(this.id);
+    return Object.keys(finished).map((_, num) => JSON.parse(finished[`${FINISHED}${num}`]!));
   }
 }
-
-const FINISHED = 'deal ';
 
 /** Writes a table down as it changes. */
 export class TableKeeper {
   readonly #written = new Map<string, string>();
-  #finished = 0;
+  /** So many finished deals are there. */
+  finished = 0;
 
   constructor(
     private readonly id: string,
@@ -69,7 +73,7 @@ export class TableKeeper {
   }
 
   #describe(): [part: string, text: string][] {
-    const { created, rules, seats, chat, runner, deal, isGameComplete } = this.table;
+    const { created, rules, seats, chat, runner, deal, isGameComplete, progress } = this.table;
     const convention = ConventionData.write(ConventionUtils.serializeConvention(rules.convention));
     const parts: [string, string][] = [
       ['rules', JSON.stringify({ ...rules, created, convention })],
@@ -78,10 +82,10 @@ export class TableKeeper {
     ];
     if (!deal) return parts;
     const round = StateUtils.serialize(deal.round);
-    const kept: KeptDeal = { game: runner.game.id!, round, isGameComplete, ...deal.moment };
+    const kept: KeptDeal = { game: runner.game.id!, round, isGameComplete, progress, ...deal.moment };
     parts.push(['deal', JSON.stringify(kept)]);
-    for (; this.#finished < runner.roundHistory.length; this.#finished++) {
-      parts.push([`${FINISHED}${this.#finished}`, JSON.stringify(runner.roundHistory[this.#finished])]);
+    for (; this.finished < runner.roundHistory.length; this.finished++) {
+      parts.push([`${FINISHED}${this.finished}`, JSON.stringify(runner.roundHistory[this.finished])]);
     }
     return parts;
   }

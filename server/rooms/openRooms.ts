@@ -74,7 +74,7 @@ export async function openRooms(input: RoomsInput): Promise<Rooms> {
   };
   server.define('lobby', LobbyRoom, dependencies);
   server.define('match', MatchRoom, { dependencies, openTables: new OpenTables() });
-  await Promise.all([...tables.list()].map(([id, parts]) => openTable(id, parts)));
+  await Promise.all([...tables.list()].map(([id, parts]) => openTable(id, parts, tables)));
   const { roomId: lobby } = await matchMaker.createRoom('lobby', {});
   const rooms = new RoomsPresence(presence);
   return {
@@ -88,9 +88,9 @@ export async function openRooms(input: RoomsInput): Promise<Rooms> {
 }
 
 /** One that cannot be read stays where it is, for a server that can. */
-async function openTable(id: string, parts: TableParts): Promise<void> {
+async function openTable(id: string, parts: TableParts, tables: Tables): Promise<void> {
   try {
-    await matchMaker.createRoom('match', { kept: new KeptTable(id, parts) });
+    await matchMaker.createRoom('match', { kept: new KeptTable(id, parts, tables) });
   } catch (error) {
     console.error(`The table ${id} cannot be read and is put aside`, error);
   }

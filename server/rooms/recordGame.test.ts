@@ -10,7 +10,14 @@ import { Table, type TableDependencies } from './Table';
 
 const nothing = () => {};
 const dependencies = { clock: new TestClock() } as unknown as TableDependencies;
-const room = { id: '', publish: nothing, send: () => false, onListed: nothing, close: nothing };
+const room = {
+  id: '',
+  publish: nothing,
+  send: () => false,
+  onListed: nothing,
+  isTooLong: () => false,
+  close: nothing,
+};
 
 /** A table with a professional, an amateur and another professional, whose seat a bot has at the end. */
 function finish(league: GameLeague, gameSpecials = 1, longMissingMargin = 0): Table {

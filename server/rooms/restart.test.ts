@@ -3,12 +3,14 @@ import { MT } from '../../src/core/utils/MersenneTwister';
 import { delay } from '../../src/core/utils/PromiseUtils';
 import { ScriptedPlayer } from '../support/ScriptedPlayer';
 import { startTestServer, type TestServer } from '../support/startTestServer';
+import { TestClock } from '../support/TestClock';
 import { botAnswer } from './botAnswer';
 
 const random = new MT(3).randomFloat;
+const clock = new TestClock();
 let server: TestServer;
 beforeAll(async () => {
-  server = await startTestServer({}, { bots: { think: botAnswer }, isHurried: true, random });
+  server = await startTestServer({}, { bots: { think: botAnswer }, isHurried: true, random, clock });
 });
 afterAll(() => server.close());
 
@@ -66,6 +68,17 @@ test('a table stands again after a restart: before the game, between deals and a
   await restart();
   const games = server.data.games.listOf(host.userId);
   expect(games.map(({ rounds }) => rounds.length)).toEqual([host.round.roundNum + 1]);
+});
+
+test('a game to which nobody comes back after a restart is recorded', async () => {
+  const player = new ScriptedPlayer({ url: server.url, token: await server.signUp('Anna') });
+  await player.create({ convention: { pool: 1000 } });
+  player.confirm();
+  await player.until(() => player.round.roundNum === 2);
+  await server.restart();
+  clock.wind(13 * 60 * 60_000);
+  const [game] = server.data.games.listOf(player.userId);
+  expect(game?.rounds.length).toBeGreaterThan(1);
 });
 
 test('what a server cannot read it leaves alone, and opens the other tables', async () => {

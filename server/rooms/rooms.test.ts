@@ -263,7 +263,13 @@ test('a connection ends with its session, and the way back is closed', async () 
   const login = { username: 'Rita', pass: 'Rita-Pass1' };
   const second = (await server.post('auth/login', login)).json.token;
   const players = [ended, second, other].map((token) => new ScriptedPlayer({ url: server.url, token }));
-  const tables = await Promise.all(players.map((player) => player.create()));
+  const tables: string[] = [];
+  for (const player of players) {
+    tables.push(await player.create());
+    // Whoever opens another table keeps his seat where a game is on.
+    player.confirm();
+    await player.until(() => player.state.isStarted === true);
+  }
   const gone = players.map((player) => {
     let isGone = false;
     player.room.onLeave(() => {

@@ -105,8 +105,12 @@ export class MatchRoom extends Room<MatchSchema> {
     this.#rooms.onRestart(() => this.#table.chat.tell({ type: 'ANNOUNCE', v: { type: 'RESTART_IMMINENT' } }));
     this.onMessage(Config.MESSAGE_TYPE_DEFAULT, this.#onMessage);
     this.#list();
-    if (!kept) this.#rooms.announceOpening({ user: rules.createdBy, table: this.roomId });
-    this.#rooms.onOpening(({ user, table }) => table !== this.roomId && this.#giveUp(user));
+    if (!kept) this.#rooms.announceSitting({ user: rules.createdBy, table: this.roomId, isNew: true });
+    this.#rooms.onSitting(({ user, table, isNew }) => {
+      // A host may look for players at other tables.
+      const isOver = isNew || user !== rules.createdBy;
+      if (table !== this.roomId && isOver) this.#giveUp(user);
+    });
   }
 
   #readRules(options: CreateOptions & JoinOptions): TableRules {
@@ -171,6 +175,8 @@ export class MatchRoom extends Room<MatchSchema> {
     const link: Link = { client, device, isReady: false, silence: 0, isNew };
     this.#links.set(user.id, link);
     this.#table.enter(user);
+    // Nobody holds up several tables that wait for all to be ready.
+    if (isNew) this.#rooms.announceSitting({ user: user.id, table: this.roomId, isNew: false });
     this.#ping(user.id, link);
     await this.#rooms.countConnection(user.id, 1);
   }
@@ -246,7 +252,7 @@ export class MatchRoom extends Room<MatchSchema> {
     client.send(Config.MESSAGE_TYPE_DEFAULT, this.#lastMessage.text);
   }
 
-  /** He sits at a new table, maybe with another device. */
+  /** He sits at another table, maybe with another device. */
   #giveUp(user: number): void {
     const link = this.#links.get(user);
     if (this.#table.isStarted || !this.#table.seatOf(user)) return;

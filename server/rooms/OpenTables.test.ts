@@ -37,6 +37,8 @@ test('who opens one table too many loses the oldest at which nobody else sits', 
   expect(open([shared, alone, shared, alone, shared])).toEqual([]);
   expect(open([shared, alone, shared, alone, shared, shared, alone])).toEqual([1, 3]);
   expect(() => open(Array(6).fill(shared))).toThrow('4216.tables');
+  // Strangers have stayed at tables that the host has given up.
+  expect(open(Array(6).fill({ createdBy: 1, users: [2] }))).toEqual([]);
 });
 
 test('where there are too many tables, deserted ones end: of who has most of them, and the fewest deals', () => {

@@ -38,8 +38,11 @@ export class OpenTables {
     return numDeals >= limits.DEALS || isOverShare;
   }
 
+  /** Without those that he has left to others: whoever sits down at all of them would keep him from opening one. */
   #listOf(user: number): Table[] {
-    return [...this.#tables].filter(({ rules }) => rules.createdBy === user);
+    const isLeft = ({ seats }: Table) =>
+      seats.some((seat) => seat.user) && !seats.some((seat) => seat.user?.id === user);
+    return [...this.#tables].filter((table) => table.rules.createdBy === user && !isLeft(table));
   }
 
   /**

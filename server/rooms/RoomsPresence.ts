@@ -4,11 +4,13 @@ const ONLINE = 'online';
 const TABLES = 'tables';
 const RESTART = 'restart';
 const SESSIONS = 'sessions';
-const OPENINGS = 'openings';
+const SITTINGS = 'sittings';
 
-interface Opening {
+interface Sitting {
   readonly user: number;
   readonly table: string;
+  /** It is the user's own table, and has just been opened. */
+  readonly isNew: boolean;
 }
 
 /** What the rooms know of each other, wherever they run. */
@@ -55,13 +57,13 @@ export class RoomsPresence {
     this.#listen(RESTART, listener);
   }
 
-  /** A user has opened a table. */
-  announceOpening(opening: Opening): void {
-    this.presence.publish(OPENINGS, opening);
+  /** A user has taken a seat, or has opened a table to do so. */
+  announceSitting(sitting: Sitting): void {
+    this.presence.publish(SITTINGS, sitting);
   }
 
-  onOpening(listener: (opening: Opening) => void): void {
-    this.#listen(OPENINGS, listener);
+  onSitting(listener: (sitting: Sitting) => void): void {
+    this.#listen(SITTINGS, listener);
   }
 
   /** A session of a user has ended, and with it what hangs on it. */

@@ -262,7 +262,7 @@ export class Table implements DealTable, AbsenceTable {
     this.#onSeats();
   }
 
-  /** Who opens another table comes back to this one no more, unless its game is on. */
+  /** Who sits at another table comes back to this one no more, unless its game is on. */
   giveUp(user: number): void {
     const seat = this.seatOf(user);
     if (!seat || this.isStarted) return;

@@ -191,6 +191,17 @@ test('of two devices the older is sent away, and broken messages change nothing'
   await host.until(() => host.state.isStarted === true);
 });
 
+test('who sits down at one table after the other holds up none of them', async () => {
+  const stranger = await signUp();
+  const [first, second] = [await gather(1), await gather(1)];
+  await stranger.join(first.table);
+  await first.host.until(() => first.host.state.sides.size === 2);
+  await stranger.join(second.table);
+  await first.host.until(() => first.host.state.sides.size === 1);
+  first.host.confirm();
+  await first.host.until(() => first.host.state.isStarted === true);
+});
+
 test('who guesses the code of a table with several accounts locks out these alone', async () => {
   const { table } = await gather(1, { pinCode: '0123' });
   const [friend, ...guessers] = [await signUp(), await signUp(), await signUp()];

@@ -99,8 +99,8 @@ test.each(['DEFAULT', 'MEDIUM', 'LARGE'] as const)(
   'sideways with %s cards a panel with an offer hides no rank',
   async (cardScale) => {
     const page = await sit(sideways);
-    const playTo = async (script: RoundOptions['script']) => {
-      await start(page, { script, seed: 2, cardScale });
+    const playTo = async (script: RoundOptions['script'], players = 3) => {
+      await start(page, { script, players, seed: 2, cardScale });
       for (;;) {
         const { question, stage } = await rest(page);
         if (question === 'MOVE' && stage.startsWith('2.')) return;
@@ -108,13 +108,15 @@ test.each(['DEFAULT', 'MEDIUM', 'LARGE'] as const)(
       }
     };
 
-    await playTo('user declares, open');
-    await page.evaluate(() => {
-      const { offerProvider, userInput } = bench.context;
-      userInput.makeOffer(offerProvider.customList);
-    });
-    await page.clock.runFor(1000);
-    expect(await covered(page)).toEqual([]);
+    for (const players of [2, 3]) {
+      await playTo('user declares, open', players);
+      await page.evaluate(() => {
+        const { offerProvider, userInput } = bench.context;
+        userInput.makeOffer(offerProvider.customList);
+      });
+      await page.clock.runFor(1000);
+      expect(await covered(page)).toEqual([]);
+    }
 
     await playTo('user whists, open');
     await page.evaluate(() => bench.offer());

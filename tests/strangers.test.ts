@@ -234,6 +234,7 @@ test('who sends a flood of empty messages, signals or pieces holds up nobody, no
     Buffer.concat([frame(0x02, 'x'), ...Array(60_000).fill(frame(FRAGMENT, 'x'))]),
   ];
   const neighbour = await enterBare('joinOrCreate/lobby', {}, '192.0.2.12');
+  await delay(1000);
   const sockets = await repeat(60, () => enterBare('joinOrCreate/lobby', {}, '192.0.2.12'));
   for (const [index, socket] of sockets.entries()) socket.write(floods[index % 3]!);
   await delay(500);

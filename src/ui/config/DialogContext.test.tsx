@@ -30,6 +30,7 @@ beforeEach(() => {
     cardHeight: 95,
     headerTotalHeight: 60,
     hasWideHands: false,
+    handLift: 0,
     cardDeck: 'DECK_DEFAULT',
     playerToName: String,
     toggleLongPress: (isOn) => calls.push(isOn ? 'held' : 'let go'),

@@ -42,6 +42,8 @@ interface DialogDependencies extends TradePanelModelInput {
   readonly headerTotalHeight: number;
   /** The open hands at the sides reach far into the table. */
   readonly hasWideHands: boolean;
+  /** How far the user's hand stands above its place, in points. */
+  readonly handLift: number;
   readonly cardDeck: CardDeck;
   /** The name shown at a seat. */
   readonly playerToName: (player: Player) => string;

@@ -51,10 +51,14 @@ const isPhone = (): boolean => DisplayModel.deviceType < DeviceType.TABLET;
 const isTight = ({ cardScaleModel: { cardScale } }: Measures): boolean =>
   isPhone() && (Styles.isBigger || cardScale === 'MEDIUM' || cardScale === 'LARGE');
 
-/** In play the trick and open hands may take all the table. Then the words lie on the user's cards, below the ranks. */
+/**
+ * In play the trick and open hands may take all the table. Then the words lie on the user's cards, below the ranks. So do
+ * the last ones upright, where else they would hide the talon, unless bigger ones are too many for that.
+ */
 export const areWordsLow = (table: Measures): boolean => {
   const { phase } = table.roundHelper;
-  return phase > RoundPhase.TRADE_COMPLETE && phase < RoundPhase.COMPLETE && isTight(table);
+  if (phase === RoundPhase.COMPLETE && (DisplayModel.isLandscape || Styles.isBigger)) return false;
+  return phase > RoundPhase.TRADE_COMPLETE && isTight(table);
 };
 
 /** How far the table makes room for such words. */

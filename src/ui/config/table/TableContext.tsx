@@ -169,6 +169,7 @@ export abstract class TableContext {
     const { displayModel } = this.dependencies;
     const hasWideHands = () => this.rootModel.hasWideHands;
     const headerTotalHeight = () => this.headerDisplayModel.headerTotalHeight;
+    const handLift = () => this.rootDisplay.lift;
     return new DialogContext(
       join(this.table, pick(displayModel, 'screenMin'), {
         get hasWideHands() {
@@ -176,6 +177,9 @@ export abstract class TableContext {
         },
         get headerTotalHeight() {
           return headerTotalHeight();
+        },
+        get handLift() {
+          return handLift();
         },
         toggleLongPress: this.toggleLongPress,
       }),

@@ -16,6 +16,8 @@ interface RoundCompleteViewProps {
     readonly cardHeight: number;
     /** The open hands at the sides leave no room for a column between them. */
     readonly hasWideHands: boolean;
+    /** How far the user's hand stands above its place, in points. */
+    readonly handLift: number;
   };
   readonly close: () => void;
 }
@@ -30,7 +32,7 @@ export const RoundCompleteView = observer(function RoundCompleteView({
 }: RoundCompleteViewProps) {
   const isDisabled = useRef(false);
   const { safeAreaBottom, safeAreaLeft, safeAreaRight } = DisplayModel;
-  const { cardWidth, cardHeight, hasWideHands: isRow } = table;
+  const { cardWidth, cardHeight, hasWideHands: isRow, handLift } = table;
 
   const disableAndClose = (callback: () => void) => () => {
     if (isDisabled.current) return;
@@ -60,7 +62,7 @@ export const RoundCompleteView = observer(function RoundCompleteView({
       style={[
         styles.frame,
         {
-          paddingBottom: cardHeight + (isRow ? 20 : 10) + safeAreaBottom,
+          paddingBottom: cardHeight + handLift + (isRow ? 20 : 10) + safeAreaBottom,
           paddingLeft: isRow ? 0 : cardWidth + EDGE + safeAreaLeft,
           paddingRight: isRow ? 0 : EDGE + safeAreaRight,
         },

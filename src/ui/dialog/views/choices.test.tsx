@@ -49,7 +49,7 @@ test('the end of a deal leads on once, however often the log is read', () => {
       topParam={way('Replay')}
       middleParam={way('Log')}
       bottomParam={way('New deal')}
-      table={{ cardWidth: 65, cardHeight: 95, hasWideHands: false }}
+      table={{ cardWidth: 65, cardHeight: 95, hasWideHands: false, handLift: 0 }}
       close={call('closed')}
     />,
   );

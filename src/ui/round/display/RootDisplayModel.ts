@@ -36,6 +36,11 @@ export class RootDisplayModel {
     return { x: 0, y: headerTotalHeight, width, height: height - panelDialogBump - headerTotalHeight };
   }
 
+  /** What panels and words take at the lower edge. */
+  get lift(): number {
+    return this.#input.panelDialogBump;
+  }
+
   /** Where a card lies that stands in the middle, half its height above it. */
   @computedStruct get centerPoint(): Point {
     const { cardWidth, cardHeight } = this.#input;

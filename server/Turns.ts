@@ -17,19 +17,14 @@ export class Turns<Item> {
     else this.#waiting.set(who, [item]);
   }
 
-  /** Of those who have cost the least, who has waited longest comes first. */
-  take(costOf: (who: string) => number = () => 0): Item | undefined {
-    let least = Infinity;
-    let next = '';
-    for (const who of this.#waiting.keys()) {
-      const cost = costOf(who);
-      if (cost < least) [next, least] = [who, cost];
+  take(): Item | undefined {
+    for (const [who, own] of this.#waiting) {
+      const item = own.shift();
+      // Behind all who wait already.
+      this.#waiting.delete(who);
+      if (own.length > 0) this.#waiting.set(who, own);
+      return item;
     }
-    const own = this.#waiting.get(next);
-    const item = own?.shift();
-    // Behind all who wait already.
-    this.#waiting.delete(next);
-    if (own?.length) this.#waiting.set(next, own);
-    return item;
+    return undefined;
   }
 }

@@ -1,4 +1,3 @@
-import type { EventEmitter } from 'node:events';
 import type { Server as HttpServer } from 'node:http';
 import type { Socket } from 'node:net';
 import { networkOf, readAddress, THIS_MACHINE } from './http';
@@ -9,48 +8,57 @@ const INTERVAL = 100;
 
 /** Requests and answers wait in the server's memory until all is sent and taken: nobody asks for more than he takes, and fills it. */
 export function guardAnswers(server: HttpServer): void {
-  const answering = new WeakSet<Socket>();
-  const mayAsk = countOpen();
+  const asking = new OpenSockets();
   server.prependListener('request', (request, response) => {
     const { socket } = request;
+    const address = readAddress(request);
     // Browsers and proxies ask again when they have their answer. Others can ask a thousand times in one piece.
-    if (answering.has(socket) || !mayAsk(readAddress(request), response)) {
+    if (asking.has(address, socket)) {
       socket.destroy();
       return;
     }
-    answering.add(socket);
-    response.once('close', () => answering.delete(socket));
+    asking.add(address, socket);
+    response.once('close', () => asking.delete(address, socket));
   });
 
   const sockets = new Set<Socket>();
-  const mayConnect = countOpen();
+  const connected = new OpenSockets();
+  const addressOf = (socket: Socket) => readAddress({ socket, headers: {} });
   server.on('connection', (socket) => {
-    if (!mayConnect(readAddress({ socket, headers: {} }), socket)) {
-      socket.destroy();
-      return;
-    }
+    const address = addressOf(socket);
     sockets.add(socket);
-    socket.once('close', () => sockets.delete(socket));
+    connected.add(address, socket);
+    socket.once('close', () => {
+      sockets.delete(socket);
+      connected.delete(address, socket);
+    });
   });
+  // Those to the rooms are counted there, and stay.
+  server.on('upgrade', ({ socket }) => connected.delete(addressOf(socket), socket));
   const timer = setInterval(() => endIdle(sockets), INTERVAL);
   server.once('close', () => clearInterval(timer));
 }
 
-/** Tells whether the network of an address may have one more open than it has. */
-function countOpen(): (address: string, thing: EventEmitter) => boolean {
-  const counts = new Map<string, number>();
-  return (address, thing) => {
-    const network = networkOf(address);
-    const count = counts.get(network) ?? 0;
-    if (count >= limits.OPEN_REQUESTS && network !== THIS_MACHINE) return false;
-    counts.set(network, count + 1);
-    thing.once('close', () => {
-      const left = counts.get(network)! - 1;
-      if (left > 0) counts.set(network, left);
-      else counts.delete(network);
-    });
-    return true;
-  };
+/** Of too many that a network has open the oldest makes way: nobody keeps out others behind his address. */
+class OpenSockets {
+  readonly #all = new Map<string, Set<Socket>>();
+
+  has = (address: string, socket: Socket): boolean => this.#all.get(networkOf(address))?.has(socket) === true;
+
+  add(address: string, socket: Socket): void {
+    const own = this.#all.get(networkOf(address)) ?? new Set();
+    this.#all.set(networkOf(address), own.add(socket));
+    const [oldest] = own;
+    if (own.size <= limits.OPEN_REQUESTS || address === THIS_MACHINE) return;
+    own.delete(oldest!);
+    oldest!.destroy();
+  }
+
+  delete(address: string, socket: Socket): void {
+    const own = this.#all.get(networkOf(address));
+    own?.delete(socket);
+    if (own?.size === 0) this.#all.delete(networkOf(address));
+  }
 }
 
 function endIdle(sockets: ReadonlySet<Socket>): void {

@@ -91,7 +91,7 @@ export const UNTAKEN = 128 * 1024 * 1024;
 /** From one address at the same time: a class that opens the app for the first time, each pupil asking for all its files at once. */
 export const OPEN_REQUESTS = 2000;
 
-/** The server's own time for what one address asks for, in ms: a fifth of it. A class that looks at all lists takes less. */
+/** The server's own time for one thing that one address asks for, in ms: a fifth of it. A class that looks at all lists takes less. */
 export const WORK: Rate = { most: 2 * SECOND, within: 10 * SECOND };
 
 /** Of a player's last games, for whoever looks at his profile: forty for each. All games stand still while they are put together. */

@@ -41,7 +41,7 @@ export async function readBody(request: IncomingMessage, most = limits.BODY): Pr
     const body = Buffer.concat(arrival.pieces);
     // Others may have needed the room just when the end came.
     if (body.length < size) throw new AppError(503, 'Service Unavailable');
-    await takeTurn(arrival.address);
+    await takeTurn(request);
     return body;
   } catch (error) {
     throw error instanceof AppError ? error : new AppError(408, 'The request has broken off');

@@ -138,7 +138,7 @@ function takeRoomsPath(request: IncomingMessage): boolean {
 /** The first handler that knows the path answers. Whatever fails ends this request alone. */
 async function handle(handlers: readonly Handler[], request: IncomingMessage, response: ServerResponse) {
   try {
-    await takeTurn(readAddress(request));
+    await takeTurn(request);
     const path = request.url!.replace(/[?#].*/s, '');
     for (const handler of handlers) if (await handler(request, response, path)) return;
     throw new AppError(404, 'Not Found');

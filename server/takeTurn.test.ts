@@ -1,3 +1,4 @@
+import type { Socket } from 'node:net';
 import { expect, test } from 'vitest';
 import { monotonicNow } from '../src/platform/clock';
 import { takeTurn } from './takeTurn';
@@ -10,15 +11,15 @@ test('games go on between requests, and who has cost nothing comes first', async
     last = monotonicNow();
   }, 1);
   const order: string[] = [];
-  const ask = async (address: string, time: number) => {
-    await takeTurn(address);
-    order.push(address);
+  const ask = async (remoteAddress: string, url: string, time: number) => {
+    await takeTurn({ socket: { remoteAddress } as Socket, headers: {}, url });
+    order.push(url);
     for (const begin = monotonicNow(); monotonicNow() < begin + time; );
   };
   // One home has more IPv6 addresses than can be counted.
-  const costly = Array.from({ length: 10 }, (_, index) => ask(`2001:db8:0:${index}::`, 30));
-  await Promise.all([...costly, ask('192.0.2.2', 0)]);
+  const costly = Array.from({ length: 10 }, (_, index) => ask(`2001:db8:0:${index}::`, '/stats', 50));
+  await Promise.all([...costly, ask('192.0.2.2', '/stats?', 0), ask('2001:db8::', '/game', 0)]);
   clearInterval(games);
-  expect(order.indexOf('192.0.2.2')).toBe(1);
-  expect(longest).toBeLessThan(100);
+  expect(order.slice(0, 4)).toEqual(['/stats', '/stats?', '/stats', '/game']);
+  expect(longest).toBeLessThan(250);
 });

@@ -1,13 +1,15 @@
+import type { IncomingMessage } from 'node:http';
 import { AppError } from '../src/core/utils/AppError';
 import { delay } from '../src/core/utils/PromiseUtils';
 import { monotonicNow } from '../src/platform/clock';
 import { Allowance } from './Allowance';
-import { networkOf, THIS_MACHINE } from './http';
+import { networkOf, readAddress, THIS_MACHINE } from './http';
 import * as limits from './limits';
 import { Turns } from './Turns';
 
-interface Request {
+interface Waiting {
   readonly network: string;
+  readonly path: string;
   go(): void;
   refuse(error: AppError): void;
 }
@@ -15,36 +17,52 @@ interface Request {
 /** So long are requests worked off at a stretch, in ms, unless one of them takes longer. */
 const STRETCH = 5;
 
+/** Tells what is asked for; what follows may be anything. */
+const PATH_LENGTH = 30;
+
+/** Of each network, and of each path for which it asks. */
 const work = new Allowance(limits.WORK);
-const waiting = new Turns<Request>();
+
+/** By network. Its paths take turns: who is behind the same address as somebody that asks without end gets other things. */
+const waiting = new Map<string, Turns<Waiting>>();
 let isBusy = false;
 
 /**
- * Done when the server has time for a request of this address. Thousands may come at once: whose network has cost the server
- * least comes first, and the games have as much time as all of them.
+ * Done when the server has time for a request. Thousands may come at once: the network that has cost the server least comes
+ * first, and the games have as much time as all of them.
  */
-export function takeTurn(address: string): Promise<void> {
-  const network = networkOf(address);
+export function takeTurn(request: Pick<IncomingMessage, 'socket' | 'headers' | 'url'>): Promise<void> {
+  const network = networkOf(readAddress(request));
+  const path = `${network} ${request.url!.slice(0, PATH_LENGTH)}`;
+  const turns = waiting.get(network) ?? new Turns();
+  waiting.set(network, turns);
   return new Promise((go, refuse) => {
-    waiting.add(network, { network, go, refuse });
+    turns.add(path, { network, path, go, refuse });
     if (!isBusy) void workOff();
   });
 }
 
+function takeNext(): Waiting {
+  const [network, turns] = [...waiting].reduce((a, b) => (work.sumOf(b[0]) < work.sumOf(a[0]) ? b : a));
+  const next = turns.take()!;
+  if (turns.isEmpty) waiting.delete(network);
+  return next;
+}
+
 async function workOff(): Promise<void> {
   isBusy = true;
-  while (!waiting.isEmpty) {
+  while (waiting.size > 0) {
     const begin = monotonicNow();
     let now = begin;
-    while (now < begin + STRETCH && !waiting.isEmpty) {
-      const { network, go, refuse } = waiting.take(work.sumOf)!;
-      if (network === THIS_MACHINE || work.take(network, 0)) go();
+    while (now < begin + STRETCH && waiting.size > 0) {
+      const { network, path, go, refuse } = takeNext();
+      if (network === THIS_MACHINE || work.take(path, 0)) go();
       else refuse(new AppError(429, 'Too Many Requests'));
       // Behind all that the request does without waiting for something.
       await new Promise<void>((resolve) => process.nextTick(resolve));
       const last = now;
       now = monotonicNow();
-      work.take(network, now - last);
+      for (const who of [network, path]) work.take(who, now - last);
     }
     await delay(now - begin);
   }

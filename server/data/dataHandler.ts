@@ -70,7 +70,7 @@ async function answer({ route, data, request, response }: Question) {
     const work = route.run(readCall(data, request, route.body && parse(route.body, text)));
     const result = await work;
     // Many may have waited for the same answer.
-    if (work instanceof Promise) await takeTurn(readAddress(request));
+    if (work instanceof Promise) await takeTurn(request);
     if (route.answer) await send(response, JSON_TYPE, route.answer.write(result));
     else await send(response, PLAIN, '');
   } catch (error) {

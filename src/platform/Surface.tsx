@@ -49,7 +49,9 @@ export function Surface(props: SurfaceProps) {
     node.inert = !isReachable;
     if (!isReachable || isPassable) return;
     const last = focused.current?.isConnected ? focused.current : null;
-    const target = last ?? node.querySelector<HTMLElement>('[aria-modal]') ?? node;
+    const find = (selector: string) => node.querySelector<HTMLElement>(selector);
+    // On an alert itself a screen reader would say everything twice.
+    const target = last ?? find('[role=alertdialog] [role=button]') ?? find('[aria-modal]') ?? node;
     returnFocus(target);
     return () => {
       const { activeElement } = document;

@@ -11,6 +11,8 @@ import { Styles } from '../theme/Styles';
 
 /** Of a page to unfold, in ms. */
 const DURATION = 4000;
+/** Of the table, in ms. */
+const ARRIVAL = 500;
 
 interface Table {
   readonly cardWidth: number;
@@ -32,8 +34,9 @@ export const TutorialIntroView = observer(function TutorialIntroView({
   const turn = () => (step + 1 < pages.length ? setStep(step + 1) : onDone());
   const Page = pages[step];
   const view = useRef<ComponentRef<typeof View>>(null);
-  // A screen reader reads what gets the focus: each page is a button of its own, named by all that stands on it.
-  useLayoutEffect(() => holdFocus(view.current), [step]);
+  // A screen reader reads what gets the focus: each page is a button of its own, named by all that stands on it. The
+  // first one comes with the whole table, during which readers miss it.
+  useLayoutEffect(() => holdFocus(view.current, step === 0 ? ARRIVAL : 0), [step]);
   const { safeAreaTop, safeAreaRight, safeAreaBottom, isHeaderHidden } = DisplayModel;
   return (
     <Pressable

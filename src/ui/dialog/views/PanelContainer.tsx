@@ -7,6 +7,7 @@ import { Colors } from '../../theme/Colors';
 import { Styles } from '../../theme/Styles';
 
 interface PanelContainerProps {
+  readonly id?: string;
   readonly title?: string | undefined;
   /** In place of a title, for who does not see what the panel is about. */
   readonly label?: string | undefined;
@@ -17,6 +18,7 @@ interface PanelContainerProps {
 
 /** A panel at the bottom edge. */
 export const PanelContainer = observer(function PanelContainer({
+  id,
   title,
   label = title,
   isFlat,
@@ -27,6 +29,7 @@ export const PanelContainer = observer(function PanelContainer({
   const padding = DisplayModel.isHeaderHidden ? 2 : PADDING;
   return (
     <View
+      nativeID={id}
       role="dialog"
       aria-label={label}
       tabIndex={-1}

@@ -2,7 +2,7 @@
  * What strangers may take of the server, and why so much. One address can be a whole school: thirty pupils who sign up, open
  * tables, play and forget their passwords within one lesson never meet a limit.
  *
- * What is counted for an address is counted for its whole network (`networkOf`) where all players would feel it.
+ * A home has more than one address (`networkOf`). All that it asks for takes its turn as one, or the others would wait for it.
  */
 
 /** So often within so many ms. */

@@ -132,8 +132,8 @@ test('nobody tries out passwords without end, and nobody locks out who knows his
     Array.from({ length: 40 }, (_, i) => signIn(`2001:db8::${i}:1`, `guess ${i}`, 'x')),
   );
   expect(guesses.filter((status) => status === 401)).toHaveLength(30);
-  expect(await signIn('2001:db8:0:1:5::', 'new', 'Hans-Pass1'), 'the same home').toBe(429);
-  expect(await signIn('2001:db8:1::1', 'new', 'Hans-Pass1'), 'the next one').toBe(200);
+  expect(await signIn('2001:db8::5:5', 'new', 'Hans-Pass1'), 'the same home').toBe(429);
+  expect(await signIn('2001:db8:0:1::1', 'new', 'Hans-Pass1'), 'the next one').toBe(200);
   expect(await signIn('2001:db8::1', 'new', 'Hans-Pass1'), 'where he has signed in before').toBe(200);
 });
 

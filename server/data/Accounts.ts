@@ -4,7 +4,6 @@ import { IS_TAKEN, type TakenField } from '../../src/common/refusals';
 import { AppError } from '../../src/core/utils/AppError';
 import { wallNow } from '../../src/platform/clock';
 import { Allowance } from '../Allowance';
-import { networkOf } from '../http';
 import * as limits from '../limits';
 import type { Database } from './database';
 import { lookOf } from './lookOf';
@@ -62,7 +61,7 @@ export class Accounts {
     }
     this.#countEmail(address);
     this.#requireFree(username, email);
-    if (!this.#accountsOfAddress.take(networkOf(address))) throw new AppError(429, 'Too Many Requests');
+    if (!this.#accountsOfAddress.take(address)) throw new AppError(429, 'Too Many Requests');
     const sealed = await sealPassword(password, address);
     // Somebody else may have come first meanwhile.
     this.#requireFree(username, email);
@@ -75,7 +74,7 @@ export class Accounts {
 
   /** The answer tells whether there is an account. */
   #countEmail(address: string): void {
-    if (!this.#emailsOfAddress.take(networkOf(address))) throw new AppError(429, 'Too Many Requests');
+    if (!this.#emailsOfAddress.take(address)) throw new AppError(429, 'Too Many Requests');
   }
 
   #requireFree(username: string, email: string): void {
@@ -125,10 +124,9 @@ export class Accounts {
         .get(user, device);
       if (known && this.#passwords.take(`${user} ${device}`)) return true;
     }
-    const network = networkOf(address);
     return (
-      this.#passwords.take(`${user} ${network}`) &&
-      this.#passwordsOfAddress.take(network) &&
+      this.#passwords.take(`${user} ${address}`) &&
+      this.#passwordsOfAddress.take(address) &&
       (user === undefined || this.#passwordsOfUser.take(user))
     );
   }

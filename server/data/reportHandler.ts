@@ -1,5 +1,5 @@
 import { AppError } from '../../src/core/utils/AppError';
-import { type Handler, networkOf, PLAIN, readAddress, send } from '../http';
+import { type Handler, PLAIN, readAddress, send } from '../http';
 import * as limits from '../limits';
 import { readBody } from '../readBody';
 import type { Reports } from './Reports';
@@ -9,7 +9,7 @@ export function reportHandler(reports: Reports): Handler {
   return async (request, response, path) => {
     const kind = /^\/(reports|errors)\/[^/]+\/?$/.exec(path)?.[1];
     if (!kind || request.method !== 'POST') return false;
-    reports.admit(networkOf(readAddress(request)));
+    reports.admit(readAddress(request));
     const report = await readBody(request, limits.REPORT_BODY);
     requireRecord(report);
     await reports.keep(kind as 'reports' | 'errors', report);

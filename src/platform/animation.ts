@@ -116,6 +116,11 @@ export function fill(view: unknown, share: number, timing?: AnimationTiming): vo
   view.style.scale = `${share} 1`;
 }
 
+/** Lets nobody see, find or touch a view; it keeps its place. */
+export function hide(view: unknown, isHidden: boolean): void {
+  if (view instanceof HTMLElement) view.style.visibility = isHidden ? 'hidden' : '';
+}
+
 /** Puts a view before others of its parent: the higher, the nearer. A raised one throws a long shadow. */
 export function stack(view: unknown, depth: number, isRaised: boolean): void {
   if (!(view instanceof HTMLElement)) return;

@@ -154,9 +154,9 @@ export class TableBench {
   }
 
   /** Another deal, or the same with other options. */
-  readonly start = async (options: Partial<TableOptions> = {}): Promise<void> => {
+  readonly start = async (options?: Partial<TableOptions>): Promise<void> => {
     this.context.stop();
-    this.set(options);
+    if (options) this.set(options);
     runInAction(() => {
       this.round = this.#deal();
     });

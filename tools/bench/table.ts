@@ -28,9 +28,14 @@ export async function run(): Promise<void> {
       await session.send('Emulation.setCPUThrottlingRate', { rate: SLOWDOWN });
       await page.waitForFunction(() => watch.bench.user.enabledFor.type === 'DROP');
       await page.waitForTimeout(1000);
-      rows[`${device}: drag`] = await countFrames(page, () => drag(page, session));
+      // Found before the frames are counted: the search itself takes one.
+      const card = (await page.getByRole('button', { name: '♦7', exact: true }).boundingBox())!;
+      rows[`${device}: drag`] = await countFrames(page, () => drag(page, session, card));
+      // Set before, since the page's own buttons are drawn anew with it.
+      await page.evaluate(() => watch.bench.set({ isManual: false, pace: 50 }));
+      await page.waitForTimeout(500);
       rows[`${device}: deal`] = await countFrames(page, async () => {
-        await page.evaluate(() => void watch.bench.start({ isManual: false, pace: 50 }));
+        await page.evaluate(() => void watch.bench.start());
         await page.waitForTimeout(1300);
       });
       rows[`${device}: play`] = await countFrames(page, () => page.waitForTimeout(5000));
@@ -43,8 +48,7 @@ export async function run(): Promise<void> {
 }
 
 /** In circles, for two seconds. */
-async function drag(page: Page, session: CDPSession): Promise<void> {
-  const { x, y } = (await page.getByRole('button', { name: '♦7', exact: true }).boundingBox())!;
+async function drag(page: Page, session: CDPSession, { x, y }: { x: number; y: number }): Promise<void> {
   const touch = (type: 'touchStart' | 'touchMove' | 'touchEnd', ...touchPoints: { x: number; y: number }[]) =>
     session.send('Input.dispatchTouchEvent', { type, touchPoints });
   await touch('touchStart', { x: x + 10, y: y + 40 });

@@ -59,9 +59,9 @@ export class CardDisplayModel {
 
   readonly key = `card_${CardDisplayModel.KEY++}`;
   readonly seat: CardSeat;
-  readonly flag: CardFlag;
 
   @observableRef accessor card: Card | undefined;
+  @observableRef accessor flag: CardFlag;
   /** Where it returns when a finger lets it go too early. */
   @observableRef accessor startPoint: Point;
   /** The last place that it was given, from the beginning of its way there. */
@@ -73,6 +73,8 @@ export class CardDisplayModel {
   /** A finger has let it go, and it runs to its place. */
   @observableRef accessor isSnapping = false;
   @observableRef accessor depth = 0;
+  /** It has left the table, or is about to be dealt. */
+  @observableRef accessor isHidden = false;
 
   /** Where a finger has thrown it to, until it is given a place. */
   #thrownTo?: Point;
@@ -85,8 +87,8 @@ export class CardDisplayModel {
     this.card = card;
     this.flag = flag;
     this.startPoint = startPoint;
-    this.layout = { point: startPoint, alpha: 1, rotation: 0, id: CardPositionID.HOME };
-    this.snapConfig = { ...this.layout, isTween: false, preserveRotation: true };
+    this.layout = startLayout(startPoint);
+    this.snapConfig = startSnap(startPoint);
   }
 
   @computed get isSelected(): boolean {
@@ -133,6 +135,24 @@ export class CardDisplayModel {
   /** Turns it face up, or without a card face down. */
   @action setCard(card: Card | undefined): void {
     this.card = card;
+  }
+
+  /** Makes another card of it, where that one enters the table. */
+  @action renew(card: Card | undefined, flag: CardFlag, startPoint: Point): void {
+    const isNew = this.snapConfig.id === CardPositionID.START && isSamePoint(startPoint, this.startPoint);
+    this.card = card;
+    this.flag = flag;
+    if (isNew) return;
+    this.startPoint = startPoint;
+    this.layout = startLayout(startPoint);
+    this.snapConfig = startSnap(startPoint);
+    this.depth = 0;
+    this.isOutOfHome = false;
+    this.#thrownTo = undefined;
+  }
+
+  @action setHidden(isHidden: boolean): void {
+    this.isHidden = isHidden;
   }
 
   /** Gives it a place; of several requests the last one holds. */
@@ -239,6 +259,20 @@ export class CardDisplayModel {
     this.isOutOfHome = isAway(this.layout.id);
   }
 }
+
+const startLayout = (point: Point): CardLayout => ({
+  point,
+  alpha: 1,
+  rotation: 0,
+  id: CardPositionID.HOME,
+});
+
+const startSnap = (point: Point): SnapConfig => ({
+  ...startLayout(point),
+  id: CardPositionID.START,
+  isTween: false,
+  preserveRotation: false,
+});
 
 const isAway = ({ type }: CardPositionID): boolean => type !== 'HOME' && type !== 'START';
 

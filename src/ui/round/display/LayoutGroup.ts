@@ -29,6 +29,8 @@ export class LayoutGroup implements CardSeat {
   @observableRef accessor isReplayHintMode = false;
   /** Of a hand that lies face down, in the order of their places. */
   @observableRef accessor items: readonly CardDisplayModel[] = [];
+  /** Hidden; the next cards are made of them, since so many new views would hold up a slow phone. */
+  @observableRef accessor spares: readonly CardDisplayModel[] = [];
   /** The cards are to be laid out anew. */
   @observableRef accessor isLayoutChange = false;
 
@@ -144,6 +146,11 @@ export class LayoutGroup implements CardSeat {
     return items.length === hand_length + (tableCard === undefined || isTalonSide ? 0 : 1);
   }
 
+  /** The cards that have a view. */
+  @computed({ equals: compareShallow }) get drawn(): readonly CardDisplayModel[] {
+    return [...this.table.displayList.filter(({ seat }) => seat === this), ...this.spares];
+  }
+
   // Places.
 
   @computed({ equals: compareShallow }) get cardsOutOfHome(): readonly CardDisplayModel[] {
@@ -232,14 +239,42 @@ export class LayoutGroup implements CardSeat {
     return this.items.find((item) => item.card === card);
   }
 
+  /** What the deal gives the seat as it stands now; none is a hidden card. */
+  get dealtCards(): readonly (Card | undefined)[] {
+    const { hand, hand_length, isOpen, isTalonSide, tableCard } = this;
+    const hidden = Array<undefined>(isOpen ? 0 : Math.max(hand_length, 0)).fill(undefined);
+    const played = tableCard === undefined || isTalonSide ? [] : [tableCard];
+    return [...hidden, ...[...hand, ...played].sort(this.table.cardSortingFunc)];
+  }
+
+  /** Makes the card at this place of `dealtCards`, still hidden. */
+  @action prepareItem(card: Card | undefined, place: number): void {
+    const spare = this.spares[place];
+    if (spare) {
+      spare.renew(card, this.#flagOf(card), this.layout.startOffsetPoint);
+      return;
+    }
+    const item = this.#createItem(card);
+    item.setHidden(true);
+    this.spares = [...this.spares, item];
+  }
+
+  /** Puts the seat's cards to where they enter the table. */
+  @action dealItems(): void {
+    const { dealtCards } = this;
+    for (const [place, card] of dealtCards.entries()) this.prepareItem(card, place);
+    this.items = this.spares.slice(0, dealtCards.length);
+    this.spares = [];
+    for (const item of this.items) item.setHidden(false);
+  }
+
   @action addItem(card?: Card): void {
-    const item = new CardDisplayModel({
-      seat: this,
-      card,
-      flag: this.#flagOf(card),
-      startPoint: this.layout.startOffsetPoint,
-    });
-    this.items = this.items.toSpliced(this.#findPlace(card), 0, item);
+    this.items = this.items.toSpliced(this.#findPlace(card), 0, this.#createItem(card));
+  }
+
+  #createItem(card: Card | undefined): CardDisplayModel {
+    const startPoint = this.layout.startOffsetPoint;
+    return new CardDisplayModel({ seat: this, card, flag: this.#flagOf(card), startPoint });
   }
 
   /** Open cards stand in their order, for who goes through them by keyboard. */
@@ -278,7 +313,12 @@ export class LayoutGroup implements CardSeat {
   @action clear(): void {
     this.isReplayHintMode = false;
     this.gestures.reset();
+    const { items } = this;
     this.removeItems(() => true);
+    // What is drawn stays.
+    if (this.table.isActualize) return;
+    for (const item of items) item.setHidden(true);
+    this.spares = [...this.spares, ...items];
   }
 
   // Layout.

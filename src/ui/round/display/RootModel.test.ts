@@ -163,6 +163,21 @@ test('a reset ends what was about to happen', async () => {
   void next;
 });
 
+test('the cards of a deal are made of those of the last one, and hidden hands lie face down', async () => {
+  const bench = sit({ script: 'West open' });
+  void bench.start();
+  while (!bench.helper.roundCompleteData) await vi.advanceTimersByTimeAsync(1000);
+  await vi.advanceTimersByTimeAsync(3000);
+  const last = new Set(bench.root.displayList);
+  void bench.start({ deal: 1 });
+  await vi.advanceTimersByTimeAsync(100);
+  expect(bench.root.displayList).toEqual([]);
+  await vi.advanceTimersByTimeAsync(1000);
+  const { displayList, layoutGroups } = bench.root;
+  expect(displayList.filter((item) => last.has(item) && !item.isHidden)).toHaveLength(32);
+  expect(displayList.filter(({ card }) => card !== undefined)).toEqual(layoutGroups.South.items);
+});
+
 test('an open card that keeps its place while its hand is laid out anew may sink behind others', async () => {
   const bench = sit({ isManual: true });
   void bench.start();

@@ -10,6 +10,7 @@ import type { BySide } from '../../../modules/game/BySide';
 import { Side } from '../../../modules/game/Side';
 import type { SettingsData } from '../../../modules/persistence/data/SettingsData';
 import type { CardDeck } from '../../../modules/settings/CardDeck';
+import { monotonicNow } from '../../../platform/clock';
 import { onNextFrame } from '../../../platform/nextFrame';
 import { random } from '../../../platform/random';
 import type { Point } from '../../components/AnimatedPoint';
@@ -69,6 +70,9 @@ export interface RootModelInput {
   readonly hasDialogOpen: boolean;
   readonly hasActiveOffer: boolean;
 }
+
+/** Cards that are not made by then are dealt all the same, in ms. */
+const PREPARATION = 600;
 
 /** The table of one screen, for all its deals. It follows the deal and never changes it. */
 export class RootModel {
@@ -193,22 +197,12 @@ export class RootModel {
   // The steps of a deal.
 
   readonly animateStart = async (): Promise<void> => {
-    await delay(350);
     this.#shuffleOrder();
-    const hands: Promise<void>[] = [];
-    for (const seat of this.#groups) {
-      hands.push(seat.steps.animateStart());
-      // All in one frame would hold up a slow phone.
-      await new Promise<void>(onNextFrame);
-    }
-    await Promise.all(hands);
-    await delay(250);
+    await Promise.all([delay(350), this.#prepare()]);
+    await this.#deal();
   };
 
-  readonly animateComplete = async (): Promise<void> => {
-    await this.#all((seat) => seat.steps.animateStart());
-    await delay(250);
-  };
+  readonly animateComplete = (): Promise<void> => this.#deal();
 
   /** Completes by its time, whatever the seat still waits for. */
   readonly animateCardIn = (card: Card, player: Player, talonIndex?: number): Promise<void> => {
@@ -229,7 +223,8 @@ export class RootModel {
   readonly animateReset = async (isAnimated = false): Promise<void> => {
     this.input.dropModel.clearDropCards();
     this.#setReplayHintEnabled(false);
-    await this.#all((seat) => (isAnimated ? seat.steps.animateReset() : seat.steps.reset()));
+    if (isAnimated) await this.#all((seat) => seat.steps.animateReset());
+    else this.#reset();
   };
 
   /**
@@ -298,6 +293,30 @@ export class RootModel {
     return Side.ALL.map((side) => this.layoutGroups[side]);
   }
 
+  /** Makes the cards that are about to be dealt. */
+  async #prepare(): Promise<void> {
+    const end = monotonicNow() + PREPARATION;
+    let made = 0;
+    for (const seat of this.#groups) {
+      for (const [place, card] of seat.dealtCards.entries()) {
+        if (made++ % 2 === 0) await nextFrame();
+        if (monotonicNow() > end) return;
+        seat.prepareItem(card, place);
+      }
+    }
+  }
+
+  async #deal(): Promise<void> {
+    const hands: Promise<void>[] = [];
+    for (const seat of this.#groups) {
+      hands.push(seat.steps.animateStart());
+      // All in one frame would hold up a slow phone.
+      await nextFrame();
+    }
+    await Promise.all(hands);
+    await delay(250);
+  }
+
   #seatOf(player: Player): LayoutGroup | undefined {
     const side = this.input.playerToSide(player);
     return side && this.layoutGroups[side];
@@ -322,6 +341,10 @@ export class RootModel {
     return y >= height - cardHeight && y <= 2 * height - cardHeight ? 'South' : undefined;
   }
 
+  @action #reset(): void {
+    for (const seat of this.#groups) seat.steps.reset();
+  }
+
   @action #setActualize(isActualize: boolean): void {
     this.isActualize = isActualize;
   }
@@ -334,6 +357,8 @@ export class RootModel {
     this.#chanceOrder = drawOrder();
   }
 }
+
+const nextFrame = () => new Promise<void>(onNextFrame);
 
 /** By card. */
 const drawOrder = (): readonly number[] => Array.from({ length: Card.HIDDEN }, random);

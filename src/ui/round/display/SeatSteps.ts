@@ -1,4 +1,3 @@
-import { action } from 'mobx';
 import type { Card } from '../../../core/model/Card';
 import * as ArrayUtils from '../../../core/utils/ArrayUtils';
 import { Side } from '../../../modules/game/Side';
@@ -198,12 +197,10 @@ export class SeatSteps {
     this.#addCards(isTween);
   }
 
-  @action #addCards(isTween: boolean): void {
+  #addCards(isTween: boolean): void {
     const seat = this.#seat;
     const { tableCard, layout } = seat;
-    for (const card of seat.hand) seat.addItem(card);
-    while (!seat.isOpen && seat.items.length < seat.hand_length) seat.addItem();
-    if (tableCard !== undefined && !seat.isTalonSide) seat.addItem(tableCard);
+    seat.dealItems();
     for (const item of seat.items) {
       if (item.card !== undefined && item.card === tableCard) layout.setTable(item, isTween);
       else seat.sendHome(item, isTween);

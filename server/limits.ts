@@ -119,11 +119,11 @@ export const COMPLAINTS: Rate = { most: 100, within: MINUTE };
 
 // Rooms.
 
-/** Connections to the rooms from one address: four for each pupil of a class, and those that are dead and nobody knows it. */
+/**
+ * Connections to the rooms from one home: four for each pupil of a class, and those that are dead and nobody knows it. Of more
+ * one makes way of whoever has most.
+ */
 export const CONNECTIONS = 300;
-
-/** Where there are too many, one makes way that has been silent for so long, in ms. Who sits at a table answers every second. */
-export const SILENCE = 5 * SECOND;
 
 /** The longest message of a client, in bytes, and all of a second. A player's report is the longest that the app sends. */
 export const MESSAGE = 64 * 1024;
@@ -133,7 +133,7 @@ export const MESSAGE_BYTES: Rate = { most: MESSAGE, within: SECOND };
 export const PIECES = 64;
 
 /**
- * The server's own time for what the players of one address send, in ms: a fifth of it. A class that starts all its games at once
+ * The server's own time for what the players of one home send, in ms: a fifth of it. A class that starts all its games at once
  * takes a third of that. Who has to wait because of somebody beside him does so for no longer than this.
  */
 export const ROOMS_WORK: Rate = { most: 0.05 * SECOND, within: 0.25 * SECOND };

@@ -1,13 +1,13 @@
 import type { IncomingMessage } from 'node:http';
 import { AppError } from '../src/core/utils/AppError';
-import { readAddress } from './http';
+import { networkOf, readAddress } from './http';
 import * as limits from './limits';
 import { takeTurn } from './takeTurn';
 
 /** What has come of a body so far. */
 interface Arrival {
   readonly request: IncomingMessage;
-  readonly address: string;
+  readonly network: string;
   pieces: Buffer[];
   /** What it holds of the memory, in bytes. */
   weight: number;
@@ -21,7 +21,7 @@ let sum = 0;
 
 /** The body of a request when there is time for it, which is refused when it has more than `most` bytes. */
 export async function readBody(request: IncomingMessage, most = limits.BODY): Promise<Buffer> {
-  const arrival: Arrival = { request, address: readAddress(request), pieces: [], weight: 0 };
+  const arrival: Arrival = { request, network: networkOf(readAddress(request)), pieces: [], weight: 0 };
   arrivals.add(arrival);
   try {
     let size = 0;
@@ -64,9 +64,9 @@ function forget(arrival: Arrival): void {
 /** There is too much on its way: the largest body ends of whoever sends most. */
 function makeRoom(): void {
   const sums = new Map<string, number>();
-  for (const { address, weight } of arrivals) sums.set(address, (sums.get(address) ?? 0) + weight);
+  for (const { network, weight } of arrivals) sums.set(network, (sums.get(network) ?? 0) + weight);
   const [most] = [...sums].reduce((a, b) => (b[1] > a[1] ? b : a));
-  const own = [...arrivals].filter(({ address }) => address === most);
+  const own = [...arrivals].filter(({ network }) => network === most);
   const largest = own.reduce((a, b) => (b.weight > a.weight ? b : a));
   forget(largest);
   largest.request.destroy();

@@ -63,7 +63,8 @@ export async function startServer(settings: Settings, table?: RoomsInput['table'
   const connections = new Connections();
   server.on('upgrade', (request, socket, head) => {
     const listen = () => takeRoomsPath(request) && roomsHttp.emit('upgrade', request, socket, head);
-    if (!connections.add(socket, readAddress(request), listen)) socket.destroy();
+    const user = rooms.findUser(request.url!);
+    if (!connections.add(socket, readAddress(request), user, listen)) socket.destroy();
   });
   await new Promise<void>((resolve, reject) => {
     server.once('error', reject);

@@ -214,16 +214,16 @@ const PING = 0x89;
 const PONG = 0x8a;
 const END = 0x88;
 
-test('one address leaves connections for others, and silent ones make way', async () => {
-  let taken = 0;
+test('who holds all connections of an address keeps no player out beside him', async () => {
+  const token = await signUp('Latecomer', '192.0.2.8');
+  let ended = 0;
   const sockets = Array.from({ length: 400 }, () =>
-    upgrade('a/b?sessionId=c', '192.0.2.8').once('data', () => taken++),
+    upgrade('a/b?sessionId=c', '192.0.2.8')
+      .resume()
+      .on('close', () => ended++),
   );
-  await delay(2000);
-  expect(taken).toBe(300);
-  await (await enterLobby()).leave();
-  await delay(3500);
-  (await enterBare('joinOrCreate/lobby', {}, '192.0.2.8')).destroy();
+  await vi.waitFor(() => expect(ended).toBe(100), 5000);
+  (await enterBare('joinOrCreate/lobby', { token }, '192.0.2.8')).destroy();
   for (const socket of sockets) socket.destroy();
 });
 
@@ -233,9 +233,11 @@ test('who sends a flood of empty messages, signals or pieces holds up nobody, no
     Buffer.concat(Array(300_000).fill(frame(PONG))),
     Buffer.concat([frame(0x02, 'x'), ...Array(60_000).fill(frame(FRAGMENT, 'x'))]),
   ];
-  const neighbour = await enterBare('joinOrCreate/lobby', {}, '192.0.2.12');
+  // One home has more IPv6 addresses than can be counted.
+  const enter = (index: number) => enterBare('joinOrCreate/lobby', {}, `2001:db8:c:${index}::`);
+  const neighbour = await enter(99);
   await delay(1000);
-  const sockets = await repeat(60, () => enterBare('joinOrCreate/lobby', {}, '192.0.2.12'));
+  const sockets = await repeat(60, enter);
   for (const [index, socket] of sockets.entries()) socket.write(floods[index % 3]!);
   await delay(500);
   for (let i = 0; i < 5; i++) {

@@ -9,7 +9,7 @@ import { write } from '../../src/common/TaggedTextWriter';
 import { AppError } from '../../src/core/utils/AppError';
 import { Allowance } from '../Allowance';
 import type { PlayerRecord } from '../data/PlayersApi';
-import { readAddress } from '../http';
+import { networkOf, readAddress } from '../http';
 import * as limits from '../limits';
 import { refuseOtherRelease } from '../release';
 import { endWithSessions, guardRoom, type Session } from './guardRoom';
@@ -134,7 +134,7 @@ export class MatchRoom extends Room<MatchSchema> {
   override onAuth(client: Client, options: JoinOptions, request: IncomingMessage): PlayerRecord {
     const user = this.#identify(options);
     client.userData = { user: user.id, token: options.token } as Session;
-    const address = readAddress(request);
+    const address = networkOf(readAddress(request));
     this.#orRefuse(() => {
       // The app comes back by itself, and must not send away the device to which the user has gone on.
       if (options.isReconnect === true && this.#isElsewhere(user.id, options.device))

@@ -1,4 +1,4 @@
-import { type Client, ClientState, Protocol, type Room } from '@colyseus/core';
+import { type Client, ClientState, matchMaker, Protocol, type Room } from '@colyseus/core';
 import { Allowance } from '../Allowance';
 import type { PlayersApi } from '../data/PlayersApi';
 import * as limits from '../limits';
@@ -7,7 +7,7 @@ import type { RoomsPresence } from './RoomsPresence';
 
 interface Receiver {
   _onMessage: (client: Client, bytes: Buffer) => void;
-  readonly reservedSeats: object;
+  readonly reservedSeats: Readonly<Record<string, { readonly token?: unknown }>>;
 }
 
 /**
@@ -47,6 +47,14 @@ export function guardRoom(room: Room): void {
 export interface Session {
   readonly user: number;
   readonly token: string;
+}
+
+/** Who wants to come in by this address of a connection; nobody for a guest. */
+export function findUser(url: string, players: PlayersApi): number | undefined {
+  const [, room = '', seat = ''] = /\/([\w-]+)\?sessionId=([\w-]+)/.exec(url) ?? [];
+  const receiver = matchMaker.getRoomById(room) as unknown as Partial<Receiver> | undefined;
+  const token = receiver?.reservedSeats?.[seat]?.token;
+  return typeof token === 'string' ? players.ofToken(token)?.id : undefined;
 }
 
 /** A connection ends with its session. */

@@ -11,6 +11,7 @@ import * as limits from '../limits';
 import type { Settings } from '../settings';
 import { BotPool } from './BotPool';
 import { systemClock } from './Clock';
+import { findUser } from './guardRoom';
 import { KeptTable } from './keptTable';
 import { LobbyRoom } from './LobbyRoom';
 import { MatchRoom } from './MatchRoom';
@@ -32,6 +33,8 @@ export interface RoomsInput {
 export interface Rooms {
   /** The id of the one lobby. */
   readonly lobby: string;
+  /** Who wants to come in by this address of a connection; nobody for a guest. */
+  findUser(url: string): number | undefined;
   /** Ends the connections of a user that have no session any more. */
   onSessionEnd(user: number): void;
   close(): Promise<void>;
@@ -79,6 +82,7 @@ export async function openRooms(input: RoomsInput): Promise<Rooms> {
   const rooms = new RoomsPresence(presence);
   return {
     lobby,
+    findUser: (url) => findUser(url, players),
     onSessionEnd: (user) => rooms.announceSessionEnd(user),
     async close() {
       await server.gracefullyShutdown(false);

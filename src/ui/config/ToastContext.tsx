@@ -41,7 +41,8 @@ export class ToastContext {
     const { model, dependencies } = this;
     const toasts = join(pick(model, 'toastData'), {
       get place() {
-        return isCards(dependencies.currentScreen) ? findNoticePlace() : undefined;
+        const { currentScreen } = dependencies;
+        return currentScreen === 'HOME' || isCards(currentScreen) ? findNoticePlace() : undefined;
       },
     });
     return <ToastContainer toasts={toasts} />;

@@ -16,7 +16,7 @@ interface ToastContainerProps {
   };
 }
 
-/** The notices, from the bottom upwards unless a table has another place for them. Touches beside them reach the screen. */
+/** The notices, from the bottom upwards unless the screen has another place for them. Touches beside them reach the screen. */
 export const ToastContainer = observer(function ToastContainer({ toasts }: ToastContainerProps) {
   const { top, bottom = MARGIN + DisplayModel.safeAreaBottom, side = '10%' } = toasts.place ?? {};
   const place = top === undefined ? { paddingBottom: bottom } : { ...styles.down, paddingTop: top };

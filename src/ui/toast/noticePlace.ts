@@ -8,14 +8,14 @@ export interface NoticePlace {
   readonly side: number;
 }
 
-/** Of the tables that are drawn, the newest last. */
-const tables = observable.array<() => NoticePlace>([], { deep: false });
+/** Of the tables and lists that are drawn, the newest last. */
+const screens = observable.array<() => NoticePlace>([], { deep: false });
 
-/** On the table before the user; none where there is no table. */
-export const findNoticePlace = (): NoticePlace | undefined => tables.at(-1)?.();
+/** On the screen before the user; none where it has no place of its own. */
+export const findNoticePlace = (): NoticePlace | undefined => screens.at(-1)?.();
 
-/** A table tells where notices cover nothing that is read or touched. The answer ends it. */
+/** A screen tells where notices cover nothing that is read or touched. The answer ends it. */
 export const keepNoticesAt = action((place: () => NoticePlace): (() => void) => {
-  tables.push(place);
-  return action(() => void tables.remove(place));
+  screens.push(place);
+  return action(() => void screens.remove(place));
 });

@@ -1,5 +1,5 @@
 import { observer } from 'mobx-react-lite';
-import type { ReactNode, Ref } from 'react';
+import { type ReactNode, type Ref, useLayoutEffect } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 import * as CallbackUtils from '../../../core/utils/CallbackUtils';
 import { LanguageTranslations } from '../../../modules/locale/LanguageTranslations';
@@ -8,6 +8,7 @@ import { PressTarget } from '../../components/PressTarget';
 import { DisplayModel } from '../../display/DisplayModel';
 import { Colors } from '../../theme/Colors';
 import { Styles } from '../../theme/Styles';
+import { keepNoticesAt } from '../../toast/noticePlace';
 import { type TableList, type TableListInput, TableListView } from './TableListView';
 
 export interface LobbyInput extends TableListInput {
@@ -26,11 +27,19 @@ interface LobbyViewProps {
   readonly onScroll?: (offset: number) => void;
 }
 
+/** What the button takes at the lower edge, in points. */
+const BUTTON_PLACE = 72;
+
 /** The tables that there are, and the way to a new one. */
 export const LobbyView = observer(function LobbyView({ lobby, ...list }: LobbyViewProps) {
   const { headerView, connectionStateView, createMatch, currentLeague, user } = lobby;
   const { safeAreaBottom, safeAreaRight, isLandscape } = DisplayModel;
   const isOpen = currentLeague !== '2' || user.isProLeague;
+  const isButtonLow = isOpen && !isLandscape;
+  useLayoutEffect(() => {
+    if (!isButtonLow) return;
+    return keepNoticesAt(() => ({ bottom: DisplayModel.safeAreaBottom + BUTTON_PLACE, side: 16 }));
+  }, [isButtonLow]);
   // Sideways a button over the list would lie on the way into a table.
   const header = isLandscape ? (
     <View style={[styles.header, { paddingRight: safeAreaRight + 8 }]}>
@@ -44,7 +53,7 @@ export const LobbyView = observer(function LobbyView({ lobby, ...list }: LobbyVi
     <View style={styles.container}>
       <View style={styles.container}>
         <TableListView input={lobby} header={header} isOpen={isOpen} {...list} />
-        {isOpen && !isLandscape && (
+        {isButtonLow && (
           <View style={[styles.create, { bottom: safeAreaBottom + 16 }]}>
             <CreateButton onPress={createMatch} />
           </View>

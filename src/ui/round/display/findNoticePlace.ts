@@ -19,10 +19,10 @@ export function findNoticePlace({ input, layoutGroups }: RootModel, display: Roo
   if (width > height) return { top: DisplayModel.safeAreaTop, side: BAR_BUTTONS };
   if (phase < RoundPhase.TRADE_COMPLETE) return { top: y + BUBBLE, side: MARGIN };
   const { isCrowded } = layoutGroups.South.layout.helper;
+  // Where the hands at the sides are columns, between them.
+  const side = isCrowded ? MARGIN : cardWidth + MARGIN;
+  // The buttons that lead on stand above the user's cards: below the talon there is room.
+  if (phase === RoundPhase.COMPLETE) return { top: y + cardHeight + 2 * MARGIN, side };
   const lift = display.rootDimensionsBase.height - y - height;
-  return {
-    bottom: DisplayModel.safeAreaBottom + lift + cardHeight + MARGIN,
-    // Where the hands at the sides are columns, between them.
-    side: isCrowded ? MARGIN : cardWidth + MARGIN,
-  };
+  return { bottom: DisplayModel.safeAreaBottom + lift + cardHeight + MARGIN, side };
 }

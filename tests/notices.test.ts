@@ -24,7 +24,7 @@ test('what is said about people stands its time, whatever the deal asks meanwhil
     const times: Record<string, number> = {};
     const since = new Map<string, number>();
     new MutationObserver(() => {
-      const shown = [...document.querySelectorAll('[role="alert"]')].map(({ textContent }) => textContent);
+      const shown = [...document.querySelectorAll('[role="status"]')].map(({ textContent }) => textContent);
       for (const text of shown) if (!since.has(text)) since.set(text, performance.now());
       for (const [text, start] of since) {
         if (shown.includes(text)) continue;

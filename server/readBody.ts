@@ -38,10 +38,10 @@ export async function readBody(request: IncomingMessage, most = limits.BODY): Pr
       }
     }
     if (size > most) throw new AppError(413, 'The request is too large');
-    const body = Buffer.concat(arrival.pieces);
-    // Others may have needed the room just when the end came.
-    if (body.length < size) throw new AppError(503, 'Service Unavailable');
     await takeTurn(request);
+    const body = Buffer.concat(arrival.pieces);
+    // Others may have needed the room meanwhile.
+    if (body.length < size) throw new AppError(503, 'Service Unavailable');
     return body;
   } catch (error) {
     throw error instanceof AppError ? error : new AppError(408, 'The request has broken off');

@@ -33,7 +33,7 @@ let isBusy = false;
  */
 export function takeTurn(request: Pick<IncomingMessage, 'socket' | 'headers' | 'url'>): Promise<void> {
   const network = networkOf(readAddress(request));
-  const path = `${network} ${request.url!.slice(0, PATH_LENGTH)}`;
+  const path = `${network} ${request.url!.split('?', 1)[0]!.slice(0, PATH_LENGTH)}`;
   const turns = waiting.get(network) ?? new Turns();
   waiting.set(network, turns);
   return new Promise((go, refuse) => {

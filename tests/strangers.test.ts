@@ -149,6 +149,16 @@ test('bodies that never end hold no memory', async () => {
   for (const socket of sockets) socket.destroy();
 });
 
+test('bodies that wait for their turn hold no memory', async () => {
+  const costly = `{"data":{${'"a":1,'.repeat(160_000)}"b":2}}`;
+  const requests = repeat(400, (index) =>
+    post('user/uploadImage', costly, `192.0.2.${20 + (index % 4)}`).catch(() => {}),
+  );
+  await delay(2500);
+  expect((await askMemory()) - memory).toBeLessThan(80);
+  await requests;
+});
+
 test('thousands of half requests from one address end before the server has them', async () => {
   let ended = 0;
   const head =

@@ -31,8 +31,9 @@ export async function takePictures(folder: string): Promise<void> {
       await page.waitForTimeout(2000);
     }
     if (name === 'table') await playInto(new TablePlayer(page));
+    // The lobby from its second table on.
     await page.mouse.move(180, 500);
-    await page.mouse.wheel(0, 400);
+    await page.mouse.wheel(0, 364);
     await page.waitForTimeout(1500);
     writeFileSync(`${folder}/${name}.webp`, await photograph(page));
     await page.context().close();

@@ -361,8 +361,16 @@ test('a report is kept under a name of its own', async () => {
   const [name] = readdirSync(folder);
   expect(JSON.parse(readFileSync(join(folder, name!), 'utf8'))).toEqual(report);
   expect((await server.post('errors/x', 'no JSON')).status).toBe(400);
+
+  const later = () => vi.setSystemTime(Date.now() + 60_000);
   truncateSync(join(folder, name!), limits.REPORTS_SIZE);
-  expect((await server.post('reports/x', report)).status, 'a full folder').toBe(507);
+  later();
+  expect((await server.post('reports/x', report)).status, 'too large a folder').toBe(507);
+  truncateSync(join(folder, name!));
+  for (let files = 1; files < limits.REPORTS - 1; files++) writeFileSync(join(folder, `${files}`), '');
+  later();
+  const together = await Promise.all([1, 2, 3].map(() => server.post('reports/x', report)));
+  expect(together.map(({ status }) => status).sort(), 'room for one').toEqual([200, 507, 507]);
 });
 
 test('everything else at the address: configuration, rooms, app, invitations', async () => {

@@ -5,6 +5,7 @@ import { AppError } from '../../src/core/utils/AppError';
 import { wallNow } from '../../src/platform/clock';
 import { Allowance } from '../Allowance';
 import * as limits from '../limits';
+import { keepAnswers } from './keepAnswers';
 import { spareDisk } from './spareDisk';
 
 /** What players report, and the errors of their apps: each as a file of JSON under a name of its own. */
@@ -18,9 +19,8 @@ export class Reports {
     if (!this.#senders.take(sender)) throw new AppError(429, 'Too Many Requests');
   }
 
-  async keep(kind: 'reports' | 'errors', report: Buffer | string): Promise<void> {
-    const folder = join(this.dataFolder, kind);
-    const time = new Date(wallNow()).toISOString().replace(/:/g, '-');
+  /** What lies in a folder, as of the last minute: hundreds may report at once, and each look takes a thousand steps. */
+  readonly #lookInto = keepAnswers(async (folder) => {
     await mkdir(folder, { recursive: true });
     const names = await readdir(folder);
     // Whoever reads them may be deleting some.
@@ -30,10 +30,18 @@ export class Reports {
         () => 0,
       ),
     );
-    const size = (await Promise.all(sizes)).reduce((sum, each) => sum + each, report.length);
-    if (names.length >= limits.REPORTS || size > limits.REPORTS_SIZE)
+    return { files: names.length, size: (await Promise.all(sizes)).reduce((sum, each) => sum + each, 0) };
+  });
+
+  async keep(kind: 'reports' | 'errors', report: Buffer | string): Promise<void> {
+    const folder = join(this.dataFolder, kind);
+    const known = await this.#lookInto(folder);
+    if (known.files >= limits.REPORTS || known.size + report.length > limits.REPORTS_SIZE)
       throw new AppError(507, 'There are too many reports');
     spareDisk(folder);
+    known.files++;
+    known.size += report.length;
+    const time = new Date(wallNow()).toISOString().replace(/:/g, '-');
     await writeFile(join(folder, `${time}-${randomBytes(4).toString('hex')}.json`), report);
   }
 }

@@ -24,7 +24,7 @@ function open(sittings: readonly Sitting[]) {
       seats: [{}, ...users.map((id) => ({ user: { id } }))],
       people,
       address,
-      numDeals: deals,
+      game: { numDeals: deals },
       onAbandoned: () => ended.push(index),
     } as unknown as Table);
   });
@@ -69,9 +69,10 @@ test('who fills all tables from a few addresses ends his own, and no game of oth
 
 test('long games end where the deals of all fill the memory, and short ones go on', () => {
   const tables = new OpenTables();
-  const [long, short, longest] = [900, 20, limits.DEALS].map((numDeals) => ({ numDeals }) as Table);
+  const [long, short, longest] = [900, 20, limits.DEALS].map((numDeals) => ({ game: { numDeals } }) as Table);
   tables.add(short!);
   expect([long, short, longest].map((table) => tables.isTooLong(table!))).toEqual([false, false, true]);
-  for (let deals = 0; deals < limits.DEALS_OF_ALL; deals += 500) tables.add({ numDeals: 500 } as Table);
+  for (let deals = 0; deals < limits.DEALS_OF_ALL; deals += 500)
+    tables.add({ game: { numDeals: 500 } } as Table);
   expect([long, short, longest].map((table) => tables.isTooLong(table!))).toEqual([true, false, true]);
 });

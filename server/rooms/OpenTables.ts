@@ -32,8 +32,8 @@ export class OpenTables {
   }
 
   /** All deals of a game stay in memory until it ends. Where there are too many, the longer games end with the deal in play. */
-  isTooLong({ numDeals }: Table): boolean {
-    const sum = [...this.#tables].reduce((all, table) => all + table.numDeals, 0);
+  isTooLong({ game: { numDeals } }: Table): boolean {
+    const sum = [...this.#tables].reduce((all, table) => all + table.game.numDeals, 0);
     const isOverShare = sum > limits.DEALS_OF_ALL && numDeals > sum / this.#tables.size;
     return numDeals >= limits.DEALS || isOverShare;
   }
@@ -61,7 +61,9 @@ export class OpenTables {
     const countOfHost = countBy(ending, ({ rules }) => rules.createdBy);
     return ending.sort(
       (a, b) =>
-        a.people.length - b.people.length || countOfHost(b) - countOfHost(a) || a.numDeals - b.numDeals,
+        a.people.length - b.people.length ||
+        countOfHost(b) - countOfHost(a) ||
+        a.game.numDeals - b.game.numDeals,
     )[0];
   }
 

@@ -1,4 +1,3 @@
-import { autorun } from 'mobx';
 import type { ClientMessage } from '../../src/common/ClientMessage';
 import type { GameLeague } from '../../src/common/data/GameLeague';
 import { type EntryRefusal, refuseEntry } from '../../src/common/refusals';
@@ -9,12 +8,7 @@ import type { ChatMessageDataStatus } from '../../src/common/types/ChatMessageDa
 import type { Convention } from '../../src/core/model/Convention';
 import type { Player } from '../../src/core/model/Player';
 import * as ConventionUtils from '../../src/core/utils/ConventionUtils';
-import * as StateUtils from '../../src/core/utils/StateUtils';
-import { GameRunner } from '../../src/modules/game/GameRunner';
-import * as GameSpecialsTools from '../../src/modules/game/GameSpecialsTools';
 import { Side } from '../../src/modules/game/Side';
-import { PoolModel } from '../../src/modules/pool/PoolModel';
-import { nativeRandom, setRandomSource } from '../../src/platform/random';
 import { Allowance } from '../Allowance';
 import type { PlayerRecord, PlayersApi } from '../data/PlayersApi';
 import type { Reports } from '../data/Reports';
@@ -30,7 +24,7 @@ import { type KeptTable, TableKeeper } from './keptTable';
 import { recordGame } from './recordGame';
 import { reportTable } from './reportTable';
 import { Seat } from './Seat';
-import { readSheet, type Sheet } from './Sheet';
+import { TableGame } from './TableGame';
 
 /** What the creator of a table has chosen. */
 export interface TableRules {
@@ -81,22 +75,16 @@ const MAX_FAILURES = 3;
 export class Table implements DealTable, AbsenceTable {
   readonly seats: readonly Seat[];
   readonly chat: Chat;
-  readonly runner: GameRunner;
-  readonly pool: PoolModel;
+  readonly game: TableGame;
   isStarted = false;
   /** Known between deals only. */
   isGameComplete?: boolean;
   deal?: Deal;
   /** From which the first of its people has come. */
   address?: string;
-  /** The score sheet as of the last deal. */
-  sheet!: Sheet;
-  readonly #stopReading: () => void;
   readonly #delegated?: DelegatedBots;
   readonly #absence: Absence;
   readonly #keeper: TableKeeper;
-  /** Until somebody is back. */
-  #asleep?: KeptTable;
   #lastAsk = 0;
   readonly #firstPinCodes = new Allowance({ ...limits.PIN_CODES, most: 1 });
   readonly #pinCodes = new Allowance(limits.PIN_CODES);
@@ -112,27 +100,10 @@ export class Table implements DealTable, AbsenceTable {
     private readonly room: TableRoom,
     readonly created = dependencies.clock.now(),
   ) {
-    const { convention, gameSpecials } = rules;
     this.#keeper = new TableKeeper(room.id, this, dependencies.tables);
     this.chat = new Chat(dependencies, this.publish);
-    this.seats = Side.ofTable(convention.numPlayers).map((side) => new Seat(side));
-    const runner = new GameRunner({
-      convention,
-      dealSpecials: GameSpecialsTools.parse(gameSpecials).dealSpecials,
-      isBot: {},
-      misereDefenderControlByUser: [],
-    });
-    this.runner = runner;
-    this.pool = new PoolModel({
-      get game() {
-        return runner.game;
-      },
-      isUnseen: true,
-    });
-    // What somebody follows is worked out once, and not anew for each who looks.
-    this.#stopReading = autorun(() => {
-      this.sheet = readSheet(this.pool);
-    });
+    this.seats = Side.ofTable(rules.convention.numPlayers).map((side) => new Seat(side));
+    this.game = new TableGame(rules, dependencies.random);
     if (dependencies.areBotsDelegated) {
       this.#delegated = new DelegatedBots(this, dependencies.bots, dependencies.clock);
     }
@@ -157,39 +128,19 @@ export class Table implements DealTable, AbsenceTable {
     if (kept.deal) {
       this.isStarted = true;
       this.isGameComplete = kept.deal.isGameComplete;
-      this.#asleep = kept;
+      this.game.sleep(kept);
       if (kept.deal.progress === undefined) this.wake();
     }
     this.#absence.watch();
   }
 
-  /** Reads the game that a server before this one has left. With all of them a start would take minutes. */
+  /** Has the game there that a server before this one has left. */
   wake(): void {
-    const { runner, pool, rules } = this;
-    const { deal } = this.#asleep ?? {};
+    const deal = this.game.wake();
     if (!deal) return;
-    const { convention } = rules;
-    const round = StateUtils.deserialize(deal.round, convention);
-    const history = this.#asleep!.readHistory();
-    runner.resumeGame({ id: deal.game, convention, round, roundHistory: history });
-    if (pool.resultsByRound.size < history.length) throw new Error('A finished deal cannot be scored');
-    this.#keeper.finished = history.length;
+    const { runner } = this.game;
+    this.#keeper.finished = runner.roundHistory.length;
     this.deal = new Deal(runner, this, deal);
-    this.#asleep = undefined;
-  }
-
-  /** Deals that have begun. */
-  get numDeals(): number {
-    return 1 + (this.#asleep?.deal?.round.round_num ?? this.runner.game.roundNum);
-  }
-
-  /** How much of the pool is written, 0 to 1. */
-  get progress(): number {
-    const { pool, rules } = this;
-    if (this.#asleep) return this.#asleep.deal!.progress!;
-    const { convention } = rules;
-    const written = pool.sides.map((side) => Math.min(pool.resultsBySide[side]!.pool, convention.pool));
-    return written.reduce((sum, each) => sum + each) / (convention.pool * convention.numPlayers);
   }
 
   get id(): string {
@@ -203,7 +154,7 @@ export class Table implements DealTable, AbsenceTable {
   }
 
   /** The seat's place in the deal; 3 when it sits the deal out. */
-  playerOf = (seat: Seat): Player => this.runner.sideToPlayer(seat.side);
+  playerOf = (seat: Seat): Player => this.game.runner.sideToPlayer(seat.side);
 
   userOf = (player: Player): number | undefined => {
     const seat = this.seats.find((each) => each.user && this.playerOf(each) === player);
@@ -355,9 +306,10 @@ export class Table implements DealTable, AbsenceTable {
   };
 
   onComplete = (): void => {
-    this.runner.appendHistory(this.runner.round);
+    const { runner, pool } = this.game;
+    runner.appendHistory(runner.round);
     for (const seat of this.seats) seat.countDeal();
-    this.isGameComplete = this.pool.isGameComplete === true || this.room.isTooLong();
+    this.isGameComplete = pool.isGameComplete === true || this.room.isTooLong();
     if (this.isGameComplete) {
       this.#keeper.save(this.#endGame());
       // Who has left with the last card does not come back to a game.
@@ -391,7 +343,7 @@ export class Table implements DealTable, AbsenceTable {
 
   /** From where it stands. */
   async #playGame(): Promise<void> {
-    if (!this.isStarted) this.#deal(this.runner.newGame);
+    if (!this.isStarted) this.#deal(true);
     this.isStarted = true;
     while (!this.#isClosed) {
       if (this.isGameComplete === undefined) await this.#playDeal();
@@ -401,26 +353,17 @@ export class Table implements DealTable, AbsenceTable {
         this.#onSeats();
       });
       this.#onAllReady = undefined;
-      this.#deal(this.runner.newRound);
+      this.#deal();
     }
   }
 
-  #deal(dealCards: () => void): void {
-    this.#withChance(dealCards);
+  #deal(isFirst = false): void {
+    this.game.deal(isFirst);
     this.deal?.stop();
-    this.deal = new Deal(this.runner, this);
+    this.deal = new Deal(this.game.runner, this);
     this.isGameComplete = undefined;
     for (const seat of this.seats) seat.startDeal();
     this.room.onListed();
-  }
-
-  #withChance(dealCards: () => void): void {
-    setRandomSource(this.dependencies.random);
-    try {
-      dealCards();
-    } finally {
-      setRandomSource(nativeRandom);
-    }
   }
 
   /** A deal that fails goes on from where it stands, then another one takes its place. */
@@ -432,7 +375,7 @@ export class Table implements DealTable, AbsenceTable {
       } catch (error) {
         console.error('A deal has failed', error);
         if (failures === MAX_FAILURES) throw error;
-        if (failures > 0) this.#deal(this.runner.newRound);
+        if (failures > 0) this.#deal();
       }
     }
   }
@@ -479,8 +422,7 @@ export class Table implements DealTable, AbsenceTable {
     this.#keeper.remove();
     this.#absence.stop();
     this.deal?.stop();
-    this.#stopReading();
-    this.pool.dispose();
+    this.game.dispose();
     this.#onAllReady?.();
   }
 }

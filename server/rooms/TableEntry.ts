@@ -7,7 +7,7 @@ import type { Table } from './Table';
 
 /** What the lobby tells of a table, as the text that the rooms hand on. */
 export function describeTable(table: Table): string {
-  const { rules, seats, created, isStarted, isGameComplete = false, progress } = table;
+  const { rules, seats, created, isStarted, isGameComplete = false, game } = table;
   const { convention, createdBy, gameSpecials, league, longMissingMargin, pinCode } = rules;
   const usersOf = (isMeant: (seat: Seat) => boolean) =>
     seats.flatMap((seat) => (seat.user && isMeant(seat) ? [toEntry(seat.user)] : []));
@@ -22,7 +22,7 @@ export function describeTable(table: Table): string {
     isComplete: isGameComplete,
     isPrivate: pinCode !== '',
     league,
-    matchProgress: isGameComplete ? 1 : progress,
+    matchProgress: isGameComplete ? 1 : game.progress,
     onlineUsers: usersOf(({ isOnline }) => isOnline),
     offlineUsers: usersOf(({ isOnline }) => !isOnline),
     insideUsers: usersOf(({ isInRoom }) => isInRoom),

@@ -9,7 +9,7 @@ import type { SeatRecord } from './Seat';
 import type { Table, TableRules } from './Table';
 
 /** The deal in play, or the last one while the next is waited for. */
-interface KeptDeal extends DealMoment {
+export interface KeptDeal extends DealMoment {
   /** The game's id. */
   readonly game: string;
   readonly round: RoundStateSerialized;
@@ -73,7 +73,8 @@ export class TableKeeper {
   }
 
   #describe(): [part: string, text: string][] {
-    const { created, rules, seats, chat, runner, deal, isGameComplete, progress } = this.table;
+    const { created, rules, seats, chat, game, deal, isGameComplete } = this.table;
+    const { runner, progress } = game;
     const convention = ConventionData.write(ConventionUtils.serializeConvention(rules.convention));
     const parts: [string, string][] = [
       ['rules', JSON.stringify({ ...rules, created, convention })],

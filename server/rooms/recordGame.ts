@@ -22,7 +22,7 @@ type People = Seat & { readonly user: NonNullable<Seat['user']> };
 
 /** What is kept of a table's game. */
 export function recordGame(table: Table): GameRecord {
-  const { rules, runner, isGameComplete = false } = table;
+  const { rules, game, isGameComplete = false } = table;
   const { convention, gameSpecials } = rules;
   const people = table.seats.filter((seat): seat is People => seat.user !== undefined);
   return {
@@ -36,7 +36,7 @@ export function recordGame(table: Table): GameRecord {
       const record = { side, user: user.id, deals: played + missed, played };
       return isRated(table, seat) ? { ...record, ratingDelta: calcDelta(table, seat) } : record;
     }),
-    rounds: runner.roundHistory.map((record) => summarize(table, record)),
+    rounds: game.runner.roundHistory.map((record) => summarize(table, record)),
   };
 }
 
@@ -49,11 +49,11 @@ function isRated({ rules }: Table, { user }: People): boolean {
 }
 
 function calcDelta(table: Table, seat: People): number {
-  const { rules, seats, pool, isGameComplete } = table;
+  const { rules, seats, game, isGameComplete } = table;
   const { numPlayers, name: conventionName } = rules.convention;
   const numDeals = seat.played + seat.missed;
   // Who came into a game in progress answers for the deals since.
-  const lines = pool.resultListBySide[seat.side] ?? [];
+  const lines = game.pool.resultListBySide[seat.side] ?? [];
   const gainedWhists = lines.slice(lines.length - numDeals).reduce((sum, { score }) => sum + score, 0);
   const opponents = seats.filter((other) => other !== seat);
   const model = new RatingSingleModel({
@@ -91,10 +91,10 @@ function botRating(league: GameLeague, numPlayers: number): number {
   return numPlayers === 2 ? RatingSingleModel.BOT_HARD_RATING_2PLAYERS : RatingSingleModel.BOT_HARD_RATING;
 }
 
-function summarize({ rules, pool }: Table, record: RoundStateSerialized): RoundSummary {
+function summarize({ rules, game }: Table, record: RoundStateSerialized): RoundSummary {
   const round = StateUtils.deserializeSnapshot(record, rules.convention);
   const { roundNum } = round;
-  const results = pool.resultsByRound.get(roundNum)?.results ?? {};
+  const results = game.pool.resultsByRound.get(roundNum)?.results ?? {};
   const scoreOf = (player: Player) => {
     const side = RoundUtils.toSide(player, rules.convention.numPlayers, roundNum);
     return (side && results[side]?.score) ?? 0;

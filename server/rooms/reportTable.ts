@@ -11,14 +11,14 @@ export async function reportTable(
   { id, username }: PlayerRecord,
   words: string,
 ): Promise<void> {
-  const { rules, runner, dependencies } = table;
+  const { rules, game, dependencies } = table;
   const { league, gameSpecials, longMissingMargin } = rules;
   try {
     dependencies.reports.admit(id);
     const report = ReportData.write({
       description: cutText(words, MAX_REPORT),
       // The deal that has just ended stays there until the next one.
-      game: { ...SavedGame.create(runner.game), id: 'REPORT' },
+      game: { ...SavedGame.create(game.runner.game), id: 'REPORT' },
       settings: {},
       currentScreen: 'CLIENT_MATCH',
       player: { id, username },

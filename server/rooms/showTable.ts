@@ -62,7 +62,7 @@ function showSeats(sides: MapSchema<MatchUserSchema>, seats: readonly Seat[]): v
   }
 }
 
-function showPool(state: PoolSchema, { sheet, isGameComplete }: Table): void {
+function showPool(state: PoolSchema, { game: { sheet }, isGameComplete }: Table): void {
   state.isGameComplete = isGameComplete === undefined ? -1 : Number(isGameComplete);
   setList(state.resultListBySide, sheet.lines);
   setMap(state.lastScoresBySide, sheet.lastScores);
@@ -70,7 +70,7 @@ function showPool(state: PoolSchema, { sheet, isGameComplete }: Table): void {
 }
 
 function showDeal(state: RoundSchema, table: Table, deal: Deal, viewer: Player): void {
-  const { runner } = table;
+  const { runner } = table.game;
   const round = deal.round.now;
   const isOver = round.phase === RoundPhase.COMPLETE && round.isCompleteConfirmed;
   const hand = (player: Player) => {

@@ -1,0 +1,91 @@
+import { autorun } from 'mobx';
+import * as StateUtils from '../../src/core/utils/StateUtils';
+import { GameRunner } from '../../src/modules/game/GameRunner';
+import * as GameSpecialsTools from '../../src/modules/game/GameSpecialsTools';
+import { PoolModel } from '../../src/modules/pool/PoolModel';
+import { nativeRandom, setRandomSource } from '../../src/platform/random';
+import type { KeptDeal, KeptTable } from './keptTable';
+import { readSheet, type Sheet } from './Sheet';
+import type { TableRules } from './Table';
+
+/** The deals of a table with their score sheet. After a restart they stay in the database until somebody is back. */
+export class TableGame {
+  readonly runner: GameRunner;
+  readonly pool: PoolModel;
+  /** As of the last deal. */
+  sheet!: Sheet;
+  readonly #stopReading: () => void;
+  #asleep?: KeptTable;
+
+  constructor(
+    { convention, gameSpecials }: TableRules,
+    /** Deals the cards: a number in [0, 1) that nobody can foretell. */
+    private readonly random: () => number,
+  ) {
+    const runner = new GameRunner({
+      convention,
+      dealSpecials: GameSpecialsTools.parse(gameSpecials).dealSpecials,
+      isBot: {},
+      misereDefenderControlByUser: [],
+    });
+    this.runner = runner;
+    this.pool = new PoolModel({
+      get game() {
+        return runner.game;
+      },
+      isUnseen: true,
+    });
+    // What somebody follows is worked out once, and not anew for each who looks.
+    this.#stopReading = autorun(() => {
+      this.sheet = readSheet(this.pool);
+    });
+  }
+
+  /** It is the one that a server before this one has left. */
+  sleep(kept: KeptTable): void {
+    this.#asleep = kept;
+  }
+
+  /** Reads the game that was left, and answers its last deal. With all games a start would take minutes. */
+  wake(): KeptDeal | undefined {
+    const { runner, pool } = this;
+    const { deal } = this.#asleep ?? {};
+    if (!deal) return undefined;
+    const { convention } = this.#asleep!.rules;
+    const round = StateUtils.deserialize(deal.round, convention);
+    const history = this.#asleep!.readHistory();
+    runner.resumeGame({ id: deal.game, convention, round, roundHistory: history });
+    if (pool.resultsByRound.size < history.length) throw new Error('A finished deal cannot be scored');
+    this.#asleep = undefined;
+    return deal;
+  }
+
+  deal(isFirst: boolean): void {
+    setRandomSource(this.random);
+    try {
+      if (isFirst) this.runner.newGame();
+      else this.runner.newRound();
+    } finally {
+      setRandomSource(nativeRandom);
+    }
+  }
+
+  /** Deals that have begun. */
+  get numDeals(): number {
+    return 1 + (this.#asleep?.deal?.round.round_num ?? this.runner.game.roundNum);
+  }
+
+  /** How much of the pool is written, 0 to 1. */
+  get progress(): number {
+    const { pool, runner } = this;
+    if (this.#asleep) return this.#asleep.deal!.progress!;
+    const { convention } = runner.game;
+    const written = pool.sides.map((side) => Math.min(pool.resultsBySide[side]!.pool, convention.pool));
+    return written.reduce((sum, each) => sum + each) / (convention.pool * convention.numPlayers);
+  }
+
+  dispose(): void {
+    this.#stopReading();
+    this.pool.dispose();
+  }
+}

@@ -71,3 +71,21 @@ test.each<[ConventionOptions['pass_progression'], number[]]>([
   const multipliers = expected.map((_, i) => rules({ pass_progression }, Array(i).fill(allPass)).multiplier);
   expect(multipliers).toEqual(expected);
 });
+
+test('a deal is read once, however many come after it', () => {
+  let reads = 0;
+  const first: RoundStateSerialized = {
+    ...allPass,
+    get trade() {
+      reads++;
+      return allPass.trade;
+    },
+  };
+  const convention = Convention.createDefault('Sochi');
+  const passRoundAfter = (deals: number) =>
+    new AllPassRules({ convention, roundHistory: [first, ...Array(deals).fill(allPass)] }).passRound;
+  expect(passRoundAfter(1)).toBe(3);
+  const once = reads;
+  expect(passRoundAfter(2)).toBe(4);
+  expect(reads).toBe(once);
+});

@@ -11,23 +11,45 @@ interface AllPassRulesInput {
   readonly roundHistory: readonly RoundStateSerialized[];
 }
 
+/** What a finished deal does to a series of all-pass deals; `none` leaves it as it is. */
+type Effect = 'longer' | 'over' | 'none';
+
+/** Each deal of a long game is asked for with all that came after it: it is read once. */
+const effects = new WeakMap<
+  RoundStateSerialized,
+  { readonly convention: Convention; readonly effect: Effect }
+>();
+
 /** What a series of all-pass deals makes of the coming one. */
 export class AllPassRules {
   constructor(private readonly game: AllPassRulesInput) {}
 
   /** The place that the coming deal would take in the series, from 1. */
   @computed get passRound(): number {
-    const { convention, roundHistory } = this.game;
     let count = 1;
-    for (const record of roundHistory.toReversed()) {
-      // Past deals are judged by the rules of today.
-      const round = StateUtils.deserializeSnapshot(record, convention);
-      // One that holds the place of a broken deal counts for nothing.
-      if (round.trade.some((bid) => !bid.is_active)) continue;
-      if (round.trade.every((bid) => bid.is_pass)) count++;
-      else if (this.#endsSeries(round)) break;
+    for (const record of this.game.roundHistory.toReversed()) {
+      const effect = this.#effectOf(record);
+      if (effect === 'longer') count++;
+      else if (effect === 'over') break;
     }
     return count;
+  }
+
+  #effectOf(record: RoundStateSerialized): Effect {
+    const { convention } = this.game;
+    const known = effects.get(record);
+    if (known?.convention === convention) return known.effect;
+    const effect = this.#findEffect(StateUtils.deserializeSnapshot(record, convention));
+    effects.set(record, { convention, effect });
+    return effect;
+  }
+
+  /** Past deals are judged by the rules of today. */
+  #findEffect(round: Round): Effect {
+    // One that holds the place of a broken deal counts for nothing.
+    if (round.trade.some((bid) => !bid.is_active)) return 'none';
+    if (round.trade.every((bid) => bid.is_pass)) return 'longer';
+    return this.#endsSeries(round) ? 'over' : 'none';
   }
 
   /** What the scores of an all-pass deal are multiplied by. */

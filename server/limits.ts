@@ -23,7 +23,7 @@ export const PASSWORDS: Rate = { most: 30, within: 10 * MINUTE };
 /** For one user's name from all addresses: a guesser who has many of them still needs years. */
 export const PASSWORDS_OF_USER: Rate = { most: 600, within: 10 * MINUTE };
 
-/** From one address for all names: ten for each pupil of a class, and a twentieth of what the server can work out. */
+/** From one address for all names: ten for each pupil of a class, and a fiftieth of what the server can work out. */
 export const PASSWORDS_OF_ADDRESS: Rate = { most: 300, within: 10 * MINUTE };
 
 /** From one address: ten classes in a day. Each account may keep a picture here. */
@@ -82,7 +82,7 @@ export const ENTRIES: Rate = { most: 300, within: 10 * SECOND };
 /** Of one player: three devices on a train. */
 export const ENTRIES_OF_USER: Rate = { most: 30, within: 10 * SECOND };
 
-/** All bodies that are still on their way: a class that changes its pictures at once. */
+/** All bodies that are on their way or wait for their turn: a class that changes its pictures at once. */
 export const UNFINISHED_BODIES = 32 * 1024 * 1024;
 
 /** All that is sent and that nobody takes yet, in bytes: the system itself holds a few megabytes for each slow line. */

@@ -12,8 +12,9 @@ export function guardAnswers(server: HttpServer): void {
   server.prependListener('request', (request, response) => {
     const { socket } = request;
     const address = readAddress(request);
-    // Browsers and proxies ask again when they have their answer. Others can ask a thousand times in one piece.
-    if (asking.has(address, socket)) {
+    // Browsers and proxies ask again when they have their answer, and tell the length of what they send. Others can ask a
+    // thousand times in one piece, or send a body byte by byte: all of it is read before anybody else gets a turn.
+    if (asking.has(address, socket) || request.headers['transfer-encoding'] !== undefined) {
       socket.destroy();
       return;
     }

@@ -1,4 +1,5 @@
 import { expect, test } from 'vitest';
+import { setRandomSource } from '../../src/platform/random';
 import type { PlayerRecord } from '../data/PlayersApi';
 import { TestClock } from '../support/TestClock';
 import { Absence } from './Absence';
@@ -21,14 +22,17 @@ interface Circumstances {
   readonly readyAfter?: number;
   /** All have gone so many ms before the server started. */
   readonly leftBefore?: number;
+  /** What the table's chance brings, 0 to 1. */
+  readonly chance?: number;
 }
 
 /** What becomes of a table of three in fifteen hours, as "minute: event". The first one has opened it. */
 function wait(
   leavers: readonly Leaver[],
-  { isStarted = false, margin = 0, readyAfter, leftBefore }: Circumstances,
+  { isStarted = false, margin = 0, readyAfter, leftBefore, chance = 0 }: Circumstances,
 ): string[] {
   const clock = new TestClock();
+  setRandomSource(() => chance);
   const start = clock.now();
   const events: string[] = [];
   const tell = (event: string) => events.push(`${(clock.now() - start) / MINUTE}: ${event}`);
@@ -36,7 +40,6 @@ function wait(
   const absence = new Absence(
     {
       seats,
-      created: 0,
       isStarted,
       rules: { createdBy: 1, longMissingMargin: margin },
       onAbsent(seat) {
@@ -95,6 +98,12 @@ test.each([
     [{ after: 1 }, { after: 2 }, { after: 3 }],
     { isStarted: true, margin: 5 * MINUTE },
     ['723: end'],
+  ],
+  [
+    'or some minutes later: many that are left at the same moment do not end at once',
+    [{ after: 3 }, { after: 3 }, { after: 3 }],
+    { isStarted: true, chance: 0.5 },
+    ['728: end'],
   ],
 ] as const)('%s', (_, leavers, table, events) => {
   expect(wait(leavers, table)).toEqual(events);

@@ -1,3 +1,4 @@
+import { random } from '../../src/platform/random';
 import type { Clock } from './Clock';
 import type { Seat } from './Seat';
 
@@ -6,8 +7,6 @@ export interface AbsenceTable {
   readonly seats: readonly Seat[];
   readonly isStarted: boolean;
   readonly isGameComplete?: boolean;
-  /** In ms since 1970. */
-  readonly created: number;
   readonly rules: {
     readonly createdBy: number;
     /** After so many ms a bot takes a seat of the game; 0 for never. */
@@ -33,14 +32,17 @@ const GOODBYE_MARGIN = 10_000;
 /** A table that everybody has left stays so long, in ms: one without a game, and one in a game. */
 const EMPTY_MARGIN = MINUTE;
 const PAUSED_MARGIN = 12 * HOUR;
-/** A paused game outlasts the server's start by so much, in ms, and by up to so much more: they must not all end at once. */
+/** A paused game outlasts the server's start by so much, in ms. */
 const RETURN_MARGIN = HOUR;
+/** It stays up to so much longer, in ms: its deals are read and recorded then, and hundreds that end at once hold up all tables. */
 const SPREAD = 10 * MINUTE;
 
 /** How long a table waits for those who are away. It all follows from when each was last seen. */
 export class Absence {
   /** Of the table or, if it is older, of the server: nobody has missed anything before. */
   readonly #start: number;
+  /** By chance: who opens many tables at the same moment must not have them end so. */
+  readonly #spread = random() * SPREAD;
   /** Since when all but the creator are there and ready, in ms since 1970. */
   #heldUpSince?: number | undefined;
   #callOff?: () => void;
@@ -110,13 +112,13 @@ export class Absence {
   };
 
   get #endOfTable(): number {
-    const { seats, isStarted, isGameComplete, created } = this.table;
+    const { seats, isStarted, isGameComplete } = this.table;
     if (!this.#isEmpty) return Infinity;
     // Before the start it waits for as long as a seat is kept.
     if (!isStarted && seats.some(({ user }) => user)) return Infinity;
     const emptySince = Math.max(...seats.map(({ lastInRoom }) => lastInRoom));
     if (!isStarted || isGameComplete) return Math.max(emptySince, this.#start) + EMPTY_MARGIN;
-    return Math.max(emptySince + PAUSED_MARGIN, this.#start + RETURN_MARGIN + (created % SPREAD));
+    return Math.max(emptySince + PAUSED_MARGIN, this.#start + RETURN_MARGIN) + this.#spread;
   }
 }
 

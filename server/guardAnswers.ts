@@ -13,7 +13,7 @@ export function guardAnswers(server: HttpServer): void {
     const { socket } = request;
     const address = readAddress(request);
     // Browsers and proxies ask again when they have their answer, and tell the length of what they send. Others can ask a
-    // thousand times in one piece, or send a body byte by byte: all of it is read before anybody else gets a turn.
+    // thousand times in one piece, or send a body byte by byte, which takes a hundred times as long to read.
     if (asking.has(address, socket) || request.headers['transfer-encoding'] !== undefined) {
       socket.destroy();
       return;

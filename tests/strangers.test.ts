@@ -149,11 +149,9 @@ test('bodies that never end hold no memory', async () => {
   for (const socket of sockets) socket.destroy();
 });
 
-test('who sends bodies byte by byte holds up nobody', async () => {
+test('who sends a body byte by byte is cut off', async () => {
   const head = 'POST /reports/x/ HTTP/1.1\r\nhost: x\r\ntransfer-encoding: chunked\r\n\r\n';
-  const sockets = Array.from({ length: 100 }, () => connectWith(head + '1\r\nx\r\n'.repeat(100_000)));
-  await delay(2000);
-  for (const socket of sockets) socket.destroy();
+  await once(connectWith(`${head}1\r\nx\r\n`).resume(), 'close');
 });
 
 test('bodies that wait for their turn hold no memory', async () => {

@@ -83,12 +83,12 @@ export class SeatSteps {
         for (const item of items) seat.layout.setRemoveDrop(item, Side.opposite(seat.side));
       };
       await this.#seated(step);
-      const { items, isOpen } = seat;
-      const hidden = items.filter((item) => item.isOnHome);
-      layAway(isOpen ? items.filter((item) => item.isOnDrop) : ArrayUtils.getRandomItems(hidden, 2));
+      const { isOpen } = seat;
+      const hidden = seat.items.filter((item) => item.isOnHome);
+      layAway(isOpen ? seat.items.filter((item) => item.isOnDrop) : ArrayUtils.getRandomItems(hidden, 2));
       await step.pause(LEAVE_TIME);
-      // A bot that plays an open hand uses no places for its drop.
-      if (isOpen) layAway(items.filter(({ card }) => card !== undefined && !seat.hand.includes(card)));
+      // A bot that plays an open hand uses no places for its drop, and may be faster than the talon's cards.
+      if (isOpen) layAway(seat.items.filter(({ card }) => card !== undefined && !seat.hand.includes(card)));
       await step.pause(LEAVE_TIME);
       seat.removeItems((item) => item.isRemoved);
       while (!seat.isOpen && seat.items.length < seat.hand_length) seat.addItem();

@@ -61,7 +61,15 @@ export async function startServer(settings: Settings, table?: RoomsInput['table'
   });
   guardAnswers(server);
   const connections = new Connections();
-  server.on('upgrade', (request, socket, head) => {
+  server.on('upgrade', async (request, socket, head) => {
+    socket.on('error', () => {});
+    try {
+      // Who comes first to a long game has it read, and many come at once.
+      await takeTurn(request);
+    } catch {
+      socket.destroy();
+    }
+    if (socket.destroyed) return;
     const listen = () => takeRoomsPath(request) && roomsHttp.emit('upgrade', request, socket, head);
     const user = rooms.findUser(request.url!);
     if (!connections.add(socket, readAddress(request), user, listen)) socket.destroy();

@@ -100,6 +100,9 @@ export const LISTED_DEALS = 10_000;
 /** A request has to be there within this time, in ms: the largest picture takes as long at 64 kbit a second. */
 export const REQUEST_TIME = 90 * SECOND;
 
+/** An idle connection stays for longer, in ms, than any proxy keeps it, or a request would be lost that comes as it ends. */
+export const IDLE_TIME = 3 * MINUTE;
+
 // Reports.
 
 /** From one address: two for each pupil of a class. */

@@ -56,7 +56,8 @@ export async function startServer(settings: Settings, table?: RoomsInput['table'
     ...(settings.appFolder ? [appHandler(settings.appFolder, appPolicy(settings))] : []),
   ];
 
-  const server = createServer({ requestTimeout: limits.REQUEST_TIME }, (request, response) => {
+  const times = { requestTimeout: limits.REQUEST_TIME, keepAliveTimeout: limits.IDLE_TIME };
+  const server = createServer(times, (request, response) => {
     if (!request.socket.destroyed) void handle(handlers, request, response);
   });
   guardAnswers(server);

@@ -1,4 +1,5 @@
 import type { IncomingMessage } from 'node:http';
+import { setImmediate } from 'node:timers/promises';
 import { type Client, Room, ServerError } from '@colyseus/core';
 import { Config } from '../../src/common/Config';
 import { readClientMessage } from '../../src/common/readClientMessage';
@@ -52,6 +53,7 @@ const MAX_SILENCE = 8;
 /** The connections of a table. */
 export class MatchRoom extends Room<MatchSchema> {
   static readonly #opened = new Allowance(limits.NEW_TABLES);
+  static #lastFollow = Promise.resolve();
   #dependencies!: TableDependencies;
   #openTables!: OpenTables;
   #table!: Table;
@@ -263,12 +265,14 @@ export class MatchRoom extends Room<MatchSchema> {
     this.#table.giveUp(user);
   }
 
-  /** All tables hear of everybody, also when all connections break at once. */
+  /** All tables hear of everybody. Some sit at hundreds of them, and come and go: others have their turn between any two. */
   readonly #onConnection = (user: number): void => {
-    if (this.#table.seatOf(user)) void this.#follow(user);
+    if (!this.#table.seatOf(user)) return;
+    MatchRoom.#lastFollow = MatchRoom.#lastFollow.then(() => this.#follow(user)).catch(console.error);
   };
 
   async #follow(user: number): Promise<void> {
+    await setImmediate();
     this.#table.setOnline(user, await this.#rooms.isOnline(user));
   }
 

@@ -224,7 +224,7 @@ export class Table implements DealTable, AbsenceTable {
 
   setOnline(user: number, isOnline: boolean): void {
     const seat = this.seatOf(user);
-    if (!seat || seat.isOnline === isOnline) return;
+    if (this.#isClosed || !seat || seat.isOnline === isOnline) return;
     seat.setOnline(isOnline, this.dependencies.clock.now());
     this.#onSeats();
   }

@@ -1,5 +1,5 @@
 import { setMaxListeners } from 'node:events';
-import { expect, test } from 'vitest';
+import { expect, test, vi } from 'vitest';
 import type { ClientReply } from '../../src/common/ClientReply';
 import type { ServerAsk } from '../../src/common/ServerAsk';
 import { Convention } from '../../src/core/model/Convention';
@@ -102,3 +102,28 @@ test.each([1, 2, 3])(
     );
   },
 );
+
+test('who answers wrongly is asked again, and the others hear nothing of it', async () => {
+  const round = dealAtRandom(convention, new MT(1).randomFloat);
+  const asked: string[] = [];
+  const publish = vi.fn();
+  const deal = new Deal(
+    { round, passMultiplier: 1, passRound: 0 },
+    {
+      userOf: (player) => player,
+      ask: (_, { type }) => asked.push(type),
+      push() {},
+      publish,
+      pause: async () => {},
+      think: () => Promise.reject(new Error('Everybody is there')),
+      onComplete() {},
+    },
+  );
+  void deal.play();
+  await vi.waitFor(() => expect(asked).toEqual(['CLIENT_BID']));
+  publish.mockClear();
+  deal.reply(round.current, 1, { type: 'CONFIRM' });
+  expect(asked).toEqual(['CLIENT_BID', 'CLIENT_BID']);
+  expect(publish).not.toHaveBeenCalled();
+  deal.stop();
+});

@@ -170,7 +170,8 @@ export class Deal {
   /** An answer to anything but an open question of this user is none. */
   reply(user: number, id: number, reply: ClientReply): void {
     const question = [...this.#open].find(({ asked }) => asked?.user === user && asked.id === id);
-    if (question && !question.accept(reply)) this.#put(question);
+    // To the others nothing has changed, and who errs without end must not have them told so.
+    if (question && !question.accept(reply)) this.#askUser(question, user);
   }
 
   /** An offer takes the place of an answer, so only who is asked can make one. */
@@ -252,7 +253,11 @@ export class Deal {
     this.table.publish();
     const user = this.table.userOf(question.player);
     if (user === undefined) void this.#think(question);
-    else question.asked = { user, id: this.table.ask(user, this.#toServerAsk(question)) };
+    else this.#askUser(question, user);
+  }
+
+  #askUser(question: Question, user: number): void {
+    question.asked = { user, id: this.table.ask(user, this.#toServerAsk(question)) };
   }
 
   #toServerAsk({ kind, offer }: Question): ServerAsk {

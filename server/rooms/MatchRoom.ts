@@ -54,6 +54,7 @@ const MAX_SILENCE = 8;
 export class MatchRoom extends Room<MatchSchema> {
   static readonly #opened = new Allowance(limits.NEW_TABLES);
   static #lastFollow = Promise.resolve();
+  static #lastLeave = Promise.resolve();
   #dependencies!: TableDependencies;
   #openTables!: OpenTables;
   #table!: Table;
@@ -186,6 +187,8 @@ export class MatchRoom extends Room<MatchSchema> {
   override async onLeave(client: Client, isConsented: boolean): Promise<void> {
     const { id } = userOf(client);
     await this.#rooms.countConnection(id, -1);
+    // Hundreds of connections may break at once, and each has its table written down: others have their turn between any two.
+    await (MatchRoom.#lastLeave = MatchRoom.#lastLeave.then(() => setImmediate()));
     const isOnline = await this.#rooms.isOnline(id);
     if (this.#links.get(id)?.client !== client) return;
     this.#table.setOnline(id, isOnline);

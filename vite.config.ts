@@ -15,6 +15,9 @@ const imageNames = readdirSync(new URL('resources/images', import.meta.url)).map
 const description =
   'Преферанс с людьми и против компьютера, и без сети. Мизер дня, обучение, правила. Preferans with people and against the computer, offline too. A daily misère, a tutorial, the rules.';
 
+/** Measures how long players wait for the server, and the other tests would take its time. */
+const ALONE = 'tests/strangers.test.ts';
+
 /** For links that are shared. */
 const describePage: Plugin = {
   name: 'describe-page',
@@ -102,9 +105,23 @@ export default defineConfig({
         test: {
           name: 'flows',
           include: ['tests/**/*.test.ts'],
+          exclude: [ALONE],
           globalSetup: 'tests/support/buildPages.ts',
           environment: 'node',
           // A starved browser may lose a touch or a frame; a real fault fails each time.
+          retry: 2,
+          testTimeout: 180_000,
+          hookTimeout: 120_000,
+          expect: { poll: { timeout: 30_000 } },
+        },
+      },
+      {
+        extends: true,
+        test: {
+          name: 'alone',
+          include: [ALONE],
+          environment: 'node',
+          sequence: { groupOrder: 1 },
           retry: 2,
           testTimeout: 180_000,
           hookTimeout: 120_000,

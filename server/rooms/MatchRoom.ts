@@ -60,6 +60,8 @@ export class MatchRoom extends Room<MatchSchema> {
   #table!: Table;
   #rooms!: RoomsPresence;
   readonly #links = new Map<number, Link>();
+  /** Users of whom it waits to learn whether they are there: who comes and goes without end waits once. */
+  readonly #following = new Set<number>();
   #entry?: string;
   #lastMessage?: { readonly message: ServerMessage; readonly text: string };
 
@@ -270,12 +272,14 @@ export class MatchRoom extends Room<MatchSchema> {
 
   /** All tables hear of everybody. Some sit at hundreds of them, and come and go: others have their turn between any two. */
   readonly #onConnection = (user: number): void => {
-    if (!this.#table.seatOf(user)) return;
+    if (!this.#table.seatOf(user) || this.#following.has(user)) return;
+    this.#following.add(user);
     MatchRoom.#lastFollow = MatchRoom.#lastFollow.then(() => this.#follow(user)).catch(console.error);
   };
 
   async #follow(user: number): Promise<void> {
     await setImmediate();
+    this.#following.delete(user);
     this.#table.setOnline(user, await this.#rooms.isOnline(user));
   }
 

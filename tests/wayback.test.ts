@@ -22,7 +22,7 @@ beforeAll(async () => {
   const open = (name: string, address: string, more = '') =>
     online.stage.open(`${address}/dev/?page=match&name=${name}${suffix}&confirmDelay=IMMEDIATE${more}`);
   anna = await open('Anna', line.url);
-  await anna.waitForURL(/room=\w/);
+  await anna.waitForURL(/room=[\w-]/);
   const boris = await open(
     'Boris',
     online.stage.url,

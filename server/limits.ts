@@ -23,6 +23,9 @@ export const PASSWORDS: Rate = { most: 30, within: 10 * MINUTE };
 /** For one user's name from all addresses: a guesser who has many of them still needs years. */
 export const PASSWORDS_OF_USER: Rate = { most: 600, within: 10 * MINUTE };
 
+/** Of those from one home, which has thousands of addresses: nobody uses up all for an owner who comes with a new device. */
+export const PASSWORDS_OF_HOME: Rate = { most: 100, within: 10 * MINUTE };
+
 /** From one address for all names: ten for each pupil of a class, and a fiftieth of what the server can work out. */
 export const PASSWORDS_OF_ADDRESS: Rate = { most: 300, within: 10 * MINUTE };
 
@@ -34,6 +37,9 @@ export const ACCOUNTS_OF_ADDRESS: Rate = { most: 300, within: 24 * HOUR };
  * and a class needs a tenth of it.
  */
 export const EMAILS_OF_ADDRESS: Rate = { most: 300, within: HOUR };
+
+/** From one home for one user's name: nobody finds the address of a user by trying. */
+export const EMAILS_OF_USER: Rate = { most: 30, within: HOUR };
 
 /** From one address at the same time: a class signs up and in at once, and the last one waits less than the app does. */
 export const WAITING_PASSWORDS = 80;
@@ -63,6 +69,9 @@ export const PICTURE_SIDE = 1024;
 
 /** How often a user changes his: each is written to the disk. */
 export const PICTURES: Rate = { most: 30, within: HOUR };
+
+/** All users of one home, who may be one with thousands of accounts: ten for each pupil of a class. */
+export const PICTURES_OF_HOME: Rate = { most: 300, within: HOUR };
 
 /** A picture travels as text, which takes a third more. */
 export const PICTURE_BODY = 1024 * 1024;

@@ -127,28 +127,36 @@ test('nobody tries out passwords without end, and nobody locks out who knows his
     const body = JSON.stringify({ username, pass });
     return (await fetch(`${server.url}/auth/login/`, { method: 'POST', headers, body })).status;
   };
-  // A home has more IPv6 addresses than can be counted.
-  const guesses = await Promise.all(
-    Array.from({ length: 40 }, (_, i) => signIn(`2001:db8::${i}:1`, `guess ${i}`, 'x')),
-  );
-  expect(guesses.filter((status) => status === 401)).toHaveLength(30);
-  expect(await signIn('2001:db8::5:5', 'new', 'Hans-Pass1'), 'the same home').toBe(429);
-  expect(await signIn('2001:db8:0:1::1', 'new', 'Hans-Pass1'), 'the next one').toBe(200);
+  // A home has more IPv6 addresses than can be counted, and more networks than it needs.
+  const guess = async (networks: number) => {
+    const statuses = await Promise.all(
+      Array.from({ length: 160 }, (_, i) => signIn(`2001:db8:0:${i % networks}::${i}`, `guess ${i}`, 'x')),
+    );
+    return statuses.filter((status) => status === 401).length;
+  };
+  expect(await guess(1)).toBe(30);
+  expect(await guess(4)).toBe(70);
+  expect(await signIn('2001:db8:0:5::1', 'new', 'Hans-Pass1'), 'the same home').toBe(429);
+  expect(await signIn('2001:db8:0:5::1', 'new', 'Anna-Pass1', 'Anna'), 'somebody else there').toBe(200);
+  expect(await signIn('2001:db8:1::1', 'new', 'Hans-Pass1'), 'the next one').toBe(200);
   expect(await signIn('2001:db8::1', 'new', 'Hans-Pass1'), 'where he has signed in before').toBe(200);
 });
 
 test('nobody finds out who has an account by trying e-mail addresses', async () => {
-  const ask = async (email: string, address: string) => {
-    const response = await fetch(`${server.url}/password/askReset/`, {
-      method: 'POST',
-      headers: { 'x-forwarded-for': address },
-      body: JSON.stringify({ username: 'Anna', email }),
-    });
-    return response.status;
+  const countAnswers = async (path: string, username: string, addressOf: (index: number) => string) => {
+    const statuses = await Promise.all(
+      Array.from({ length: 310 }, async (_, i) => {
+        const headers = { 'x-forwarded-for': addressOf(i) };
+        const body = JSON.stringify({ username, email: `${i}@b.org`, pass: 'x' });
+        return (await fetch(`${server.url}/${path}/`, { method: 'POST', headers, body })).status;
+      }),
+    );
+    return statuses.filter((status) => status !== 429).length;
   };
-  const statuses = await Promise.all(Array.from({ length: 310 }, (_, i) => ask(`${i}@b.org`, '192.0.2.9')));
-  expect(statuses.filter((status) => status === 429)).toHaveLength(10);
-  expect(await ask('b@b.org', '192.0.2.10')).toBe(404);
+  const oneHome = (index: number) => `2001:db8:2:${index}::1`;
+  expect(await countAnswers('password/askReset', 'Nobody', () => '192.0.2.9')).toBe(300);
+  expect(await countAnswers('password/askReset', 'Anna', oneHome)).toBe(30);
+  expect(await countAnswers('auth/signup', 'Anna', oneHome)).toBe(300);
 });
 
 test('a session ends when its user signs out, or does not come for a year', async () => {

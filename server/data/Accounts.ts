@@ -4,6 +4,7 @@ import { IS_TAKEN, type TakenField } from '../../src/common/refusals';
 import { AppError } from '../../src/core/utils/AppError';
 import { wallNow } from '../../src/platform/clock';
 import { Allowance } from '../Allowance';
+import { networkOf } from '../http';
 import * as limits from '../limits';
 import type { Database } from './database';
 import { lookOf } from './lookOf';
@@ -46,9 +47,12 @@ export class Accounts {
 
   readonly #passwords = new Allowance(limits.PASSWORDS);
   readonly #passwordsOfUser = new Allowance(limits.PASSWORDS_OF_USER);
+  readonly #passwordsOfHome = new Allowance(limits.PASSWORDS_OF_HOME);
   readonly #passwordsOfAddress = new Allowance(limits.PASSWORDS_OF_ADDRESS);
   readonly #accountsOfAddress = new Allowance(limits.ACCOUNTS_OF_ADDRESS);
   readonly #emailsOfAddress = new Allowance(limits.EMAILS_OF_ADDRESS);
+  readonly #emailsOfUser = new Allowance(limits.EMAILS_OF_USER);
+  readonly #refusalsOfHome = new Allowance(limits.EMAILS_OF_ADDRESS);
 
   /** To be told of each user of whom a session has ended. */
   onSessionEnd?: (user: number) => void;
@@ -60,11 +64,11 @@ export class Accounts {
       throw new AppError(400, 'The name, the address or the password is not valid');
     }
     this.#countEmail(address);
-    this.#requireFree(username, email);
+    this.#requireFree(username, email, address);
     if (!this.#accountsOfAddress.take(address)) throw new AppError(429, 'Too Many Requests');
     const sealed = await sealPassword(password, address);
     // Somebody else may have come first meanwhile.
-    this.#requireFree(username, email);
+    this.#requireFree(username, email, address);
     this.database
       .prepare(
         `INSERT INTO users (username, name_key, email, email_key, password, created) VALUES (?, ?, ?, ?, ?, ?)`,
@@ -77,13 +81,16 @@ export class Accounts {
     if (!this.#emailsOfAddress.take(address)) throw new AppError(429, 'Too Many Requests');
   }
 
-  #requireFree(username: string, email: string): void {
+  #requireFree(username: string, email: string, address: string): void {
     const isTaken = (condition: string, text: string) =>
       this.database.prepare(`SELECT 1 FROM users WHERE ${condition}`).get(keyOf(text)) !== undefined;
     const taken: TakenField[] = [];
     if (isTaken(`${lookOf('name_key')} = ${lookOf('?')}`, username)) taken.push('username');
     if (isTaken('email_key = ?', email)) taken.push('email');
-    if (taken.length > 0) throw new AppError(403, `${IS_TAKEN} ${taken.join(' ')}`);
+    if (taken.length === 0) return;
+    // Who changes his address learns no more, and his neighbours sign up as before.
+    if (!this.#refusalsOfHome.take(networkOf(address))) throw new AppError(429, 'Too Many Requests');
+    throw new AppError(403, `${IS_TAKEN} ${taken.join(' ')}`);
   }
 
   /** The token of a new session. */
@@ -127,7 +134,8 @@ export class Accounts {
     return (
       this.#passwords.take(`${user} ${address}`) &&
       this.#passwordsOfAddress.take(address) &&
-      (user === undefined || this.#passwordsOfUser.take(user))
+      (user === undefined ||
+        (this.#passwordsOfHome.take(`${user} ${networkOf(address)}`) && this.#passwordsOfUser.take(user)))
     );
   }
 
@@ -194,9 +202,12 @@ export class Accounts {
   makeResetLink(name: string, email: string, { address }: Caller): ResetLink | { readonly wait: number } {
     this.#countEmail(address);
     const user = this.database
-      .prepare('SELECT id, username, email FROM users WHERE name_key = ? AND email_key = ?')
-      .get(keyOf(name), keyOf(email)) as { id: number; username: string; email: string } | undefined;
-    if (!user) throw new AppError(404, 'Not Found');
+      .prepare('SELECT id, username, email, email_key FROM users WHERE name_key = ?')
+      .get(keyOf(name)) as { id: number; username: string; email: string; email_key: string } | undefined;
+    if (user && !this.#emailsOfUser.take(`${user.id} ${networkOf(address)}`)) {
+      throw new AppError(429, 'Too Many Requests');
+    }
+    if (user?.email_key !== keyOf(email)) throw new AppError(404, 'Not Found');
     const last = this.database.prepare('SELECT created FROM reset_links WHERE user = ?').get(user.id) as
       | { created: number }
       | undefined;

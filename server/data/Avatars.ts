@@ -1,6 +1,6 @@
 import { AppError } from '../../src/core/utils/AppError';
 import { Allowance } from '../Allowance';
-import { type Handler, send } from '../http';
+import { type Handler, networkOf, send } from '../http';
 import * as limits from '../limits';
 import type { Database } from './database';
 import { jpegSize } from './jpegSize';
@@ -10,6 +10,7 @@ import { spareDisk } from './spareDisk';
 /** The users' pictures. The app sends them as JPEG, and everybody in the lobby unpacks them. */
 export class Avatars {
   readonly #changes = new Allowance(limits.PICTURES);
+  readonly #changesOfHome = new Allowance(limits.PICTURES_OF_HOME);
 
   constructor(
     private readonly database: Database,
@@ -17,13 +18,14 @@ export class Avatars {
   ) {}
 
   /** A new picture has a new address, so that nobody sees the old one from a cache. */
-  save(user: number, content: Uint8Array): void {
+  save(user: number, content: Uint8Array, address: string): void {
     const size = jpegSize(content);
     if (size === undefined) throw new AppError(415, 'Not a JPEG');
     if (size > limits.PICTURE_SIDE || content.length > limits.PICTURE) {
       throw new AppError(413, 'The picture is too large');
     }
-    if (!this.#changes.take(user)) throw new AppError(429, 'Too Many Requests');
+    if (!this.#changes.take(user) || !this.#changesOfHome.take(networkOf(address)))
+      throw new AppError(429, 'Too Many Requests');
     spareDisk(this.dataFolder);
     this.database
       .prepare('INSERT OR REPLACE INTO avatars (user, name, type, content) VALUES (?, ?, ?, ?)')

@@ -47,7 +47,7 @@ export const userRoutes = ({ accounts, avatars, players, pushTokens }: Data): Ro
       ...(player.id === call.player?.id && { email: player.email }),
     };
   },
-  uploadImage: (call) => avatars.save(requirePlayer(call).id, call.body.data.content),
+  uploadImage: (call) => avatars.save(requirePlayer(call).id, call.body.data.content, call.address),
   registerNotificationToken(call) {
     const { token, type } = call.body;
     pushTokens.save(requireDevice(call), requirePlayer(call).id, token, type);

@@ -177,6 +177,9 @@ export const DEALS_OF_ALL = 100_000;
  */
 export const PIN_CODES: Rate = { most: 10, within: 10 * MINUTE };
 
+/** Of those behind one address whose first try counts: a table has fewer seats, and a guesser thousands of accounts. */
+export const PIN_CODE_GUESTS: Rate = { most: 5, within: 10 * MINUTE };
+
 /** Lines of a table's chat; more than an evening of talk. Whoever comes in is sent all of them. */
 export const CHAT = 200;
 

@@ -87,6 +87,7 @@ export class Table implements DealTable, AbsenceTable {
   readonly #keeper: TableKeeper;
   #lastAsk = 0;
   readonly #firstPinCodes = new Allowance({ ...limits.PIN_CODES, most: 1 });
+  readonly #newGuests = new Allowance(limits.PIN_CODE_GUESTS);
   readonly #pinCodes = new Allowance(limits.PIN_CODES);
   readonly #lines = new Allowance(limits.CHAT_LINES);
   #isPlaying = false;
@@ -174,9 +175,10 @@ export class Table implements DealTable, AbsenceTable {
       throw refuseEntry(why);
     };
     if (this.isGameComplete) refuse('started');
-    // However many guess, a friend's first try counts.
+    // However many guess, a friend's first try counts, unless it is they who come from where he is.
     const mayTry = () =>
-      this.#firstPinCodes.take(user.id) || (this.#pinCodes.take(user.id) && this.#pinCodes.take(address));
+      (this.#firstPinCodes.take(user.id) && this.#newGuests.take(address)) ||
+      (this.#pinCodes.take(user.id) && this.#pinCodes.take(address));
     const knowsPinCode = () => Boolean(pinCode) && mayTry() && pinCode === wanted;
     if (wanted && user.id !== createdBy && !knowsPinCode()) refuse('pincode');
     if (league === '2' && !Seat.isPro(user)) refuse('rating');

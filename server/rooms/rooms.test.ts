@@ -213,6 +213,10 @@ test('who guesses the code of a table with several accounts locks out these alon
   }
   await expect(guessers[0]!.join(table, { pinCode: '0123' })).rejects.toMatchObject(refusal);
   await friend!.join(table, { pinCode: '0123' });
+  for (let accounts = 0; accounts < 2; accounts++) {
+    await expect((await signUp()).join(table, { pinCode: '3210' })).rejects.toMatchObject(refusal);
+  }
+  await expect((await signUp()).join(table, { pinCode: '0123' }), 'too many').rejects.toMatchObject(refusal);
 });
 
 test('a device that comes back by itself sends none away', async () => {

@@ -123,6 +123,9 @@ export const REPORTS = 1000;
 /** And their sum in bytes: one that is sent by hand has a hundred kilobytes or two. */
 export const REPORTS_SIZE = 200 * 1024 * 1024;
 
+/** Of this room, files and bytes, one home takes no more in a day: nobody fills it before it is looked at. */
+export const REPORTS_SHARE = 0.1;
+
 /** So many bytes of the disk are left to games and accounts: pictures and reports are no longer taken then. */
 export const SPARE_DISK = 500 * 1024 * 1024;
 

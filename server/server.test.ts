@@ -369,6 +369,16 @@ test('a report is kept under a name of its own', async () => {
   const [name] = readdirSync(folder);
   expect(JSON.parse(readFileSync(join(folder, name!), 'utf8'))).toEqual(report);
   expect((await server.post('errors/x', 'no JSON')).status).toBe(400);
+  const large = async (address: string) => {
+    const headers = { 'x-forwarded-for': address };
+    const body = JSON.stringify({ log: 'x'.repeat(limits.REPORT_BODY - 100) });
+    return (await fetch(`${server.url}/errors/x`, { method: 'POST', headers, body })).status;
+  };
+  for (let reports = 0; reports < 10; reports++) {
+    expect(await large(`2001:db8:3:${reports}::1`)).toBe(200);
+  }
+  expect(await large('2001:db8:3:99::1'), 'the share of one home').toBe(429);
+  expect(await large('2001:db8:4::1'), 'another one').toBe(200);
 
   const later = () => vi.setSystemTime(Date.now() + 60_000);
   truncateSync(join(folder, name!), limits.REPORTS_SIZE);

@@ -4,13 +4,18 @@ import { join } from 'node:path';
 import { AppError } from '../../src/core/utils/AppError';
 import { wallNow } from '../../src/platform/clock';
 import { Allowance } from '../Allowance';
+import { networkOf } from '../http';
 import * as limits from '../limits';
 import { keepAnswers } from './keepAnswers';
 import { spareDisk } from './spareDisk';
 
+const DAY = 24 * 60 * 60 * 1000;
+
 /** What players report, and the errors of their apps: each as a file of JSON under a name of its own. */
 export class Reports {
   readonly #senders = new Allowance(limits.REPORTS_OF_ADDRESS);
+  readonly #files = new Allowance({ most: limits.REPORTS_SHARE * limits.REPORTS, within: DAY });
+  readonly #bytes = new Allowance({ most: limits.REPORTS_SHARE * limits.REPORTS_SIZE, within: DAY });
 
   constructor(private readonly dataFolder: string) {}
 
@@ -33,7 +38,11 @@ export class Reports {
     return { files: names.length, size: (await Promise.all(sizes)).reduce((sum, each) => sum + each, 0) };
   });
 
-  async keep(kind: 'reports' | 'errors', report: Buffer | string): Promise<void> {
+  async keep(kind: 'reports' | 'errors', report: Buffer | string, address: string): Promise<void> {
+    const home = networkOf(address);
+    if (!this.#files.take(home) || !this.#bytes.take(home, report.length)) {
+      throw new AppError(429, 'Too Many Requests');
+    }
     const folder = join(this.dataFolder, kind);
     const known = await this.#lookInto(folder);
     if (known.files >= limits.REPORTS || known.size + report.length > limits.REPORTS_SIZE)

@@ -9,10 +9,11 @@ export function reportHandler(reports: Reports): Handler {
   return async (request, response, path) => {
     const kind = /^\/(reports|errors)\/[^/]+\/?$/.exec(path)?.[1];
     if (!kind || request.method !== 'POST') return false;
-    reports.admit(readAddress(request));
+    const address = readAddress(request);
+    reports.admit(address);
     const report = await readBody(request, limits.REPORT_BODY);
     requireRecord(report);
-    await reports.keep(kind as 'reports' | 'errors', report);
+    await reports.keep(kind as 'reports' | 'errors', report, address);
     await send(response, PLAIN, '');
     return true;
   };

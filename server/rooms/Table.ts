@@ -86,6 +86,8 @@ export class Table implements DealTable, AbsenceTable {
   readonly #absence: Absence;
   readonly #keeper: TableKeeper;
   #lastAsk = 0;
+  /** From where each has come. */
+  readonly #addresses = new Map<number, string>();
   readonly #firstPinCodes = new Allowance({ ...limits.PIN_CODES, most: 1 });
   readonly #newGuests = new Allowance(limits.PIN_CODE_GUESTS);
   readonly #pinCodes = new Allowance(limits.PIN_CODES);
@@ -169,8 +171,12 @@ export class Table implements DealTable, AbsenceTable {
 
   /** Refuses whoever may not take a seat. */
   admit(user: PlayerRecord, pinCode: unknown, address: string): void {
+    if (!this.seatOf(user.id)) this.#requireAdmission(user, pinCode, address);
+    this.#addresses.set(user.id, address);
+  }
+
+  #requireAdmission(user: PlayerRecord, pinCode: unknown, address: string): void {
     const { pinCode: wanted, league, createdBy } = this.rules;
-    if (this.seatOf(user.id)) return;
     const refuse = (why: EntryRefusal): never => {
       throw refuseEntry(why);
     };
@@ -257,7 +263,8 @@ export class Table implements DealTable, AbsenceTable {
         if (this.#lines.take(user)) this.chat.say(user, message.text);
         break;
       case 'REPORT':
-        if (this.#lines.take(user)) void reportTable(this, seat.user!, message.description);
+        if (this.#lines.take(user))
+          void reportTable(this, seat.user!, this.#addresses.get(user)!, message.description);
     }
   }
 

@@ -9,6 +9,7 @@ import type { Table } from './Table';
 export async function reportTable(
   table: Table,
   { id, username }: PlayerRecord,
+  address: string,
   words: string,
 ): Promise<void> {
   const { rules, game, dependencies } = table;
@@ -24,7 +25,7 @@ export async function reportTable(
       player: { id, username },
       table: { id: table.id, league, gameSpecials, longMissingMargin },
     });
-    await dependencies.reports.keep(isErrorReport(words) ? 'errors' : 'reports', report);
+    await dependencies.reports.keep(isErrorReport(words) ? 'errors' : 'reports', report, address);
   } catch (error) {
     console.warn('WARN: a report from a table is not kept', error);
   }

@@ -148,10 +148,14 @@ export const MESSAGE_BYTES: Rate = { most: MESSAGE, within: SECOND };
 export const PIECES = 64;
 
 /**
- * The server's own time for what the players of one home send, in ms: a fifth of it. A class that starts all its games at once
- * takes a third of that. Who has to wait because of somebody beside him does so for no longer than this.
+ * The server's own time for what one home sends, in ms: a fifth of it. A class that starts all its games at once takes a third of
+ * that. Who has to wait because of somebody beside him does so for no longer than this, and as many times as long where several
+ * homes have to.
  */
-export const ROOMS_WORK: Rate = { most: 0.05 * SECOND, within: 0.25 * SECOND };
+export const READING: Rate = { most: 0.05 * SECOND, within: 0.25 * SECOND };
+
+/** What a home may take within the same time where all together take more than half of it: ten people at play. */
+export const READING_WHEN_BUSY = 0.005 * SECOND;
 
 /** Messages of one connection: no game has a tenth of them. */
 export const MESSAGES: Rate = { most: 500, within: SECOND };

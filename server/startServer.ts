@@ -15,6 +15,7 @@ import { letAppIn, refuseForeignPages } from './foreignPages';
 import { guardAnswers } from './guardAnswers';
 import { type Handler, JSON_TYPE, PLAIN, readAddress, send, THIS_MACHINE } from './http';
 import * as limits from './limits';
+import { ReadingTime } from './ReadingTime';
 import { readBody } from './readBody';
 import { openRooms, type RoomsInput } from './rooms/openRooms';
 import type { Settings } from './settings';
@@ -62,6 +63,12 @@ export async function startServer(settings: Settings, table?: RoomsInput['table'
   });
   guardAnswers(server);
   const connections = new Connections();
+  const readingTime = new ReadingTime();
+  server.on('connection', (socket) => {
+    const address = readAddress({ socket, headers: {} });
+    // A proxy has one connection for the requests of many.
+    if (address !== THIS_MACHINE) readingTime.measure(socket, address);
+  });
   server.on('upgrade', async (request, socket, head) => {
     socket.on('error', () => {});
     try {
@@ -71,9 +78,10 @@ export async function startServer(settings: Settings, table?: RoomsInput['table'
       socket.destroy();
     }
     if (socket.destroyed) return;
-    const listen = () => takeRoomsPath(request) && roomsHttp.emit('upgrade', request, socket, head);
-    const user = rooms.findUser(request.url!);
-    if (!connections.add(socket, readAddress(request), user, listen)) socket.destroy();
+    const address = readAddress(request);
+    const hasRoom = takeRoomsPath(request) && connections.add(socket, address, rooms.findUser(request.url!));
+    if (!hasRoom || !roomsHttp.emit('upgrade', request, socket, head)) socket.destroy();
+    else readingTime.measure(socket, address);
   });
   await new Promise<void>((resolve, reject) => {
     server.once('error', reject);

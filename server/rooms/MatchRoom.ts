@@ -1,5 +1,4 @@
 import type { IncomingMessage } from 'node:http';
-import { setImmediate } from 'node:timers/promises';
 import { type Client, Room, ServerError } from '@colyseus/core';
 import { Config } from '../../src/common/Config';
 import { readClientMessage } from '../../src/common/readClientMessage';
@@ -15,6 +14,7 @@ import * as limits from '../limits';
 import { refuseOtherRelease } from '../release';
 import { endWithSessions, guardRoom, type Session } from './guardRoom';
 import { KeptTable } from './keptTable';
+import { OneByOne } from './OneByOne';
 import type { OpenTables } from './OpenTables';
 import { RoomsPresence } from './RoomsPresence';
 import { type CreateOptions, readRules } from './readRules';
@@ -53,8 +53,8 @@ const MAX_SILENCE = 8;
 /** The connections of a table. */
 export class MatchRoom extends Room<MatchSchema> {
   static readonly #opened = new Allowance(limits.NEW_TABLES);
-  static #lastFollow = Promise.resolve();
-  static #lastLeave = Promise.resolve();
+  static readonly #follows = new OneByOne();
+  static readonly #leaves = new OneByOne();
   #dependencies!: TableDependencies;
   #openTables!: OpenTables;
   #table!: Table;
@@ -189,8 +189,8 @@ export class MatchRoom extends Room<MatchSchema> {
   override async onLeave(client: Client, isConsented: boolean): Promise<void> {
     const { id } = userOf(client);
     await this.#rooms.countConnection(id, -1);
-    // Hundreds of connections may break at once, and each has its table written down: others have their turn between any two.
-    await (MatchRoom.#lastLeave = MatchRoom.#lastLeave.then(() => setImmediate()));
+    // Its table is written down.
+    await MatchRoom.#leaves.wait();
     const isOnline = await this.#rooms.isOnline(id);
     if (this.#links.get(id)?.client !== client) return;
     this.#table.setOnline(id, isOnline);
@@ -270,18 +270,14 @@ export class MatchRoom extends Room<MatchSchema> {
     this.#table.giveUp(user);
   }
 
-  /** All tables hear of everybody. Some sit at hundreds of them, and come and go: others have their turn between any two. */
-  readonly #onConnection = (user: number): void => {
+  /** All tables hear of everybody, and some sit at hundreds of them. */
+  readonly #onConnection = async (user: number): Promise<void> => {
     if (!this.#table.seatOf(user) || this.#following.has(user)) return;
     this.#following.add(user);
-    MatchRoom.#lastFollow = MatchRoom.#lastFollow.then(() => this.#follow(user)).catch(console.error);
-  };
-
-  async #follow(user: number): Promise<void> {
-    await setImmediate();
+    await MatchRoom.#follows.wait();
     this.#following.delete(user);
     this.#table.setOnline(user, await this.#rooms.isOnline(user));
-  }
+  };
 
   readonly #list = (): void => {
     const entry = describeTable(this.#table);

@@ -3,7 +3,11 @@ import { cutText } from '../../src/core/utils/StringUtils';
 import * as SavedGame from '../../src/modules/game/SavedGame';
 import { ReportData } from '../../src/modules/persistence/data/ReportData';
 import type { PlayerRecord } from '../data/PlayersApi';
+import { OneByOne } from './OneByOne';
 import type { Table } from './Table';
+
+/** Each writes down a whole game. */
+const reports = new OneByOne();
 
 /** Keeps a player's words with all that helps to see what he means, in the form of the reports from offline games. */
 export async function reportTable(
@@ -16,6 +20,7 @@ export async function reportTable(
   const { league, gameSpecials, longMissingMargin } = rules;
   try {
     dependencies.reports.admit(id);
+    await reports.wait();
     const report = ReportData.write({
       description: cutText(words, MAX_REPORT),
       // The deal that has just ended stays there until the next one.

@@ -23,10 +23,10 @@ interface StartGameProps {
   readonly model: StartGameModel;
 }
 
-/** Clear of the button that starts the game: on a phone held sideways over the title. */
+/** Over the title, beside the way back: from below, two of them would reach the button that starts the game. */
 const findNoticePlace = (): NoticePlace => {
-  const { isHeaderHidden, safeAreaTop, safeAreaBottom } = DisplayModel;
-  return isHeaderHidden ? { top: safeAreaTop, side: 104 } : { bottom: safeAreaBottom + 12, side: 36 };
+  const { safeAreaTop, safeAreaLeft } = DisplayModel;
+  return { top: safeAreaTop + 4, side: safeAreaLeft + 56 };
 };
 
 /** A table before its game. */

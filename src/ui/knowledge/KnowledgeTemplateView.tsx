@@ -138,7 +138,23 @@ interface FragmentsProps {
 }
 
 const Fragments = ({ fragments, ...rest }: FragmentsProps) =>
-  fragments.map((fragment, index) => <Fragment key={index} fragment={fragment} {...rest} />);
+  fragments.map((fragment, index) => {
+    const [last, next] = [fragments[index - 1], fragments[index + 1]];
+    if (fragment.type === 'img' && last?.type === 'text') {
+      return (
+        <Text key={index} style={styles.unbroken}>
+          {LAST_WORD.exec(last.value)?.[0]}
+          <Fragment fragment={fragment} {...rest} />
+        </Text>
+      );
+    }
+    const isLed = fragment.type === 'text' && next?.type === 'img';
+    const own = isLed ? { ...fragment, value: fragment.value.replace(LAST_WORD, '') } : fragment;
+    return <Fragment key={index} fragment={own} {...rest} />;
+  });
+
+/** A sign in the text stays with the word before it. */
+const LAST_WORD = /\S+\s*$/;
 
 function Fragment({
   fragment: { type, value, attr },
@@ -210,6 +226,7 @@ const styles = StyleSheet.create({
   tipWide: { marginHorizontal: '20%' },
   tipText: { flex: 1, color: 'white', fontWeight: '300' },
   picture: { alignItems: 'center' },
+  unbroken: { whiteSpace: 'nowrap' } as TextStyle,
   bold: { fontWeight: '800' },
   link: { ...link, color: Colors.accent },
   linkInTip: { ...link, color: 'yellow' },

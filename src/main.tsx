@@ -2,6 +2,7 @@ import { createRoot } from 'react-dom/client';
 import { setTiming } from './core/utils/AnalyticsUtils';
 import { startAnewAfter } from './platform/crashReporter';
 import { startDiagnostics } from './platform/diagnostics';
+import { pressOnceByEnter } from './platform/enterKey';
 import { hearNotices } from './platform/notices';
 import { keepOffline } from './platform/offline';
 import { openStorage } from './platform/storage';
@@ -12,6 +13,7 @@ import { wrapAnalytics } from './ui/utils/wrapAnalytics';
 openStorage();
 startDiagnostics();
 hearNotices();
+pressOnceByEnter();
 setTiming(wrapAnalytics);
 const { navigationContext, firstGame } = new MainContext();
 createRoot(document.getElementById('root')!, { onUncaughtError: startAnewAfter }).render(

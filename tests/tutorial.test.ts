@@ -30,6 +30,19 @@ const turnWheel = async (x: number, y: number) => {
   await page.waitForTimeout(PACE);
 };
 
+test('a key that is held down presses nothing that comes up meanwhile', async () => {
+  page = await stage.open('/', { viewport: { width: 1280, height: 800 } });
+  await page.getByRole('button', { name: /^Take a tutorial/ }).focus();
+  const until = Date.now() + 3000;
+  while (Date.now() < until) {
+    await page.keyboard.down('Enter');
+    await page.waitForTimeout(30);
+  }
+  await page.keyboard.up('Enter');
+  await page.getByText('1/3').waitFor();
+  await page.context().close();
+});
+
 test('a newcomer is led from the home screen to the end of his first deal', {
   timeout: 300_000,
 }, async () => {

@@ -13,3 +13,16 @@ export const sendByEnter = (send: () => void) => ({
     send();
   },
 });
+
+/**
+ * Enter presses once, however long it is held down: what has just come up under the keyboard, such as the way on, is
+ * not pressed by it. In a field of several lines it writes on.
+ */
+export function pressOnceByEnter(): void {
+  const hold = (event: KeyboardEvent) => {
+    if (!event.repeat || event.key !== 'Enter' || event.target instanceof HTMLTextAreaElement) return;
+    event.preventDefault();
+    event.stopImmediatePropagation();
+  };
+  addEventListener('keydown', hold, { capture: true });
+}

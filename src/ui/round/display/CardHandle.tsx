@@ -31,10 +31,6 @@ export const CardHandle = observer(function CardHandle({ model }: { readonly mod
       aria-pressed={isButton.current && seat.isDropPhase ? model.isOnDrop : undefined}
       tabIndex={isFree ? 0 : -1}
       onClick={isFree ? press : undefined}
-      // Still held down from what was pressed before, a key plays no card.
-      onKeyDown={(event) => {
-        if (event.nativeEvent.repeat && event.nativeEvent.key === 'Enter') event.preventDefault();
-      }}
     />
   );
 });

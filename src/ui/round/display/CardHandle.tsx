@@ -14,6 +14,8 @@ export const CardHandle = observer(function CardHandle({ model }: { readonly mod
   const isButton = useRef(false);
   isButton.current ||= isFree;
   if (card === undefined) return null;
+  // On its way out a card is no more to be laid away or taken back.
+  const isChoice = isButton.current && seat.isDropPhase && !model.isRemoved;
   const press = (event: object) => {
     if (!isKeyPress(event)) return;
     const neighbour = seat.getNeighbour(card);
@@ -28,7 +30,7 @@ export const CardHandle = observer(function CardHandle({ model }: { readonly mod
       style={[StyleSheet.absoluteFill, isFree && styles.free]}
       aria-label={seat.owner ? `${seat.owner}: ${name}` : name}
       role={isButton.current ? 'button' : 'img'}
-      aria-pressed={isButton.current && seat.isDropPhase ? model.isOnDrop : undefined}
+      aria-pressed={isChoice ? model.isOnDrop : undefined}
       tabIndex={isFree ? 0 : -1}
       onClick={isFree ? press : undefined}
     />

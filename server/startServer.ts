@@ -122,28 +122,34 @@ function roomsHandler(rooms: HttpServer, lobby: string, accounts: Accounts): Han
   const users = new Allowance(limits.ENTRIES);
   const entriesOfUser = new Allowance(limits.ENTRIES_OF_USER);
   /** Whoever asks without end keeps out himself, and no players behind the same address. */
-  const mayEnter = (address: string, body: Buffer) => {
-    const user = accounts.userOf(readToken(body));
+  const mayEnter = (address: string, { token }: Options) => {
+    const user = accounts.userOf(String(token ?? ''));
     return user === undefined ? guests.take(address) : entriesOfUser.take(user) && users.take(address);
   };
   return async (request, response) => {
     const { method, url } = request;
     if (!ROOMS_REQUEST.test(url!) || !['POST', 'OPTIONS'].includes(method!)) return false;
     const address = readAddress(request);
-    const body = await readBody(request, limits.ROOMS_BODY);
-    if (address !== THIS_MACHINE && !mayEnter(address, body)) throw new AppError(429, 'Too Many Requests');
+    const options = readOptions(await readBody(request, limits.ROOMS_BODY));
+    if (address !== THIS_MACHINE && !mayEnter(address, options)) throw new AppError(429, 'Too Many Requests');
     const way = url!.replace(ROOMS_PATH, '').replace('joinOrCreate/lobby', `joinById/${lobby}`);
+    // A table that is opened sees no request.
+    const body = Buffer.from(JSON.stringify({ ...options, address }));
     rooms.emit('request', Object.assign(Readable.from([body]), { method, url: way }), response);
     return true;
   };
 }
 
-/** Empty for a guest, and for what the rooms will refuse. */
-function readToken(body: Buffer): string {
+interface Options {
+  readonly token?: unknown;
+}
+
+/** None where there is no record, which the app never sends. */
+function readOptions(body: Buffer): Options {
   try {
-    return String(JSON.parse(String(body)).token ?? '');
+    return Object(JSON.parse(String(body)));
   } catch {
-    return '';
+    return {};
   }
 }
 

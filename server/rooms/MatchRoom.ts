@@ -71,6 +71,8 @@ export class MatchRoom extends Room<MatchSchema> {
         readonly dependencies: TableDependencies;
         readonly openTables: OpenTables;
         readonly kept?: unknown;
+        /** From which it is opened. */
+        readonly address?: string;
       },
   ): void {
     // The table says when something has changed.
@@ -99,6 +101,8 @@ export class MatchRoom extends Room<MatchSchema> {
       close: () => void this.disconnect(),
     };
     this.#table = new Table(rules, options.dependencies, room, kept?.created);
+    // Also of a table that nobody ever enters: thousands of them must not have the games of others end.
+    if (options.address !== undefined) this.#table.address = networkOf(options.address);
     // It outlasts its people; when it closes is for the table to say.
     this.autoDispose = false;
     if (kept) this.#table.restore(kept);

@@ -80,7 +80,7 @@ export class Table implements DealTable, AbsenceTable {
   /** Known between deals only. */
   isGameComplete?: boolean;
   deal?: Deal;
-  /** From which the first of its people has come. */
+  /** From which it was opened. */
   address?: string;
   readonly #delegated?: DelegatedBots;
   readonly #absence: Absence;
@@ -125,6 +125,7 @@ export class Table implements DealTable, AbsenceTable {
       const player = user === undefined ? undefined : players.byId(user);
       if (player) this.seats[index]!.restore(record, player, now);
     });
+    this.address = kept.address;
     this.chat.lines.push(...kept.chat);
     // Of questions there are fewer than one in a millisecond, so no number comes twice.
     this.#lastAsk = now - this.created;

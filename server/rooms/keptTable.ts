@@ -22,6 +22,8 @@ export interface KeptDeal extends DealMoment {
 export class KeptTable {
   readonly rules: TableRules;
   readonly created: number;
+  /** None where an older server has written it. */
+  readonly address?: string;
   readonly seats: readonly (SeatRecord & { readonly user?: number })[];
   readonly chat: readonly string[];
   /** None before the start. */
@@ -32,10 +34,11 @@ export class KeptTable {
     parts: TableParts,
     private readonly tables: Tables,
   ) {
-    const { created, convention, ...rules } = JSON.parse(parts.rules!);
+    const { created, address, convention, ...rules } = JSON.parse(parts.rules!);
     const { name, ...options } = ConventionData.parse(convention);
     this.rules = { ...rules, convention: new Convention({ ...Convention.createDefault(name!), ...options }) };
     this.created = created;
+    this.address = address;
     this.seats = JSON.parse(parts.seats!);
     this.chat = JSON.parse(parts.chat!);
     this.deal = parts.deal === undefined ? undefined : JSON.parse(parts.deal);
@@ -73,11 +76,11 @@ export class TableKeeper {
   }
 
   #describe(): [part: string, text: string][] {
-    const { created, rules, seats, chat, game, deal, isGameComplete } = this.table;
+    const { created, address, rules, seats, chat, game, deal, isGameComplete } = this.table;
     const { runner, progress } = game;
     const convention = ConventionData.write(ConventionUtils.serializeConvention(rules.convention));
     const parts: [string, string][] = [
-      ['rules', JSON.stringify({ ...rules, created, convention })],
+      ['rules', JSON.stringify({ ...rules, created, address, convention })],
       ['seats', JSON.stringify(seats.map((seat) => ({ ...seat.toRecord(), user: seat.user?.id })))],
       ['chat', JSON.stringify(chat.lines)],
     ];

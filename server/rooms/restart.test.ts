@@ -1,6 +1,7 @@
 import { once } from 'node:events';
 import { connect } from 'node:net';
 import { afterAll, beforeAll, expect, test, vi } from 'vitest';
+import { ConventionData } from '../../src/common/data/ConventionData';
 import { MT } from '../../src/core/utils/MersenneTwister';
 import { delay } from '../../src/core/utils/PromiseUtils';
 import { FINISHED, Tables } from '../data/Tables';
@@ -8,6 +9,7 @@ import { ScriptedPlayer } from '../support/ScriptedPlayer';
 import { startTestServer, type TestServer } from '../support/startTestServer';
 import { TestClock } from '../support/TestClock';
 import { botAnswer } from './botAnswer';
+import { OpenTables } from './OpenTables';
 
 const random = new MT(3).randomFloat;
 const clock = new TestClock();
@@ -71,6 +73,23 @@ test('a table stands again after a restart: before the game, between deals and a
   await restart();
   const games = server.data.games.listOf(host.userId);
   expect(games.map(({ rounds }) => rounds.length)).toEqual([host.round.roundNum + 1]);
+});
+
+test('a table knows from where it was opened, before anybody enters it and after a restart', async () => {
+  const add = vi.spyOn(OpenTables.prototype, 'add');
+  const token = await server.signUp('Opener');
+  const rules = { longMissingMargin: 0, league: '0', gameSpecials: 1 };
+  const request = {
+    method: 'POST',
+    headers: { 'x-forwarded-for': '192.0.2.1' },
+    body: JSON.stringify({ ...rules, token, convention: ConventionData.write({ pool: 1 }) }),
+  };
+  const { room } = await (await fetch(`${server.url}/game/matchmake/create/match`, request)).json();
+  expect(add.mock.lastCall![0].address).toBe('192.0.2.1');
+  await new ScriptedPlayer({ url: server.url, token }).join(room.roomId);
+  await server.restart();
+  const tables = add.mock.calls.map(([table]) => table).filter(({ id }) => id === room.roomId);
+  expect(tables.map(({ address }) => address)).toEqual(['192.0.2.1', '192.0.2.1']);
 });
 
 test('a game to which nobody comes back after a restart is recorded', async () => {

@@ -7,6 +7,8 @@ interface Sitting {
   readonly createdBy: number;
   /** Who has a seat, and who of them is there. */
   readonly users?: readonly number[];
+  /** In whose place a bot plays. */
+  readonly replaced?: number;
   readonly people?: readonly number[];
   readonly deals?: number;
   readonly address?: string;
@@ -16,12 +18,12 @@ interface Sitting {
 function open(sittings: readonly Sitting[]) {
   const tables = new OpenTables();
   const ended: number[] = [];
-  sittings.forEach(({ createdBy, users = [createdBy], people = [], deals = 0, address }, index) => {
+  sittings.forEach(({ createdBy, users = [createdBy], replaced, people = [], deals = 0, address }, index) => {
     tables.makeRoom(createdBy);
     tables.add({
       created: index,
       rules: { createdBy },
-      seats: [{}, ...users.map((id) => ({ user: { id } }))],
+      seats: [{}, ...users.map((id) => ({ user: { id }, isBotReplaced: id === replaced }))],
       people,
       address,
       game: { numDeals: deals },
@@ -37,6 +39,7 @@ test('who opens one table too many loses the oldest at which nobody else sits', 
   expect(open([shared, alone, shared, alone, shared])).toEqual([]);
   expect(open([shared, alone, shared, alone, shared, shared, alone])).toEqual([1, 3]);
   expect(() => open(Array(6).fill(shared))).toThrow('4216.tables');
+  expect(open(Array(6).fill({ ...shared, replaced: 2 }))).toEqual([0]);
   // Strangers have stayed at tables that the host has given up.
   expect(open(Array(6).fill({ createdBy: 1, users: [2] }))).toEqual([]);
 });

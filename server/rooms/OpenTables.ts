@@ -19,7 +19,9 @@ export class OpenTables {
   makeRoom(user: number): void {
     const own = this.#listOf(user);
     if (own.length >= limits.TABLES_OF_USER) {
-      const isAlone = ({ seats }: Table) => seats.every((seat) => !seat.user || seat.user.id === user);
+      // Others may have left the game to bots.
+      const isAlone = ({ seats }: Table) =>
+        seats.every((seat) => !seat.user || seat.user.id === user || seat.isBotReplaced);
       const [oldest] = own.filter(isAlone).sort((a, b) => a.created - b.created);
       if (!oldest) throw refuseEntry('tables');
       this.#end(oldest);

@@ -45,3 +45,10 @@ test('each browser gets a script as it can unpack it, and the newest one', async
   write('other;'.repeat(500), 2);
   expect(await (await load('br')).text()).toBe('other;'.repeat(500));
 });
+
+test('a file is read once for all who ask for it', async () => {
+  write('first;'.repeat(500), 3);
+  await load('identity');
+  write('other;'.repeat(500), 3);
+  expect(await (await load('identity')).text()).toBe('first;'.repeat(500));
+});

@@ -1,8 +1,8 @@
-import { readFile, stat } from 'node:fs/promises';
+import { stat } from 'node:fs/promises';
 import { extname, join, normalize, sep } from 'node:path';
 import { AppError } from '../src/core/utils/AppError';
+import { AppFiles, type FoundFile, PACKINGS } from './AppFiles';
 import { canPack, type Handler, HTML, JSON_TYPE, PLAIN, send } from './http';
-import { type FoundFile, PACKINGS, PackedFiles } from './PackedFiles';
 
 const TYPES: Readonly<Record<string, string>> = {
   '.css': 'text/css; charset=utf-8',
@@ -22,8 +22,8 @@ const TYPES: Readonly<Record<string, string>> = {
 
 /** Serves the built app. Its pages get a policy of what they may load, and who may have a hold on them. */
 export function appHandler(folder: string, policy: (host: string | undefined) => string): Handler {
-  const packed = new PackedFiles();
-  packed.prepare(join(folder, 'assets')).catch(() => {});
+  const files = new AppFiles();
+  files.prepare(join(folder, 'assets')).catch(() => {});
   return async (request, response, path) => {
     if (request.method !== 'GET' && request.method !== 'HEAD') return false;
     const file = await findFile(folder, path);
@@ -44,11 +44,9 @@ export function appHandler(folder: string, policy: (host: string | undefined) =>
     else {
       const type = TYPES[extname(file.name)] ?? 'application/octet-stream';
       const packing = PACKINGS.find((each) => canPack(request, each, type, file.size));
-      await (packing
-        ? send(response, type, await packed.get(file, packing), {
-            headers: { ...headers, 'content-encoding': packing, vary: 'accept-encoding' },
-          })
-        : send(response, type, await readFile(file.name), { headers }));
+      const packed = packing && { 'content-encoding': packing, vary: 'accept-encoding' };
+      const content = await files.get(file, packing ?? 'identity');
+      await send(response, type, content, { headers: { ...headers, ...packed } });
     }
     return true;
   };

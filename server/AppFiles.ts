@@ -9,30 +9,38 @@ export interface FoundFile {
   readonly size: number;
 }
 
-const packers = { br: promisify(brotliCompress), gzip: promisify(gzip) } as const;
+const packers = {
+  br: promisify(brotliCompress),
+  gzip: promisify(gzip),
+  identity: async (content: Buffer) => content,
+} as const;
 
+/** As headers name it; "identity" for none. */
 type Packing = keyof typeof packers;
 
 /** The best first. Without HTTPS browsers take no Brotli. */
-export const PACKINGS: readonly Packing[] = ['br', 'gzip'];
+export const PACKINGS = ['br', 'gzip'] as const;
 
-interface Packed {
+interface Kept {
   readonly mtimeMs: number;
   readonly content: Promise<Buffer>;
 }
 
-/** The texts of the app, packed once for all visitors: as small as can be, which takes a second or two. */
-export class PackedFiles {
-  readonly #packed = new Map<string, Packed>();
+/**
+ * The files of the app, read once for all visitors: thousands may ask for the largest at once. Its texts are packed as small as
+ * can be, which takes a second or two.
+ */
+export class AppFiles {
+  readonly #kept = new Map<string, Kept>();
 
   get(file: FoundFile, packing: Packing): Promise<Buffer> {
     const key = `${packing} ${file.name}`;
-    const known = this.#packed.get(key);
+    const known = this.#kept.get(key);
     if (known?.mtimeMs === file.mtimeMs) return known.content;
-    const content = readFile(file.name).then((text) => packers[packing](text));
-    this.#packed.set(key, { mtimeMs: file.mtimeMs, content });
+    const content = readFile(file.name).then(packers[packing]);
+    this.#kept.set(key, { mtimeMs: file.mtimeMs, content });
     // Whoever asks next may find the file again.
-    content.catch(() => this.#packed.delete(key));
+    content.catch(() => this.#kept.delete(key));
     return content;
   }
 

@@ -91,6 +91,9 @@ export const ENTRIES: Rate = { most: 300, within: 10 * SECOND };
 /** Of one player: three devices on a train. */
 export const ENTRIES_OF_USER: Rate = { most: 30, within: 10 * SECOND };
 
+/** Those that he has however often others come in from his address: one with a dozen accounts uses up what it has. */
+export const SURE_ENTRIES = 5;
+
 /** All bodies that are on their way or wait for their turn: a class that changes its pictures at once. */
 export const UNFINISHED_BODIES = 32 * 1024 * 1024;
 

@@ -124,7 +124,9 @@ function roomsHandler(rooms: HttpServer, lobby: string, accounts: Accounts): Han
   /** Whoever asks without end keeps out himself, and no players behind the same address. */
   const mayEnter = (address: string, { token }: Options) => {
     const user = accounts.userOf(String(token ?? ''));
-    return user === undefined ? guests.take(address) : entriesOfUser.take(user) && users.take(address);
+    if (user === undefined) return guests.take(address);
+    if (!entriesOfUser.take(user)) return false;
+    return users.take(address) || entriesOfUser.sumOf(user) <= limits.SURE_ENTRIES;
   };
   return async (request, response) => {
     const { method, url } = request;

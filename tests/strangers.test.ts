@@ -201,8 +201,11 @@ test('who asks for rooms without end keeps nobody out of the lobby, and no playe
   const begin = performance.now();
   await Promise.all([enterLobby(), enterLobby(), enterLobby()]);
   expect(performance.now() - begin).toBeLessThan(PATIENCE);
-  const body = JSON.stringify({ token: await signUp('Neighbour', '192.0.2.11') });
-  expect((await fetch(`${url}/game/matchmake/joinOrCreate/lobby`, { ...request, body })).status).toBe(200);
+  const crowd = await repeat(12, (index) => signUp(`Crowd${index}`, '192.0.2.11'));
+  const enterAs = (token: string) =>
+    fetch(`${url}/game/matchmake/joinOrCreate/lobby`, { ...request, body: JSON.stringify({ token }) });
+  expect(await countAnswers(repeat(360, (index) => enterAs(crowd[index % 12]!)))).toHaveProperty('429');
+  expect((await enterAs(await signUp('Neighbour', '192.0.2.11'))).status).toBe(200);
 });
 
 const upgrade = (path: string, address: string) =>

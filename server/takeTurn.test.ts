@@ -1,5 +1,5 @@
 import type { Socket } from 'node:net';
-import { expect, test } from 'vitest';
+import { expect, test, vi } from 'vitest';
 import { monotonicNow } from '../src/platform/clock';
 import { takeTurn } from './takeTurn';
 
@@ -22,4 +22,15 @@ test('games go on between requests, and who has cost nothing comes first', async
   clearInterval(games);
   expect(order.slice(0, 4)).toEqual(['/stats', '/stats?', '/stats', '/game']);
   expect(longest).toBeLessThan(250);
+});
+
+test('who asks for something cheap without end has it refused to nobody behind his address', async () => {
+  vi.useFakeTimers({ toFake: ['setTimeout', 'performance'] });
+  const request = { socket: { remoteAddress: '192.0.2.3' } as Socket, headers: {}, url: '/lobby' };
+  const answers = Array.from({ length: 3000 }, async () => {
+    await takeTurn(request);
+    vi.advanceTimersByTime(1);
+  });
+  await Promise.all([...answers, vi.advanceTimersByTimeAsync(9000)]);
+  vi.useRealTimers();
 });

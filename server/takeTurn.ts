@@ -17,6 +17,9 @@ interface Waiting {
 /** So long are requests worked off at a stretch, in ms, unless one of them takes longer. */
 const STRETCH = 5;
 
+/** What takes less, in ms, is soon done for a whole queue: somebody who asks for it without end keeps out nobody beside him. */
+const CHEAP = 1;
+
 /** Tells what is asked for; what follows may be anything. */
 const PATH_LENGTH = 30;
 
@@ -62,7 +65,8 @@ async function workOff(): Promise<void> {
       await new Promise<void>((resolve) => process.nextTick(resolve));
       const last = now;
       now = monotonicNow();
-      for (const who of [network, path]) work.take(who, now - last);
+      work.take(network, now - last);
+      if (now - last > CHEAP) work.take(path, now - last);
     }
     await delay(now - begin);
   }

@@ -98,7 +98,7 @@ export class Absence {
   /** When the wait for a seat's user ends, in ms since 1970. */
   readonly #endOfSeat = (seat: Seat): number => {
     const { isStarted, rules } = this.table;
-    if (!seat.user || seat.isInRoom || seat.isBotReplaced) return Infinity;
+    if (!seat.user || seat.isInRoom || (isStarted && seat.isBotReplaced)) return Infinity;
     const since = Math.max(seat.lastInRoom, this.#start);
     if (!isStarted) {
       if (seat.hasSaidGoodbye) return since + GOODBYE_MARGIN;

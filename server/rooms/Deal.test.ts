@@ -74,6 +74,7 @@ async function play(round: RoundState, seed: number, moment?: DealMoment): Promi
     publish: () => keep(),
     pause: async () => {},
     think: () => Promise.reject(new Error('Everybody is there')),
+    waitFor: () => () => {},
     onComplete() {
       expect(isComplete).toBe(false);
       isComplete = true;
@@ -116,6 +117,7 @@ test('who answers wrongly is asked again, and the others hear nothing of it', as
       publish,
       pause: async () => {},
       think: () => Promise.reject(new Error('Everybody is there')),
+      waitFor: () => () => {},
       onComplete() {},
     },
   );

@@ -30,6 +30,11 @@ export interface DealTable {
   userOf(player: Player): number | undefined;
   /** Sends a request and answers its number; none when the user is not there. */
   ask(user: number, ask: ServerAsk): number | undefined;
+  /**
+   * The others wait for this user. Once they have done so for long enough, `end` has a bot take his place, or answers false: then
+   * they wait on. The answer calls it off.
+   */
+  waitFor(user: number, end: () => boolean): () => void;
   /** To everybody at the table. What has changed before goes out first. */
   push(push: ServerPush): void;
   publish(): void;
@@ -50,6 +55,9 @@ interface Question {
   asked?: { readonly user: number; readonly id: number | undefined };
   /** Ends when the bot need not think about it any more. */
   thinking?: AbortController;
+  callOffWait?: () => void;
+  /** The others have waited for too long: whatever the user does now, a bot answers. */
+  isLate?: boolean;
 }
 
 /** What has to be known of a deal beside its record, to go on with it. */
@@ -161,7 +169,7 @@ export class Deal {
     const questions = [...this.#open];
     const votes = questions.filter(({ kind }) => kind === 'OFFER_RESPONSE');
     for (const question of votes.length > 0 ? votes : questions) {
-      const user = this.table.userOf(question.player);
+      const user = this.#userOf(question);
       const isAsked = user === undefined ? question.thinking !== undefined : question.asked?.user === user;
       if (returned === undefined || user === returned || !isAsked) this.#put(question);
     }
@@ -244,20 +252,29 @@ export class Deal {
   #withdraw(question: Question): void {
     this.#open.delete(question);
     question.thinking?.abort();
+    question.callOffWait?.();
   }
+
+  #userOf = ({ isLate, player }: Question): number | undefined =>
+    isLate ? undefined : this.table.userOf(player);
 
   #put(question: Question): void {
     question.thinking?.abort();
     question.thinking = undefined;
     question.asked = undefined;
     this.table.publish();
-    const user = this.table.userOf(question.player);
+    const user = this.#userOf(question);
     if (user === undefined) void this.#think(question);
     else this.#askUser(question, user);
   }
 
   #askUser(question: Question, user: number): void {
     question.asked = { user, id: this.table.ask(user, this.#toServerAsk(question)) };
+    question.callOffWait ??= this.table.waitFor(user, () => {
+      // While the others vote on his offer he has nothing to answer.
+      question.isLate = question.kind === 'OFFER_RESPONSE' || !this.round.activeOffer;
+      return question.isLate;
+    });
   }
 
   #toServerAsk({ kind, offer }: Question): ServerAsk {

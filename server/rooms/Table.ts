@@ -21,6 +21,7 @@ import type { Clock } from './Clock';
 import { Deal, type DealTable } from './Deal';
 import { DelegatedBots } from './DelegatedBots';
 import { type KeptTable, TableKeeper } from './keptTable';
+import { Patience, type PatienceTable } from './Patience';
 import { recordGame } from './recordGame';
 import { reportTable } from './reportTable';
 import { Seat } from './Seat';
@@ -72,7 +73,7 @@ interface TableRoom {
 const MAX_FAILURES = 3;
 
 /** One table from its creation to the end of its game. It knows nothing of connections. */
-export class Table implements DealTable, AbsenceTable {
+export class Table implements DealTable, AbsenceTable, PatienceTable {
   readonly seats: readonly Seat[];
   readonly chat: Chat;
   readonly game: TableGame;
@@ -84,6 +85,7 @@ export class Table implements DealTable, AbsenceTable {
   address?: string;
   readonly #delegated?: DelegatedBots;
   readonly #absence: Absence;
+  readonly #patience: Patience;
   readonly #keeper: TableKeeper;
   #lastAsk = 0;
   /** From where each has come. */
@@ -112,6 +114,7 @@ export class Table implements DealTable, AbsenceTable {
     }
     this.#absence = new Absence(this, dependencies.clock);
     this.#absence.watch();
+    this.#patience = new Patience(this, dependencies.clock);
   }
 
   /** Goes on with what a server before this one has left, as soon as somebody is back. */
@@ -243,17 +246,19 @@ export class Table implements DealTable, AbsenceTable {
   onMessage(user: number, message: ClientMessage): void {
     const seat = this.seatOf(user);
     if (!seat) return;
+    if (message.type === 'REPLY' && this.#delegated?.reply(user, message.id, message.data)) return;
+    // Who does something is there again.
+    if (seat.isBotReplaced) this.#takeBack(seat);
     switch (message.type) {
       case 'CONFIRM':
         if (seat.isReady || (this.deal && this.isGameComplete !== false)) return;
         seat.isReady = true;
         this.#absence.watch();
         this.#onSeats();
+        this.#patience.watchBeginning();
         break;
       case 'REPLY':
-        if (!this.#delegated?.reply(user, message.id, message.data)) {
-          this.deal?.reply(user, message.id, message.data);
-        }
+        this.deal?.reply(user, message.id, message.data);
         break;
       case 'OFFER':
         if (!this.#delegated?.offer(user, message.offer)) {
@@ -267,6 +272,12 @@ export class Table implements DealTable, AbsenceTable {
         if (this.#lines.take(user))
           void reportTable(this, seat.user!, this.#addresses.get(user)!, message.description);
     }
+  }
+
+  #takeBack(seat: Seat): void {
+    seat.isBotReplaced = false;
+    this.#onSeats();
+    this.welcome(seat.user!.id);
   }
 
   /** Before the start people see each other come and go. */
@@ -284,6 +295,8 @@ export class Table implements DealTable, AbsenceTable {
   ping(send: (message: ServerMessage) => void): void {
     send({ type: 'ASK', data: { type: 'PING' }, id: ++this.#lastAsk });
   }
+
+  waitFor: DealTable['waitFor'] = (user, end) => this.#patience.waitFor(this.seatOf(user)!, end);
 
   push: DealTable['push'] = (data) => {
     this.publish();
@@ -368,6 +381,7 @@ export class Table implements DealTable, AbsenceTable {
   }
 
   #deal(isFirst = false): void {
+    this.#patience.begin();
     this.game.deal(isFirst);
     this.deal?.stop();
     this.deal = new Deal(this.game.runner, this);
@@ -408,11 +422,17 @@ export class Table implements DealTable, AbsenceTable {
     if (!this.isStarted) {
       seat.free();
       for (const other of this.seats) other.isReady = false;
-    } else {
-      seat.replace();
-      this.#tell(seat.user!.id, 'BOT_REPLACED');
-      this.deal?.refresh(seat.user!.id);
-    }
+      this.#onSeats();
+    } else this.replace(seat);
+  }
+
+  /** A bot plays for the user until he comes back or does something. */
+  replace(seat: Seat): void {
+    if (seat.isInRoom) seat.isSlow = true;
+    if (seat.isBotReplaced) return;
+    seat.replace();
+    this.#tell(seat.user!.id, 'BOT_REPLACED');
+    this.deal?.refresh(seat.user!.id);
     this.#onSeats();
   }
 
@@ -431,6 +451,7 @@ export class Table implements DealTable, AbsenceTable {
     this.#isClosed = true;
     this.#keeper.remove();
     this.#absence.stop();
+    this.#patience.begin();
     this.deal?.stop();
     this.game.dispose();
     this.#onAllReady?.();

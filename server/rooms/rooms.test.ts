@@ -143,6 +143,22 @@ test('a game outlasts a wrong card, a refused offer, a cut connection and a seat
   await Promise.all([host, guest].map((player) => player.until(() => player.isGameComplete)));
 });
 
+test('who sits at a table and does nothing holds up no game, nor its beginning', async () => {
+  const { players, host, table } = await gather(2, { league: '1', convention: { pool: 2 } });
+  const idler = await signUp({ onAsk: () => new Promise(() => {}) });
+  idler.isPlayingOn = false;
+  await idler.join(table);
+  for (const player of players) player.confirm();
+  const timer = setInterval(() => clock.wind(10_000), 50);
+  await host.until(() => host.state.isStarted === true);
+  expect(host.state.botReplacedUsers).toBe(`[${idler.userId}]`);
+  idler.send({ type: 'CHAT', text: 'I am here' });
+  await host.until(() => host.state.botReplacedUsers === '[]');
+  await host.until(() => host.state.botReplacedUsers === `[${idler.userId}]`);
+  await Promise.all(players.map((player) => player.until(() => player.isGameComplete)));
+  clearInterval(timer);
+});
+
 const isReconnected = (message: ServerMessage) =>
   message.type === 'PUSH' && message.data.type === 'RECONNECTED';
 

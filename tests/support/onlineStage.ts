@@ -10,11 +10,11 @@ interface OnlineStage {
 /** The app or its development pages in front of a server of their own, for all tests of a file. */
 export function onlineStage(
   kind: Parameters<typeof startStage>[0] = 'dev',
-  settings?: Parameters<typeof startTestServer>[0],
+  ...options: Parameters<typeof startTestServer>
 ): OnlineStage {
   const online: { server?: TestServer; stage?: Stage } = {};
   beforeAll(async () => {
-    online.server = await startTestServer(settings);
+    online.server = await startTestServer(...options);
     online.stage = await startStage(kind, online.server.url);
   });
   afterAll(async () => {

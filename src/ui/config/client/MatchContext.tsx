@@ -122,6 +122,14 @@ export class MatchContext {
         else if (last && last.table === matchModel.roomId) this.#tellAbsence(wallNow() - last.time);
       },
     );
+    const { values } = matchModel;
+    reaction(
+      () =>
+        matchModel.isInMatch &&
+        !values.isGameComplete &&
+        values.botReplacedUsers.includes(dependencies.user.id!),
+      (isReplaced) => isReplaced && this.#offerSeat(),
+    );
     dependencies.onBackButton(() => {
       if (!matchModel.isInMatch || !dependencies.isInClientQuittableScreen) return false;
       this.quitGame();
@@ -353,6 +361,15 @@ export class MatchContext {
     const isReplaced = longMissingMargin > 0 && time > longMissingMargin + SILENCE;
     if (isStarted && !isGameComplete && isReplaced)
       this.dependencies.showToast(texts.TOAST_YOU_REPLACED_BOTS);
+  }
+
+  /** A bot plays for a user who is there, and has let the others wait. */
+  #offerSeat(): void {
+    this.dependencies.alert({
+      text: texts.TOAST_YOU_REPLACED_BOTS,
+      okButton: { label: texts.BUTTON_CONTINUE, callback: this.sendConfirm },
+      isSilentWhenDismissed: true,
+    });
   }
 
   /** Tells whose places bots have taken meanwhile. */

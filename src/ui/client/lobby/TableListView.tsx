@@ -173,7 +173,8 @@ function useSnap(input: TableListInput, onScroll?: (offset: number) => void) {
   const { currentLeague, explainedLeagues, user, filteredRooms } = input;
   const ownTable = filteredRooms.find((room) => room.isUserRoom)?.id;
   const { isLandscape } = DisplayModel;
-  const top = input.screenHeight < LOW_SCREEN ? cabinetHeight : 0;
+  // Who has yet to sign in finds the way there.
+  const top = input.screenHeight < LOW_SCREEN && !user.isGuest ? cabinetHeight : 0;
 
   const watch = (next: number) => {
     offset.current = next;

@@ -181,7 +181,7 @@ export const optionTexts = {
   },
   CARD_DECK_SEASONS_DESCRIPTION: {
     en: 'Each suit stands for a season of its own. Spades are winter, clubs are spring, hearts are summer and diamonds are autumn. The deck suits tablets and phones.',
-    ru: 'Каждая масть - это своё время года. Пики - зима, трефы - весна, черви - лето, а бубны - осень. Колода подходит и для планшета, и для телефона.',
+    ru: 'Каждая масть - это своё время года. Пики - зима, трефы - весна, червы - лето, а бубны - осень. Колода подходит и для планшета, и для телефона.',
   },
   CARD_DECK_SLAVIC_DESCRIPTION: {
     en: 'The court cards wear the costumes of old Rus. The deck is optimized for mobile devices.',

@@ -32,6 +32,9 @@ export const PASSWORDS_OF_ADDRESS: Rate = { most: 300, within: 10 * MINUTE };
 /** From one address: ten classes in a day. Each account may keep a picture here. */
 export const ACCOUNTS_OF_ADDRESS: Rate = { most: 300, within: 24 * HOUR };
 
+/** From one home, which has thousands of addresses: each account takes up to four kilobytes of the disk. */
+export const ACCOUNTS_OF_HOME: Rate = { most: 3000, within: 24 * HOUR };
+
 /**
  * From one address, with the forms to sign up and for a lost password: they have to say whether an e-mail address has an account,
  * and a class needs a tenth of it.
@@ -46,6 +49,9 @@ export const WAITING_PASSWORDS = 80;
 
 /** Devices of a user that are kept, for notifications and to let him sign in there. Of more the oldest is forgotten. */
 export const DEVICES = 20;
+
+/** Characters of the tokens by which notifications find them, from one home: 5000 of the usual length. */
+export const PUSH_TOKENS_OF_HOME: Rate = { most: 1_000_000, within: 24 * HOUR };
 
 /** Characters that tell a device from others; apps send 32. */
 export const DEVICE_ID = 100;
@@ -71,7 +77,7 @@ export const PICTURE_SIDE = 1024;
 export const PICTURES: Rate = { most: 30, within: HOUR };
 
 /** All users of one home, who may be one with thousands of accounts: ten for each pupil of a class. */
-export const PICTURES_OF_HOME: Rate = { most: 300, within: HOUR };
+export const PICTURES_OF_HOME: Rate = { most: 300, within: 24 * HOUR };
 
 /** A picture travels as text, which takes a third more. */
 export const PICTURE_BODY = 1024 * 1024;

@@ -159,6 +159,29 @@ test('nobody finds out who has an account by trying e-mail addresses', async () 
   expect(await countAnswers('auth/signup', 'Anna', oneHome)).toBe(300);
 });
 
+test('one home fills no disk with accounts, nor with what they may keep', async () => {
+  const firstRefused = async (path: string, bodyOf: (index: number) => unknown) => {
+    for (let index = 0; ; index++) {
+      const headers = {
+        'x-forwarded-for': `2001:db8:5:${index}::1`,
+        'x-session-id': anna,
+        'x-device-id': 'a',
+      };
+      const body = JSON.stringify(bodyOf(index));
+      const { status } = await fetch(`${server.url}/${path}/`, { method: 'POST', headers, body });
+      if (status === 429) return index;
+      expect(status).toBe(200);
+    }
+  };
+  const token = 'x'.repeat(4000);
+  expect(await firstRefused('user/registerNotificationToken', () => ({ token, type: '' }))).toBe(250);
+  const account = (index: number) => ({ username: `Home${index}`, email: `${index}@home.org`, pass: 'x' });
+  const { most } = limits.ACCOUNTS_OF_HOME;
+  Object.assign(limits.ACCOUNTS_OF_HOME, { most: 3 });
+  expect(await firstRefused('auth/signup', account)).toBe(3);
+  Object.assign(limits.ACCOUNTS_OF_HOME, { most });
+});
+
 test('a session ends when its user signs out, or does not come for a year', async () => {
   const { database } = server.data;
   const tokens = await Promise.all(['Otto', 'Olaf', 'Oleg'].map(server.signUp));

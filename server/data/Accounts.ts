@@ -50,6 +50,7 @@ export class Accounts {
   readonly #passwordsOfHome = new Allowance(limits.PASSWORDS_OF_HOME);
   readonly #passwordsOfAddress = new Allowance(limits.PASSWORDS_OF_ADDRESS);
   readonly #accountsOfAddress = new Allowance(limits.ACCOUNTS_OF_ADDRESS);
+  readonly #accountsOfHome = new Allowance(limits.ACCOUNTS_OF_HOME);
   readonly #emailsOfAddress = new Allowance(limits.EMAILS_OF_ADDRESS);
   readonly #emailsOfUser = new Allowance(limits.EMAILS_OF_USER);
   readonly #refusalsOfHome = new Allowance(limits.EMAILS_OF_ADDRESS);
@@ -65,7 +66,9 @@ export class Accounts {
     }
     this.#countEmail(address);
     this.#requireFree(username, email, address);
-    if (!this.#accountsOfAddress.take(address)) throw new AppError(429, 'Too Many Requests');
+    if (!this.#accountsOfAddress.take(address) || !this.#accountsOfHome.take(networkOf(address))) {
+      throw new AppError(429, 'Too Many Requests');
+    }
     const sealed = await sealPassword(password, address);
     // Somebody else may have come first meanwhile.
     this.#requireFree(username, email, address);

@@ -1,11 +1,25 @@
+import { AppError } from '../../src/core/utils/AppError';
+import { Allowance } from '../Allowance';
+import { networkOf } from '../http';
 import * as limits from '../limits';
 import type { Database } from './database';
 
+interface PushToken {
+  readonly token: string;
+  /** The service that it is of. */
+  readonly type: string;
+}
+
 /** Where a user's devices can be reached by a push. */
 export class PushTokens {
+  readonly #ofHome = new Allowance(limits.PUSH_TOKENS_OF_HOME);
+
   constructor(private readonly database: Database) {}
 
-  save(device: string, user: number, token: string, type: string): void {
+  save(device: string, user: number, { token, type }: PushToken, address: string): void {
+    if (!this.#ofHome.take(networkOf(address), token.length + type.length)) {
+      throw new AppError(429, 'Too Many Requests');
+    }
     this.database
       .prepare('INSERT OR REPLACE INTO push_tokens (device, user, token, type) VALUES (?, ?, ?, ?)')
       .run(device, user, token, type);

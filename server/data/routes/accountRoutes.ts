@@ -48,10 +48,8 @@ export const userRoutes = ({ accounts, avatars, players, pushTokens }: Data): Ro
     };
   },
   uploadImage: (call) => avatars.save(requirePlayer(call).id, call.body.data.content, call.address),
-  registerNotificationToken(call) {
-    const { token, type } = call.body;
-    pushTokens.save(requireDevice(call), requirePlayer(call).id, token, type);
-  },
+  registerNotificationToken: (call) =>
+    pushTokens.save(requireDevice(call), requirePlayer(call).id, call.body, call.address),
   deleteNotificationToken: (call) => pushTokens.remove(requireDevice(call), requirePlayer(call).id),
   getBan: (call) => requirePlayer(call).bans,
   logEntry: (call) => accounts.logEntry(requirePlayer(call).id, call),

@@ -30,11 +30,8 @@ export interface DealTable {
   userOf(player: Player): number | undefined;
   /** Sends a request and answers its number; none when the user is not there. */
   ask(user: number, ask: ServerAsk): number | undefined;
-  /**
-   * The others wait for this user. Once they have done so for long enough, `end` has a bot take his place, or answers false: then
-   * they wait on. The answer calls it off.
-   */
-  waitFor(user: number, end: () => boolean): () => void;
+  /** Once the others have waited for this user for too long, a bot takes his place. The answer calls it off. */
+  waitFor(user: number, isAsked: () => boolean, end: () => void): () => void;
   /** To everybody at the table. What has changed before goes out first. */
   push(push: ServerPush): void;
   publish(): void;
@@ -270,11 +267,14 @@ export class Deal {
 
   #askUser(question: Question, user: number): void {
     question.asked = { user, id: this.table.ask(user, this.#toServerAsk(question)) };
-    question.callOffWait ??= this.table.waitFor(user, () => {
+    question.callOffWait ??= this.table.waitFor(
+      user,
       // While the others vote on his offer he has nothing to answer.
-      question.isLate = question.kind === 'OFFER_RESPONSE' || !this.round.activeOffer;
-      return question.isLate;
-    });
+      () => question.kind === 'OFFER_RESPONSE' || !this.round.activeOffer,
+      () => {
+        question.isLate = true;
+      },
+    );
   }
 
   #toServerAsk({ kind, offer }: Question): ServerAsk {

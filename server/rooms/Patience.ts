@@ -1,11 +1,10 @@
+import { noop } from '../../src/core/utils/CallbackUtils';
 import * as limits from '../limits';
 import type { Clock } from './Clock';
 import type { Seat } from './Seat';
 
 export interface PatienceTable {
   readonly seats: readonly Seat[];
-  /** The users who are here. */
-  readonly people: readonly number[];
   readonly isStarted: boolean;
   readonly rules: {
     readonly createdBy: number;
@@ -15,13 +14,19 @@ export interface PatienceTable {
   };
   /** A bot plays for the user until he does something. */
   replace(seat: Seat): void;
+  /** The next deal, or the first one, begins without those who are not ready. */
+  goOn(): void;
 }
 
-/** How long the others wait for who is there and does nothing. */
+/** So often it is looked whether anybody waits, in ms. */
+const STEP = 5000;
+
+const isHere = ({ user, isInRoom, isBotReplaced }: Seat) => user && isInRoom && !isBotReplaced;
+
+/** How long the others wait for who is there and does nothing. Only the time counts in which somebody does wait. */
 export class Patience {
-  /** Since when the host, or between deals anybody, wants to begin: ms since 1970. */
-  #beginning?: number | undefined;
-  #callOff?: (() => void) | undefined;
+  /** Ends the wait for the next deal. */
+  stop = noop;
 
   constructor(
     private readonly table: PatienceTable,
@@ -29,48 +34,41 @@ export class Patience {
   ) {}
 
   /** For an answer, as `DealTable` tells. */
-  waitFor(seat: Seat, end: () => boolean): () => void {
-    const { table, clock } = this;
-    const { longMissingMargin: margin } = table.rules;
-    if (margin === 0) return () => {};
+  waitFor(seat: Seat, isAsked: () => boolean, end: () => void): () => void {
+    const isAwaited = () => isAsked() && this.table.seats.some((other) => other !== seat && isHere(other));
+    const stop = this.#count(seat.isSlow ? limits.SLOW_ANSWER : limits.ANSWER, isAwaited, () => {
+      stop();
+      end();
+      this.table.replace(seat);
+    });
+    return stop;
+  }
+
+  /** For those who are not ready for the next deal, or the first one, however often they change. */
+  waitForNext(): void {
+    const { table } = this;
+    const { createdBy, league } = table.rules;
+    // In the prestige league a game costs who is not there.
+    const mayBegin = ({ user }: Seat) => table.isStarted || (user!.id === createdBy && league !== '2');
+    const isAwaited = () => table.seats.some((seat) => isHere(seat) && seat.isReady && mayBegin(seat));
+    this.stop();
+    this.stop = this.#count(limits.ANSWER, isAwaited, () => table.goOn());
+  }
+
+  #count(limit: number, isAwaited: () => boolean, end: () => void): () => void {
+    const { longMissingMargin: margin } = this.table.rules;
+    if (margin === 0) return noop;
+    let left = Math.max(margin, limit);
     let callOff: () => void;
-    const wait = () => {
-      callOff = clock.after(Math.max(margin, seat.isSlow ? limits.SLOW_ANSWER : limits.ANSWER), () => {
-        // Who plays with bots alone may take his time.
-        const isAlone = table.people.every((user) => user === seat.user?.id);
-        if (isAlone || !end()) wait();
-        else table.replace(seat);
+    const step = () => {
+      callOff = this.clock.after(STEP, () => {
+        step();
+        if (!isAwaited()) return;
+        left -= STEP;
+        if (left <= 0) end();
       });
     };
-    wait();
+    step();
     return () => callOff();
-  }
-
-  /** To be called when somebody is ready: the game, or its next deal, soon begins also without who is not. */
-  watchBeginning(): void {
-    const { clock } = this;
-    const { isStarted, rules } = this.table;
-    // In the prestige league he would lose by it.
-    const isLimited = rules.longMissingMargin > 0 && (isStarted || rules.league !== '2');
-    if (!isLimited || !this.#isWanted) return;
-    this.#beginning ??= clock.now();
-    this.#callOff?.();
-    const end = this.#beginning + Math.max(rules.longMissingMargin, limits.ANSWER);
-    this.#callOff = clock.after(Math.max(0, end - clock.now()), () => {
-      if (!this.#isWanted) return;
-      const idle = this.table.seats.filter(({ user, isInRoom, isReady }) => user && isInRoom && !isReady);
-      for (const seat of idle) this.table.replace(seat);
-    });
-  }
-
-  get #isWanted(): boolean {
-    const { seats, isStarted, rules } = this.table;
-    return seats.some(({ isReady, user }) => isReady && (isStarted || user?.id === rules.createdBy));
-  }
-
-  /** Nobody waits for the beginning any more. */
-  begin(): void {
-    this.#callOff?.();
-    this.#beginning = undefined;
   }
 }

@@ -104,7 +104,7 @@ export class Seat {
 
   startDeal(): void {
     this.isReady = false;
-    this.isSlow = this.isBotReplaced;
+    this.isSlow &&= this.isBotReplaced;
     this.hasBotPlayed = this.isBotReplaced;
   }
 

@@ -159,6 +159,21 @@ test('who sits at a table and does nothing holds up no game, nor its beginning',
   clearInterval(timer);
 });
 
+test('who sits down and goes, again and again, holds up no beginning for good', async () => {
+  const { players, host, table } = await gather(2);
+  const timer = setInterval(() => clock.wind(5000), 10);
+  for (let times = 0; host.state.isStarted !== true; times++) {
+    expect(times).toBeLessThan(3);
+    const guest = await signUp();
+    await guest.join(table);
+    for (const player of players) player.confirm();
+    await host.until(() => host.state.confirmedGameUsers!.includes(','));
+    guest.cut();
+    await host.until(() => host.state.sides.size === 2);
+  }
+  clearInterval(timer);
+});
+
 const isReconnected = (message: ServerMessage) =>
   message.type === 'PUSH' && message.data.type === 'RECONNECTED';
 

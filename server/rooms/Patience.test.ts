@@ -1,0 +1,82 @@
+import { expect, test } from 'vitest';
+import type { PlayerRecord } from '../data/PlayersApi';
+import { TestClock } from '../support/TestClock';
+import { Patience } from './Patience';
+import { Seat } from './Seat';
+
+const MINUTE = 60_000;
+
+/** Three people at a table, and who of them has lost his place to a bot. */
+function startTable(rules = {}) {
+  const clock = new TestClock();
+  const seats = (['South', 'West', 'East'] as const).map((side, id) => {
+    const seat = new Seat(side);
+    seat.sit({ id } as PlayerRecord);
+    return seat;
+  }) as [Seat, Seat, Seat];
+  const table = {
+    seats,
+    isStarted: true,
+    rules: { createdBy: 0, league: '1', longMissingMargin: 20_000, ...rules },
+    replace: (seat: Seat) => seat.replace(),
+    goOn() {
+      for (const seat of seats) if (!seat.isReady) seat.replace();
+    },
+  };
+  const pass = (minutes: number) => {
+    for (let i = 0; i < minutes * 12; i++) clock.wind(5000);
+    return seats.map(({ isBotReplaced }) => isBotReplaced);
+  };
+  return { seats, table, pass, patience: new Patience(table, clock) };
+}
+
+test('only the time counts in which others wait for an answer', () => {
+  const { seats, patience, pass } = startTable();
+  const [user, friend, idler] = seats;
+  let isVoting = false;
+  patience.waitFor(
+    user,
+    () => !isVoting,
+    () => {},
+  );
+  pass(1);
+  isVoting = true;
+  pass(5);
+  isVoting = false;
+  pass(1);
+  friend.leave(1, false);
+  idler.replace();
+  expect(pass(5)).toEqual([false, false, true]);
+  friend.sit(friend.user!);
+  expect(pass(0.9)).toEqual([false, false, true]);
+  expect(pass(0.1)).toEqual([true, false, true]);
+});
+
+test.each([
+  ['a guest is ready for the next deal', {}, true, 1, 3, [true, false, true]],
+  ['a guest is ready for the game, and not the host', {}, false, 1, 10, [false, false, false]],
+  ['the host is ready for the game', {}, false, 0, 3, [false, true, true]],
+  [
+    'the host has chosen a longer wait',
+    { longMissingMargin: 10 * MINUTE },
+    true,
+    0,
+    9,
+    [false, false, false],
+  ],
+  ['no bot ever plays for people', { longMissingMargin: 0 }, true, 0, 60, [false, false, false]],
+  [
+    'nobody has agreed to a game of the prestige league',
+    { league: '2' },
+    false,
+    0,
+    60,
+    [false, false, false],
+  ],
+])('%s', (_, rules, isStarted, ready, minutes, replaced) => {
+  const { seats, table, patience, pass } = startTable(rules);
+  table.isStarted = isStarted;
+  seats[ready]!.isReady = true;
+  patience.waitForNext();
+  expect(pass(minutes)).toEqual(replaced);
+});

@@ -3,22 +3,21 @@ import { ScriptedPlayer } from '../server/support/ScriptedPlayer';
 import { onlineStage } from './support/onlineStage';
 import { TablePlayer } from './support/TablePlayer';
 
-const MINUTE = 60_000;
-
 /** Long waits take a twentieth of their time. */
 const clock = {
   now: Date.now,
   after(ms: number, task: () => void) {
-    const timer = setTimeout(task, ms < MINUTE ? ms : ms / 20);
+    const timer = setTimeout(task, ms < 5000 ? ms : ms / 20);
     return () => clearTimeout(timer);
   },
 };
 
-const online = onlineStage('dev', {}, { clock });
+const online = onlineStage('dev', {}, { clock, isHurried: true });
 
 test('a bot plays for who lets the others wait, until he touches the table again', async () => {
   const { server, stage } = online;
   const boris = new ScriptedPlayer({ url: server.url, token: await server.signUp('Boris') });
+  boris.isPlayingOn = false;
   const room = await boris.create({ convention: { pool: 20 } });
   const anna = await stage.open(`/dev/?page=match&name=Anna${Date.now() % 100_000}&room=${room}`);
   await boris.until(() => boris.state.sides.size === 2);
@@ -26,6 +25,11 @@ test('a bot plays for who lets the others wait, until he touches the table again
   await boris.until(() => boris.state.isStarted === true);
   const isReplaced = () => boris.state.botReplacedUsers !== '[]';
   expect(isReplaced()).toBe(true);
+  // What was for her to answer goes with the deal.
+  const next = anna.getByText('New deal');
+  await next.waitFor();
+  boris.confirm();
+  await next.waitFor({ state: 'detached' });
 
   await anna.getByRole('button', { name: 'CONTINUE' }).tap();
   await boris.until(() => !isReplaced());

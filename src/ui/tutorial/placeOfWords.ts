@@ -3,7 +3,7 @@ import type { RoundStateHelper } from '../../modules/round/RoundStateHelper';
 import { DeviceType } from '../display/DeviceType';
 import { DisplayModel } from '../display/DisplayModel';
 import type { CardScaleModel } from '../round/display/CardScaleModel';
-import { INDEX_HEIGHT, INSET } from '../round/display/LayoutHelper';
+import { INDEX_HEIGHT, INSET, isTooNarrow } from '../round/display/LayoutHelper';
 import type { RootDisplayModel } from '../round/display/RootDisplayModel';
 import type { RootModel } from '../round/display/RootModel';
 import type { HeaderDisplayModel } from '../round/header/HeaderDisplayModel';
@@ -12,6 +12,7 @@ import { Styles } from '../theme/Styles';
 interface Measures {
   readonly roundHelper: Pick<RoundStateHelper, 'phase'>;
   readonly cardScaleModel: Pick<CardScaleModel, 'cardScale' | 'cardWidth' | 'cardHeight'>;
+  readonly dependencies: { readonly displayModel: Pick<DisplayModel, 'screenWidth'> };
 }
 
 /** The table, as far as the words keep clear of it. */
@@ -19,7 +20,6 @@ export interface TableBelow extends Measures {
   readonly headerDisplayModel: Pick<HeaderDisplayModel, 'headerTotalHeight'>;
   readonly rootDisplay: Pick<RootDisplayModel, 'rootDimensions'>;
   readonly rootModel: Pick<RootModel, 'hasWideHands'>;
-  readonly dependencies: { readonly displayModel: Pick<DisplayModel, 'screenWidth'> };
 }
 
 /** In points, from the upper left corner of the screen. */
@@ -57,8 +57,11 @@ const isTight = ({ cardScaleModel: { cardScale } }: Measures): boolean =>
  */
 export const areWordsLow = (table: Measures): boolean => {
   const { phase } = table.roundHelper;
-  if (phase === RoundPhase.COMPLETE && (DisplayModel.isLandscape || Styles.isBigger)) return false;
-  return phase > RoundPhase.TRADE_COMPLETE && isTight(table);
+  const { isLandscape } = DisplayModel;
+  if (phase === RoundPhase.COMPLETE && (isLandscape || Styles.isBigger)) return false;
+  const { screenWidth } = table.dependencies.displayModel;
+  const hasRows = !isLandscape && isTooNarrow(screenWidth, table.cardScaleModel.cardWidth);
+  return phase > RoundPhase.TRADE_COMPLETE && (hasRows || isTight(table));
 };
 
 /** How far the table makes room for such words. */

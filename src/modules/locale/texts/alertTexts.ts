@@ -219,6 +219,10 @@ export const alertTexts = {
     en: 'You were absent for too long and possibly bot made some moves on your behalf',
     ru: 'Вас долго не было за столом и, возможно, бот сделал за вас несколько ходов',
   },
+  ALERT_BOT_PLAYS_FOR_YOU: {
+    en: 'You have not answered for a long time, and a bot has taken over for you.',
+    ru: 'Вы долго не отвечали, и за вас стал играть бот.',
+  },
   TOAST_SOME_USERS_REPLACED_BOTS: {
     en: 'Some players are long missing from table and temporarily replaced by bots',
     ru: 'Некоторые игроки давно отсутствуют за столом и временно заменены ботами',

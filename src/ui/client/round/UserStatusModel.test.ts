@@ -75,8 +75,10 @@ test('in a deal a tap tells whose turn it is, and who is away', () => {
   model.onTableTap();
   expect(showToast).toHaveBeenCalledExactlyOnceWith('Boris makes bid', 'NEXT_STEP');
 
-  tell({ sides: { ...SIDES, West: { ...SIDES.West, isOnline: false } }, botReplacedUsers: '[2]' });
-  expect(model.statusBySide.West).toEqual({ type: 'BOT_REPLACED' });
+  for (const isOnline of [false, true]) {
+    tell({ sides: { ...SIDES, West: { ...SIDES.West, isOnline } }, botReplacedUsers: '[2]' });
+    expect(model.statusBySide.West).toEqual({ type: 'BOT_REPLACED' });
+  }
 
   deal(0);
   runInAction(() => (input.userEnabledFor = UserAction.BID));

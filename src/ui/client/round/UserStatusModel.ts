@@ -185,7 +185,11 @@ export class UserStatusModel {
   #statusOf(side: Side): StatusType {
     const { users, values, round } = this.#input;
     const { [side]: user } = users.sides;
-    if (user && !isHere(user)) return this.#awayStatus(user);
+    // Also for who is there and does nothing.
+    if (user && values.botReplacedUsers.includes(user.id!)) return { type: 'BOT_REPLACED' };
+    if (user && !isHere(user)) {
+      return { type: user.isOnline ? 'AWAY_ONLINE' : 'AWAY_OFFLINE', when: user.botReplaceTimer };
+    }
     if (this.isNewRoundConfirmsMode) {
       if (!user) return { type: 'CONFIRMATION', confirmation: 'BOT' };
       const isReady = values.confirmedGameUsers.includes(user.id!);
@@ -194,11 +198,6 @@ export class UserStatusModel {
     const isTurn = side === users.playerToSide(StatePlayerUtils.getActor(round));
     if (!isTurn || StatePlayerUtils.isNobodysTurn(round)) return { type: 'HIDDEN' };
     return { type: side === users.selfUserSide ? 'CURRENT_SELF' : 'CURRENT_OTHER' };
-  }
-
-  #awayStatus(user: UserType): StatusType {
-    if (this.#input.values.botReplacedUsers.includes(user.id!)) return { type: 'BOT_REPLACED' };
-    return { type: user.isOnline ? 'AWAY_ONLINE' : 'AWAY_OFFLINE', when: user.botReplaceTimer };
   }
 
   /** The deal cannot go on without the seat. */

@@ -105,6 +105,7 @@ const SILENCE = 9000;
 export class MatchContext {
   readonly dependencies: MatchContextDependencies;
   #isCreating = false;
+  #isSeatOffered = false;
 
   constructor(dependencies: MatchContextDependencies) {
     this.dependencies = dependencies;
@@ -122,12 +123,8 @@ export class MatchContext {
         else if (last && last.table === matchModel.roomId) this.#tellAbsence(wallNow() - last.time);
       },
     );
-    const { values } = matchModel;
     reaction(
-      () =>
-        matchModel.isInMatch &&
-        !values.isGameComplete &&
-        values.botReplacedUsers.includes(dependencies.user.id!),
+      () => this.#isReplaced,
       (isReplaced) => isReplaced && this.#offerSeat(),
     );
     dependencies.onBackButton(() => {
@@ -363,12 +360,26 @@ export class MatchContext {
       this.dependencies.showToast(texts.TOAST_YOU_REPLACED_BOTS);
   }
 
-  /** A bot plays for a user who is there, and has let the others wait. */
+  /** A bot plays for the user, who is there and has let the others wait. */
+  get #isReplaced(): boolean {
+    const { isInMatch, values } = this.matchModel;
+    return (
+      isInMatch && !values.isGameComplete && values.botReplacedUsers.includes(this.dependencies.user.id!)
+    );
+  }
+
   #offerSeat(): void {
+    // What he was asked is for the bot to answer.
+    this.gameContext.roundContext.resetInputs();
+    if (this.#isSeatOffered) return;
+    this.#isSeatOffered = true;
     this.dependencies.alert({
-      text: texts.TOAST_YOU_REPLACED_BOTS,
-      okButton: { label: texts.BUTTON_CONTINUE, callback: this.sendConfirm },
-      isSilentWhenDismissed: true,
+      text: texts.ALERT_BOT_PLAYS_FOR_YOU,
+      okButton: { label: texts.BUTTON_CONTINUE },
+      onClose: () => {
+        this.#isSeatOffered = false;
+        if (this.#isReplaced) this.sendConfirm();
+      },
     });
   }
 

@@ -37,10 +37,10 @@ export class TutorialRoundContext extends LocalRoundContext {
 
   /** The cards make room for the mentor's words. */
   @once override get rootDisplay(): RootDisplayModel {
-    const { table, dialog, headerDisplayModel, roundHelper, cardScaleModel } = this;
+    const { table, dialog, headerDisplayModel, roundHelper, cardScaleModel, dependencies } = this;
     const differences = {
       get panelDialogBump() {
-        return Math.max(dialog.panelDialogBump, liftForWords({ roundHelper, cardScaleModel }));
+        return Math.max(dialog.panelDialogBump, liftForWords({ roundHelper, cardScaleModel, dependencies }));
       },
     };
     return new RootDisplayModel(vary(join(table, dialog, headerDisplayModel), differences));

@@ -89,6 +89,10 @@ const WAYS: Readonly<Record<Side, Point>> = {
   West: { x: -1, y: 0 },
 };
 
+/** Upright, columns at the sides would leave no room for the trick between them. */
+export const isTooNarrow = (width: number, cardWidth: number): boolean =>
+  width - 2 * (cardWidth + INSET) < 2 * CLOSE_REACH * cardWidth;
+
 /** Where the cards of one seat lie. Points are of a card's upper left corner. */
 export class LayoutHelper {
   readonly #input: LayoutHelperInput;
@@ -182,8 +186,7 @@ export class LayoutHelper {
     if (width > height) return false;
     const corners = (talonSide === 'North' || talonSide === 'South' ? 1 : 2) * CORNER * cardHeight;
     const step = (height - corners - cardHeight - 2 * INSET - 3 * SUIT_GAP) / 9;
-    const middle = width - 2 * (cardWidth + INSET);
-    return step < RANK_HEIGHT * cardHeight || middle < 2 * CLOSE_REACH * cardWidth;
+    return step < RANK_HEIGHT * cardHeight || isTooNarrow(width, cardWidth);
   }
 
   /** A place in a hand with a row for each suit; the rows begin at the table's edge. */

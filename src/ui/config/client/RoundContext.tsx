@@ -141,7 +141,8 @@ export class RoundContext extends TableContext {
         },
         confirmation: dependencies.builder,
         userProvider: this.userInput.provider,
-        resetRoot: () => this.rootModel.animateReset(),
+        // Who has not asked for the next deal still has the end of the last one before him.
+        resetRoot: this.reset,
         playAnimation: this.animationModel.playAnimation,
         onRoundComplete: () => void this.onRoundComplete(),
         onReconnect: () => this.onReconnect(),

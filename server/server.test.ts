@@ -248,6 +248,8 @@ test('a link from the log changes the password once', async () => {
   vi.setSystemTime(Date.now() + 60_000);
   expect((await ask()).json).toEqual({ isSent: false, timeToExpire: 540 });
   const link = /\/reset\/\S+/.exec(log.mock.lastCall![0])![0];
+  vi.setSystemTime(Date.now() + 540_000);
+  expect((await ask()).json, 'by somebody else, while she waits for hers').toMatchObject({ isSent: true });
   log.mockRestore();
 
   const page = await fetch(server.url + link, { headers: { 'accept-language': 'ru-RU,ru' } });

@@ -211,16 +211,17 @@ export class Accounts {
       throw new AppError(429, 'Too Many Requests');
     }
     if (user?.email_key !== keyOf(email)) throw new AppError(404, 'Not Found');
-    const last = this.database.prepare('SELECT created FROM reset_links WHERE user = ?').get(user.id) as
-      | { created: number }
-      | undefined;
     const now = wallNow();
-    const wait = (last?.created ?? -Infinity) + LINK_PAUSE - now;
+    this.database.prepare('DELETE FROM reset_links WHERE created <= ?').run(now - LINK_LIFE);
+    const { last } = this.database
+      .prepare('SELECT MAX(created) AS last FROM reset_links WHERE user = ?')
+      .get(user.id) as { last: number | null };
+    const wait = (last ?? -Infinity) + LINK_PAUSE - now;
     if (wait > 0) return { wait };
 
     const token = makeToken();
     this.database
-      .prepare('INSERT OR REPLACE INTO reset_links (user, hash, created) VALUES (?, ?, ?)')
+      .prepare('INSERT INTO reset_links (user, hash, created) VALUES (?, ?, ?)')
       .run(user.id, hashToken(token), now);
     return { token, username: user.username, email: user.email };
   }

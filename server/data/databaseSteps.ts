@@ -163,4 +163,16 @@ CREATE TABLE spare_tasks (
 CREATE INDEX push_tokens_by_user ON push_tokens (user);
 CREATE INDEX users_by_end ON users (end_asked) WHERE end_asked IS NOT NULL;
 `,
+  // Each works until its time is over, however many follow: strangers can ask for them.
+  `
+ALTER TABLE reset_links RENAME TO last_reset_links;
+CREATE TABLE reset_links (
+  hash TEXT PRIMARY KEY,
+  user INTEGER NOT NULL REFERENCES users ON DELETE CASCADE,
+  created INTEGER NOT NULL
+);
+CREATE INDEX reset_links_by_user ON reset_links (user);
+INSERT INTO reset_links (hash, user, created) SELECT hash, user, created FROM last_reset_links;
+DROP TABLE last_reset_links;
+`,
 ];

@@ -196,12 +196,8 @@ export const PIN_CODES: Rate = { most: 10, within: 10 * MINUTE };
 /** Of those behind one address whose first try counts: a table has fewer seats, and a guesser thousands of accounts. */
 export const PIN_CODE_GUESTS: Rate = { most: 5, within: 10 * MINUTE };
 
-/**
- * So long do the others wait for what somebody is to do, in ms, and for who has let them wait in vain before: nobody thinks for
- * so long about a card.
- */
+/** So long do the others wait for what somebody is to do, in ms: nobody thinks for so long about a card. */
 export const ANSWER = 3 * MINUTE;
-export const SLOW_ANSWER = MINUTE;
 
 /** Lines of a table's chat; more than an evening of talk. Whoever comes in is sent all of them. */
 export const CHAT = 200;

@@ -1,5 +1,5 @@
 import { noop } from '../../src/core/utils/CallbackUtils';
-import * as limits from '../limits';
+import { ANSWER } from '../limits';
 import type { Clock } from './Clock';
 import type { Seat } from './Seat';
 
@@ -36,7 +36,7 @@ export class Patience {
   /** For an answer, as `DealTable` tells. */
   waitFor(seat: Seat, isAsked: () => boolean, end: () => void): () => void {
     const isAwaited = () => isAsked() && this.table.seats.some((other) => other !== seat && isHere(other));
-    const stop = this.#count(seat.isSlow ? limits.SLOW_ANSWER : limits.ANSWER, isAwaited, () => {
+    const stop = this.#count(isAwaited, () => {
       stop();
       end();
       this.table.replace(seat);
@@ -52,13 +52,13 @@ export class Patience {
     const mayBegin = ({ user }: Seat) => table.isStarted || (user!.id === createdBy && league !== '2');
     const isAwaited = () => table.seats.some((seat) => isHere(seat) && seat.isReady && mayBegin(seat));
     this.stop();
-    this.stop = this.#count(limits.ANSWER, isAwaited, () => table.goOn());
+    this.stop = this.#count(isAwaited, () => table.goOn());
   }
 
-  #count(limit: number, isAwaited: () => boolean, end: () => void): () => void {
+  #count(isAwaited: () => boolean, end: () => void): () => void {
     const { longMissingMargin: margin } = this.table.rules;
     if (margin === 0) return noop;
-    let left = Math.max(margin, limit);
+    let left = Math.max(margin, ANSWER);
     let callOff: () => void;
     const step = () => {
       callOff = this.clock.after(STEP, () => {

@@ -33,8 +33,6 @@ export class Seat {
   hasSaidGoodbye = false;
   /** The server has ended, and not the user's stay. */
   isCutOff = false;
-  /** The others have waited in vain for the user in this deal, and are less patient now. */
-  isSlow = false;
   /** A bot stands in until the user comes back. */
   isBotReplaced = false;
   /** The deals that the user has finished, and those that a bot has. */
@@ -104,7 +102,6 @@ export class Seat {
 
   startDeal(): void {
     this.isReady = false;
-    this.isSlow &&= this.isBotReplaced;
     this.hasBotPlayed = this.isBotReplaced;
   }
 

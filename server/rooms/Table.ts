@@ -441,7 +441,6 @@ export class Table implements DealTable, AbsenceTable, PatienceTable {
 
   /** A bot plays for the user until he comes back or does something. */
   replace(seat: Seat): void {
-    if (seat.isInRoom) seat.isSlow = true;
     if (seat.isBotReplaced) return;
     seat.replace();
     this.#tell(seat.user!.id, 'BOT_REPLACED');

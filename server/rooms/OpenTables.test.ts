@@ -1,4 +1,4 @@
-import { expect, test } from 'vitest';
+import { expect, test, vi } from 'vitest';
 import * as limits from '../limits';
 import { OpenTables } from './OpenTables';
 import type { Table } from './Table';
@@ -27,6 +27,7 @@ function open(sittings: readonly Sitting[]) {
       people,
       address,
       game: { numDeals: deals },
+      leave() {},
       onAbandoned: () => ended.push(index),
     } as unknown as Table);
   });
@@ -42,6 +43,20 @@ test('who opens one table too many loses the oldest at which nobody else sits', 
   expect(open(Array(6).fill({ ...shared, replaced: 2 }))).toEqual([0]);
   // Strangers have stayed at tables that the host has given up.
   expect(open(Array(6).fill({ createdBy: 1, users: [2] }))).toEqual([]);
+});
+
+test('whoever has his game end by opening others has left it', () => {
+  const tables = new OpenTables();
+  const game = {
+    rules: { createdBy: 1 },
+    seats: [{ user: { id: 1 } }],
+    leave: vi.fn(),
+    onAbandoned: vi.fn(),
+  };
+  for (let i = 0; i < limits.TABLES_OF_USER; i++) tables.add({ ...game } as unknown as Table);
+  tables.makeRoom(1);
+  expect(game.leave).toHaveBeenCalledExactlyOnceWith(1, true);
+  expect(game.leave).toHaveBeenCalledBefore(game.onAbandoned);
 });
 
 test('where there are too many tables, deserted ones end: of who has most of them, and the fewest deals', () => {

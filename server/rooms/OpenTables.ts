@@ -24,6 +24,8 @@ export class OpenTables {
         seats.every((seat) => !seat.user || seat.user.id === user || seat.isBotReplaced);
       const [oldest] = own.filter(isAlone).sort((a, b) => a.created - b.created);
       if (!oldest) throw refuseEntry('tables');
+      // With another device he may still be there, and would escape what he is about to lose.
+      oldest.leave(user, true);
       this.#end(oldest);
     }
     if (this.#tables.size >= limits.TABLES) {

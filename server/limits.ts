@@ -169,6 +169,12 @@ export const READING_WHEN_BUSY = 0.005 * SECOND;
 /** Messages of one connection: no game has a tenth of them. */
 export const MESSAGES: Rate = { most: 500, within: SECOND };
 
+/**
+ * What the lobby tells of changes, in bytes: four times as much as a thousand tables need, and a fourth of a slow phone's line.
+ * Everybody hears it, also at the tables.
+ */
+export const LOBBY_CHANGES: Rate = { most: 32 * 1024, within: SECOND };
+
 /** Tables that a user has opened: his game of today, those that pause, and one more for friends. */
 export const TABLES_OF_USER = 5;
 

@@ -1,5 +1,7 @@
 import { type Client, ClientState, Protocol, type Room, type Serializer } from '@colyseus/core';
 import type { LobbySchema } from '../../src/common/schema/LobbySchema';
+import { monotonicNow } from '../../src/platform/clock';
+import * as limits from '../limits';
 import { describeFields } from './describeFields';
 import { isOpen } from './ViewSerializer';
 
@@ -16,6 +18,8 @@ export class LobbySerializer implements Serializer<LobbySchema> {
   #whole?: Buffer;
   /** Beyond this size it is put together anew, without what has changed several times. */
   #mostBytes = 0;
+  /** Until then changes wait, and of several to the same table the last is told. */
+  #pauseEnd = 0;
 
   constructor(private readonly room: Room<LobbySchema>) {
     // The library would make a list of the bytes for each client, which takes as long again.
@@ -35,9 +39,12 @@ export class LobbySerializer implements Serializer<LobbySchema> {
   }
 
   applyPatches(clients: readonly Client[]): boolean {
+    const now = monotonicNow();
+    if (now < this.#pauseEnd) return false;
     const changes = Buffer.from(this.room.state.encode());
     this.room.state.discardAllChanges();
     if (changes.length === 0) return false;
+    this.#pauseEnd = now + (changes.length / limits.LOBBY_CHANGES.most) * limits.LOBBY_CHANGES.within;
     const patch = Buffer.concat([Buffer.of(Protocol.ROOM_STATE_PATCH), changes]);
     for (const client of clients) {
       if (client.state === ClientState.JOINED && isOpen(client)) client.raw(patch);

@@ -1,0 +1,32 @@
+import { type Client, ClientState, type Room } from '@colyseus/core';
+import { expect, test, vi } from 'vitest';
+import { LobbyMatchSchema, LobbySchema } from '../../src/common/schema/LobbySchema';
+import * as limits from '../limits';
+import { LobbySerializer } from './LobbySerializer';
+
+test("who has hundreds of tables change without end fills nobody's line, and the last change is told", () => {
+  vi.useFakeTimers({ toFake: ['performance'] });
+  const state = new LobbySchema();
+  const lobby = new LobbySerializer({ state } as unknown as Room<LobbySchema>);
+  const heard: Buffer[] = [];
+  const raw = (patch: Buffer) => heard.push(patch);
+  const client = { state: ClientState.JOINED, readyState: 1, raw } as unknown as Client;
+  const shown = new LobbySchema();
+  shown.decode([...lobby.getFullState().subarray(1)]);
+  const change = (created: number) => {
+    for (let table = 0; table < 300; table++) {
+      state.matches.set(`table ${table}`, new LobbyMatchSchema().assign({ created }));
+    }
+    lobby.applyPatches([client]);
+    vi.advanceTimersByTime(250);
+  };
+  const seconds = 10;
+  for (let time = 1; time <= 4 * seconds; time++) change(time);
+  const sum = heard.reduce((all, { length }) => all + length, 0);
+  expect(sum).toBeLessThan(limits.LOBBY_CHANGES.most * seconds + heard[0]!.length);
+  vi.advanceTimersByTime(10_000);
+  lobby.applyPatches([client]);
+  for (const patch of heard) shown.decode([...patch.subarray(1)]);
+  expect(shown.toJSON()).toEqual(state.toJSON());
+  vi.useRealTimers();
+});

@@ -12,7 +12,7 @@ export interface PatienceTable {
     /** With 0 nobody leaves his seat to a bot. */
     readonly longMissingMargin: number;
   };
-  /** A bot plays for the user until he does something. */
+  /** A bot plays for the user until he says that he is there. */
   replace(seat: Seat): void;
   /** The next deal, or the first one, begins without those who are not ready. */
   goOn(): void;

@@ -247,10 +247,12 @@ export class Table implements DealTable, AbsenceTable, PatienceTable {
   onMessage(user: number, message: ClientMessage): void {
     const seat = this.seatOf(user);
     if (!seat) return;
-    // Who does something is there again. What answers may be a bot on his device.
-    if (seat.isBotReplaced && message.type !== 'REPLY' && message.type !== 'OFFER') this.#takeBack(seat);
     switch (message.type) {
       case 'CONFIRM':
+        if (seat.isBotReplaced) {
+          this.#takeBack(seat);
+          return;
+        }
         if (seat.isReady || (this.deal && this.isGameComplete !== false)) return;
         seat.isReady = true;
         this.#absence.watch();
@@ -275,6 +277,7 @@ export class Table implements DealTable, AbsenceTable, PatienceTable {
     }
   }
 
+  /** The user is there again. Whether he is ready for the next deal he says by himself. */
   #takeBack(seat: Seat): void {
     seat.isBotReplaced = false;
     this.#onSeats();
@@ -439,7 +442,7 @@ export class Table implements DealTable, AbsenceTable, PatienceTable {
     } else this.replace(seat);
   }
 
-  /** A bot plays for the user until he comes back or does something. */
+  /** A bot plays for the user until he comes back or says that he is there. */
   replace(seat: Seat): void {
     if (seat.isBotReplaced) return;
     seat.replace();

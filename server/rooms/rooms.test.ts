@@ -144,16 +144,22 @@ test('a game outlasts a wrong card, a refused offer, a cut connection and a seat
 });
 
 test('who sits at a table and does nothing holds up no game, nor its beginning', async () => {
-  const { players, host, table } = await gather(2, { league: '1', convention: { pool: 2 } });
+  const { players, host, guests, table } = await gather(2, { league: '1', convention: { pool: 5 } });
+  const friend = guests[0]!;
+  friend.isPlayingOn = false;
   const idler = await signUp({ onAsk: () => new Promise(() => {}) });
   idler.isPlayingOn = false;
   await idler.join(table);
   for (const player of players) player.confirm();
-  const timer = setInterval(() => clock.wind(10_000), 50);
+  const timer = setInterval(() => clock.wind(5000), 20);
   await host.until(() => host.state.isStarted === true);
   expect(host.state.botReplacedUsers).toBe(`[${idler.userId}]`);
-  idler.send({ type: 'CHAT', text: 'I am here' });
+  await host.until(() => host.state.confirmedGameUsers === `[${host.userId}]`);
+  idler.confirm();
   await host.until(() => host.state.botReplacedUsers === '[]');
+  expect(host.state.confirmedGameUsers).toBe(`[${host.userId}]`);
+  friend.isPlayingOn = true;
+  friend.confirm();
   await host.until(() => host.state.botReplacedUsers === `[${idler.userId}]`);
   await Promise.all(players.map((player) => player.until(() => player.isGameComplete)));
   clearInterval(timer);
@@ -161,7 +167,7 @@ test('who sits at a table and does nothing holds up no game, nor its beginning',
 
 test('who sits down and goes, again and again, holds up no beginning for good', async () => {
   const { players, host, table } = await gather(2);
-  const timer = setInterval(() => clock.wind(5000), 10);
+  const timer = setInterval(() => clock.wind(5000), 20);
   for (let times = 0; host.state.isStarted !== true; times++) {
     expect(times).toBeLessThan(3);
     const guest = await signUp();

@@ -21,7 +21,8 @@ async function signIn(name: string): Promise<void> {
   if (await toLogin.isVisible()) await toLogin.tap();
   await username.fill(name);
   await page.getByLabel('Password', { exact: true }).fill(`${name}-Pass1`);
-  await press('LOGIN');
+  // Not the notice of the last sign-in.
+  await press(/^login$/i);
 }
 
 /** How many cards the user holds when he has opened the quest and read what it is about. */

@@ -101,6 +101,7 @@ const matches = new MatchContext(
     storageRoomApi: memory<string>(),
     storageInvitationApi: memory<Invitation>(),
     storageProEnterExplainApi: memory<boolean>(),
+    dismissAllOverlays: overlays.dismissAll,
     setCurrentLeague: noop,
     getRoomMeta: (id: string) => lobby.matches.get(id),
     auth: async () => {},

@@ -21,6 +21,8 @@ test('a bot plays for who lets the others wait, until he touches the table again
   const room = await boris.create({ convention: { pool: 20 } });
   const anna = await stage.open(`/dev/?page=match&name=Anna${Date.now() % 100_000}&room=${room}`);
   await boris.until(() => boris.state.sides.size === 2);
+  // She is asked whether a bot may take the empty place.
+  await anna.getByRole('button', { name: 'START' }).tap();
   boris.confirm();
   await boris.until(() => boris.state.isStarted === true);
   const isReplaced = () => boris.state.botReplacedUsers !== '[]';
@@ -33,6 +35,7 @@ test('a bot plays for who lets the others wait, until he touches the table again
 
   await anna.getByRole('button', { name: 'CONTINUE' }).tap();
   await boris.until(() => !isReplaced());
+  expect(await anna.getByRole('alertdialog').count()).toBe(0);
   const player = new TablePlayer(anna);
   await expect.poll(() => player.act()).toBeDefined();
   expect(stage.errors).toEqual([]);

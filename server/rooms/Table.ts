@@ -280,6 +280,7 @@ export class Table implements DealTable, AbsenceTable, PatienceTable {
   /** The user is there again. Whether he is ready for the next deal he says by himself. */
   #takeBack(seat: Seat): void {
     seat.isBotReplaced = false;
+    this.#tell(seat.user!.id, 'ONLINE');
     this.#onSeats();
     this.welcome(seat.user!.id);
   }

@@ -84,6 +84,7 @@ export interface MatchContextDependencies
   readonly displayModel: DisplayModel;
   readonly settings: SettingsDataProvider;
   readonly alert: OverlayContext['alert'];
+  readonly dismissAllOverlays: OverlayContext['dismissAll'];
   readonly showToast: ToastContext['simpleToast'];
   readonly hideToast: ToastContext['hide'];
   /** Its handlers are asked only while nothing covers the screen; those with `last` after all others. */
@@ -369,11 +370,13 @@ export class MatchContext {
   }
 
   #offerSeat(): void {
+    const { alert, dismissAllOverlays } = this.dependencies;
     // What he was asked is for the bot to answer.
     this.gameContext.roundContext.resetInputs();
     if (this.#isSeatOffered) return;
     this.#isSeatOffered = true;
-    this.dependencies.alert({
+    dismissAllOverlays();
+    alert({
       text: texts.ALERT_BOT_PLAYS_FOR_YOU,
       okButton: { label: texts.BUTTON_CONTINUE },
       onClose: () => {

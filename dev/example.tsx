@@ -40,7 +40,7 @@ createRoot(document.getElementById('root')!).render(
       ),
       // The articles work out the end of a finished game.
       showScores: game === 'pool',
-      isGameComplete: game === 'pool',
+      isGameComplete: false,
       numPlayers,
       poolLength: convention.pool,
       isLeningrad: convention.name === 'Leningrad',

@@ -35,7 +35,7 @@ test('a bot plays for who lets the others wait, until he touches the table again
 
   await anna.getByRole('button', { name: 'CONTINUE' }).tap();
   await boris.until(() => !isReplaced());
-  expect(await anna.getByRole('alertdialog').count()).toBe(0);
+  await expect.poll(() => anna.getByRole('alertdialog').count()).toBe(0);
   const player = new TablePlayer(anna);
   await expect.poll(() => player.act()).toBeDefined();
   expect(stage.errors).toEqual([]);

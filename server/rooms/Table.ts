@@ -447,8 +447,9 @@ export class Table implements DealTable, AbsenceTable, PatienceTable {
   replace(seat: Seat): void {
     if (seat.isBotReplaced) return;
     seat.replace();
+    // Who is there has nothing to answer any more, nor anything to look at first.
+    this.welcome(seat.user!.id);
     this.#tell(seat.user!.id, 'BOT_REPLACED');
-    this.deal?.refresh(seat.user!.id);
     this.#onSeats();
   }
 

@@ -10,9 +10,10 @@ import { startTestServer, type TestServer } from './support/startTestServer';
 
 const HOUR = 60 * 60 * 1000;
 
-/** The head of a JPEG: a part that tells nothing, then the frame with its size. */
+/** The head of a grey JPEG: a part that tells nothing, the frame with its size, and the beginning of its points. */
 function picture(height: number, width: number): Buffer {
-  const content = Buffer.from('ffd8 ffe0 0004 0000 ffc0 0011 08 0000 0000 03'.replaceAll(' ', ''), 'hex');
+  const head = 'ffd8 ffe0 0004 0000 ffc0 000b 08 0000 0000 01 011100 ffda 0008 01 0100 003f00';
+  const content = Buffer.from(head.replaceAll(' ', ''), 'hex');
   content.writeUInt16BE(height, 13);
   content.writeUInt16BE(width, 15);
   return content;

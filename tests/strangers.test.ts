@@ -179,7 +179,7 @@ test('thousands of half requests from one address end before the server has them
 
 test('who asks a thousand times in one piece fills no memory with the answers', async () => {
   const picture = Buffer.alloc(500_000);
-  picture.set([0xff, 0xd8, 0xff, 0xc0, 0, 17, 8, 0, 99, 0, 99]);
+  picture.set([0xff, 0xd8, 0xff, 0xc0, 0, 11, 8, 0, 99, 0, 99, 1, 1, 17, 0, 0xff, 0xda, 0, 8, 1]);
   const headers = { [Config.HEADER_SESSION]: await signUp('Painter', '192.0.2.10') };
   const data = { content: picture.toString('base64'), fileName: '', mimeType: '' };
   const asUser = (path: string, body: unknown) =>

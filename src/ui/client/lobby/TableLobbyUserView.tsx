@@ -22,7 +22,8 @@ interface TableLobbyUserViewProps {
   /** The user has a seat at this table. */
   readonly isUserRoom: boolean;
   readonly league: GameLeague;
-  readonly onPress: () => void;
+  /** None where nobody can sit down any more. */
+  readonly onPress: (() => void) | undefined;
 }
 
 /** A seat of a table in the lobby. */
@@ -31,7 +32,7 @@ export const TableLobbyUserView = observer(function TableLobbyUserView(props: Ta
   const { isSelf } = user;
   const isVacant = appearance.type === 'EMPTY' || appearance.type === 'BOT';
   return (
-    <PressTarget onPress={onPress} style={[styles.container, isSelf && styles.self]}>
+    <PressTarget disabled={!onPress} onPress={onPress} style={[styles.container, isSelf && styles.self]}>
       <View>
         <UserAvatarView
           avatar={user.avatar}
@@ -47,7 +48,7 @@ export const TableLobbyUserView = observer(function TableLobbyUserView(props: Ta
       ) : (
         <TakenSeat user={user} league={league} />
       )}
-      {isVacant && !isUserRoom && (
+      {isVacant && !isUserRoom && onPress && (
         <WayIn text={appearance.type === 'BOT' ? texts.LOBBY_TABLE_REPLACE : texts.LOBBY_TABLE_ENTER} />
       )}
       {isSelf && <WayIn text={texts.LOBBY_TABLE_RETURN} />}

@@ -69,7 +69,7 @@ export const TableMatchView = memo(
             appearance={{ type: isStarted ? 'BOT' : 'EMPTY' }}
             isUserRoom={isUserRoom}
             league={league}
-            onPress={enter}
+            onPress={isAccessible ? enter : undefined}
           />
         ))}
         {[...data.offlineUsers, ...data.onlineUsers].map((user) => (

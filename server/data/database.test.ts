@@ -1,4 +1,4 @@
-import { mkdtempSync, readdirSync, readFileSync, rmSync } from 'node:fs';
+import { mkdtempSync, readdirSync, readFileSync, rmSync, statSync } from 'node:fs';
 import { tmpdir } from 'node:os';
 import { join } from 'node:path';
 import Libsql from 'libsql';
@@ -37,6 +37,14 @@ test('one of a newer server is left alone', () => {
   expect(() => openDatabase(folder)).toThrow('comes from a newer server');
   expect(read()).toEqual(before);
   expect(readdirSync(folder)).toEqual(['dravik.db']);
+});
+
+test('little is written at once, so that no game waits for a slow disk', () => {
+  const database = openDatabase(folder);
+  const write = database.prepare('INSERT INTO table_parts (id, part, text) VALUES (?, ?, ?)');
+  for (let part = 0; part < 500; part++) write.run('table', `${part}`, 'x'.repeat(4000));
+  expect(statSync(join(folder, 'dravik.db-wal')).size).toBeLessThan(1e6);
+  database.close();
 });
 
 test('of two servers on one folder the second is refused', () => {

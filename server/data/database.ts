@@ -8,6 +8,12 @@ export type Statement = Libsql.Statement;
 
 export const databaseFile = (folder: string): string => join(folder, 'dravik.db');
 
+/**
+ * So many pages are written into a log, and then go to their places. All games wait for the disk meanwhile: a slow one takes a
+ * second for a thousand, and somebody who talks without end fills them as fast.
+ */
+const LOG_PAGES = 200;
+
 /** Opens the database of a folder, makes what is missing and brings an older one up to date. */
 export function openDatabase(folder: string): Database {
   const database = new Libsql(databaseFile(folder));
@@ -21,6 +27,7 @@ export function openDatabase(folder: string): Database {
     }
     // A step may build a table anew that others refer to.
     database.exec('PRAGMA journal_mode = WAL; PRAGMA synchronous = NORMAL; PRAGMA foreign_keys = OFF;');
+    database.exec(`PRAGMA wal_autocheckpoint = ${LOG_PAGES}`);
     steps.slice(version).forEach((step, index) => {
       database.transaction(() => {
         database.exec(step);

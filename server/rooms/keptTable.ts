@@ -4,6 +4,7 @@ import type { RoundStateSerialized } from '../../src/core/object/RoundStateSeria
 import * as ConventionUtils from '../../src/core/utils/ConventionUtils';
 import * as StateUtils from '../../src/core/utils/StateUtils';
 import { FINISHED, type TableParts, type Tables } from '../data/Tables';
+import * as limits from '../limits';
 import type { DealMoment } from './Deal';
 import type { SeatRecord } from './Seat';
 import type { Table, TableRules } from './Table';
@@ -17,6 +18,13 @@ export interface KeptDeal extends DealMoment {
   /** None where an older server has written it. */
   readonly progress?: number;
 }
+
+/** Lines of the chat in one part. With each new line a part is written, and somebody may talk without end. */
+const PART_LINES = 20;
+
+const chatParts = Array.from({ length: limits.CHAT / PART_LINES }, (_, index) =>
+  index === 0 ? 'chat' : `chat ${index}`,
+);
 
 /** A table as a server before this one has left it. */
 export class KeptTable {
@@ -40,7 +48,7 @@ export class KeptTable {
     this.created = created;
     this.address = address;
     this.seats = JSON.parse(parts.seats!);
-    this.chat = JSON.parse(parts.chat!);
+    this.chat = chatParts.flatMap((part) => JSON.parse(parts[part] ?? '[]'));
     this.deal = parts.deal === undefined ? undefined : JSON.parse(parts.deal);
   }
 
@@ -82,7 +90,10 @@ export class TableKeeper {
     const parts: [string, string][] = [
       ['rules', JSON.stringify({ ...rules, created, address, convention })],
       ['seats', JSON.stringify(seats.map((seat) => ({ ...seat.toRecord(), user: seat.user?.id })))],
-      ['chat', JSON.stringify(chat.lines)],
+      ...chatParts.map((part, index): [string, string] => [
+        part,
+        JSON.stringify(chat.lines.slice(index * PART_LINES, (index + 1) * PART_LINES)),
+      ]),
     ];
     if (!deal) return parts;
     const round = StateUtils.serialize(deal.round);

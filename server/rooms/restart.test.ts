@@ -31,8 +31,8 @@ async function gather() {
   const [host, ...guests] = players as [ScriptedPlayer, ...ScriptedPlayer[]];
   const table = await host.create({ league: '1', convention: { pool: 2 } });
   for (const guest of guests) await guest.join(table);
-  host.send({ type: 'CHAT', text: 'Hello' });
-  await host.until(() => host.state.sides.size === 3 && host.state.chat.length === 1);
+  for (const player of players) for (let i = 0; i < 8; i++) player.send({ type: 'CHAT', text: `Hello ${i}` });
+  await host.until(() => host.state.sides.size === 3 && host.state.chat.length === 24);
   return { players, host, table };
 }
 
@@ -73,6 +73,14 @@ test('a table stands again after a restart: before the game, between deals and a
   await restart();
   const games = server.data.games.listOf(host.userId);
   expect(games.map(({ rounds }) => rounds.length)).toEqual([host.round.roundNum + 1]);
+});
+
+test('with a new line of the chat not all others are written again', async () => {
+  const { host } = await gather();
+  const save = vi.spyOn(Tables.prototype, 'save');
+  host.send({ type: 'CHAT', text: 'Shall we?' });
+  await host.until(() => host.state.chat.length === 25);
+  expect(save.mock.lastCall![1]).toEqual({ 'chat 1': JSON.stringify([...host.state.chat].slice(20)) });
 });
 
 test('a table knows from where it was opened, before anybody enters it and after a restart', async () => {

@@ -150,6 +150,7 @@ const lobby = new LobbyContext(
   join(
     {
       alert: overlays.alert,
+      currentScreen: 'HOME' as const,
       onError: log('Error'),
       leagueView: league.view,
       connectionStateView: <ConnectionStateView client={client} />,

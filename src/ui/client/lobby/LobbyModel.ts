@@ -37,12 +37,13 @@ export class LobbyModel {
   /** The tables are those of this moment; after a lost connection they may not be for a while. */
   @observableRef accessor isUpToDate = false;
   @observableRef accessor onlineUsers = 0;
-  /** The tables by the ids of their rooms. */
-  @observableRef accessor matches: ReadonlyMap<string, MatchRoomMeta> = new Map();
+  /** As often as the lobby tells something; the state is the same object all the time. */
+  @observableRef private accessor told: { readonly state: LobbySchema } | undefined;
   /** The entry on its way; whoever wants to enter meanwhile waits for it. */
   #entry: Promise<void> | undefined;
+  #matches: ReadonlyMap<string, MatchRoomMeta> = new Map();
   /** The text of each table, which tells whether it has changed. */
-  #texts = new Map<string, string>();
+  #texts: ReadonlyMap<string, string> = new Map();
 
   constructor(dependencies: LobbyDependencies) {
     this.dependencies = dependencies;
@@ -56,6 +57,22 @@ export class LobbyModel {
 
   @computed get isLobbyConnected(): boolean {
     return this.lobby !== null;
+  }
+
+  /**
+   * The tables by the ids of their rooms; those that have not changed stay the same. Put together for who looks at them alone: with
+   * a thousand of them that takes a phone a tenth of a second.
+   */
+  @computed get matches(): ReadonlyMap<string, MatchRoomMeta> {
+    const tables = [...(this.told?.state.matches ?? [])];
+    const texts = new Map(tables.map(([id, table]) => [id, JSON.stringify(table)]));
+    const read = (id: string, table: LobbyMatchSchema) =>
+      texts.get(id) === this.#texts.get(id)
+        ? this.#matches.get(id)!
+        : new MatchRoomMeta(id, table, this.dependencies);
+    this.#matches = new Map(tables.map(([id, table]) => [id, read(id, table)]));
+    this.#texts = texts;
+    return this.#matches;
   }
 
   @computed get matchesList(): readonly MatchRoomMeta[] {
@@ -138,15 +155,8 @@ export class LobbyModel {
     });
   }
 
-  /** Tables that have not changed stay the same. */
   readonly onState = action((state: LobbySchema): void => {
-    const texts = new Map([...state.matches].map(([id, table]) => [id, JSON.stringify(table)]));
-    const read = (id: string, table: LobbyMatchSchema) =>
-      texts.get(id) === this.#texts.get(id)
-        ? this.matches.get(id)!
-        : new MatchRoomMeta(id, table, this.dependencies);
-    this.matches = new Map([...state.matches].map(([id, table]) => [id, read(id, table)]));
-    this.#texts = texts;
+    this.told = { state };
     this.onlineUsers = state.onlineUsers;
     this.isLoaded = true;
     this.isUpToDate = true;

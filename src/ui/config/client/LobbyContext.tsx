@@ -11,6 +11,7 @@ import { type LobbyDependencies, LobbyModel } from '../../client/lobby/LobbyMode
 import type { LobbyInput } from '../../client/lobby/LobbyView';
 import type { MatchRoomMeta } from '../../client/lobby/MatchRoomMeta';
 import type { DisplayModel } from '../../display/DisplayModel';
+import type { NavigationContext } from '../NavigationContext';
 import type { OverlayContext } from '../OverlayContext';
 import type { LeagueContext } from './LeagueContext';
 
@@ -19,7 +20,8 @@ interface LobbyContextDependencies
     Pick<ClientModel, 'isAuthed'>,
     Pick<LeagueContext, 'currentLeague' | 'explainedLeagues' | 'markExplain'>,
     Pick<DisplayModel, 'screenWidth' | 'screenHeight'>,
-    Pick<OverlayContext, 'alert'> {
+    Pick<OverlayContext, 'alert'>,
+    Pick<NavigationContext, 'currentScreen'> {
   /** The tabs of the leagues. */
   readonly leagueView: ReactNode;
   readonly connectionStateView: ReactNode;
@@ -43,16 +45,15 @@ export class LobbyContext {
 
   @once get filters(): FiltersModel {
     const { model, dependencies } = this;
-    return new FiltersModel(
-      join(
-        {
-          get roomsData() {
-            return model.matchesList;
-          },
-        },
-        dependencies,
-      ),
-    );
+    let rooms: readonly MatchRoomMeta[] = [];
+    const own = {
+      /** Under another screen they stay as they were: the cards of a game would wait for each change. */
+      get roomsData() {
+        if (dependencies.currentScreen === 'HOME') rooms = model.matchesList;
+        return rooms;
+      },
+    };
+    return new FiltersModel(join(own, dependencies));
   }
 
   /** What the multiplayer tab shows under the account. */

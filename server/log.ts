@@ -6,7 +6,7 @@ import * as limits from './limits';
 /** What shows nothing, begins a line or turns the direction of the others. */
 const UNSEEN = /[^\P{C}\n\t]|\p{Zl}|\p{Zp}/gu;
 
-const showUnseen = (text: string): string =>
+export const showUnseen = (text: string): string =>
   text.replace(UNSEEN, (char) => `\\u{${char.codePointAt(0)!.toString(16)}}`);
 
 /** What comes from outside, for the log: on one line, in quotation marks and cut. */

@@ -394,7 +394,9 @@ test('a report is kept under a name of its own', async () => {
   const folder = join(server.dataFolder, 'reports');
   const [name] = readdirSync(folder);
   expect(JSON.parse(readFileSync(join(folder, name!), 'utf8'))).toEqual(report);
-  expect((await server.post('errors/x', 'no JSON')).status).toBe(400);
+  for (const text of ['no JSON', '{"a command to the terminal":"\u001b]0;x\u0007"}']) {
+    expect((await server.post('errors/x', text)).status).toBe(400);
+  }
   const large = async (address: string) => {
     const headers = { 'x-forwarded-for': address };
     const body = JSON.stringify({ log: 'x'.repeat(limits.REPORT_BODY - 100) });

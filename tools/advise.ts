@@ -1,4 +1,5 @@
 import { createInterface } from 'node:readline';
+import { showUnseen } from '../server/log';
 import { Convention } from '../src/core/model/Convention';
 import { ConventionName } from '../src/core/model/ConventionName';
 import { RoundPhase } from '../src/core/model/RoundPhase';
@@ -48,7 +49,8 @@ for await (const line of createInterface({ input: process.stdin })) {
     console.log(await advise(line));
   } catch (error) {
     process.exitCode = 1;
-    console.error((error as Error).message);
+    // A stranger may have written the report, and a terminal obeys what it shows.
+    console.error(showUnseen((error as Error).message));
   }
 }
 

@@ -22,5 +22,9 @@ export function reportHandler(reports: Reports): Handler {
 /** By its ends: to read two megabytes of brackets takes a second, and all games stand still meanwhile. */
 function requireRecord(report: Buffer): void {
   const text = report.toString('latin1');
-  if (!text.startsWith('{') || !text.endsWith('}')) throw new AppError(400, 'A report is a record');
+  if (!text.startsWith('{') || !text.endsWith('}') || COMMAND.test(text))
+    throw new AppError(400, 'A report is a record');
 }
+
+/** No record has such a character, and the operator's terminal would obey what follows it. */
+const COMMAND = /[^\t\n\r -\xff]/;

@@ -57,7 +57,7 @@ const TRICK_HEIGHT = 1.14;
 const TRICK_TOP = 0.12;
 
 /** What can be done when a deal is over takes so much room above the user's hand, in points. */
-const END_BUTTONS = { width: 340, height: 100 };
+export const END_BUTTONS = { width: 340, height: 100 };
 
 /** The hands' layers, the user's in front. */
 const LAYERS: Readonly<Record<Side, number>> = { North: 1200, West: 2400, East: 3600, South: 4800 };

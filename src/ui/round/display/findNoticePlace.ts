@@ -1,6 +1,7 @@
 import { RoundPhase } from '../../../core/model/RoundPhase';
 import { DisplayModel } from '../../display/DisplayModel';
 import type { NoticePlace } from '../../toast/noticePlace';
+import { END_BUTTONS } from './LayoutHelper';
 import type { RootDisplayModel } from './RootDisplayModel';
 import type { RootModel } from './RootModel';
 
@@ -21,8 +22,11 @@ export function findNoticePlace({ input, layoutGroups }: RootModel, display: Roo
   const { isCrowded } = layoutGroups.South.layout.helper;
   // Where the hands at the sides are columns, between them.
   const side = isCrowded ? MARGIN : cardWidth + MARGIN;
-  // The buttons that lead on stand above the user's cards: below the talon there is room.
-  if (phase === RoundPhase.COMPLETE) return { top: y + cardHeight + 2 * MARGIN, side };
   const lift = display.rootDimensionsBase.height - y - height;
-  return { bottom: DisplayModel.safeAreaBottom + lift + cardHeight + MARGIN, side };
+  const bottom = DisplayModel.safeAreaBottom + lift + cardHeight + MARGIN;
+  if (phase !== RoundPhase.COMPLETE) return { bottom, side };
+  // The buttons that lead on stand above the user's cards: there is room below the talon, or else below the open hands.
+  return isCrowded
+    ? { bottom: bottom + END_BUTTONS.height, side }
+    : { top: y + cardHeight + 2 * MARGIN, side };
 }

@@ -92,3 +92,11 @@ test('a link to another table asks whoever is in a game, and a wrong code is ask
   await press(page, 'OK');
   await other.until(() => other.state.sides.size === 2);
 });
+
+test.each(['#type=DQ_READY_LOCAL', '?matches/gone'])(
+  'no reload follows the link "/%s" again',
+  async (link) => {
+    const page = await online.stage.open(`/${link}`);
+    await expect.poll(() => page.url()).toBe(`${online.stage.url}/`);
+  },
+);

@@ -1,5 +1,4 @@
 import { afterStep } from './afterStep';
-import { dropLink } from './links';
 
 /** How many entries of the browser's history lie between this one and the page as it was opened; none for a link's. */
 const entry = (): number | undefined => (typeof history.state === 'number' ? history.state : undefined);
@@ -53,7 +52,7 @@ export function onBackPress(onPress: () => void): (count: number | undefined) =>
     const now = entry();
     if (now === undefined) {
       // Not a press: a link has made an entry of its own.
-      dropLink(++current);
+      history.replaceState(++current, '', location.pathname + location.search);
       afterStep(follow);
       return;
     }

@@ -7,8 +7,7 @@ export function openLink(address: string): void {
 export const launchLink: string = globalThis.location?.href ?? '';
 
 /** Takes the link out of the address, where each reload would follow it again. */
-export const dropLink = (state: unknown = history.state): void =>
-  history.replaceState(state, '', location.pathname + location.search);
+export const dropLink = (): void => history.replaceState(history.state, '', location.pathname);
 
 /** Tells the links to places within the app that are followed while it is open. */
 export function onLink(listener: (link: string) => void): void {

@@ -1,5 +1,5 @@
 import { afterStep } from './afterStep';
-import { launchLink } from './links';
+import { dropLink, launchLink } from './links';
 
 /** What a notice carries, for when it is tapped. */
 export interface NoticeData {
@@ -47,7 +47,10 @@ export function hearNotices(): void {
     if (data?.type === 'NOTICE_TAPPED') onTap(data.notice);
   });
   const [, opener] = launchLink.split('#');
-  onTap(Object.fromEntries(new URLSearchParams(opener)));
+  const notice = Object.fromEntries(new URLSearchParams(opener));
+  if (!isNotice(notice)) return;
+  dropLink();
+  onTap(notice);
 }
 
 function onTap(notice: unknown): void {

@@ -44,6 +44,9 @@ export const EMAILS_OF_ADDRESS: Rate = { most: 300, within: HOUR };
 /** From one home for one user's name: nobody finds the address of a user by trying. */
 export const EMAILS_OF_USER: Rate = { most: 30, within: HOUR };
 
+/** Links to a new password that one home asks for in a day: providers send some hundred letters, and then none to anybody. */
+export const LINKS_OF_HOME: Rate = { most: 100, within: 24 * HOUR };
+
 /** From one address at the same time: a class signs up and in at once, and the last one waits less than the app does. */
 export const WAITING_PASSWORDS = 80;
 

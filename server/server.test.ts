@@ -269,6 +269,23 @@ test('a link from the log changes the password once', async () => {
   }
 });
 
+test('one home has no more links sent than a mail provider takes', async () => {
+  const log = vi.spyOn(console, 'log').mockImplementation(() => {});
+  const add = server.data.database.prepare(
+    'INSERT INTO users (username, name_key, email, email_key, password, created) VALUES ($1, $1, $1, $1, $1, 0)',
+  );
+  const ask = async (username: string, address: string) => {
+    add.run(username);
+    const headers = { 'x-forwarded-for': address };
+    const body = JSON.stringify({ username, email: username });
+    return (await fetch(`${server.url}/password/askReset/`, { method: 'POST', headers, body })).status;
+  };
+  for (let i = 0; i < 100; i++) expect(await ask(`forgetful${i}`, `2001:db8:6:${i}::1`)).toBe(200);
+  expect(await ask('more', '2001:db8:6::1')).toBe(429);
+  expect(await ask('neighbour', '2001:db8:7::1')).toBe(200);
+  log.mockRestore();
+});
+
 test('a link is mailed to the address of the account alone; after a failure another one can be asked for', async () => {
   const outbox = join(server.dataFolder, 'mail');
   const ask = async (sendmail: string) => {

@@ -53,6 +53,7 @@ export class Accounts {
   readonly #accountsOfHome = new Allowance(limits.ACCOUNTS_OF_HOME);
   readonly #emailsOfAddress = new Allowance(limits.EMAILS_OF_ADDRESS);
   readonly #emailsOfUser = new Allowance(limits.EMAILS_OF_USER);
+  readonly #linksOfHome = new Allowance(limits.LINKS_OF_HOME);
   readonly #refusalsOfHome = new Allowance(limits.EMAILS_OF_ADDRESS);
 
   /** To be told of each user of whom a session has ended. */
@@ -218,6 +219,7 @@ export class Accounts {
       .get(user.id) as { last: number | null };
     const wait = (last ?? -Infinity) + LINK_PAUSE - now;
     if (wait > 0) return { wait };
+    if (!this.#linksOfHome.take(networkOf(address))) throw new AppError(429, 'Too Many Requests');
 
     const token = makeToken();
     this.database

@@ -29,6 +29,9 @@ export const PASSWORDS_OF_HOME: Rate = { most: 100, within: 10 * MINUTE };
 /** From one address for all names: ten for each pupil of a class, and a fiftieth of what the server can work out. */
 export const PASSWORDS_OF_ADDRESS: Rate = { most: 300, within: 10 * MINUTE };
 
+/** And from one home, which has thousands of addresses, as many as from five: nobody tries the usual passwords with all names. */
+export const PASSWORDS_OF_ALL_NAMES: Rate = { most: 1500, within: 10 * MINUTE };
+
 /** From one address: ten classes in a day. Each account may keep a picture here. */
 export const ACCOUNTS_OF_ADDRESS: Rate = { most: 300, within: 24 * HOUR };
 

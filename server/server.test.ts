@@ -160,8 +160,8 @@ test('nobody finds out who has an account by trying e-mail addresses', async () 
   expect(await countAnswers('auth/signup', 'Anna', oneHome)).toBe(300);
 });
 
-test('one home fills no disk with accounts, nor with what they may keep', async () => {
-  const firstRefused = async (path: string, bodyOf: (index: number) => unknown) => {
+test('one home neither fills the disk with accounts and what they keep, nor tries a password with all names', async () => {
+  const firstRefused = async (path: string, bodyOf: (index: number) => unknown, answer = 200) => {
     for (let index = 0; ; index++) {
       const headers = {
         'x-forwarded-for': `2001:db8:5:${index}::1`,
@@ -171,16 +171,19 @@ test('one home fills no disk with accounts, nor with what they may keep', async 
       const body = JSON.stringify(bodyOf(index));
       const { status } = await fetch(`${server.url}/${path}/`, { method: 'POST', headers, body });
       if (status === 429) return index;
-      expect(status).toBe(200);
+      expect(status).toBe(answer);
     }
   };
   const token = 'x'.repeat(4000);
   expect(await firstRefused('user/registerNotificationToken', () => ({ token, type: '' }))).toBe(250);
+
+  // Thousands of passwords take minutes.
+  const rates = [limits.ACCOUNTS_OF_HOME, limits.PASSWORDS_OF_ALL_NAMES].map((rate) => [rate, { ...rate }]);
+  for (const [rate] of rates) Object.assign(rate!, { most: 3 });
   const account = (index: number) => ({ username: `Home${index}`, email: `${index}@home.org`, pass: 'x' });
-  const { most } = limits.ACCOUNTS_OF_HOME;
-  Object.assign(limits.ACCOUNTS_OF_HOME, { most: 3 });
   expect(await firstRefused('auth/signup', account)).toBe(3);
-  Object.assign(limits.ACCOUNTS_OF_HOME, { most });
+  expect(await firstRefused('auth/login', (index) => ({ username: `Name${index}`, pass: 'x' }), 401)).toBe(3);
+  for (const [rate, old] of rates) Object.assign(rate!, old);
 });
 
 test('a session ends when its user signs out, or does not come for a year', async () => {

@@ -49,6 +49,7 @@ export class Accounts {
   readonly #passwordsOfUser = new Allowance(limits.PASSWORDS_OF_USER);
   readonly #passwordsOfHome = new Allowance(limits.PASSWORDS_OF_HOME);
   readonly #passwordsOfAddress = new Allowance(limits.PASSWORDS_OF_ADDRESS);
+  readonly #passwordsOfAllNames = new Allowance(limits.PASSWORDS_OF_ALL_NAMES);
   readonly #accountsOfAddress = new Allowance(limits.ACCOUNTS_OF_ADDRESS);
   readonly #accountsOfHome = new Allowance(limits.ACCOUNTS_OF_HOME);
   readonly #emailsOfAddress = new Allowance(limits.EMAILS_OF_ADDRESS);
@@ -138,6 +139,7 @@ export class Accounts {
     return (
       this.#passwords.take(`${user} ${address}`) &&
       this.#passwordsOfAddress.take(address) &&
+      this.#passwordsOfAllNames.take(networkOf(address)) &&
       (user === undefined ||
         (this.#passwordsOfHome.take(`${user} ${networkOf(address)}`) && this.#passwordsOfUser.take(user)))
     );

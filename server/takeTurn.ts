@@ -1,4 +1,5 @@
 import type { IncomingMessage } from 'node:http';
+import { dataRoutes } from '../src/common/data/dataRoutes';
 import { AppError } from '../src/core/utils/AppError';
 import { delay } from '../src/core/utils/PromiseUtils';
 import { monotonicNow } from '../src/platform/clock';
@@ -9,7 +10,7 @@ import { Turns } from './Turns';
 
 interface Waiting {
   readonly network: string;
-  readonly path: string;
+  readonly kind: string;
   go(): void;
   refuse(error: AppError): void;
 }
@@ -20,13 +21,21 @@ const STRETCH = 5;
 /** What takes less, in ms, is soon done for a whole queue: somebody who asks for it without end keeps out nobody beside him. */
 const CHEAP = 1;
 
-/** Tells what is asked for; what follows may be anything. */
-const PATH_LENGTH = 30;
+/** How the addresses begin for which apps ask. What follows may be anything, and so may all others: they count as one. */
+const KINDS = [
+  ...Object.entries(dataRoutes).flatMap(([name, operations]) =>
+    Object.keys(operations).map((operation) => `/${name}/${operation}`),
+  ),
+  ...['joinOrCreate', 'create', 'joinById'].map((way) => `/game/matchmake/${way}/`),
+  ...['game', 'config', 'assets', 'avatars', 'join', 'reset', 'reports', 'errors'].map((name) => `/${name}/`),
+];
 
-/** Of each network, and of each path for which it asks. */
+const kindOf = (url: string): string => KINDS.find((kind) => url.startsWith(kind)) ?? '';
+
+/** Of each network, and of each kind of things for which it asks. */
 const work = new Allowance(limits.WORK);
 
-/** By network. Its paths take turns: who is behind the same address as somebody that asks without end gets other things. */
+/** By network. The kinds take turns: who is behind the same address as somebody that asks without end gets other things. */
 const waiting = new Map<string, Turns<Waiting>>();
 let isBusy = false;
 
@@ -36,11 +45,11 @@ let isBusy = false;
  */
 export function takeTurn(request: Pick<IncomingMessage, 'socket' | 'headers' | 'url'>): Promise<void> {
   const network = networkOf(readAddress(request));
-  const path = `${network} ${request.url!.split('?', 1)[0]!.slice(0, PATH_LENGTH)}`;
+  const kind = `${network} ${kindOf(request.url!)}`;
   const turns = waiting.get(network) ?? new Turns();
   waiting.set(network, turns);
   return new Promise((go, refuse) => {
-    turns.add(path, { network, path, go, refuse });
+    turns.add(kind, { network, kind, go, refuse });
     if (!isBusy) void workOff();
   });
 }
@@ -58,15 +67,15 @@ async function workOff(): Promise<void> {
     const begin = monotonicNow();
     let now = begin;
     while (now < begin + STRETCH && waiting.size > 0) {
-      const { network, path, go, refuse } = takeNext();
-      if (network === THIS_MACHINE || work.take(path, 0)) go();
+      const { network, kind, go, refuse } = takeNext();
+      if (network === THIS_MACHINE || work.take(kind, 0)) go();
       else refuse(new AppError(429, 'Too Many Requests'));
       // Behind all that the request does without waiting for something.
       await new Promise<void>((resolve) => process.nextTick(resolve));
       const last = now;
       now = monotonicNow();
       work.take(network, now - last);
-      if (now - last > CHEAP) work.take(path, now - last);
+      if (now - last > CHEAP) work.take(kind, now - last);
     }
     await delay(now - begin);
   }

@@ -19,7 +19,7 @@ import { ReadingTime } from './ReadingTime';
 import { readBody } from './readBody';
 import { openRooms, type RoomsInput } from './rooms/openRooms';
 import type { Settings } from './settings';
-import { takeTurn } from './takeTurn';
+import { countArrival, takeTurn } from './takeTurn';
 
 /** What leads to the rooms; they see the path behind it. */
 const ROOMS_PATH = /^\/game(?=\/)/;
@@ -65,6 +65,7 @@ export async function startServer(settings: Settings, table?: RoomsInput['table'
   const connections = new Connections();
   const readingTime = new ReadingTime();
   server.on('connection', (socket) => {
+    countArrival();
     const address = readAddress({ socket, headers: {} });
     // A proxy has one connection for the requests of many.
     if (address !== THIS_MACHINE) readingTime.measure(socket, address);

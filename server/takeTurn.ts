@@ -1,4 +1,5 @@
 import type { IncomingMessage } from 'node:http';
+import { setImmediate } from 'node:timers/promises';
 import { dataRoutes } from '../src/common/data/dataRoutes';
 import { AppError } from '../src/core/utils/AppError';
 import { delay } from '../src/core/utils/PromiseUtils';
@@ -39,6 +40,14 @@ const work = new Allowance(limits.WORK);
 const waiting = new Map<string, Turns<Waiting>>();
 let isBusy = false;
 
+/** So long, in ms, do requests wait at most for all who knock to be let in. */
+const ENTRY = 50;
+
+let arrivals = 0;
+
+/** To be called with each new connection. */
+export const countArrival = (): void => void arrivals++;
+
 /**
  * Done when the server has time for a request. Thousands may come at once: the network that has cost the server least comes
  * first, and the games have as much time as all of them.
@@ -78,6 +87,19 @@ async function workOff(): Promise<void> {
       if (now - last > CHEAP) work.take(kind, now - last);
     }
     await delay(now - begin);
+    await letAllIn();
   }
   isBusy = false;
+}
+
+/**
+ * The system lets in one connection each time that the process has looked at everything else. A proxy makes a new one for most
+ * requests of somebody who asks without end, and in the queue before the door nobody comes first.
+ */
+async function letAllIn(): Promise<void> {
+  const end = monotonicNow() + ENTRY;
+  for (let known: number | undefined; known !== arrivals && monotonicNow() < end; ) {
+    known = arrivals;
+    await setImmediate();
+  }
 }

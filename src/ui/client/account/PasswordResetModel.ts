@@ -71,6 +71,12 @@ export class PasswordResetModel {
     this.status = { type: 'READY' };
   });
 
+  /** The next one at this device learns no address. */
+  readonly forget = action((): void => {
+    this.username = '';
+    this.email = '';
+  });
+
   readonly send = async (): Promise<void> => {
     if (this.status.type === 'SENDING') return;
     this.#setStatus({ type: 'SENDING' });

@@ -102,6 +102,20 @@ test('who has no session may open an account, and a closed form is a refusal', a
   await refused;
 });
 
+test('the next one at the device finds neither the password nor the address of the last', async () => {
+  const { context } = open('old');
+  const { model, passwordResetModel } = context;
+  passwordResetModel.open({ username: 'Anna', email: 'anna@example.org' });
+  await context.logout();
+  expect([passwordResetModel.username, passwordResetModel.email]).toEqual(['', '']);
+  const refused = expect(context.auth()).rejects.toMatchObject({ code: 401 });
+  await settle();
+  model.onPass('secret');
+  context.dependencies.dismissOverlay();
+  await refused;
+  expect(model.pass).toBe('');
+});
+
 test('a form that is closed while the user is being loaded closes no other window', async () => {
   const { context, getUser, windows, signIn } = open();
   const refused = expect(context.auth()).rejects.toMatchObject({ code: 401 });

@@ -100,6 +100,7 @@ export class AuthContext {
     // Notifications for the user no longer come to this device.
     api.user.deleteNotificationToken().catch(noop);
     this.model.reset();
+    this.passwordResetModel.forget();
     if (token !== null) await this.#ended.add(token);
     await storageTokenApi.set(null);
   };
@@ -151,6 +152,8 @@ export class AuthContext {
         ),
         onClose: () => {
           end();
+          // Whoever opens the form next at this device would only have to send it.
+          model.onPass('');
           reject(new AppError(401, 'user cancel'));
         },
       });

@@ -11,7 +11,7 @@ import { Turns } from './Turns';
 
 interface Waiting {
   readonly network: string;
-  readonly kind: string;
+  readonly path: string;
   go(): void;
   refuse(error: AppError): void;
 }
@@ -21,6 +21,9 @@ const STRETCH = 5;
 
 /** What takes less, in ms, is soon done for a whole queue: somebody who asks for it without end keeps out nobody beside him. */
 const CHEAP = 1;
+
+/** Tells what is asked for; what follows may be anything. */
+const PATH_LENGTH = 30;
 
 /** How the addresses begin for which apps ask. What follows may be anything, and so may all others: they count as one. */
 const KINDS = [
@@ -33,7 +36,7 @@ const KINDS = [
 
 const kindOf = (url: string): string => KINDS.find((kind) => url.startsWith(kind)) ?? '';
 
-/** Of each network, and of each kind of things for which it asks. */
+/** Of each network, and of each path for which it asks. */
 const work = new Allowance(limits.WORK);
 
 /** By network. The kinds take turns: who is behind the same address as somebody that asks without end gets other things. */
@@ -54,11 +57,11 @@ export const countArrival = (): void => void arrivals++;
  */
 export function takeTurn(request: Pick<IncomingMessage, 'socket' | 'headers' | 'url'>): Promise<void> {
   const network = networkOf(readAddress(request));
-  const kind = `${network} ${kindOf(request.url!)}`;
+  const path = `${network} ${request.url!.split('?', 1)[0]!.slice(0, PATH_LENGTH)}`;
   const turns = waiting.get(network) ?? new Turns();
   waiting.set(network, turns);
   return new Promise((go, refuse) => {
-    turns.add(kind, { network, kind, go, refuse });
+    turns.add(kindOf(request.url!), { network, path, go, refuse });
     if (!isBusy) void workOff();
   });
 }
@@ -76,15 +79,15 @@ async function workOff(): Promise<void> {
     const begin = monotonicNow();
     let now = begin;
     while (now < begin + STRETCH && waiting.size > 0) {
-      const { network, kind, go, refuse } = takeNext();
-      if (network === THIS_MACHINE || work.take(kind, 0)) go();
+      const { network, path, go, refuse } = takeNext();
+      if (network === THIS_MACHINE || work.take(path, 0)) go();
       else refuse(new AppError(429, 'Too Many Requests'));
       // Behind all that the request does without waiting for something.
       await new Promise<void>((resolve) => process.nextTick(resolve));
       const last = now;
       now = monotonicNow();
       work.take(network, now - last);
-      if (now - last > CHEAP) work.take(kind, now - last);
+      if (now - last > CHEAP) work.take(path, now - last);
     }
     await delay(now - begin);
     await letAllIn();

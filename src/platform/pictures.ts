@@ -23,3 +23,51 @@ export function loadPictures(addresses: readonly string[]): Promise<LoadedPictur
   pictures.then(forget, forget);
   return pictures;
 }
+
+/**
+ * So many pictures of people are fetched at a time. A list has dozens, strangers choose how large they are, and on a phone's line
+ * nothing else would come through for a minute.
+ */
+const AT_A_TIME = 2;
+
+const loaded = new Set<string>();
+const waiting = new Set<() => void>();
+let numOnTheWay = 0;
+
+/** It is drawn without being fetched. */
+export const isLoaded = (address: string): boolean => loaded.has(address);
+
+/** Fetches a person's picture when its turn has come. Answers how to call it off. */
+export function loadInTurn(address: string, onLoad: () => void): () => void {
+  const picture = new Image();
+  const start = () => {
+    numOnTheWay++;
+    picture.onload = () => {
+      loaded.add(address);
+      end();
+      onLoad();
+    };
+    picture.onerror = end;
+    picture.src = address;
+  };
+  const end = () => {
+    if (waiting.delete(start) || picture.onload === null) return;
+    picture.onload = null;
+    picture.onerror = null;
+    if (!picture.complete) picture.src = '';
+    numOnTheWay--;
+    startNext();
+  };
+  if (!loaded.has(address)) {
+    waiting.add(start);
+    startNext();
+  }
+  return end;
+}
+
+function startNext(): void {
+  const [next] = waiting;
+  if (!next || numOnTheWay >= AT_A_TIME) return;
+  waiting.delete(next);
+  next();
+}

@@ -1,6 +1,7 @@
 import { observer } from 'mobx-react-lite';
-import { useState } from 'react';
+import { useEffect, useReducer, useState } from 'react';
 import { Image, StyleSheet, Text, View, type ViewStyle } from 'react-native';
+import { isLoaded, loadInTurn } from '../../platform/pictures';
 import { pictureAddress } from '../api/addresses';
 import { Glyph } from '../components/Glyph';
 import { Colors } from '../theme/Colors';
@@ -29,6 +30,9 @@ const LARGE = 60;
 export const UserAvatarView = observer(function UserAvatarView(props: UserAvatarViewProps) {
   const { avatar, username, appearance, size, useBorder = false, lightStyle = false } = props;
   const [failed, setFailed] = useState<string>();
+  const [, drawAnew] = useReducer((times: number) => times + 1, 0);
+  const address = avatar ? pictureAddress(avatar) : undefined;
+  useEffect(() => (address === undefined ? undefined : loadInTurn(address, drawAnew)), [address]);
   const circle: ViewStyle = { width: size, height: size, borderRadius: size / 2 };
   const border = useBorder && {
     borderColor: Colors.onDark,
@@ -52,11 +56,11 @@ export const UserAvatarView = observer(function UserAvatarView(props: UserAvatar
   }
   return (
     <View style={[styles.container, styles.user, circle, border]}>
-      {avatar && avatar !== failed ? (
+      {address !== undefined && address !== failed && isLoaded(address) ? (
         <Image
-          source={{ uri: pictureAddress(avatar) }}
+          source={{ uri: address }}
           style={{ width: size, height: size }}
-          onError={() => setFailed(avatar)}
+          onError={() => setFailed(address)}
         />
       ) : (
         <Text

@@ -1,8 +1,10 @@
 import { request } from 'node:http';
 import { getObserverTree } from 'mobx';
 import { afterAll, beforeAll, expect, test, vi } from 'vitest';
+import type { ClientReply } from '../../src/common/ClientReply';
 import { Config } from '../../src/common/Config';
 import { ChatMessage } from '../../src/common/data/ChatMessage';
+import type { ServerAsk } from '../../src/common/ServerAsk';
 import type { ServerMessage } from '../../src/common/ServerMessage';
 import type { LobbySchema } from '../../src/common/schema/LobbySchema';
 import { write } from '../../src/common/TaggedTextWriter';
@@ -56,6 +58,18 @@ async function gather(size: number, choice: TableChoice = {}, options: Options =
 const hands = ({ state: { round } }: ScriptedPlayer) =>
   [round.player0, round.player1, round.player2].map((text) => JSON.parse(text ?? '[]') as number[]);
 
+/** The declarer leads, and sees the defenders' cards only after that. */
+const isBeforeOwnLead = ({ round, player }: ScriptedPlayer) =>
+  round.turns.length === 0 && round.current === player && round.player === player;
+
+/** That the declarer, or the player himself, takes all tricks that are left. */
+function offerRest(player: ScriptedPlayer): void {
+  const { player: declarer, remainTricks: contract } = player.round;
+  const target = declarer ?? player.player;
+  const offer = new Offer({ turn: 0, contract, displayContract: 0, target, owner: 0 });
+  player.send({ type: 'OFFER', offer: offer.serialize() });
+}
+
 /** What the player has been sent of others' cards although nobody has shown them. */
 function findSecrets(player: ScriptedPlayer): string[] {
   const { round, state } = player;
@@ -64,7 +78,9 @@ function findSecrets(player: ScriptedPlayer): string[] {
   const isOpen = (seat: number) =>
     hasOffered(seat) || (round.is_phase_open === true && !round.is_allpass && seat !== round.player);
   const secrets = hands(player).flatMap((cards, seat) =>
-    cards.length > 0 && seat !== player.player && !isOpen(seat) ? [`the hand of ${seat}`] : [],
+    cards.length > 0 && seat !== player.player && (!isOpen(seat) || isBeforeOwnLead(player))
+      ? [`the hand of ${seat}`]
+      : [],
   );
   const cards = (text: string | null | undefined): number[] => JSON.parse(text || '[]');
   const isDeclarer = round.trade[player.player]?.is_pass === false;
@@ -101,6 +117,21 @@ test.each([
   await players[0]!.until(() => [...players[0]!.state.sides.values()].every(({ points }) => points === 1));
 });
 
+test('a declarer who offers something before he leads learns no cards by it', async () => {
+  const secrets: string[] = [];
+  const onState = (player: ScriptedPlayer) => secrets.push(...findSecrets(player));
+  const onAsk = ({ type }: ServerAsk, player: ScriptedPlayer): ClientReply | undefined => {
+    if (type === 'CLIENT_PHASE_OPEN') return { type: 'PHASE_OPEN', isOpen: true };
+    if (type === 'CLIENT_MOVE' && isBeforeOwnLead(player)) offerRest(player);
+    return undefined;
+  };
+  const { players, host } = await gather(3, { convention: { pool: 100 } }, { onState, onAsk, bids: 0.8 });
+  for (const player of players) player.confirm();
+  await host.until(() => host.round.is_phase_open === true && host.round.offers.length > 0);
+  await host.until(() => host.round.turns.length > 0);
+  expect(secrets).toEqual([]);
+});
+
 test('a game outlasts a wrong card, a refused offer, a cut connection and a seat left for good', async () => {
   let isWrong = true;
   let isOffering = true;
@@ -112,10 +143,7 @@ test('a game outlasts a wrong card, a refused offer, a cut connection and a seat
         if (ask.type !== 'CLIENT_MOVE') return undefined;
         if (isOffering) {
           isOffering = false;
-          const target = player.round.player ?? player.player;
-          const { remainTricks } = player.round;
-          const offer = new Offer({ turn: 0, contract: remainTricks, displayContract: 0, target, owner: 0 });
-          player.send({ type: 'OFFER', offer: offer.serialize() });
+          offerRest(player);
           return undefined;
         }
         if (!isWrong) return undefined;

@@ -73,8 +73,15 @@ function showDeal(state: RoundSchema, table: Table, deal: Deal, viewer: Player):
   const { runner } = table.game;
   const round = deal.round.now;
   const isOver = round.phase === RoundPhase.COMPLETE && round.isCompleteConfirmed;
+  // What his offer opens to the others before he leads: with one that nobody accepts he would only look at the defenders' cards.
+  const isBlind =
+    round.hasActiveOffer &&
+    round.turns.length === 0 &&
+    !round.convention.first_move_open &&
+    viewer === round.player &&
+    viewer === round.current;
   const hand = (player: Player) => {
-    const isSeen = player === viewer || StatePlayerUtils.isCardsOpen(round, player);
+    const isSeen = player === viewer || (!isBlind && StatePlayerUtils.isCardsOpen(round, player));
     return cardText(isSeen ? StatePlayerUtils.getDeal(round, player) : []);
   };
 

@@ -235,9 +235,10 @@ function findTwice(lists: readonly (readonly Card[])[]): Card | undefined {
   return twice;
 }
 
-/** In open whist the defenders' hands are known; a declarer's may be hidden from them. */
+/** In open whist the defenders' hands are known, but not to a declarer whose offer they answer before he leads; his may be hidden. */
 function checkOpenHands(round: Round): Fault {
-  if (!round.is_cards_open) return undefined;
+  const isOfferBeforeLead = round.hasActiveOffer && round.turns.length === 0;
+  if (!round.is_cards_open || isOfferBeforeLead) return undefined;
   const isFaulty = (cards: readonly Card[], seat: Player) => {
     const isHidden = seat === round.player && (seat !== round.current || cards.length === 0);
     return cards.length !== 10 && !isHidden;

@@ -68,7 +68,8 @@ interface Reservation {
 }
 
 /**
- * A connection that is silent for longer is dead, in ms; on a slow line it has three times what the answer before took.
+ * A connection that is silent for longer is dead, in ms; on a slow line it has three times what the answer before took. With each
+ * try it has longer: nothing is heard of a large state before all of it is there.
  */
 const SILENCE = 3000;
 const MOST_SILENCE = 15_000;
@@ -76,12 +77,12 @@ const MOST_SILENCE = 15_000;
 /** One connection at a time: the server takes the newest for the one that counts. */
 async function enter<State>(request: Request, signal: AbortSignal): Promise<GameRoom<State>> {
   let { way } = request;
-  for (;;) {
+  for (let attempt = 1; ; attempt++) {
     const start = monotonicNow();
     const ask = (each: AbortSignal) => reserve({ ...request, way }, each);
     // Each request for a new room would make one.
     const place = await (way.startsWith('create/') ? ask(signal) : insist(ask, signal));
-    const patience = Math.min(SILENCE + 3 * (monotonicNow() - start), MOST_SILENCE);
+    const patience = Math.min(attempt * (SILENCE + 3 * (monotonicNow() - start)), MOST_SILENCE);
     signal.throwIfAborted();
     const room = new OpenRoom<State>(request.endpoint, place);
     let isThere = false;

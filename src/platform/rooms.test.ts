@@ -1,0 +1,32 @@
+import { expect, onTestFinished, test, vi } from 'vitest';
+import { createRoomClient } from './rooms';
+
+/** In ms: on a slow line a large state is not there before. */
+const STATE_TIME = 5000;
+
+vi.mock('colyseus.js', () => ({
+  Room: class {
+    readonly connection = { transport: { ws: { close() {} } } };
+    #tell = () => {};
+    connect = () => setTimeout(() => this.#tell(), STATE_TIME);
+    onStateChange = (listener: () => void) => {
+      this.#tell = listener;
+    };
+    onMessage() {}
+    onError() {}
+    onLeave() {}
+  },
+}));
+
+test('a state that is long on its way is waited for at the second try', async () => {
+  vi.useFakeTimers();
+  onTestFinished(() => void vi.useRealTimers());
+  const place = { sessionId: 'a', room: { name: 'lobby', roomId: 'b', processId: 'c' } };
+  const ask = vi.fn(async () => ({ json: async () => place }));
+  vi.stubGlobal('fetch', ask);
+  const lobby = createRoomClient('ws://x').joinOrCreate('lobby', {}, new AbortController().signal);
+  const onEntry = vi.fn();
+  lobby.then(onEntry);
+  await vi.advanceTimersByTimeAsync(3000 + STATE_TIME);
+  expect([onEntry.mock.calls.length, ask.mock.calls.length]).toEqual([1, 2]);
+});

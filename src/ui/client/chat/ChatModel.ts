@@ -61,8 +61,8 @@ export class ChatModel {
       (message) =>
         !message.isStatus &&
         !message.isSelf &&
-        !this.removedNotificationMessages.includes(message.chatMessage) &&
-        (message.isAnnounce || restOf(message) > 0),
+        (message.isAnnounce || restOf(message) > 0) &&
+        !this.removedNotificationMessages.includes(message.chatMessage),
     );
   }
 

@@ -59,9 +59,11 @@ export class Players implements PlayersApi {
   }
 
   ofToken(token: string): PlayerRecord | undefined {
-    const id = this.accounts.userOf(token);
+    const id = this.idOfToken(token);
     return id === undefined ? undefined : this.byId(id);
   }
+
+  idOfToken = (token: string): number | undefined => this.accounts.userOf(token);
 
   byId(id: number): PlayerRecord | undefined {
     const row = this.database.prepare(`${SELECT_USERS} WHERE users.id = ?`).get(weekAgo(), id) as

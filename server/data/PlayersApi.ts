@@ -4,6 +4,8 @@ import type { ConventionName } from '../../src/core/model/ConventionName';
 export interface PlayersApi {
   /** Whom a session belongs to; none when it has ended or never was. */
   ofToken(token: string): PlayerRecord | undefined;
+  /** The same without what is known of him, for who asks hundreds of times in a row. */
+  idOfToken(token: string): number | undefined;
   byId(id: number): PlayerRecord | undefined;
   /**
    * Keeps a game with its deals and changes the ratings, as a part of a larger step. Read the players anew for what has

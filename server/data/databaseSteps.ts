@@ -175,4 +175,10 @@ CREATE INDEX reset_links_by_user ON reset_links (user);
 INSERT INTO reset_links (hash, user, created) SELECT hash, user, created FROM last_reset_links;
 DROP TABLE last_reset_links;
 `,
+  // All games wait while somebody is looked up, who may open sixty tables for himself within ten minutes, day and night.
+  `
+CREATE INDEX seats_with_others ON seats (user, game, played, deals) WHERE with_others;
+DROP INDEX rating_changes_by_user;
+CREATE INDEX rating_changes_by_user ON rating_changes (user, created, delta);
+`,
 ];

@@ -5,7 +5,12 @@ import { Chat } from './Chat';
 import { systemClock } from './Clock';
 
 function openChat(clock = systemClock): Chat {
-  const players = { byId: () => undefined, ofToken: () => undefined, saveGame() {} };
+  const players = {
+    byId: () => undefined,
+    ofToken: () => undefined,
+    idOfToken: () => undefined,
+    saveGame() {},
+  };
   return new Chat({ players, clock }, () => {});
 }
 

@@ -54,7 +54,7 @@ export function findUser(url: string, players: PlayersApi): number | undefined {
   const [, room = '', seat = ''] = /\/([\w-]+)\?sessionId=([\w-]+)/.exec(url) ?? [];
   const receiver = matchMaker.getRoomById(room) as unknown as Partial<Receiver> | undefined;
   const token = receiver?.reservedSeats?.[seat]?.token;
-  return typeof token === 'string' ? players.ofToken(token)?.id : undefined;
+  return typeof token === 'string' ? players.idOfToken(token) : undefined;
 }
 
 /** A connection ends with its session. */
@@ -62,7 +62,7 @@ export function endWithSessions(room: Room, rooms: RoomsPresence, players: Playe
   rooms.onSessionEnd((user) => {
     for (const client of room.clients) {
       const session: Session | undefined = client.userData;
-      if (session?.user === user && !players.ofToken(session.token)) client.leave();
+      if (session?.user === user && players.idOfToken(session.token) === undefined) client.leave();
     }
   });
 }

@@ -42,7 +42,9 @@ async function serve(): Promise<void> {
   process.once('exit', () => rmSync(dataFolder, { recursive: true, force: true }));
   const { port } = await startServer(
     { port: 0, host: '127.0.0.1', dataFolder, admins: [] },
-    { players: { ofToken: (token) => userOf(Number(token)), byId: userOf, saveGame() {} } },
+    {
+      players: { ofToken: (token) => userOf(Number(token)), idOfToken: Number, byId: userOf, saveGame() {} },
+    },
   );
   report({ type: 'SERVING', url: `http://127.0.0.1:${port}` });
 }

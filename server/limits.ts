@@ -181,6 +181,9 @@ export const MESSAGES: Rate = { most: 500, within: SECOND };
  */
 export const LOBBY_CHANGES: Rate = { most: 32 * 1024, within: SECOND };
 
+/** Between two changes, in ms for each table that there is: a phone looks through all of them in a tenth of that. */
+export const LOBBY_PAUSE = 1;
+
 /** Tables that a user has opened: his game of today, those that pause, and one more for friends. */
 export const TABLES_OF_USER = 5;
 

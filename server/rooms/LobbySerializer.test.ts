@@ -1,16 +1,33 @@
 import { type Client, ClientState, type Room } from '@colyseus/core';
-import { expect, test, vi } from 'vitest';
+import { expect, onTestFinished, test, vi } from 'vitest';
 import { LobbyMatchSchema, LobbySchema } from '../../src/common/schema/LobbySchema';
 import * as limits from '../limits';
 import { LobbySerializer } from './LobbySerializer';
 
-test("who has hundreds of tables change without end fills nobody's line, and the last change is told", () => {
+function openLobby() {
   vi.useFakeTimers({ toFake: ['performance'] });
+  onTestFinished(() => void vi.useRealTimers());
   const state = new LobbySchema();
   const lobby = new LobbySerializer({ state } as unknown as Room<LobbySchema>);
   const heard: Buffer[] = [];
   const raw = (patch: Buffer) => heard.push(patch);
   const client = { state: ClientState.JOINED, readyState: 1, raw } as unknown as Client;
+  return { state, lobby, heard, client };
+}
+
+test('with a thousand tables nobody has to look through them more than once in a second', () => {
+  const { state, lobby, heard, client } = openLobby();
+  for (let table = 0; table < 1000; table++) state.matches.set(`table ${table}`, new LobbyMatchSchema());
+  for (let time = 0; time < 40; time++) {
+    state.matches.set('table 0', new LobbyMatchSchema().assign({ created: time }));
+    lobby.applyPatches([client]);
+    vi.advanceTimersByTime(250);
+  }
+  expect(heard.length).toBeLessThanOrEqual(10);
+});
+
+test("who has hundreds of tables change without end fills nobody's line, and the last change is told", () => {
+  const { state, lobby, heard, client } = openLobby();
   const shown = new LobbySchema();
   shown.decode([...lobby.getFullState().subarray(1)]);
   const change = (created: number) => {
@@ -28,5 +45,4 @@ test("who has hundreds of tables change without end fills nobody's line, and the
   lobby.applyPatches([client]);
   for (const patch of heard) shown.decode([...patch.subarray(1)]);
   expect(shown.toJSON()).toEqual(state.toJSON());
-  vi.useRealTimers();
 });

@@ -44,7 +44,9 @@ export class LobbySerializer implements Serializer<LobbySchema> {
     const changes = Buffer.from(this.room.state.encode());
     this.room.state.discardAllChanges();
     if (changes.length === 0) return false;
-    this.#pauseEnd = now + (changes.length / limits.LOBBY_CHANGES.most) * limits.LOBBY_CHANGES.within;
+    const { most, within } = limits.LOBBY_CHANGES;
+    const { size } = this.room.state.matches;
+    this.#pauseEnd = now + Math.max((changes.length / most) * within, size * limits.LOBBY_PAUSE);
     const patch = Buffer.concat([Buffer.of(Protocol.ROOM_STATE_PATCH), changes]);
     for (const client of clients) {
       if (client.state === ClientState.JOINED && isOpen(client)) client.raw(patch);

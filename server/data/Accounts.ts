@@ -23,8 +23,11 @@ const END_DELAY = 23 * 60 * MINUTE;
 const DAY = 24 * 60 * MINUTE;
 const SESSION_LIFE = 365 * DAY;
 
-/** Between two accounts that are erased, in ms. */
+/** Between two steps in which accounts are erased, in ms. */
 const ERASE_PAUSE = 50;
+
+/** So many rows are erased in one step: somebody who plays without end has hundreds of thousands. */
+const ERASE_ROWS = 5000;
 
 /** Who asks. */
 interface Caller {
@@ -185,13 +188,22 @@ export class Accounts {
     this.#endSessions(user);
   }
 
-  /** One account after the other: each takes the games a few ms, and there may be thousands. */
+  /** Step by step: each takes the games a few ms, and there may be thousands. */
   async eraseEnded(signal?: AbortSignal): Promise<void> {
-    this.database.prepare('DELETE FROM sessions WHERE created < ?').run(wallNow() - SESSION_LIFE);
-    const eraseOne = this.database.prepare(
-      'DELETE FROM users WHERE id = (SELECT id FROM users WHERE end_asked < ? LIMIT 1)',
+    const { database } = this;
+    database.prepare('DELETE FROM sessions WHERE created < ?').run(wallNow() - SESSION_LIFE);
+    const findOne = database.prepare('SELECT id FROM users WHERE end_asked < ? LIMIT 1');
+    const eraseRows = ['seats', 'rating_changes'].map((table) =>
+      database.prepare(
+        `DELETE FROM ${table} WHERE rowid IN (SELECT rowid FROM ${table} WHERE user = ? LIMIT ${ERASE_ROWS})`,
+      ),
     );
-    while (eraseOne.run(wallNow() - END_DELAY).changes > 0) {
+    const eraseOne = database.prepare('DELETE FROM users WHERE id = ?');
+    for (;;) {
+      const user = findOne.get(wallNow() - END_DELAY) as { readonly id: number } | undefined;
+      if (!user) return;
+      const hasMore = eraseRows.some((rows) => rows.run(user.id).changes === ERASE_ROWS);
+      if (!hasMore) eraseOne.run(user.id);
       await setTimeout(ERASE_PAUSE, undefined, { signal, ref: false });
     }
   }

@@ -106,6 +106,13 @@ test.each([
     400,
     /not valid/,
   ],
+  [
+    'two addresses in one',
+    'auth/signup',
+    { username: 'Eva', pass: 'x', email: '"a" <a@a.org>, "b"@b.org' },
+    400,
+    /not valid/,
+  ],
   ['one who is not signed in', 'user/getUser', {}, 401, /Unauthorized/],
   ['an unknown player', 'user/getUser', { id: 12345 }, 404, /Not Found/],
   ['games without a session', 'stats/games', { uid: 1 }, 401, /Unauthorized/],

@@ -15,8 +15,9 @@ export const MAX_PASSWORD = 256;
 /** "ё" has its place outside the row of the other letters. */
 const NAME = /^(?![_.])(?!.*[_.]{2})[a-zA-Zа-яёА-ЯЁ0-9._]+$/;
 
+/** Between two quotation marks stands no third: mail programs would find several addresses in it. */
 const EMAIL =
-  /^([^<>()[\]\\.,;:@"\s]+(\.[^<>()[\]\\.,;:@"\s]+)*|".+")@(\[\d{1,3}\.\d{1,3}\.\d{1,3}\.\d{1,3}\]|([a-zA-Z\d-]+\.)+[a-zA-Z]{2,})$/;
+  /^([^<>()[\]\\.,;:@"\s]+(\.[^<>()[\]\\.,;:@"\s]+)*|"[^"\n\r]+")@(\[\d{1,3}\.\d{1,3}\.\d{1,3}\.\d{1,3}\]|([a-zA-Z\d-]+\.)+[a-zA-Z]{2,})$/;
 
 export const isNameValid = (name: string): boolean =>
   name.trim().length <= MAX_NAME && NAME.test(name.trim());

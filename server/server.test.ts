@@ -213,7 +213,7 @@ test('a session ends when its user signs out, or does not come for a year', asyn
 });
 
 test('who has played alone for weeks without a pause is looked up at once, and erased in small steps', async () => {
-  const { accounts, database, players } = server.data;
+  const { accounts, database, games, players } = server.data;
   const id = await idOf(await server.signUp('Hermit'));
   database.exec(`
     UPDATE users SET rating = 2000 WHERE id = ${id};
@@ -221,9 +221,12 @@ test('who has played alone for weeks without a pause is looked up at once, and e
       (SELECT 1000 UNION ALL SELECT num + 1 FROM alone WHERE num < 60000) SELECT num FROM alone;
     INSERT INTO games SELECT num, 0, 1, 'Sochi', 4, 1, 3, ${id}, 0, 0, 0 FROM alone;
     INSERT INTO seats SELECT ${id}, num, 1, 1, 0 FROM alone;
-    INSERT INTO rating_changes (user, created, delta, reason) SELECT ${id}, ${Date.now()}, 0, 'GAME' FROM alone;`);
+    INSERT INTO rating_changes (user, created, delta, reason) SELECT ${id}, ${Date.now()} + num, 0, 'GAME' FROM alone;`);
   const begin = performance.now();
   for (let time = 0; time < 100; time++) players.byId(id);
+  for (let time = 0; time < 20; time++) {
+    for (const list of [games.listOf(id), games.listRatingChanges(id)]) expect(list).toHaveLength(250);
+  }
   expect(performance.now() - begin).toBeLessThan(500);
   database.exec(`UPDATE users SET end_asked = 1 WHERE id = ${id}`);
   const end = accounts.eraseEnded();

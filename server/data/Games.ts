@@ -17,7 +17,7 @@ export class Games {
     const games = this.database
       .prepare(
         `SELECT complete, convention, convention_specials, east, game_specials, id, north, num_players, south, west
-         FROM games JOIN seats ON game = id WHERE user = ? ORDER BY id DESC LIMIT ${Config.STATS_GAME_LIMIT}`,
+         FROM games JOIN seats ON game = id WHERE user = ? ORDER BY game DESC LIMIT ${Config.STATS_GAME_LIMIT}`,
       )
       .all(user) as (Omit<OnlineGameData, 'complete' | 'numPlayers'> & {
       complete: number;
@@ -42,7 +42,7 @@ export class Games {
     const changes = this.database
       .prepare(
         `SELECT created, delta, reason, user FROM rating_changes WHERE user = ?
-         ORDER BY id DESC LIMIT ${Config.STATS_GAME_LIMIT}`,
+         ORDER BY created DESC, id DESC LIMIT ${Config.STATS_GAME_LIMIT}`,
       )
       .all(user) as RatingChangeData[];
     return changes.reverse();

@@ -181,4 +181,8 @@ CREATE INDEX seats_with_others ON seats (user, game, played, deals) WHERE with_o
 DROP INDEX rating_changes_by_user;
 CREATE INDEX rating_changes_by_user ON rating_changes (user, created, delta);
 `,
+  // All games wait while the sessions are ended that nobody has used for a year.
+  `
+CREATE INDEX sessions_by_time ON sessions (created);
+`,
 ];

@@ -169,7 +169,7 @@ export class Quests {
 
   #findLast(user: number): QuestRow | undefined {
     return this.database
-      .prepare(`${SELECT_QUESTS} WHERE user = ? ORDER BY quests.id DESC LIMIT 1`)
+      .prepare(`${SELECT_QUESTS} WHERE user = ? ORDER BY task DESC LIMIT 1`)
       .get(wallNow(), user) as QuestRow | undefined;
   }
 

@@ -185,4 +185,9 @@ CREATE INDEX rating_changes_by_user ON rating_changes (user, created, delta);
   `
 CREATE INDEX sessions_by_time ON sessions (created);
 `,
+  // All games wait while a player's quests are listed with what others have made of them. Many never try theirs.
+  `
+DROP INDEX quests_by_task;
+CREATE INDEX quests_by_task ON quests (task, id, attempts) WHERE attempts <> '[]';
+`,
 ];

@@ -7,7 +7,7 @@ import type {
 import { MAX_QUEST_ATTEMPTS } from '../../../src/common/questRules';
 import { AppError } from '../../../src/core/utils/AppError';
 import { wallNow } from '../../../src/platform/clock';
-import type { Database } from '../database';
+import type { Database, Statement } from '../database';
 import type { Reader } from '../Reader';
 import { countForcedTricks, playTurns } from './judgeTurns';
 import { Tasks } from './Tasks';
@@ -62,12 +62,18 @@ export class Quests {
   readonly tasks: Tasks;
   /** Of the tasks that nobody plays any more. */
   readonly #pastResults = new Map<number, Results>();
+  readonly #selectResults: Statement;
 
   constructor(
     private readonly database: Database,
     private readonly reader: Reader,
   ) {
     this.tasks = new Tasks(database);
+    // Who has played for years asks for thousands, and one text of them all is read in a fifth of the time.
+    this.#selectResults = database.prepare(
+      `SELECT json_group_array(json(attempts)) AS 'all' FROM (SELECT attempts FROM quests
+         WHERE task = ? AND attempts <> '[]' ORDER BY id DESC LIMIT ${MOST_RESULTS})`,
+    );
   }
 
   /** Gives a user the quest of today. Who has one whose time has not run out may recover it, also if it is finished. */
@@ -140,10 +146,8 @@ export class Quests {
   #resultsOf({ task_id, expires }: Pick<QuestRow, 'task_id' | 'expires'>): Results {
     const known = this.#pastResults.get(task_id);
     if (known) return known;
-    const rows = this.database
-      .prepare(`SELECT attempts FROM quests WHERE task = ? AND attempts <> '[]' ORDER BY id DESC LIMIT ?`)
-      .all(task_id, MOST_RESULTS) as { attempts: string }[];
-    const results: Results = rows.map(({ attempts }) => JSON.parse(attempts));
+    const { all } = this.#selectResults.get(task_id) as { all: string };
+    const results: Results = JSON.parse(all);
     // Others may have begun late.
     if (expires + LEAST_TIME <= wallNow()) this.#pastResults.set(task_id, results);
     return results;

@@ -217,8 +217,8 @@ export const ANSWER = 3 * MINUTE;
 /** Lines of a table's chat; more than an evening of talk. Whoever comes in is sent all of them. */
 export const CHAT = 200;
 
-/** In one deal; all of them go to everybody at the table. */
-export const OFFERS = 100;
+/** In one deal, two for each trick. With each step all of them are written and go to everybody at the table. */
+export const OFFERS = 20;
 
 /** Of a user at one table: nobody writes faster. */
 export const CHAT_LINES: Rate = { most: 10, within: 10 * SECOND };

@@ -235,6 +235,17 @@ test('who has played alone for weeks without a pause is looked up at once, and e
   expect(players.byId(id)).toBeUndefined();
 });
 
+test('thousands of sessions that end on the same day are erased in small steps', async () => {
+  const { accounts, database } = server.data;
+  const id = await idOf(anna);
+  for (let num = 0; num < 250; num++) database.exec(`INSERT INTO sessions VALUES ('old ${num}', ${id}, 0)`);
+  const count = () => database.prepare('SELECT COUNT(*) AS count FROM sessions WHERE created = 0').get();
+  const end = accounts.eraseEnded();
+  expect(count()).toMatchObject({ count: 150 });
+  await end;
+  expect(count()).toMatchObject({ count: 0 });
+});
+
 test('a user sees the own record whole, and others only what is public', async () => {
   const boss = await server.signUp('Boss');
   const own = (await server.post('user/getUser', {}, anna)).json;

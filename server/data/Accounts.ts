@@ -29,6 +29,9 @@ const ERASE_PAUSE = 50;
 /** So many rows are erased in one step: somebody who plays without end has hundreds of thousands. */
 const ERASE_ROWS = 5000;
 
+/** And so many sessions: each lies somewhere else in the file. */
+const ERASE_SESSIONS = 100;
+
 /** Who asks. */
 interface Caller {
   readonly address: string;
@@ -191,7 +194,12 @@ export class Accounts {
   /** Step by step: each takes the games a few ms, and there may be thousands. */
   async eraseEnded(signal?: AbortSignal): Promise<void> {
     const { database } = this;
-    database.prepare('DELETE FROM sessions WHERE created < ?').run(wallNow() - SESSION_LIFE);
+    const eraseSessions = database.prepare(
+      `DELETE FROM sessions WHERE rowid IN (SELECT rowid FROM sessions WHERE created < ? LIMIT ${ERASE_SESSIONS})`,
+    );
+    while (eraseSessions.run(wallNow() - SESSION_LIFE).changes === ERASE_SESSIONS) {
+      await setTimeout(ERASE_PAUSE, undefined, { signal, ref: false });
+    }
     const findOne = database.prepare('SELECT id FROM users WHERE end_asked < ? LIMIT 1');
     const eraseRows = ['seats', 'rating_changes'].map((table) =>
       database.prepare(

@@ -4,8 +4,10 @@ import type { ReactElement } from 'react';
 import type { QuestActiveData } from '../../../common/data/QuestData';
 import type { AppError } from '../../../core/utils/AppError';
 import { bind } from '../../../core/utils/bind';
+import { noop } from '../../../core/utils/CallbackUtils';
 import { join, vary } from '../../../core/utils/join';
 import { once } from '../../../core/utils/once';
+import { withTimeout } from '../../../core/utils/PromiseUtils';
 import { LanguageTranslations } from '../../../modules/locale/LanguageTranslations';
 import { OverlayPickerView } from '../../components/OverlayPickerView';
 import { QuestDetailsView } from '../../dailyquest/components/QuestDetailsView';
@@ -53,14 +55,16 @@ export class DailyQuestContext implements HomeQuest {
     void this.playContext;
     new NotificationModel(dependencies);
     bind(
-      () => {
-        const { dailyQuestStatus: status } = dependencies.model;
-        return dependencies.currentTab === 'DAILYQUEST' && status.type === 'RequiresConfirm'
-          ? status.reason
-          : undefined;
-      },
-      (reason) => reason !== undefined && this.#onQuestFinished(reason),
+      () => this.#unseenEnd,
+      (reason) => reason !== undefined && void this.#onQuestFinished(reason),
     );
+  }
+
+  /** Why the quest is over whose result is to be shown now. */
+  get #unseenEnd(): number | undefined {
+    const { currentTab, model } = this.dependencies;
+    const { dailyQuestStatus: status } = model;
+    return currentTab === 'DAILYQUEST' && status.type === 'RequiresConfirm' ? status.reason : undefined;
   }
 
   @once get playContext(): QuestPlayContext {
@@ -187,8 +191,13 @@ export class DailyQuestContext implements HomeQuest {
     });
 
   /** Shows the result, and pays for it. */
-  #onQuestFinished(reason: number): void {
-    const { model, alert, rewardEnergy } = this.dependencies;
+  async #onQuestFinished(reason: number): Promise<void> {
+    const { model, api, canLoadRequests, alert, rewardEnergy } = this.dependencies;
+    if (reason === EXPIRED && canLoadRequests) {
+      // The device's clock may have been set forward: each answer tells the server's time.
+      await withTimeout(api.daily.listQuests()).catch(noop);
+      if (this.#unseenEnd === undefined) return;
+    }
     const quest = model.currentQuest;
     if (!quest || quest.quest.id === this.#shownQuest) return;
     this.#shownQuest = quest.quest.id;

@@ -3,6 +3,7 @@ import { observable, runInAction } from 'mobx';
 import { beforeEach, expect, test, vi } from 'vitest';
 import { MemoryStore } from '../../../../tests/support/MemoryStore';
 import { QuestDesk } from '../../../../tests/support/QuestDesk';
+import { questOf } from '../../../../tests/support/quests';
 import { createSettings } from '../../../../tests/support/settings';
 import { settle } from '../../../../tests/support/settle';
 import { AppError } from '../../../core/utils/AppError';
@@ -10,10 +11,13 @@ import { noop } from '../../../core/utils/CallbackUtils';
 import { ServerClock } from '../../api/ServerClock';
 import { DailyQuestModel } from '../../dailyquest/DailyQuestModel';
 import { DisplayModel } from '../../display/DisplayModel';
+import { NotificationHandler } from '../../notification/NotificationHandler';
 import type { AlertConfig } from '../../overlay/AlertConfig';
-import { QuestPlayContext } from './QuestPlayContext';
+import { DailyQuestContext } from './DailyQuestContext';
+import type { DailyQuestDependencies } from './DailyQuestDependencies';
 
 const session = observable({ id: 7 });
+const DAY = 86_400_000;
 const refusal = new AppError(401, 'Unauthorized');
 
 beforeEach(() =>
@@ -27,16 +31,17 @@ async function open() {
   const api = new QuestDesk();
   const storage = new MemoryStore().open();
   const { createNewQuest, recoverCurrentQuestData } = api.daily;
+  const serverClock = new ServerClock(storage);
   const model = new DailyQuestModel({
     storage,
     sessionOwner: session,
-    serverClock: new ServerClock(storage),
+    serverClock,
     createNewQuest,
     recoverCurrentQuestData: (withPenalty) => recoverCurrentQuestData({ withPenalty }),
   });
   const signInAnew = vi.fn(async () => {});
   const popScreen = vi.fn(async () => {});
-  const play = new QuestPlayContext({
+  const { playContext: play } = new DailyQuestContext({
     model,
     api,
     storage,
@@ -53,9 +58,11 @@ async function open() {
     registerComponent: noop,
     showToast: noop,
     hideToast: noop,
-  } as Partial<QuestPlayContext['dependencies']> as QuestPlayContext['dependencies']);
+    notification: new NotificationHandler({ storage, alert: noop }),
+    canLoadRequests: true,
+  } as Partial<DailyQuestDependencies> as DailyQuestDependencies);
   await settle();
-  return { play, alerts, api, model, signInAnew, popScreen };
+  return { play, alerts, api, model, serverClock, signInAnew, popScreen };
 }
 
 test('whoever presses once more while the quest is coming is told once what to do', async () => {
@@ -107,4 +114,20 @@ test.each([
   expect(signInAnew).toHaveBeenCalledTimes(1);
   expect(popScreen).toHaveBeenCalledTimes(1 - numAttempts);
   expect(model.currentAttempts).toHaveLength(numAttempts);
+});
+
+test.each([
+  ['goes on when only the clock of the device was set forward', DAY, 0],
+  ['is over when its time has passed', 0, 1],
+])('a quest %s', async (_, lead, numResults) => {
+  const { alerts, api, model, serverClock } = await open();
+  const now = Date.now();
+  vi.spyOn(api.daily, 'listQuests').mockImplementation(async () => {
+    serverClock.learn(now - lead, now, now);
+    return [];
+  });
+  api.quests.push(questOf([], { expires: now - 1 }));
+  await model.recoverCurrentQuest();
+  await settle();
+  expect(alerts).toHaveLength(numResults);
 });

@@ -319,7 +319,8 @@ export class MatchContext {
   }
 
   async #arrive(request: () => Promise<void>): Promise<void> {
-    const { navigateTo, storageRoomApi, storageInvitationApi, signInAnew } = this.dependencies;
+    const { storageRoomApi, storageInvitationApi, signInAnew } = this.dependencies;
+    const { navigateTo, isScreenInStack, popScreen } = this.dependencies;
     const { matchModel } = this;
     const enter = () => ThrobberUtils.wrapThrobber(request(), WAY_TIME);
     try {
@@ -336,6 +337,8 @@ export class MatchContext {
     const { roomId } = matchModel;
     if (roomId === undefined) throw new AppError(500, 'not in match');
     this.dependencies.setCurrentLeague(matchModel.values.league);
+    // From the table the same screen shows its rules: it has to open above it.
+    if (isScreenInStack('CLIENT_SETTINGS')) await popScreen('HOME', true);
     await navigateTo('CLIENT_MATCH');
     await Promise.all([storageRoomApi.set(roomId), storageInvitationApi.set(null)]).catch(noop);
   }

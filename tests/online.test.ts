@@ -73,6 +73,13 @@ test('two people: from the first start to the final sheet and the new rating', {
   expect(boris.url()).toBe(`${online.stage.url}/`);
 
   await Promise.all([anna, boris].map(start));
+  // Who has opened the table looks up its rules, and is at it all the while.
+  await press(anna, 'Menu');
+  await anna.waitForTimeout(PACE);
+  await anna.getByRole('menuitem', { name: 'Game settings' }).tap();
+  await anna.getByRole('heading', { name: 'Settings' }).waitFor();
+  await press(anna, 'Back');
+  await anna.getByRole('button', { name: 'Menu' }).tap({ trial: true });
   await Promise.all([play(anna, true), play(boris, false)]);
   for (const page of [anna, boris]) {
     await press(page, 'Leave the table');

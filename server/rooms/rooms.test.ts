@@ -9,6 +9,7 @@ import type { ServerMessage } from '../../src/common/ServerMessage';
 import type { LobbySchema } from '../../src/common/schema/LobbySchema';
 import { write } from '../../src/common/TaggedTextWriter';
 import { Offer } from '../../src/core/model/Offer';
+import { Player } from '../../src/core/model/Player';
 import { MT } from '../../src/core/utils/MersenneTwister';
 import * as StateValidateUtils from '../../src/core/utils/StateValidateUtils';
 import { GameState } from '../../src/modules/game/GameState';
@@ -58,9 +59,9 @@ async function gather(size: number, choice: TableChoice = {}, options: Options =
 const hands = ({ state: { round } }: ScriptedPlayer) =>
   [round.player0, round.player1, round.player2].map((text) => JSON.parse(text ?? '[]') as number[]);
 
-/** The declarer leads, and sees the defenders' cards only after that. */
-const isBeforeOwnLead = ({ round, player }: ScriptedPlayer) =>
-  round.turns.length === 0 && round.current === player && round.player === player;
+/** The declarer leads, and sees the defenders' cards only after that; so does whoever sits the deal out. */
+const isBeforeLead = ({ round, player }: ScriptedPlayer) =>
+  round.turns.length === 0 && round.current === round.player && [round.player, Player.TALON].includes(player);
 
 /** That the declarer, or the player himself, takes all tricks that are left. */
 function offerRest(player: ScriptedPlayer): void {
@@ -78,7 +79,9 @@ function findSecrets(player: ScriptedPlayer): string[] {
   const isOpen = (seat: number) =>
     hasOffered(seat) || (round.is_phase_open === true && !round.is_allpass && seat !== round.player);
   const secrets = hands(player).flatMap((cards, seat) =>
-    cards.length > 0 && seat !== player.player && (!isOpen(seat) || isBeforeOwnLead(player))
+    cards.length > 0 &&
+    seat !== player.player &&
+    (!isOpen(seat) || (isBeforeLead(player) && seat !== round.player))
       ? [`the hand of ${seat}`]
       : [],
   );
@@ -117,15 +120,16 @@ test.each([
   await players[0]!.until(() => [...players[0]!.state.sides.values()].every(({ points }) => points === 1));
 });
 
-test('a declarer who offers something before he leads learns no cards by it', async () => {
+test('a declarer who offers something before he leads learns no cards by it, nor does who sits the deal out', async () => {
   const secrets: string[] = [];
   const onState = (player: ScriptedPlayer) => secrets.push(...findSecrets(player));
   const onAsk = ({ type }: ServerAsk, player: ScriptedPlayer): ClientReply | undefined => {
     if (type === 'CLIENT_PHASE_OPEN') return { type: 'PHASE_OPEN', isOpen: true };
-    if (type === 'CLIENT_MOVE' && isBeforeOwnLead(player)) offerRest(player);
+    if (type === 'CLIENT_MOVE' && isBeforeLead(player)) offerRest(player);
     return undefined;
   };
-  const { players, host } = await gather(3, { convention: { pool: 100 } }, { onState, onAsk, bids: 0.8 });
+  const choice = { convention: { pool: 100, numPlayers: 4 } };
+  const { players, host } = await gather(4, choice, { onState, onAsk, bids: 0.8 });
   for (const player of players) player.confirm();
   await host.until(() => host.round.is_phase_open === true && host.round.offers.length > 0);
   await host.until(() => host.round.turns.length > 0);

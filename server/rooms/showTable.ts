@@ -73,16 +73,17 @@ function showDeal(state: RoundSchema, table: Table, deal: Deal, viewer: Player):
   const { runner } = table.game;
   const round = deal.round.now;
   const isOver = round.phase === RoundPhase.COMPLETE && round.isCompleteConfirmed;
-  // What his offer opens to the others before he leads: with one that nobody accepts he would only look at the defenders' cards.
+  // What a declarer's offer opens before he leads is for the defenders: with one that nobody accepts he would only look at their
+  // cards, or have whoever sits the deal out tell him.
   const isBlind =
     round.hasActiveOffer &&
     round.turns.length === 0 &&
     !round.convention.first_move_open &&
-    viewer === round.player &&
-    viewer === round.current;
+    round.player === round.current &&
+    (viewer === round.player || viewer === Player.TALON);
   const hand = (player: Player) => {
-    const isSeen = player === viewer || (!isBlind && StatePlayerUtils.isCardsOpen(round, player));
-    return cardText(isSeen ? StatePlayerUtils.getDeal(round, player) : []);
+    const isOpen = StatePlayerUtils.isCardsOpen(round, player) && (!isBlind || player === round.player);
+    return cardText(player === viewer || isOpen ? StatePlayerUtils.getDeal(round, player) : []);
   };
 
   state.round_num = round.roundNum;

@@ -321,12 +321,17 @@ export class Table implements DealTable, AbsenceTable, PatienceTable {
 
   think: DealTable['think'] = (question, signal) => {
     const { convention, league } = this.rules;
+    const { actor, passMultiplier } = this.deal!;
+    const player = question.vote?.player ?? actor;
+    const isStandIn = this.seats.some((seat) => seat.user && this.playerOf(seat) === player);
+    const level = LEAGUE_BOTS[league];
     return (this.#delegated ?? this.dependencies.bots).think(
       {
         ...question,
         convention: ConventionUtils.serializeConvention(convention),
-        passMultiplier: this.deal!.passMultiplier,
-        level: LEAGUE_BOTS[league],
+        passMultiplier,
+        // The strongest see all hands: nobody wins by that who leaves his seat to one of them and comes back for the last card.
+        level: isStandIn && level === 'HARD' ? 'NORMAL' : level,
         address: this.address,
       },
       signal,

@@ -4,6 +4,7 @@ import type { BotLevel } from '../../src/core/model/BotLevel';
 import { Convention } from '../../src/core/model/Convention';
 import { MT } from '../../src/core/utils/MersenneTwister';
 import type { PlayerRecord } from '../data/PlayersApi';
+import { noRoom } from '../support/noRoom';
 import { TestClock } from '../support/TestClock';
 import { type BotQuestion, botAnswer } from './botAnswer';
 import { Table, type TableDependencies } from './Table';
@@ -12,14 +13,6 @@ import { Table, type TableDependencies } from './Table';
 setMaxListeners(0);
 
 const nothing = () => {};
-const room = {
-  id: '',
-  publish: nothing,
-  send: () => false,
-  onListed: nothing,
-  isTooLong: () => false,
-  close: nothing,
-};
 
 test('a bot that stands in for a professional sees no hands of others', async () => {
   const levels = new Set<`${'person' | 'nobody'}: ${BotLevel}`>();
@@ -40,7 +33,7 @@ test('a bot that stands in for a professional sees no hands of others', async ()
   const table = new Table(
     { convention, gameSpecials: 1, league: '2', pinCode: '', longMissingMargin: 20_000, createdBy: 1 },
     dependencies,
-    room,
+    noRoom,
   );
   for (const id of [1, 2]) table.enter({ id, rating: 2100 } as PlayerRecord);
   for (const id of [1, 2]) table.onMessage(id, { type: 'CONFIRM' });

@@ -2,28 +2,20 @@ import { expect, test } from 'vitest';
 import type { GameLeague } from '../../src/common/data/GameLeague';
 import { Convention } from '../../src/core/model/Convention';
 import type { PlayerRecord } from '../data/PlayersApi';
+import { noRoom } from '../support/noRoom';
 import { TestClock } from '../support/TestClock';
 import { Absence } from './Absence';
 import { recordGame } from './recordGame';
 import type { Seat } from './Seat';
 import { Table, type TableDependencies } from './Table';
 
-const nothing = () => {};
 const dependencies = { clock: new TestClock() } as unknown as TableDependencies;
-const room = {
-  id: '',
-  publish: nothing,
-  send: () => false,
-  onListed: nothing,
-  isTooLong: () => false,
-  close: nothing,
-};
 
 /** A table with a professional, an amateur and another professional, whose seat a bot has at the end. */
 function finish(league: GameLeague, gameSpecials = 1, longMissingMargin = 0): Table {
   const convention = Convention.createDefault('Sochi');
   const rules = { convention, gameSpecials, league, pinCode: '', longMissingMargin, createdBy: 1 };
-  const table = new Table(rules, dependencies, room);
+  const table = new Table(rules, dependencies, noRoom);
   [2100, 900, 2050].forEach((rating, index) => {
     table.seats[index]!.sit({ id: index + 1, rating } as PlayerRecord);
   });

@@ -19,9 +19,11 @@ export class Reports {
 
   constructor(private readonly dataFolder: string) {}
 
-  /** Refuses an address, or a user at a table, that sends too many. */
-  admit(sender: string | number): void {
-    if (!this.#senders.take(sender)) throw new AppError(429, 'Too Many Requests');
+  /** Refuses an address, or a user at a table, that sends too many, before a report is read or written. */
+  admit(sender: string | number, address: string): void {
+    if (!this.#senders.take(sender) || !this.#files.take(networkOf(address))) {
+      throw new AppError(429, 'Too Many Requests');
+    }
   }
 
   /** What lies in a folder, as of the last minute: hundreds may report at once, and each look takes a thousand steps. */
@@ -39,10 +41,7 @@ export class Reports {
   });
 
   async keep(kind: 'reports' | 'errors', report: Buffer | string, address: string): Promise<void> {
-    const home = networkOf(address);
-    if (!this.#files.take(home) || !this.#bytes.take(home, report.length)) {
-      throw new AppError(429, 'Too Many Requests');
-    }
+    if (!this.#bytes.take(networkOf(address), report.length)) throw new AppError(429, 'Too Many Requests');
     const folder = join(this.dataFolder, kind);
     const known = await this.#lookInto(folder);
     if (known.files >= limits.REPORTS || known.size + report.length > limits.REPORTS_SIZE)

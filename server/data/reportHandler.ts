@@ -10,7 +10,7 @@ export function reportHandler(reports: Reports): Handler {
     const kind = /^\/(reports|errors)\/[^/]+\/?$/.exec(path)?.[1];
     if (!kind || request.method !== 'POST') return false;
     const address = readAddress(request);
-    reports.admit(address);
+    reports.admit(address, address);
     const report = await readBody(request, limits.REPORT_BODY);
     requireRecord(report);
     await reports.keep(kind as 'reports' | 'errors', report, address);

@@ -19,7 +19,7 @@ export async function reportTable(
   const { rules, game, dependencies } = table;
   const { league, gameSpecials, longMissingMargin } = rules;
   try {
-    dependencies.reports.admit(id);
+    dependencies.reports.admit(id, address);
     await reports.wait();
     const report = ReportData.write({
       description: cutText(words, MAX_REPORT),

@@ -359,6 +359,8 @@ test('an account that is to end is gone within a day, unless its user comes back
   expect((await server.post('user/getUser', {}, tokens[0])).status).toBe(401);
   await server.post('auth/login', { username: 'Emil', pass: 'Emil-Pass1' });
   vi.setSystemTime(Date.now() + 23.5 * HOUR);
+  const late = await server.post('auth/login', { username: 'Dora', pass: 'Dora-Pass1' });
+  expect(late.status, 'too late to come back').toBe(401);
   await server.data.accounts.eraseEnded();
   expect(ids.map((id) => server.data.players.byId(id)?.username)).toEqual([undefined, 'Emil']);
 });

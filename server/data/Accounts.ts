@@ -16,7 +16,7 @@ const MINUTE = 60 * 1000;
 const LINK_PAUSE = 10 * MINUTE;
 const LINK_LIFE = 60 * MINUTE;
 
-/** The account is gone within 24 hours, as promised; whoever signs in before keeps it. */
+/** The account is gone within 24 hours, as promised; whoever signs in before this time is over keeps it. */
 const END_DELAY = 23 * 60 * MINUTE;
 
 /** A session ends when it has not been used for so long. */
@@ -107,8 +107,8 @@ export class Accounts {
   /** The token of a new session. */
   async signIn(username: string, password: string, caller: Caller): Promise<string> {
     const user = this.database
-      .prepare('SELECT id, password FROM users WHERE name_key = ?')
-      .get(keyOf(username)) as { id: number; password: string } | undefined;
+      .prepare('SELECT id, password FROM users WHERE name_key = ? AND COALESCE(end_asked >= ?, TRUE)')
+      .get(keyOf(username), wallNow() - END_DELAY) as { id: number; password: string } | undefined;
     if (!this.#mayTry(user?.id, caller)) throw new AppError(429, 'Too Many Requests');
     const sealed = user?.password ?? (await this.#nobody);
     const isRight = password.length <= MAX_PASSWORD && (await isPassword(password, sealed, caller.address));
@@ -211,7 +211,11 @@ export class Accounts {
       const user = findOne.get(wallNow() - END_DELAY) as { readonly id: number } | undefined;
       if (!user) return;
       const hasMore = eraseRows.some((rows) => rows.run(user.id).changes === ERASE_ROWS);
-      if (!hasMore) eraseOne.run(user.id);
+      if (!hasMore) {
+        eraseOne.run(user.id);
+        // The operator may have ended it while its user is at a table.
+        this.onSessionEnd?.(user.id);
+      }
       await setTimeout(ERASE_PAUSE, undefined, { signal, ref: false });
     }
   }

@@ -364,6 +364,10 @@ test('a connection ends with its session, and the way back is closed', async () 
   await server.post('auth/logout', { token: ended });
   await vi.waitFor(() => expect(gone.map((isGone) => isGone())).toEqual([true, false, false]));
   await expect(players[0]!.join(tables[0]!)).rejects.toMatchObject({ message: 'LOGIN_REQUIRED' });
+  // As the operator deletes an account.
+  server.data.database.exec("UPDATE users SET end_asked = 1 WHERE name_key = 'rosa'");
+  await server.data.accounts.eraseEnded();
+  await vi.waitFor(() => expect(gone.map((isGone) => isGone())).toEqual([true, false, true]));
 });
 
 test('nobody comes in without a seat that was kept for him', async () => {

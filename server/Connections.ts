@@ -11,6 +11,9 @@ interface Line {
   at: number;
 }
 
+/** What was heard within so many ms is in use: at a table everybody is asked each second. */
+const ALIVE = 3000;
+
 /** The connections to the rooms. */
 export class Connections {
   readonly #lines = new Map<Duplex, Line>();
@@ -38,9 +41,11 @@ export class Connections {
     const most = Math.max(...counts.values());
     const own = 1 + (counts.get(owner) ?? 0);
     if (most === own) return false;
-    const [socket] = all
+    const [socket, { at }] = all
       .filter(([, line]) => (own > most ? line.owner === owner : counts.get(line.owner) === most))
       .reduce((a, b) => (b[1].at < a[1].at ? b : a));
+    // Otherwise the way to his table and that to the lobby would end each other in turn.
+    if (own > most && monotonicNow() - at < ALIVE) return false;
     this.#lines.delete(socket);
     socket.destroy();
     return true;

@@ -3,7 +3,7 @@ import type { GameLeague } from '../../src/common/data/GameLeague';
 import { type EntryRefusal, refuseEntry } from '../../src/common/refusals';
 import type { ServerAsk } from '../../src/common/ServerAsk';
 import type { ServerMessage } from '../../src/common/ServerMessage';
-import { LEAGUE_BOTS } from '../../src/common/tableRules';
+import { botLevelOf } from '../../src/common/tableRules';
 import type { ChatMessageDataStatus } from '../../src/common/types/ChatMessageDataStatus';
 import type { Convention } from '../../src/core/model/Convention';
 import type { Player } from '../../src/core/model/Player';
@@ -324,14 +324,12 @@ export class Table implements DealTable, AbsenceTable, PatienceTable {
     const { actor, passMultiplier } = this.deal!;
     const player = question.vote?.player ?? actor;
     const isStandIn = this.seats.some((seat) => seat.user && this.playerOf(seat) === player);
-    const level = LEAGUE_BOTS[league];
     return (this.#delegated ?? this.dependencies.bots).think(
       {
         ...question,
         convention: ConventionUtils.serializeConvention(convention),
         passMultiplier,
-        // The strongest see all hands: nobody wins by that who leaves his seat to one of them and comes back for the last card.
-        level: isStandIn && level === 'HARD' ? 'NORMAL' : level,
+        level: botLevelOf(league, isStandIn),
         address: this.address,
       },
       signal,

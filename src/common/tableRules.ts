@@ -15,5 +15,11 @@ export const MAX_REPORT = 1024;
 /** Whoever sorts the reports finds those of errors apart. */
 export const isErrorReport = (description: string): boolean => description.includes('ERROR');
 
-/** How well the bots of a league play. */
-export const LEAGUE_BOTS: Readonly<Record<GameLeague, BotLevel>> = { 0: 'EASY', 1: 'NORMAL', 2: 'HARD' };
+const LEAGUE_BOTS: Readonly<Record<GameLeague, BotLevel>> = { 0: 'EASY', 1: 'NORMAL', 2: 'HARD' };
+
+/**
+ * How well a bot of a league plays. The strongest see all hands: nobody wins by that who leaves his seat to one of them and comes
+ * back for the last card.
+ */
+export const botLevelOf = (league: GameLeague, isStandIn: boolean): BotLevel =>
+  isStandIn && LEAGUE_BOTS[league] === 'HARD' ? 'NORMAL' : LEAGUE_BOTS[league];

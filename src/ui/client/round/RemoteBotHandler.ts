@@ -4,17 +4,20 @@ import type { ClientReply } from '../../../common/ClientReply';
 import type { GameLeague } from '../../../common/data/GameLeague';
 import type { ServerAsk } from '../../../common/ServerAsk';
 import type { ServerMessage } from '../../../common/ServerMessage';
-import { LEAGUE_BOTS } from '../../../common/tableRules';
+import { botLevelOf } from '../../../common/tableRules';
 import type { Convention } from '../../../core/model/Convention';
 import { Offer } from '../../../core/model/Offer';
+import type { Player } from '../../../core/model/Player';
 import type { RoundState } from '../../../core/model/RoundState';
 import { join } from '../../../core/utils/join';
 import type { Signal } from '../../../core/utils/Signal';
+import * as StatePlayerUtils from '../../../core/utils/StatePlayerUtils';
 import * as StateUtils from '../../../core/utils/StateUtils';
 import { BotProvider } from '../../../modules/round/provider/BotProvider';
 import { CheatHintProvider } from '../../../modules/round/provider/CheatHintProvider';
 import { HintProvider } from '../../../modules/round/provider/HintProvider';
 import { RulesGuard } from '../../../modules/round/provider/RulesGuard';
+import type { UserType } from '../UserType';
 
 interface RemoteBotHandlerInput {
   readonly convention: Convention;
@@ -22,6 +25,8 @@ interface RemoteBotHandlerInput {
   readonly league: GameLeague;
   /** By player. */
   readonly isBotPlayer: readonly boolean[];
+  /** Whose seat it is, also while a bot stands in. */
+  readonly playerToUser: (player: Player) => UserType | undefined;
   /** The user has a deal before him. */
   readonly isRoundLoaded: boolean;
   readonly messageSignal: Signal<ServerMessage>;
@@ -52,7 +57,8 @@ export class RemoteBotHandler {
         return handler.passMultiplier;
       },
       get botLevel() {
-        return LEAGUE_BOTS[input.league];
+        const player = StatePlayerUtils.getActor(handler.round);
+        return botLevelOf(input.league, input.playerToUser(player) !== undefined);
       },
       get isBotPlayer() {
         return input.isBotPlayer;

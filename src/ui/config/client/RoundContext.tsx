@@ -152,7 +152,7 @@ export class RoundContext extends TableContext {
 
   @once get botHandler(): RemoteBotHandler {
     const { users, values, builder } = this.dependencies;
-    const deal = join(pick(values, 'convention', 'league'), pick(users, 'isBotPlayer'), {
+    const deal = join(pick(values, 'convention', 'league'), pick(users, 'isBotPlayer', 'playerToUser'), {
       get isRoundLoaded() {
         return !builder.round.isDummy;
       },

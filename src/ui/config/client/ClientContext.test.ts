@@ -119,3 +119,11 @@ test('a tab that has lost the game keeps no seat', () => {
   });
   expect(matchContext.isInMatch).toBe(false);
 });
+
+test('whoever is taken from the table to another screen leaves his seat', async () => {
+  const { matchContext } = sitDown();
+  await main.navigationContext.navigateTo('CLIENT_MATCH');
+  expect(matchContext.isInMatch).toBe(true);
+  await main.navigationContext.popScreen('HOME');
+  expect(matchContext.isInMatch).toBe(false);
+});

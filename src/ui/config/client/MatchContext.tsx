@@ -128,6 +128,11 @@ export class MatchContext {
       () => this.#isReplaced,
       (isReplaced) => isReplaced && this.#offerSeat(),
     );
+    // A tapped notice takes him elsewhere without a word to the table, where the others would wait for him.
+    reaction(
+      () => dependencies.isScreenInStack('CLIENT_MATCH'),
+      (isShown) => !isShown && matchModel.isMatchRoomReady && this.quitGame(),
+    );
     dependencies.onBackButton(() => {
       if (!matchModel.isInMatch || !dependencies.isInClientQuittableScreen) return false;
       this.quitGame();

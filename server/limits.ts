@@ -199,8 +199,11 @@ export const TABLES_OF_ADDRESS = 60;
 /** Of one game: a night and a day of play. Who passes each time closes no pool. */
 export const DEALS = 1000;
 
-/** Of all games, half a gigabyte: a hundred for each table. Where there are more, games that are longer than the others end. */
+/** Of all games, a gigabyte: a hundred for each table. Where there are more, games that are longer than the others end. */
 export const DEALS_OF_ALL = 100_000;
+
+/** Of those who play from one address, whose games go on even then: fifty tables for an evening. */
+export const DEALS_OF_ADDRESS = 5000;
 
 /**
  * At one table, of a user and of all behind his address, besides the first try of each: who has the code needs one or two, and a

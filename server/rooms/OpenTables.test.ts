@@ -85,12 +85,15 @@ test('who fills all tables from a few addresses ends his own, and no game of oth
   expect(open([paused, ...crowd, { createdBy: 3 }])).toEqual([8]);
 });
 
-test('long games end where the deals of all fill the memory, and short ones go on', () => {
+test('long games end where the deals of all fill the memory, and short ones and those of other homes go on', () => {
   const tables = new OpenTables();
   const [long, short, longest] = [900, 20, limits.DEALS].map((numDeals) => ({ game: { numDeals } }) as Table);
+  const other = { game: { numDeals: 900 }, address: '192.0.2.1' } as Table;
+  const areTooLong = () => [long, short, longest, other].map((table) => tables.isTooLong(table!));
   tables.add(short!);
-  expect([long, short, longest].map((table) => tables.isTooLong(table!))).toEqual([false, false, true]);
+  tables.add(other);
+  expect(areTooLong()).toEqual([false, false, true, false]);
   for (let deals = 0; deals < limits.DEALS_OF_ALL; deals += 500)
     tables.add({ game: { numDeals: 500 } } as Table);
-  expect([long, short, longest].map((table) => tables.isTooLong(table!))).toEqual([true, false, true]);
+  expect(areTooLong()).toEqual([true, false, true, false]);
 });

@@ -35,11 +35,18 @@ export class OpenTables {
     }
   }
 
-  /** All deals of a game stay in memory until it ends. Where there are too many, the longer games end with the deal in play. */
-  isTooLong({ game: { numDeals } }: Table): boolean {
-    const sum = [...this.#tables].reduce((all, table) => all + table.game.numDeals, 0);
-    const isOverShare = sum > limits.DEALS_OF_ALL && numDeals > sum / this.#tables.size;
-    return numDeals >= limits.DEALS || isOverShare;
+  /**
+   * All deals of a game stay in memory until it ends. Where there are too many, the longer games of those who have most end with
+   * the deal in play: nobody who plays without end has the long evening of others end.
+   */
+  isTooLong({ address, game: { numDeals } }: Table): boolean {
+    const tables = [...this.#tables];
+    const sumOf = (some: readonly Table[]) => some.reduce((all, { game }) => all + game.numDeals, 0);
+    const sum = sumOf(tables);
+    const isOverShare = () =>
+      numDeals > sum / tables.length &&
+      sumOf(tables.filter((table) => table.address === address)) > limits.DEALS_OF_ADDRESS;
+    return numDeals >= limits.DEALS || (sum > limits.DEALS_OF_ALL && isOverShare());
   }
 
   /** Without those that he has left to others: whoever sits down at all of them would keep him from opening one. */

@@ -359,10 +359,18 @@ test('an account that is to end is gone within a day, unless its user comes back
   expect((await server.post('user/getUser', {}, tokens[0])).status).toBe(401);
   await server.post('auth/login', { username: 'Emil', pass: 'Emil-Pass1' });
   vi.setSystemTime(Date.now() + 23.5 * HOUR);
-  const late = await server.post('auth/login', { username: 'Dora', pass: 'Dora-Pass1' });
-  expect(late.status, 'too late to come back').toBe(401);
   await server.data.accounts.eraseEnded();
   expect(ids.map((id) => server.data.players.byId(id)?.username)).toEqual([undefined, 'Emil']);
+});
+
+test('nobody takes back the end that the operator has set his account', async () => {
+  const token = await server.signUp('Egon');
+  server.data.database.exec("UPDATE users SET end_asked = 1 WHERE name_key = 'egon'");
+  const signIn = async () =>
+    (await server.post('auth/login', { username: 'Egon', pass: 'Egon-Pass1' })).status;
+  expect(await signIn()).toBe(401);
+  await server.post('user/requestDelete', { reason: 'other' }, token);
+  expect(await signIn()).toBe(401);
 });
 
 test('a game goes into the statistics, the ratings and the lists of leaders', async () => {

@@ -186,7 +186,8 @@ export class Accounts {
   /** Ends all sessions and marks the account; `eraseEnded` removes it. */
   askForEnd(user: number, reason: string): void {
     this.database
-      .prepare('UPDATE users SET end_asked = ?, end_reason = ? WHERE id = ?')
+      // Nobody puts off the end that the operator has set him.
+      .prepare('UPDATE users SET end_asked = COALESCE(end_asked, ?), end_reason = ? WHERE id = ?')
       .run(wallNow(), reason, user);
     this.#endSessions(user);
   }

@@ -6,6 +6,8 @@ import * as limits from './limits';
 /** So often is looked at what nobody has taken, in ms. */
 const INTERVAL = 100;
 
+const addressOf = (socket: Socket): string => readAddress({ socket, headers: {} });
+
 /** Requests and answers wait in the server's memory until all is sent and taken: nobody asks for more than he takes, and fills it. */
 export function guardAnswers(server: HttpServer): void {
   const asking = new OpenSockets();
@@ -24,7 +26,6 @@ export function guardAnswers(server: HttpServer): void {
 
   const sockets = new Set<Socket>();
   const connected = new OpenSockets();
-  const addressOf = (socket: Socket) => readAddress({ socket, headers: {} });
   server.on('connection', (socket) => {
     const address = addressOf(socket);
     sockets.add(socket);
@@ -62,12 +63,20 @@ class OpenSockets {
   }
 }
 
-function endIdle(sockets: ReadonlySet<Socket>): void {
+/** Of whoever leaves most untaken the largest end first: others with a slow line still get what they have asked for. */
+export function endIdle(sockets: ReadonlySet<Socket>): void {
   let sum = 0;
   for (const { writableLength } of sockets) sum += writableLength;
   if (sum <= limits.UNTAKEN) return;
-  for (const socket of [...sockets].sort((a, b) => b.writableLength - a.writableLength)) {
-    sum -= socket.writableLength;
+  const sums = new Map<string, number>();
+  const all = [...sockets].map((socket) => {
+    const network = networkOf(addressOf(socket));
+    sums.set(network, (sums.get(network) ?? 0) + socket.writableLength);
+    return { socket, network, length: socket.writableLength };
+  });
+  all.sort((a, b) => sums.get(b.network)! - sums.get(a.network)! || b.length - a.length);
+  for (const { socket, length } of all) {
+    sum -= length;
     socket.destroy();
     if (sum <= limits.UNTAKEN / 2) return;
   }

@@ -25,6 +25,7 @@ function build(tryAuth = async () => {}) {
     currentTab: 'SINGLE' as TabID,
     setTab: vi.fn(),
     popScreen: vi.fn(async () => {}),
+    dismissAllAlerts: vi.fn(),
   };
   new NotificationModel({ ...app, notification, model, tryAuth });
   return { ...app, notification, model };
@@ -63,12 +64,13 @@ test('the next quest is announced when it is due, whenever the user has allowed 
 });
 
 test.each([
-  ['leads to the quests', async () => {}, ['DAILYQUEST']],
+  ['leads to the quests, with nothing above them', async () => {}, ['DAILYQUEST']],
   ['changes nothing for who is signed out', () => Promise.reject(new AppError(401, 'no')), []],
 ])('a tap on the notice %s', async (_, tryAuth, tabs) => {
-  const { notification, setTab } = build(tryAuth);
+  const { notification, setTab, dismissAllAlerts } = build(tryAuth);
   notification.signal.emit({ type: 'ROOM_NOTIFY' });
   notification.signal.emit({ type: 'DQ_READY_LOCAL' });
   await turn();
   expect(setTab.mock.calls.flat()).toEqual(tabs);
+  expect(dismissAllAlerts).toHaveBeenCalledTimes(tabs.length);
 });

@@ -10,6 +10,8 @@ interface NotificationDependencies
   readonly notification: Pick<NotificationHandler, 'signal' | 'schedule' | 'requestPermissions'>;
   /** When the next quest is due, in ms since 1970. */
   readonly model: { readonly nextAvailable: number | undefined };
+  /** Closes every alert and window. */
+  readonly dismissAllAlerts: () => void;
   /** Signs in with the stored session, or fails. */
   readonly tryAuth: () => Promise<unknown>;
 }
@@ -41,6 +43,7 @@ export class NotificationModel {
         // The notice may have opened the app, which then chooses where it begins.
         await when(() => dependencies.currentTab !== 'NONE');
         await withTimeout(tryAuth(), PATIENCE);
+        dependencies.dismissAllAlerts();
         if (dependencies.currentScreen !== 'HOME') await dependencies.popScreen('HOME');
         dependencies.setTab('DAILYQUEST');
       } catch (error) {

@@ -11,7 +11,17 @@ interface Control {
 }
 
 /** What the user answers, by what the buttons say; the first that is on the screen is pressed. */
-const ANSWERS = [/^CONTINUE$/, /^WHIST$/, /^OPEN$/, /^AGREE$/, /^Compute$/, /^Pass/, /^OK$/, /^New deal$/];
+const ANSWERS = [
+  /^CONTINUE$/,
+  /^PLAY$/,
+  /^WHIST$/,
+  /^OPEN$/,
+  /^AGREE$/,
+  /^Compute$/,
+  /^Pass/,
+  /^OK$/,
+  /^New deal$/,
+];
 
 const isCard = ({ name }: Control): boolean => /^[♠♣♦♥]/.test(name);
 

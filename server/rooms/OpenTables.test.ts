@@ -97,3 +97,18 @@ test('long games end where the deals of all fill the memory, and short ones and 
     tables.add({ game: { numDeals: 500 } } as Table);
   expect(areTooLong()).toEqual([true, false, true, false]);
 });
+
+test('however the deals of one home are spread over its tables, they do not fill the memory', () => {
+  const tables = new OpenTables();
+  const games = Array.from({ length: limits.TABLES }, () => ({ numDeals: 1 }));
+  const [first] = games.map((game) => {
+    const table = { game, address: '192.0.2.1' } as Table;
+    tables.add(table);
+    return table;
+  });
+  const last = { ...first!, game: games.at(-1) } as Table;
+  // A tenth is played first, and then stands still.
+  while (!tables.isTooLong(first!)) for (const game of games.slice(0, 99)) game.numDeals++;
+  while (!tables.isTooLong(last)) for (const game of games.slice(99)) game.numDeals++;
+  expect(games.reduce((sum, { numDeals }) => sum + numDeals, 0)).toBeLessThan(2 * limits.DEALS_OF_ALL);
+});

@@ -37,14 +37,15 @@ export class OpenTables {
 
   /**
    * All deals of a game stay in memory until it ends. Where there are too many, the longer games of those who have most end with
-   * the deal in play: nobody who plays without end has the long evening of others end.
+   * the deal in play: nobody who plays without end has the long evening of others end. Games that
+   * stand still do not let others become as long.
    */
   isTooLong({ address, game: { numDeals } }: Table): boolean {
     const tables = [...this.#tables];
     const sumOf = (some: readonly Table[]) => some.reduce((all, { game }) => all + game.numDeals, 0);
     const sum = sumOf(tables);
     const isOverShare = () =>
-      numDeals > sum / tables.length &&
+      numDeals > limits.DEALS_OF_ALL / tables.length &&
       sumOf(tables.filter((table) => table.address === address)) > limits.DEALS_OF_ADDRESS;
     return numDeals >= limits.DEALS || (sum > limits.DEALS_OF_ALL && isOverShare());
   }

@@ -329,7 +329,7 @@ test('whoever opens another table gives up the one that still gathers; it stays 
 });
 
 test('an older device that stays nevertheless holds up no game', async () => {
-  const { host, guests, table } = await gather(2);
+  const { host, guests, table } = await gather(2, { convention: { pool: 100 } });
   const [guest] = guests as [ScriptedPlayer];
   const older = guest.room;
   await guest.join(table);

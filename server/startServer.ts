@@ -1,6 +1,6 @@
 import { createServer, Server as HttpServer, type IncomingMessage, type ServerResponse } from 'node:http';
 import type { AddressInfo } from 'node:net';
-import { Readable } from 'node:stream';
+import { type Duplex, Readable } from 'node:stream';
 import { AppError } from '../src/core/utils/AppError';
 import { Allowance } from './Allowance';
 import { appHandler, invitationHandler } from './appHandler';
@@ -76,12 +76,13 @@ export async function startServer(settings: Settings, table?: RoomsInput['table'
       // Who comes first to a long game has it read, and many come at once.
       await takeTurn(request);
     } catch {
-      socket.destroy();
+      refuseUpgrade(socket);
+      return;
     }
     if (socket.destroyed) return;
     const address = readAddress(request);
     const hasRoom = takeRoomsPath(request) && connections.add(socket, address, rooms.findUser(request.url!));
-    if (!hasRoom || !roomsHttp.emit('upgrade', request, socket, head)) socket.destroy();
+    if (!hasRoom || !roomsHttp.emit('upgrade', request, socket, head)) refuseUpgrade(socket);
     else readingTime.measure(socket, address);
   });
   await new Promise<void>((resolve, reject) => {
@@ -154,6 +155,12 @@ function readOptions(body: Buffer): Options {
   } catch {
     return {};
   }
+}
+
+/** A proxy may take a server that hangs up without an answer for dead, and keep everybody out for a while. */
+function refuseUpgrade(socket: Duplex): void {
+  const answer = 'HTTP/1.1 503 Service Unavailable\r\nconnection: close\r\ncontent-length: 0\r\n\r\n';
+  socket.end(answer, () => socket.destroy());
 }
 
 function takeRoomsPath(request: IncomingMessage): boolean {

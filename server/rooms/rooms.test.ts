@@ -388,13 +388,14 @@ test('nobody comes in without a seat that was kept for him', async () => {
             socket.destroy();
           });
         })
-        .on('error', () => resolve('cut off'))
+        .on('response', ({ statusCode }) => resolve(String(statusCode)))
         .end();
     });
   for (const id of ['unknown', 'constructor', '__proto__']) {
     expect(await knock(`x/${table}?sessionId=${id}`)).toContain('seat reservation expired');
   }
-  expect(await knock('/user@machine')).toBe('cut off');
+  // Who gets no answer is a proxy's sign that the server is down.
+  expect(await knock('/user@machine')).toBe('503');
 });
 
 test('who sends without end is cut off', async () => {

@@ -29,7 +29,7 @@ test('two people meet at a table, talk, and play on after a lost connection', as
   const boris = await openTable('Boris', `&room=${new URL(anna.url()).searchParams.get('room')}`);
   await boris.getByRole('textbox').fill(pin!.slice(-4));
   await boris.getByRole('textbox').press('Enter');
-  await anna.getByText(`Boris${suffix}`).waitFor();
+  await anna.getByText(`Boris${suffix}`).first().waitFor();
   await start(boris);
   await anna.getByText('ready').waitFor();
   await start(anna);

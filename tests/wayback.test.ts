@@ -28,7 +28,7 @@ beforeAll(async () => {
     online.stage.url,
     `&room=${new URL(anna.url()).searchParams.get('room')}`,
   );
-  await anna.getByText(`Boris${suffix}`).waitFor();
+  await anna.getByText(`Boris${suffix}`).first().waitFor();
   for (const page of [boris, anna]) {
     await press(page, 'START');
     await press(page, 'START');

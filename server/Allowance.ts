@@ -1,3 +1,4 @@
+import { AppError } from '../src/core/utils/AppError';
 import { monotonicNow } from '../src/platform/clock';
 import type { Rate } from './limits';
 
@@ -18,6 +19,11 @@ export class Allowance {
     const sum = this.sumOf(who) + uses;
     this.#uses.set(who, sum);
     return sum <= this.rate.most;
+  }
+
+  /** The same for a request, which is refused when this one may not. */
+  spend(who: unknown, uses?: number): void {
+    if (!this.take(who, uses)) throw new AppError(429, 'Too Many Requests');
   }
 
   /** What this one has taken lately. */

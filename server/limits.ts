@@ -138,8 +138,9 @@ export const REPORTS = 1000;
 /** And their sum in bytes: one that is sent by hand has a hundred kilobytes or two. */
 export const REPORTS_SIZE = 200 * 1024 * 1024;
 
-/** Of this room, files and bytes, one home takes no more in a day: nobody fills it before it is looked at. */
-export const REPORTS_SHARE = 0.1;
+/** Of this room, files and bytes, one home takes a tenth in a day: nobody fills it before it is looked at. */
+export const REPORTS_OF_HOME: Rate = { most: REPORTS / 10, within: 24 * HOUR };
+export const REPORTS_SIZE_OF_HOME: Rate = { most: REPORTS_SIZE / 10, within: 24 * HOUR };
 
 /** So many bytes of the disk are left to games and accounts: pictures and reports are no longer taken then. */
 export const SPARE_DISK = 500 * 1024 * 1024;
@@ -199,7 +200,7 @@ export const TABLES_OF_ADDRESS = 60;
 /** Of one game: a night and a day of play. Who passes each time closes no pool. */
 export const DEALS = 1000;
 
-/** Of all games, a gigabyte: a hundred for each table. Where there are more, games that are longer than the others end. */
+/** Of all games, a gigabyte: a hundred for each table. Where there are more, games that take more than their share end. */
 export const DEALS_OF_ALL = 100_000;
 
 /** Of those who play from one address, whose games go on even then: fifty tables for an evening. */

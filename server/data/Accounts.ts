@@ -74,9 +74,8 @@ export class Accounts {
     }
     this.#countEmail(address);
     this.#requireFree(username, email, address);
-    if (!this.#accountsOfAddress.take(address) || !this.#accountsOfHome.take(networkOf(address))) {
-      throw new AppError(429, 'Too Many Requests');
-    }
+    this.#accountsOfAddress.spend(address);
+    this.#accountsOfHome.spend(networkOf(address));
     const sealed = await sealPassword(password, address);
     // Somebody else may have come first meanwhile.
     this.#requireFree(username, email, address);
@@ -89,7 +88,7 @@ export class Accounts {
 
   /** The answer tells whether there is an account. */
   #countEmail(address: string): void {
-    if (!this.#emailsOfAddress.take(address)) throw new AppError(429, 'Too Many Requests');
+    this.#emailsOfAddress.spend(address);
   }
 
   #requireFree(username: string, email: string, address: string): void {
@@ -100,7 +99,7 @@ export class Accounts {
     if (isTaken('email_key = ?', email)) taken.push('email');
     if (taken.length === 0) return;
     // Who changes his address learns no more, and his neighbours sign up as before.
-    if (!this.#refusalsOfHome.take(networkOf(address))) throw new AppError(429, 'Too Many Requests');
+    this.#refusalsOfHome.spend(networkOf(address));
     throw new AppError(403, `${IS_TAKEN} ${taken.join(' ')}`);
   }
 
@@ -235,9 +234,7 @@ export class Accounts {
     const user = this.database
       .prepare('SELECT id, username, email, email_key FROM users WHERE name_key = ?')
       .get(keyOf(name)) as { id: number; username: string; email: string; email_key: string } | undefined;
-    if (user && !this.#emailsOfUser.take(`${user.id} ${networkOf(address)}`)) {
-      throw new AppError(429, 'Too Many Requests');
-    }
+    if (user) this.#emailsOfUser.spend(`${user.id} ${networkOf(address)}`);
     if (user?.email_key !== keyOf(email)) throw new AppError(404, 'Not Found');
     const now = wallNow();
     this.database.prepare('DELETE FROM reset_links WHERE created <= ?').run(now - LINK_LIFE);
@@ -246,7 +243,7 @@ export class Accounts {
       .get(user.id) as { last: number | null };
     const wait = (last ?? -Infinity) + LINK_PAUSE - now;
     if (wait > 0) return { wait };
-    if (!this.#linksOfHome.take(networkOf(address))) throw new AppError(429, 'Too Many Requests');
+    this.#linksOfHome.spend(networkOf(address));
 
     const token = makeToken();
     this.database

@@ -24,8 +24,8 @@ export class Avatars {
     if (size > limits.PICTURE_SIDE || content.length > limits.PICTURE) {
       throw new AppError(413, 'The picture is too large');
     }
-    if (!this.#changes.take(user) || !this.#changesOfHome.take(networkOf(address)))
-      throw new AppError(429, 'Too Many Requests');
+    this.#changes.spend(user);
+    this.#changesOfHome.spend(networkOf(address));
     spareDisk(this.dataFolder);
     this.database
       .prepare('INSERT OR REPLACE INTO avatars (user, name, type, content) VALUES (?, ?, ?, ?)')

@@ -1,4 +1,3 @@
-import { AppError } from '../../src/core/utils/AppError';
 import { Allowance } from '../Allowance';
 import { networkOf } from '../http';
 import * as limits from '../limits';
@@ -17,9 +16,7 @@ export class PushTokens {
   constructor(private readonly database: Database) {}
 
   save(device: string, user: number, { token, type }: PushToken, address: string): void {
-    if (!this.#ofHome.take(networkOf(address), token.length + type.length)) {
-      throw new AppError(429, 'Too Many Requests');
-    }
+    this.#ofHome.spend(networkOf(address), token.length + type.length);
     this.database
       .prepare('INSERT OR REPLACE INTO push_tokens (device, user, token, type) VALUES (?, ?, ?, ?)')
       .run(device, user, token, type);

@@ -9,21 +9,18 @@ import * as limits from '../limits';
 import { keepAnswers } from './keepAnswers';
 import { spareDisk } from './spareDisk';
 
-const DAY = 24 * 60 * 60 * 1000;
-
 /** What players report, and the errors of their apps: each as a file of JSON under a name of its own. */
 export class Reports {
   readonly #senders = new Allowance(limits.REPORTS_OF_ADDRESS);
-  readonly #files = new Allowance({ most: limits.REPORTS_SHARE * limits.REPORTS, within: DAY });
-  readonly #bytes = new Allowance({ most: limits.REPORTS_SHARE * limits.REPORTS_SIZE, within: DAY });
+  readonly #files = new Allowance(limits.REPORTS_OF_HOME);
+  readonly #bytes = new Allowance(limits.REPORTS_SIZE_OF_HOME);
 
   constructor(private readonly dataFolder: string) {}
 
   /** Refuses an address, or a user at a table, that sends too many, before a report is read or written. */
   admit(sender: string | number, address: string): void {
-    if (!this.#senders.take(sender) || !this.#files.take(networkOf(address))) {
-      throw new AppError(429, 'Too Many Requests');
-    }
+    this.#senders.spend(sender);
+    this.#files.spend(networkOf(address));
   }
 
   /** What lies in a folder, as of the last minute: hundreds may report at once, and each look takes a thousand steps. */
@@ -41,7 +38,7 @@ export class Reports {
   });
 
   async keep(kind: 'reports' | 'errors', report: Buffer | string, address: string): Promise<void> {
-    if (!this.#bytes.take(networkOf(address), report.length)) throw new AppError(429, 'Too Many Requests');
+    this.#bytes.spend(networkOf(address), report.length);
     const folder = join(this.dataFolder, kind);
     const known = await this.#lookInto(folder);
     if (known.files >= limits.REPORTS || known.size + report.length > limits.REPORTS_SIZE)

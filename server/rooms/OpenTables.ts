@@ -37,8 +37,8 @@ export class OpenTables {
 
   /**
    * All deals of a game stay in memory until it ends. Where there are too many, the longer games of those who have most end with
-   * the deal in play: nobody who plays without end has the long evening of others end. Games that
-   * stand still do not let others become as long.
+   * the deal in play: nobody who plays without end has the long evening of others end. Games that stand still let no
+   * others become as long.
    */
   isTooLong({ address, game: { numDeals } }: Table): boolean {
     const tables = [...this.#tables];

@@ -55,7 +55,7 @@ test('a report from a table is kept with the player, the rules and the deal, als
 });
 
 test('a home that has reported its share has no more games written down', async () => {
-  const share = limits.REPORTS_SHARE * limits.REPORTS;
+  const share = limits.REPORTS_OF_HOME.most;
   for (let reports = 0; reports < share; reports++) {
     try {
       server.data.reports.admit(`Somebody ${reports}`, '127.0.0.1');

@@ -181,6 +181,8 @@ async function handle(handlers: readonly Handler[], request: IncomingMessage, re
     if (status === 500) console.error(request.method, request.url, error);
     if (response.headersSent) response.destroy();
     else
-      send(response, PLAIN, status === 500 ? 'Internal Server Error' : (error as Error).message, { status });
+      void send(response, PLAIN, status === 500 ? 'Internal Server Error' : (error as Error).message, {
+        status,
+      });
   }
 }

@@ -19,8 +19,9 @@ import type { OpenTables } from './OpenTables';
 import { RoomsPresence } from './RoomsPresence';
 import { type CreateOptions, readRules } from './readRules';
 import { showTable } from './showTable';
-import { Table, type TableDependencies, type TableRules } from './Table';
+import { Table, type TableDependencies } from './Table';
 import { describeTable } from './TableEntry';
+import type { TableRules } from './TableRules';
 import { gather, isOpen, ViewSerializer } from './ViewSerializer';
 
 interface JoinOptions {

@@ -6,7 +6,7 @@ import { PoolModel } from '../../src/modules/pool/PoolModel';
 import { nativeRandom, setRandomSource } from '../../src/platform/random';
 import type { KeptDeal, KeptTable } from './keptTable';
 import { readSheet, type Sheet } from './Sheet';
-import type { TableRules } from './Table';
+import type { TableRules } from './TableRules';
 
 /** The deals of a table with their score sheet. After a restart they stay in the database until somebody is back. */
 export class TableGame {

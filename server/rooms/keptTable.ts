@@ -7,7 +7,8 @@ import { FINISHED, type TableParts, type Tables } from '../data/Tables';
 import * as limits from '../limits';
 import type { DealMoment } from './Deal';
 import type { SeatRecord } from './Seat';
-import type { Table, TableRules } from './Table';
+import type { Table } from './Table';
+import type { TableRules } from './TableRules';
 
 /** The deal in play, or the last one while the next is waited for. */
 export interface KeptDeal extends DealMoment {

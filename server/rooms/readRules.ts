@@ -8,7 +8,7 @@ import { AppError } from '../../src/core/utils/AppError';
 import * as GameSpecialsTools from '../../src/modules/game/GameSpecialsTools';
 import type { PlayerRecord } from '../data/PlayersApi';
 import { Seat } from './Seat';
-import type { TableRules } from './Table';
+import type { TableRules } from './TableRules';
 
 /** What a client sends to make a table; any of it may be anything. */
 export interface CreateOptions {

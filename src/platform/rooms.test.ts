@@ -26,7 +26,7 @@ test('a state that is long on its way is waited for at the second try', async ()
   vi.stubGlobal('fetch', ask);
   const lobby = createRoomClient('ws://x').joinOrCreate('lobby', {}, new AbortController().signal);
   const onEntry = vi.fn();
-  lobby.then(onEntry);
+  void lobby.then(onEntry);
   await vi.advanceTimersByTimeAsync(3000 + STATE_TIME);
   expect([onEntry.mock.calls.length, ask.mock.calls.length]).toEqual([1, 2]);
 });

@@ -25,7 +25,7 @@ export class FeedbackModel {
 
   constructor(dependencies: FeedbackDependencies) {
     this.#dependencies = dependencies;
-    when(() => this.allowShowFeedback, dependencies.openFeedbackAlert);
+    void when(() => this.allowShowFeedback, dependencies.openFeedbackAlert);
   }
 
   @computed private get declinedDate(): number | null {

@@ -52,7 +52,7 @@ function sit(round: RoundState, bids = 0.5, random = new MT(7).randomFloat) {
 async function playTo(phase: RoundPhase, bids: number): Promise<RoundState> {
   const round = dealAtRandom(sochi, () => 0.37);
   const { runner } = sit(round, bids);
-  when(() => round.phase === phase, runner.stop);
+  void when(() => round.phase === phase, runner.stop);
   expect(await runner.run()).toBe('TERMINATED');
   expect(round.phase).toBe(phase);
   return round;

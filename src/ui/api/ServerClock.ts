@@ -14,7 +14,7 @@ export class ServerClock {
 
   constructor({ api }: Pick<StorageProxy, 'api'>) {
     this.#leadApi = api(StorageKey.KEY_SERVER_CLOCK, float);
-    readPatiently(this.#leadApi)
+    void readPatiently(this.#leadApi)
       .catch(() => 0)
       .then((lead) => this.lead === undefined && this.#setLead(lead));
   }

@@ -78,7 +78,7 @@ export class SettingsContext {
     // What could not be stored has another chance.
     onAppState((state) => state === 'background' && this.#save());
     // What the store brings is no change by the user.
-    when(
+    void when(
       () => model.isSettingsLoaded,
       () => {
         bindWithOldValue(

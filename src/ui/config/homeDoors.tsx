@@ -71,7 +71,7 @@ function onlineDoor({ features, fetchFeatures }: Doors): HomeOnline {
   const online = () => features.now?.home.online;
   const MultiplayerTab = observer(() => online()?.multiplayerTab);
   const joinRoomSignal = new Signal<string>();
-  when(
+  void when(
     () => online() !== undefined,
     () => online()!.joinRoomSignal.listen(joinRoomSignal.emit),
   );

@@ -42,7 +42,7 @@ export class DeckOnTable {
       if (this.settings.cardDeck !== deck) return;
       if (!isTold) this.tellMissing();
       setTimeout(() => {
-        if (this.settings.cardDeck === deck) this.#load(deck, true);
+        if (this.settings.cardDeck === deck) void this.#load(deck, true);
       }, RETRY_TIME);
     }
   }

@@ -48,7 +48,7 @@ export class ProTipModel {
   constructor(input: ProTipInput) {
     this.#input = input;
     void this.#load();
-    when(() => input.isEnergyDataLoaded, this.#watchEnergy);
+    void when(() => input.isEnergyDataLoaded, this.#watchEnergy);
   }
 
   /** Of several that are due, the first one comes. */

@@ -41,7 +41,7 @@ export class ClientSettingsModel {
 
   constructor(dependencies: ClientSettingsDependencies) {
     this.dependencies = dependencies;
-    when(
+    void when(
       () => dependencies.currentScreen === 'CLIENT_SETTINGS',
       () => {
         bind(

@@ -22,7 +22,7 @@ export class ChangelogModel {
 
   constructor(dependencies: ChangelogDependencies) {
     this.#dependencies = dependencies;
-    readPatiently(dependencies.storageLastChangelogApi)
+    void readPatiently(dependencies.storageLastChangelogApi)
       .catch(() => null)
       .then(this.#setSeen);
   }

@@ -259,7 +259,7 @@ export class RoundContext extends LocalRoundContext {
   readonly highlightPlayerCardsOnce = (): void => {
     this.#setBidVisible(true);
     const { roundHelper } = this;
-    when(() => roundHelper.table_cards.length > 0, { timeout: BID_TIME })
+    void when(() => roundHelper.table_cards.length > 0, { timeout: BID_TIME })
       .catch(noop)
       .then(() => this.#setBidVisible(false));
   };

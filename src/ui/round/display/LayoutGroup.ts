@@ -338,7 +338,7 @@ export class LayoutGroup implements CardSeat {
 
   #layOut(isTween: boolean): void {
     for (const item of this.items) void this.#layOutItem(item, isTween);
-    when(
+    void when(
       () => !this.isInTween,
       action(() => {
         this.isLayoutChange = false;

@@ -1,4 +1,4 @@
-import { type Database, type Statement, setPatience } from './database';
+import { type Database, inOneStep, type Statement, setPatience } from './database';
 
 /** A table in parts, each a text: only those that have changed are written. */
 export type TableParts = Readonly<Record<string, string>>;
@@ -96,7 +96,7 @@ export class Tables {
     this.#timer = undefined;
     for (const [id, change] of this.#waiting) {
       try {
-        this.database.transaction(() => this.#apply(id, change)).immediate();
+        inOneStep(this.database, () => this.#apply(id, change));
         this.#waiting.delete(id);
       } catch (error) {
         this.#timer ??= setTimeout(() => this.#write(), PAUSE);

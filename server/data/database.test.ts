@@ -3,7 +3,7 @@ import { tmpdir } from 'node:os';
 import { join } from 'node:path';
 import Libsql from 'libsql';
 import { afterEach, beforeEach, expect, test } from 'vitest';
-import { lockFolder, openDatabase } from './database';
+import { inOneStep, lockFolder, openDatabase } from './database';
 import { steps } from './databaseSteps';
 
 let folder: string;
@@ -44,6 +44,18 @@ test('little is written at once, so that no game waits for a slow disk', () => {
   const write = database.prepare('INSERT INTO table_parts (id, part, text) VALUES (?, ?, ?)');
   for (let part = 0; part < 500; part++) write.run('table', `${part}`, 'x'.repeat(4000));
   expect(statSync(join(folder, 'dravik.db-wal')).size).toBeLessThan(1e6);
+  database.close();
+});
+
+test('a full disk is named as the reason, and what was half written is taken back', () => {
+  const database = openDatabase(folder);
+  database.exec('PRAGMA max_page_count = 1');
+  const write = database.prepare('INSERT INTO table_parts (id, part, text) VALUES (?, ?, ?)');
+  const writeAll = () => {
+    for (const size of [1, 1e6]) write.run('table', `${size}`, 'x'.repeat(size));
+  };
+  expect(() => inOneStep(database, writeAll)).toThrow('database or disk is full');
+  expect(database.prepare('SELECT part FROM table_parts').all()).toEqual([]);
   database.close();
 });
 

@@ -29,10 +29,10 @@ export function openDatabase(folder: string): Database {
     database.exec('PRAGMA journal_mode = WAL; PRAGMA synchronous = NORMAL; PRAGMA foreign_keys = OFF;');
     database.exec(`PRAGMA wal_autocheckpoint = ${LOG_PAGES}`);
     steps.slice(version).forEach((step, index) => {
-      database.transaction(() => {
+      inOneStep(database, () => {
         database.exec(step);
         database.exec(`PRAGMA user_version = ${version + index + 1}`);
-      })();
+      });
     });
     database.exec('PRAGMA foreign_keys = ON');
   } catch (error) {
@@ -40,6 +40,22 @@ export function openDatabase(folder: string): Database {
     throw error;
   }
   return database;
+}
+
+/**
+ * All that is written by it stands, or nothing. On a full disk the database takes it back by itself: the library's own
+ * `transaction` tries once more, and its complaint about that hides the reason.
+ */
+export function inOneStep<T>(database: Database, write: () => T): T {
+  database.exec('BEGIN IMMEDIATE');
+  try {
+    const result = write();
+    database.exec('COMMIT');
+    return result;
+  } catch (error) {
+    if (database.inTransaction) database.exec('ROLLBACK');
+    throw error;
+  }
 }
 
 /** Whether to wait for another program that writes. It is a second at most, since all games stand still meanwhile. */

@@ -2,7 +2,7 @@ import { readFileSync } from 'node:fs';
 import { setTimeout } from 'node:timers/promises';
 import { famousName } from '../../../src/common/data/famousTasks';
 import { wallNow } from '../../../src/platform/clock';
-import type { Database } from '../database';
+import { type Database, inOneStep } from '../database';
 import { DIFFICULTIES, findMisere, type Misere } from './findMisere';
 
 /** With which every installation begins. `tools/quests.ts` has found them. */
@@ -76,7 +76,7 @@ export class Tasks {
   /** The oldest becomes the task of the day. */
   #takeFromStock(day: string): number | undefined {
     const { database } = this;
-    return database.transaction(() => {
+    return inOneStep(database, () => {
       const spare = database.prepare('SELECT * FROM spare_tasks ORDER BY id LIMIT 1').get() as
         | (Misere & { readonly id: number })
         | undefined;
@@ -89,6 +89,6 @@ export class Tasks {
         .run(id, day, spare.goal, spare.difficulty, spare.round);
       database.prepare('DELETE FROM spare_tasks WHERE id = ?').run(spare.id);
       return id;
-    })();
+    });
   }
 }

@@ -93,11 +93,6 @@ export class RoundContext extends LocalRoundContext {
     return new HintModel(join(this.table, this.dialog, { hintProvider, cheatProvider, markHint }));
   }
 
-  override async reset(): Promise<void> {
-    await super.reset();
-    this.skipRoundModel.setRejectThisRound(false);
-  }
-
   /** A deal with help counts as such, unless it is a replay. */
   #markHint(event: 'hint_use' | 'take_back', item: string): void {
     const { round, isReplay } = this.dependencies;

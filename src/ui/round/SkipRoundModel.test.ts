@@ -33,22 +33,22 @@ const open = (contract = '006') =>
 
 function skipping(round: RoundState) {
   const panels: PanelConfig[] = [];
-  const model = new SkipRoundModel({
+  const table = {
     round,
     isSkipRoundEnabled: true,
-    showPanel: (config) => void panels.push(config),
-  });
-  return { model, panels };
+    showPanel: (config: PanelConfig) => void panels.push(config),
+  };
+  return { model: new SkipRoundModel(table), panels, table };
 }
 
-test('who watches is not asked again in this deal', async () => {
-  const { model, panels } = skipping(open());
+test('who watches is not asked again in this deal, but in the next one', async () => {
+  const { model, panels, table } = skipping(open());
   const resolved = model.resolveRoundSkip();
   panels[0].left.callback?.();
   await resolved;
   await model.resolveRoundSkip();
   expect(panels).toHaveLength(1);
-  model.setRejectThisRound(false);
+  table.round = open();
   void model.resolveRoundSkip();
   expect(panels).toHaveLength(2);
 });

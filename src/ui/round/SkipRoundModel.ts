@@ -19,26 +19,20 @@ interface SkipRoundInput {
 /** Ends a deal in which the user has nothing left to play, by an estimate of its tricks. */
 export class SkipRoundModel {
   readonly #input: SkipRoundInput;
-  /** The user watches this deal. */
-  #rejectThisRound = false;
+  /** The deal that the user watches to its end. */
+  #watched: RoundState | undefined;
   #skipping: Promise<void> | undefined;
 
   constructor(input: SkipRoundInput) {
     this.#input = input;
   }
 
-  setRejectThisRound(value: boolean): void {
-    this.#rejectThisRound = value;
-  }
-
   /** Asks the user, where there is something to ask. Done when the deal may go on. */
   readonly resolveRoundSkip = async (): Promise<void> => {
-    if (!this.#input.isSkipRoundEnabled || this.#rejectThisRound) return;
-    if ((await this.#askUser()) === 'WATCH') {
-      this.setRejectThisRound(true);
-    } else {
-      await this.skipRound();
-    }
+    const { round, isSkipRoundEnabled } = this.#input;
+    if (!isSkipRoundEnabled || round === this.#watched) return;
+    if ((await this.#askUser()) === 'WATCH') this.#watched = round;
+    else await this.skipRound();
   };
 
   /** Gives each player his share of the tricks that remain, once. Without an estimate the deal is played on. */
@@ -66,7 +60,7 @@ export class SkipRoundModel {
       round.setSkipRoundTricks(tricks);
     } catch (error) {
       console.warn('WARN: the deal is played on, its tricks could not be estimated', error);
-      this.setRejectThisRound(true);
+      this.#watched = round;
     }
   }
 

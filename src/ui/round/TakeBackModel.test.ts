@@ -6,12 +6,14 @@ import { UserAction } from '../../core/model/UserAction';
 import { TakeBackModel } from './TakeBackModel';
 
 test.each([
-  ['his last card, also one of the talon', '♠A ♠8 ♠9 ♣A', 0, 3],
-  ["the bots' cards after it", '♠A ♠8 ♠9', 0, 0],
-  ['nothing before he has played', '♣K', 1, 1],
-])('the user takes back %s', async (_, played, first_round, left) => {
-  const deal = playOf('♠7AKQ ♣8 ♦AKQ ♥AK', '006', 0, played, { first_round, talon: cards('♣A ♥7') });
-  const round = new RoundState(deal.with({ drop: Drop.create(cards('♣8 ♥7')) }).fields);
+  ['his last card, also one of the talon', '006', '♠A ♠8 ♠9 ♣A', 0, 3, []],
+  ["the bots' cards after it", '006', '♠A ♠8 ♠9', 0, 0, []],
+  ['nothing before he has played', '006', '♣K', 1, 1, []],
+  ["a card of all-pass play, and the talon's lies there again", 'pass', '♣8', 0, 0, ['talon']],
+] as const)('the user takes back %s', async (_, contract, played, first_round, left, talon) => {
+  const deal = playOf('♠7AKQ ♣8 ♦AKQ ♥AK', contract, 0, played, { first_round, talon: cards('♣A ♥7') });
+  const drop = contract === 'pass' ? undefined : Drop.create(cards('♣8 ♥7'));
+  const round = new RoundState(deal.with({ drop }).fields);
   const steps: string[] = [];
   const model = new TakeBackModel({
     round,
@@ -25,5 +27,5 @@ test.each([
   expect(model.canTakeBack).toBe(left < round.turns.length);
   await model.takeBack();
   expect(round.turns).toHaveLength(left);
-  expect(steps).toEqual(['table', 'hint']);
+  expect(steps).toEqual(['table', ...talon, 'hint']);
 });

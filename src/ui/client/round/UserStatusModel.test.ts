@@ -95,7 +95,7 @@ test('who leaves is told each time, and not who is back within a moment', () => 
     leave();
     vi.advanceTimersByTime(away);
     tell({});
-    vi.advanceTimersByTime(1);
+    vi.advanceTimersByTime(1000);
   }
   expect(showToast).toHaveBeenCalledTimes(2);
   expect(showToast).toHaveBeenLastCalledWith(expect.stringContaining('Boris left the table'));

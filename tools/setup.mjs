@@ -79,6 +79,23 @@ export function findChromium() {
   return undefined;
 }
 
+/** So long may another program hold Debian's packages, in seconds: it updates them now and then. */
+const LOCK_TIME = 120;
+
+/** For its lists `apt-get` does not wait by itself. */
+function updatePackageLists() {
+  const end = Date.now() + LOCK_TIME * 1000;
+  for (;;) {
+    const { status, stderr } = spawnSync('apt-get', ['update', '-qq'], { encoding: 'utf8' });
+    if (status === 0) return;
+    if (!stderr.includes('/lists/lock') || Date.now() > end) {
+      console.error(stderr);
+      process.exit(1);
+    }
+    spawnSync('sleep', ['2']);
+  }
+}
+
 /** The path of a Chromium; installs Debian's where there is none and this user may. */
 export function requireChromium() {
   const found = findChromium();
@@ -86,8 +103,10 @@ export function requireChromium() {
   const mayInstall = process.getuid?.() === 0 && existsSync('/usr/bin/apt-get');
   if (mayInstall) {
     console.log('Installing Chromium...');
-    run('apt-get', ['update', '-qq']);
-    run('apt-get', ['install', '-y', '-qq', 'chromium'], { DEBIAN_FRONTEND: 'noninteractive' });
+    updatePackageLists();
+    run('apt-get', ['install', '-y', '-qq', '-o', `DPkg::Lock::Timeout=${LOCK_TIME}`, 'chromium'], {
+      DEBIAN_FRONTEND: 'noninteractive',
+    });
     const installed = findChromium();
     if (installed) return installed;
   }

@@ -5,6 +5,17 @@ import { outDir, startStage } from '../../tests/support/stage';
 
 const STARTS = 7;
 
+/** The menu, or at the first start the way into the tutorial. */
+const BUTTONS = '[data-testid="BUTTON_NEW_GAME"], [data-testid="BUTTON_LIBRARY"]';
+
+/** Stops the page when the first picture with the buttons is drawn. A text, since no compiler leaves the last word in. */
+const STOP_AT_BUTTONS = `
+  requestAnimationFrame(function look() {
+    if (document.querySelector('${BUTTONS}')) setTimeout(() => { debugger; });
+    else requestAnimationFrame(look);
+  });
+`;
+
 /** Starts the built app as a phone would, and prints what is sent before the home screen, and how soon it stands. */
 export async function run(): Promise<void> {
   const stage = await startStage('built');
@@ -24,10 +35,15 @@ export async function run(): Promise<void> {
         'at most': 190,
       },
       'home screen on a second start, offline, ms': {
-        measured: await secondStart(context, stage.url, 1),
+        measured: await medianOf(() => secondStart(context, stage.url, 1)),
         'at most': 1000,
       },
-      'the same on a processor slowed 4 times': { measured: await secondStart(context, stage.url, 4) },
+      'the same on a processor slowed 4 times': {
+        measured: await medianOf(() => secondStart(context, stage.url, 4)),
+      },
+      'calls in its script until its first picture': {
+        measured: await medianOf(() => countCalls(context, stage.url)),
+      },
     });
   } finally {
     await stage.close();
@@ -52,24 +68,44 @@ async function measureScript(): Promise<number> {
 }
 
 /** The median of several starts. */
-async function secondStart(context: BrowserContext, url: string, slowdown: number): Promise<number> {
-  const times: number[] = [];
-  for (let i = 0; i < STARTS; i++) {
-    const page = await context.newPage();
-    const session = await context.newCDPSession(page);
-    await session.send('Emulation.setCPUThrottlingRate', { rate: slowdown });
-    await page.goto(url);
-    times.push(await homeTime(page));
-    await page.close();
-  }
-  return times.sort((a, b) => a - b)[Math.trunc(STARTS / 2)]!;
+async function medianOf(start: () => Promise<number>): Promise<number> {
+  const results: number[] = [];
+  for (let i = 0; i < STARTS; i++) results.push(await start());
+  return results.sort((a, b) => a - b)[Math.trunc(STARTS / 2)]!;
 }
 
-/** From the call of the page until its menu, or at the first start the way into the tutorial, is painted, in ms. */
+async function secondStart(context: BrowserContext, url: string, slowdown: number): Promise<number> {
+  const page = await context.newPage();
+  const session = await context.newCDPSession(page);
+  await session.send('Emulation.setCPUThrottlingRate', { rate: slowdown });
+  await page.goto(url);
+  const time = await homeTime(page);
+  await page.close();
+  return time;
+}
+
+/** Unlike times they hardly depend on the machine. */
+async function countCalls(context: BrowserContext, url: string): Promise<number> {
+  const page = await context.newPage();
+  const session = await context.newCDPSession(page);
+  await session.send('Debugger.enable');
+  await session.send('Profiler.enable');
+  await session.send('Profiler.startPreciseCoverage', { callCount: true });
+  await page.addInitScript(STOP_AT_BUTTONS);
+  const isStopped = new Promise((done) => session.once('Debugger.paused', done));
+  const isOpen = page.goto(url);
+  await isStopped;
+  const { result } = await session.send('Profiler.takePreciseCoverage');
+  await session.send('Debugger.resume');
+  await isOpen;
+  await page.close();
+  const { functions } = result.find((script) => script.url.includes('/assets/index-'))!;
+  return functions.reduce((sum, { ranges }) => sum + ranges[0]!.count, 0);
+}
+
+/** From the call of the page until its buttons are painted, in ms. */
 async function homeTime(page: Page): Promise<number> {
-  await page.waitForFunction(() =>
-    document.querySelector('[data-testid="BUTTON_NEW_GAME"], [data-testid="BUTTON_LIBRARY"]'),
-  );
+  await page.waitForFunction((buttons) => document.querySelector(buttons), BUTTONS);
   return page.evaluate(
     () => new Promise((done) => requestAnimationFrame(() => done(Math.round(performance.now())))),
   );

@@ -1,4 +1,4 @@
-import { action, observableRef } from 'mobx';
+import { action, computed, observableRef } from 'mobx';
 import { observableCountdown } from '../../core/utils/TimerUtils';
 import { appState, onAppState } from '../../platform/appState';
 
@@ -16,7 +16,7 @@ export class ReturnModel {
   }
 
   /** Undefined while the app is in the background. */
-  get isJustReturned(): boolean | undefined {
+  @computed get isJustReturned(): boolean | undefined {
     return this.timeLeft && this.timeLeft.get() > 0;
   }
 

@@ -3,6 +3,7 @@ import { StyleSheet, Text, View, type ViewStyle } from 'react-native';
 import { appName } from '../../platform/deviceInfo';
 import { Colors } from '../theme/Colors';
 import { homeWindow, type LookTab, type NameLook, nameHeight, placeName } from './firstLook';
+import { homeFrames } from './homeFrames';
 
 interface GameNameProps extends NameLook {
   /** As ink on paper. */
@@ -68,7 +69,7 @@ export function GameName({ size, isInLine, isPrinted = false }: GameNameProps) {
 
 /** The name in the free room of a tab. */
 export const TabName = observer(function TabName({ tab }: { readonly tab: LookTab }) {
-  const place = placeName(homeWindow(tab));
+  const place = homeFrames.isFirstDrawn && placeName(homeWindow(tab));
   if (!place) return null;
   const { top, left, ...look } = place;
   return (

@@ -3,7 +3,6 @@ import { StyleSheet, View, type ViewStyle } from 'react-native';
 import type { Card } from '../../core/model/Card';
 import { noop } from '../../core/utils/CallbackUtils';
 import { animate } from '../../platform/animation';
-import { onNextFrame } from '../../platform/nextFrame';
 import { Picture } from '../../platform/Picture';
 import { type LoadedPictures, loadPictures } from '../../platform/pictures';
 import { URI } from '../display/URI';
@@ -63,10 +62,10 @@ export function HandView({ place, isAway }: HandViewProps) {
   );
 }
 
-/** True once the cards can be drawn. They are asked for when the screen around them stands. */
+/** True once the cards can be drawn. */
 function usePictures(): boolean {
   const [loaded, setLoaded] = useState<LoadedPictures>();
-  useEffect(() => onNextFrame(() => void loadPictures(pictures).then(setLoaded, noop)), []);
+  useEffect(() => void loadPictures(pictures).then(setLoaded, noop), []);
   return loaded !== undefined;
 }
 

@@ -36,13 +36,14 @@ export const HomeScreen = observer(function HomeScreen({ display, model }: HomeS
 
 /** On a turned screen it stands in its place at once, as the bar does. */
 const Hand = observer(function Hand({ display, tab }: Pick<HomeScreenProps, 'display'> & { tab: TabID }) {
+  if (!homeFrames.isFirstDrawn || homeFrames.isNarrow) return null;
   const { deviceType, isLandscape } = DisplayModel;
   const isStart = tab === 'STARTUP';
   // Below a card that floats on a large screen there is room enough.
   const foot =
     isStart && deviceType >= DeviceType.TABLET ? 0 : riseOfBar(tab, display.screenMin, homeFrames.barHeight);
   const place = placeHand(homeWindow(isStart ? 'STARTUP' : 'SINGLE'), foot);
-  if (!place || homeFrames.isNarrow) return null;
+  if (!place) return null;
   return <HandView key={String(isLandscape)} place={place} isAway={tab === 'MULTIPLAYER'} />;
 });
 

@@ -31,8 +31,7 @@ export const SingleTab = observer(function SingleTab({ menu }: { menu: SingleTab
   const { isHeaderHidden: isCompact, deviceType } = DisplayModel;
   const isSmall = deviceType === DeviceType.PHONE;
   const isTablet = deviceType >= DeviceType.TABLET;
-  const { isNarrow, size } = homeFrames;
-  const isTight = isNarrow || (size.height > 0 && size.height < 300);
+  const { isNarrow, isTight } = homeFrames;
   const rows = isCompact ? styles.row : styles.column;
   return (
     <View ref={homeFrames.refs.tab} style={styles.container}>

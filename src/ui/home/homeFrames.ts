@@ -1,4 +1,5 @@
-import { action, observableRef, observableStruct } from 'mobx';
+import { action, computed, observableRef, observableStruct, when } from 'mobx';
+import { defer } from '../../core/utils/CallbackUtils';
 import { type Frame, frameWithin, heightOf, watchFrame } from '../../platform/viewFrame';
 
 /** What the name of the game and the hand keep clear of: all that a tab says, and all that can be pressed. */
@@ -15,10 +16,22 @@ class HomeFrames {
   @observableStruct accessor parts: PartFrames = {};
   /** Without what the bar leaves free at its foot. */
   @observableRef accessor barHeight = 0;
+  /** The first picture has the buttons alone, and is there the sooner. The name of the game and the hand follow with the next. */
+  @observableRef accessor isFirstDrawn = false;
+
+  constructor() {
+    const setFirstDrawn = action(() => void (this.isFirstDrawn = true));
+    void when(() => this.size.width > 0).then(() => defer(setFirstDrawn, 2));
+  }
 
   /** As on a phone where the browser enlarges the page. */
-  get isNarrow(): boolean {
+  @computed get isNarrow(): boolean {
     return this.size.width > 0 && this.size.width < 320;
+  }
+
+  /** A menu that would not fit into the middle of the window stands below what is above it. */
+  @computed get isTight(): boolean {
+    return this.isNarrow || (this.size.height > 0 && this.size.height < 300);
   }
 
   readonly #views = new Map<HomePart | 'tab' | 'bar', unknown>();

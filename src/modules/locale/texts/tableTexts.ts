@@ -13,7 +13,7 @@ export const tableTexts = {
   // Under a player's name before an online game starts
   SIDE_STATUS_READY: { en: 'ready', ru: 'готов' },
   SIDE_STATUS_NOT_READY: { en: 'waiting...', ru: 'ожидание...' },
-  SIDE_STATUS_NOT_IN_ROOM: { en: 'away', ru: 'вышел' },
+  SIDE_STATUS_NOT_IN_ROOM: { en: 'away', ru: 'не за столом' },
   SIDE_STATUS_OFFLINE: { en: 'offline', ru: 'не в сети' },
   WILL_BOT_REPLACED: { en: '${time}', ru: '${time}' },
 

@@ -17,7 +17,6 @@ import { ApiProxy } from '../src/ui/api/ApiProxy';
 import { ClientModel } from '../src/ui/client/ClientModel';
 import type { ConnectionError } from '../src/ui/client/ConnectionError';
 import * as ConnectionErrorTools from '../src/ui/client/ConnectionErrorTools';
-import { ConnectionStateView } from '../src/ui/client/ConnectionStateView';
 import { LobbyModel } from '../src/ui/client/lobby/LobbyModel';
 import { MatchLeaveReason } from '../src/ui/client/match/MatchLeaveReason';
 import { UIButton } from '../src/ui/components/UIButton';
@@ -106,7 +105,6 @@ const matches = new MatchContext(
     getRoomMeta: (id: string) => lobby.matches.get(id),
     auth: async () => {},
     signInAnew: async () => {},
-    connectionStateView: <ConnectionStateView client={client} />,
     displayModel,
     settings,
     showToast: toasts.simpleToast,

@@ -48,6 +48,14 @@ test.each([
   expect(await new TablePlayer(anna).hand()).toHaveLength(10);
 });
 
+test('a server that says nothing is told for as long as that lasts', async () => {
+  const sign = anna.getByText('No connection, trying to reconnect...');
+  line.hang(true);
+  await sign.waitFor({ timeout: 7000 });
+  line.restore();
+  await sign.waitFor({ state: 'detached' });
+});
+
 test('a line that takes four seconds for each answer leads back as well', async () => {
   line.delay(4000);
   await interrupt('no network', 1000, line, anna);

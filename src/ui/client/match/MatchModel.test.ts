@@ -198,7 +198,7 @@ test('who has gone on with another device is told so, and another tab finds the 
   expect([drop.mock.calls.length, leave.mock.calls.length]).toEqual([1, 0]);
 });
 
-test('a server that is silent for 4 seconds is slow, after 8 it is looked for', async () => {
+test('a server that is silent for 4 seconds is slow, after 5 it is told, after 8 it is looked for', async () => {
   const { match, input, rooms, join } = startMatch();
   const room = await join('a');
   await vi.advanceTimersByTimeAsync(3999);
@@ -207,7 +207,21 @@ test('a server that is silent for 4 seconds is slow, after 8 it is looked for', 
   await vi.advanceTimersByTimeAsync(3999);
   expect(input.isSlow).toBe(false);
   await vi.advanceTimersByTimeAsync(1);
-  expect([input.isSlow, match.isReconnect]).toEqual([true, false]);
+  expect([input.isSlow, match.pingHandler.isSilent, match.isReconnect]).toEqual([true, false, false]);
   await vi.advanceTimersByTimeAsync(4000);
-  expect([match.isReconnect, match.isInMatch, rooms.length]).toEqual([true, true, 2]);
+  expect([match.pingHandler.isSilent, match.isReconnect, match.isInMatch, rooms.length]).toEqual([
+    true,
+    true,
+    true,
+    2,
+  ]);
+  changeAppState('background');
+  await vi.advanceTimersByTimeAsync(60_000);
+  changeAppState('active');
+  expect(match.pingHandler.isSilent, 'he has waited for nothing yet').toBe(false);
+  await vi.advanceTimersByTimeAsync(5000);
+  expect(match.pingHandler.isSilent).toBe(true);
+  rooms.at(-1)!.tell({});
+  await turns();
+  expect(match.pingHandler.isSilent).toBe(false);
 });

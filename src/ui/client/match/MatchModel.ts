@@ -99,7 +99,9 @@ export class MatchModel {
     onAppState(
       action((state) => {
         this.isBackground = state === 'background';
-        if (state === 'active') void this.#rejoin();
+        if (state === 'background') return;
+        this.pingHandler.restart();
+        void this.#rejoin();
       }),
     );
     // Without a network the way back waits for one. A connection from before it seldom lives on.

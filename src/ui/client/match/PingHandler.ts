@@ -12,40 +12,47 @@ interface PingHandlerInput {
   readonly onLost: () => void;
 }
 
-/** After so many ms without a ping the connection counts as slow, and then as lost. */
+/** After so many ms without a ping the connection counts as slow, the user is told, and it counts as lost. */
 const SLOW = 4000;
+const SILENT = 5000;
 const LOST = 8000;
 
 /** Answers the server's pings, and tells when they fail to come. */
 export class PingHandler {
   readonly #input: PingHandlerInput;
   @observableRef accessor isDelayed = false;
-  #slow?: ReturnType<typeof setTimeout>;
-  #lost?: ReturnType<typeof setTimeout>;
+  @observableRef accessor isSilent = false;
+  #timers: readonly ReturnType<typeof setTimeout>[] = [];
 
   constructor(input: PingHandlerInput) {
     this.#input = input;
     input.messageSignal.listen((message) => {
       if (message.type !== 'ASK' || message.data.type !== 'PING') return;
-      this.#restart();
+      this.restart();
       input.send({ type: 'REPLY', data: { type: 'PONG' }, id: message.id });
     });
     reaction(
       () => input.isMessagingEnabled,
-      (isEnabled) => (isEnabled ? this.#restart() : clearTimeout(this.#lost)),
+      (isEnabled) => isEnabled && this.restart(),
       { fireImmediately: true },
     );
   }
 
-  #restart(): void {
-    clearTimeout(this.#slow);
-    clearTimeout(this.#lost);
-    this.#setDelayed(false);
-    this.#slow = setTimeout(() => this.#setDelayed(true), SLOW);
-    if (this.#input.isMessagingEnabled) this.#lost = setTimeout(this.#input.onLost, LOST);
-  }
-
-  @action #setDelayed(isDelayed: boolean): void {
-    this.isDelayed = isDelayed;
+  /** The server's silence begins now. */
+  @action restart(): void {
+    for (const timer of this.#timers) clearTimeout(timer);
+    this.isDelayed = false;
+    this.isSilent = false;
+    this.#timers = [
+      setTimeout(
+        action(() => (this.isDelayed = true)),
+        SLOW,
+      ),
+      setTimeout(
+        action(() => (this.isSilent = true)),
+        SILENT,
+      ),
+      setTimeout(() => this.#input.isMessagingEnabled && this.#input.onLost(), LOST),
+    ];
   }
 }

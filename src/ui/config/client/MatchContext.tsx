@@ -22,6 +22,8 @@ import { httpAddress } from '../../api/addresses';
 import type { BackHandler } from '../../backbutton/BackHandler';
 import type { ClientModel } from '../../client/ClientModel';
 import type { ConnectionError } from '../../client/ConnectionError';
+import type { ConnectionState } from '../../client/ConnectionState';
+import { ConnectionStateView } from '../../client/ConnectionStateView';
 import { MatchLeaveReason } from '../../client/match/MatchLeaveReason';
 import { CALLED_OFF, MatchModel, type NewTable } from '../../client/match/MatchModel';
 import { MatchRatingTrackingModel } from '../../client/match/MatchRatingTrackingModel';
@@ -80,7 +82,6 @@ export interface MatchContextDependencies
   readonly auth: () => Promise<unknown>;
   /** The same for whose session the server no longer knows. */
   readonly signInAnew: () => Promise<unknown>;
-  readonly connectionStateView: ReactNode;
   readonly displayModel: DisplayModel;
   readonly settings: SettingsDataProvider;
   readonly alert: OverlayContext['alert'];
@@ -212,16 +213,23 @@ export class MatchContext {
   }
 
   @once get view(): ReactNode {
-    const { matchModel, gameContext, chatContext, startGameModel, dependencies } = this;
+    const { matchModel, gameContext, chatContext, startGameModel } = this;
     return (
       <MatchScreen
         match={join(pick(matchModel.values, 'isStarted'), pick(gameContext, 'isRoundLoaded'))}
         startGameView={<StartGameView model={startGameModel} />}
         gameView={gameContext.gameView}
         chatView={chatContext.chatView}
-        connectionStateView={dependencies.connectionStateView}
+        connectionStateView={<ConnectionStateView client={this} />}
       />
     );
+  }
+
+  /** A server that says nothing for long is as good as none. */
+  get connectionState(): ConnectionState {
+    const { connectionState } = this.dependencies;
+    const isTold = connectionState.type === 'DISCONNECTED' || !this.matchModel.pingHandler.isSilent;
+    return isTold ? connectionState : { type: 'INTERNET_NOT_REACHABLE' };
   }
 
   get isInMatch(): boolean {

@@ -11,6 +11,7 @@ import { StorageProxy } from '../src/modules/persistence/StorageProxy';
 import { TabHolder } from '../src/modules/persistence/TabHolder';
 import { storage as store } from '../src/platform/storage';
 import { ApiProxy } from '../src/ui/api/ApiProxy';
+import { ServerClock } from '../src/ui/api/ServerClock';
 import { DeleteUserModel } from '../src/ui/client/account/DeleteUserModel';
 import { DeleteUserOverlay } from '../src/ui/client/account/DeleteUserOverlay';
 import { ClientModel } from '../src/ui/client/ClientModel';
@@ -41,7 +42,8 @@ runInAction(() => {
 
 const storage = new StorageProxy({ store, holder: new TabHolder() });
 const storageTokenApi = storage.secretApi(StorageKey.KEY_TOKEN);
-const api = new ApiProxy({ env: 'PROD', storageTokenApi, serverClock: { learn() {} } });
+const serverClock = new ServerClock(storage);
+const api = new ApiProxy({ env: 'PROD', storageTokenApi, serverClock });
 const displayModel = new DisplayModel();
 const { simpleToast: showToast, hide: hideToast } = new ToastContext(navigation);
 setToast(showToast);
@@ -62,6 +64,7 @@ const client = new ClientModel(
       return auth.token;
     },
     game_host: api.balancer.game_host,
+    serverClock,
     hideToast,
   }),
 );

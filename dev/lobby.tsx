@@ -101,8 +101,9 @@ const api = new ApiProxy({
   storageTokenApi: { get: async () => token.get() ?? '' },
   serverClock: { learn() {} },
 });
+const serverClock = { toDevice: (moment: number) => moment };
 const client = new ClientModel(
-  join({ hideToast() {} }, session, api.balancer, api.user, network, navigation),
+  join({ serverClock, hideToast() {} }, session, api.balancer, api.user, network, navigation),
 );
 
 const signIn = async (username: string) => {

@@ -14,6 +14,7 @@ import type { Invitation } from '../src/modules/persistence/data/Invitation';
 import type { StorageApi } from '../src/modules/persistence/StorageApi';
 import { SettingsDataProvider } from '../src/modules/settings/SettingsDataProvider';
 import { ApiProxy } from '../src/ui/api/ApiProxy';
+import { ServerClock } from '../src/ui/api/ServerClock';
 import { ClientModel } from '../src/ui/client/ClientModel';
 import type { ConnectionError } from '../src/ui/client/ConnectionError';
 import * as ConnectionErrorTools from '../src/ui/client/ConnectionErrorTools';
@@ -55,7 +56,8 @@ const memory = <T,>(value?: T): StorageApi<T> => ({
 });
 
 const storageTokenApi = memory<string>();
-const api = new ApiProxy({ env: 'PROD', storageTokenApi, serverClock: { learn() {} } });
+const serverClock = new ServerClock({ api: () => memory() });
+const api = new ApiProxy({ env: 'PROD', storageTokenApi, serverClock });
 const pass = `${name}-Pass1`;
 await api.auth.signup({ username: name, pass, email: `${name}@example.org` }).catch(noop);
 const { token } = await api.auth.login({ username: name, pass });
@@ -68,6 +70,7 @@ const client = new ClientModel(
   join(navigation, network, api.user, {
     token,
     game_host: api.balancer.game_host,
+    serverClock,
     hideToast: toasts.hide,
   }),
 );
@@ -90,6 +93,7 @@ const onError = (error: ConnectionError) =>
 const table = vary(join(client, navigation, network), {
   token,
   currentLeague: league,
+  serverClock,
   alert: overlays.alert,
   onError,
 });

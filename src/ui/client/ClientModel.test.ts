@@ -15,6 +15,9 @@ const profile: UserProfileData = {
   username: 'Жан',
 };
 
+/** By so much is the device's clock ahead. */
+const DAY = 86_400_000;
+
 function startClient() {
   const state = observable({
     currentScreen: null,
@@ -25,6 +28,7 @@ function startClient() {
   });
   const calls = {
     hideToast: vi.fn(),
+    serverClock: { toDevice: (moment: number) => moment + DAY },
     logEntry: vi.fn(async () => undefined),
     getBan: vi.fn(async () => [] as BanData[]),
   };
@@ -58,7 +62,7 @@ test('a user is signed in without his bans, which are asked for until they are k
   const { client, calls } = startClient();
   calls.getBan
     .mockRejectedValueOnce(new AppError(408, 'Timeout'))
-    .mockResolvedValueOnce([{ feature: 'chat', reason: 'Rude', until: Date.now() + 1e6 }]);
+    .mockResolvedValueOnce([{ feature: 'chat', reason: 'Rude', until: Date.now() - DAY + 1e6 }]);
   client.setUser(profile);
   expect(client.isAuthed).toBe(true);
   expect(client.user).toMatchObject({ id: 7, isSelf: true, isProLeague: true, role: 'dravik.user' });

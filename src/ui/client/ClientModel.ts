@@ -8,6 +8,7 @@ import { createRoomClient, type RoomClient } from '../../platform/rooms';
 import type { ApiProxy } from '../api/ApiProxy';
 import { roomsAddress } from '../api/addresses';
 import { isSessionRefused } from '../api/isSessionRefused';
+import type { ServerClock } from '../api/ServerClock';
 import type { NetworkModel } from '../feature/NetworkModel';
 import type { ScreenID } from '../navigation/ScreenID';
 import { CLIENT_SCREEN } from '../navigation/ScreenKind';
@@ -22,6 +23,7 @@ interface ClientDependencies
   readonly token: string | null;
   /** Of the game server; nothing until the environment is known. */
   readonly game_host: string | undefined;
+  readonly serverClock: Pick<ServerClock, 'toDevice'>;
   readonly hideToast: () => void;
 }
 
@@ -102,7 +104,8 @@ export class ClientModel {
   async #loadBans(profile: UserProfileData): Promise<void> {
     const turn = ++this.#lastBans;
     try {
-      const bans = await this.dependencies.getBan();
+      const { getBan, serverClock } = this.dependencies;
+      const bans = (await getBan()).map((ban) => ({ ...ban, until: serverClock.toDevice(ban.until) }));
       if (turn === this.#lastBans) this.#show(profile, bans);
     } catch (error) {
       if (isSessionRefused(error)) return;

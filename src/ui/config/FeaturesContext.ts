@@ -133,8 +133,16 @@ export class FeaturesContext {
     const { dismissAll: dismissAllOverlays } = main.overlayContext;
     const setSingleTab = () => main.navigationContext.setTab('SINGLE');
     const { log: logAnalytics } = this.analyticsContext.model;
-    const { sessionOwner } = main;
-    const own = { api, notification, sessionOwner, dismissAllOverlays, setSingleTab, logAnalytics };
+    const { sessionOwner, serverClock } = main;
+    const own = {
+      api,
+      notification,
+      sessionOwner,
+      serverClock,
+      dismissAllOverlays,
+      setSingleTab,
+      logAnalytics,
+    };
     const device = join(networkModel, main.returnModel, pick(main.tabHolder, 'isElsewhere'));
     return new ClientContext(vary(join(device, shell), own));
   }

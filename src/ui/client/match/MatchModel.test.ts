@@ -89,6 +89,7 @@ function startMatch() {
       client: { joinById: enter, create: enter } as unknown as RoomClient,
       token: 'a',
       userId: 7,
+      serverClock: { toDevice: Number },
       connectionState: { type: 'CONNECTED', isSlow: false } as ConnectionState,
       currentLeague: '1' as const,
       setIsReconnect: () => {},

@@ -19,6 +19,7 @@ import type { DealSpecials } from '../../../modules/game/DealSpecialsTools';
 import * as GameSpecialsTools from '../../../modules/game/GameSpecialsTools';
 import { appState, onAppState } from '../../../platform/appState';
 import type { GameRoom, RoomClient } from '../../../platform/rooms';
+import type { ServerClock } from '../../api/ServerClock';
 import { toColyseusString } from '../../utils/ColyseusUtils';
 import type { ConnectionState } from '../ConnectionState';
 import { createJoinFields } from '../createJoinFields';
@@ -34,6 +35,7 @@ interface MatchDependencies {
   /** Of the session. */
   readonly token: string | null;
   readonly userId: number | null;
+  readonly serverClock: Pick<ServerClock, 'toDevice'>;
   readonly connectionState: ConnectionState;
   /** The league in which new tables open. */
   readonly currentLeague: GameLeague;

@@ -3,7 +3,9 @@ import { expect, test } from 'vitest';
 import { ChatMessage } from '../../../common/data/ChatMessage';
 import { MatchValuesModel } from './MatchValuesModel';
 
-const start = () => new MatchValuesModel({ userId: 7 });
+/** The server's clock is ahead by so many ms. */
+const start = (lead = 0) =>
+  new MatchValuesModel({ userId: 7, serverClock: { toDevice: (moment) => moment - lead } });
 const talk = (...texts: string[]) =>
   texts.map((v, created) => JSON.stringify({ created, data: { TEXT: { v } }, user: 7 }));
 
@@ -36,6 +38,15 @@ test('what cannot be read counts as not told, and the rest stands', () => {
   expect(values.convention).toMatchObject({ name: 'Sochi', pool: 50, numPlayers: 3 });
   expect(Object.keys(values.sides)).toEqual(['South']);
   expect(values.sides.South).toMatchObject({ isSelf: true, username: 'Anna' });
+});
+
+test('what the server says of times is told by the clock of the device', () => {
+  const values = start(1000);
+  const sides = { South: { id: 7, lastOnline: 0 }, West: { id: 8, lastOnline: 1005 } };
+  values.read({ sides, chat: talk('hello') }, true);
+  const { South, West } = values.sides;
+  expect([South, West].map((user) => user?.botReplaceTimer)).toEqual([0, 5]);
+  expect(values.chat[0]?.created).toBe(-1000);
 });
 
 test('the cards of a new deal are those that came with it', () => {

@@ -15,12 +15,14 @@ import * as GameSpecialsTools from '../../../modules/game/GameSpecialsTools';
 import { Side } from '../../../modules/game/Side';
 import { PoolSideResult } from '../../../modules/pool/PoolSideResult';
 import { wallNow } from '../../../platform/clock';
+import type { ServerClock } from '../../api/ServerClock';
 import { UserType } from '../UserType';
 import type { MatchState } from './MatchState';
 
 interface MatchValuesInput {
   /** The user on this device. */
   readonly userId: number | null;
+  readonly serverClock: Pick<ServerClock, 'toDevice'>;
 }
 
 /** The cards of a deal, each sent only to who may see them and only while he may. */
@@ -70,6 +72,8 @@ export class MatchValuesModel {
 
   /** By the sides that the server gives them. */
   @computedStruct get sides(): BySide<UserType> {
+    const { userId, serverClock } = this.#input;
+    const toDevice = (moment: number | undefined) => moment && serverClock.toDevice(moment);
     return mapSides(this.state.sides, ({ rating = 0, points = 0, place = 0, ...user }) => {
       const { id = 0 } = user;
       return new UserType({
@@ -79,7 +83,9 @@ export class MatchValuesModel {
         id,
         rating: { rating, points, place },
         eloRating: null,
-        isSelf: this.#input.userId === id,
+        isSelf: userId === id,
+        lastOnline: toDevice(user.lastOnline),
+        lastInRoom: toDevice(user.lastInRoom),
         isBotReplaced: this.botReplacedUsers.includes(id),
       });
     });
@@ -273,13 +279,14 @@ export class MatchValuesModel {
   }
 
   /**
-   * What is said while the user is here is said now, however the clocks of server and device differ. Words stay, also when
-   * the server keeps them no more; who comes and goes is told as it tells it.
+   * What is said while the user is here is said now. Words stay, also when the server keeps them no more; who comes and goes is
+   * told as it tells it.
    */
   #readChat(texts: readonly string[], isHistory: boolean): void {
     const read = (text: string) => {
       const line = ChatMessage.tryParse(text).value;
-      return line && !isHistory ? { ...line, created: wallNow() } : line;
+      const { serverClock } = this.#input;
+      return line && { ...line, created: isHistory ? serverClock.toDevice(line.created) : wallNow() };
     };
     const told = new Set(texts);
     const old = [...this.#chatLines].filter(

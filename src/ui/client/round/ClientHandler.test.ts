@@ -19,7 +19,7 @@ const turn = () => new Promise((resolve) => setImmediate(resolve));
 function startTable() {
   const table = observable({ isInMatch: true });
   const messageSignal = new Signal<ServerMessage>();
-  const values = new MatchValuesModel({ userId: 1 });
+  const values = new MatchValuesModel({ serverClock: { toDevice: Number }, userId: 1 });
   const user = new UserType({ id: 1, username: 'Anna', rating: { rating: 0, points: 0, place: 0 } });
   const users = new MatchUsersModel({ user, values });
   const builder = new RoundBuilder(join(table, { values, users, messageSignal }));

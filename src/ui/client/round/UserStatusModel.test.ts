@@ -23,7 +23,7 @@ const SIDES = {
 };
 
 function startTable() {
-  const values = new MatchValuesModel({ userId: 1 });
+  const values = new MatchValuesModel({ serverClock: { toDevice: Number }, userId: 1 });
   const user = new UserType({ id: 1, username: 'Anna', rating: { rating: 0, points: 0, place: 0 } });
   const input = observable(
     {

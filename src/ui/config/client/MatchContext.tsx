@@ -19,6 +19,7 @@ import { logEvent } from '../../../platform/eventLog';
 import { clockTick } from '../../../platform/haptics';
 import { share } from '../../../platform/share';
 import { httpAddress } from '../../api/addresses';
+import type { ServerClock } from '../../api/ServerClock';
 import type { BackHandler } from '../../backbutton/BackHandler';
 import type { ClientModel } from '../../client/ClientModel';
 import type { ConnectionError } from '../../client/ConnectionError';
@@ -66,6 +67,7 @@ export interface MatchContextDependencies
       | 'showChat'
       | 'dismissChat'
     > {
+  readonly serverClock: ServerClock;
   /** Of the session; null while nobody is signed in. */
   readonly token: string | null;
   /** The league in which new tables open. */

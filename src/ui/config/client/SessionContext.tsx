@@ -11,6 +11,7 @@ import * as TextUtils from '../../../modules/locale/TextUtils';
 import { StorageKey } from '../../../modules/persistence/StorageKey';
 import type { StorageProxy } from '../../../modules/persistence/StorageProxy';
 import type { ApiProxy } from '../../api/ApiProxy';
+import type { ServerClock } from '../../api/ServerClock';
 import { DeleteUserModel } from '../../client/account/DeleteUserModel';
 import { DeleteUserOverlay } from '../../client/account/DeleteUserOverlay';
 import type { SessionOwner } from '../../client/account/SessionOwner';
@@ -29,6 +30,7 @@ export interface SessionDependencies
   readonly api: ApiProxy;
   readonly storage: Pick<StorageProxy, 'secretApi'>;
   readonly sessionOwner: Pick<SessionOwner, 'tokenApi' | 'set'>;
+  readonly serverClock: ServerClock;
   readonly displayModel: DisplayModel;
   readonly alert: OverlayContext['alert'];
   readonly showOverlay: OverlayContext['overlay'];

@@ -20,9 +20,7 @@ export const toStringReplyReason = (reason: ReplyReason): string =>
   reason.type === 'CHEAT_COMMENT' ? reason.comment : LanguageTranslations[REPLY_REASONS[reason.type]];
 
 export const toStringReplyReasonDescription = (description: ReplyReasonDescription | undefined): string =>
-  description === undefined || description === 'DEFAULT'
-    ? ''
-    : LanguageTranslations[`HINT_COMMENT_${description}`];
+  description === undefined ? '' : LanguageTranslations[`HINT_COMMENT_${description}`];
 
 export const toStringIsOpenReason = (reason: IsOpenReason): string =>
   LanguageTranslations[`HINT_COMMENT_${reason}`];

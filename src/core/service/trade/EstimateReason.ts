@@ -18,6 +18,7 @@ export type EstimateReasonComment =
 export type EstimateReason =
   /** The rules leave no choice, or the final contract is the highest bid. */
   | { readonly type: 'FORCED' }
+  /** The next bid is above what the hand is worth. */
   | { readonly type: 'OUTBID' }
   | { readonly type: 'CHEAT'; readonly why: EstimateReasonComment }
   | { readonly type: 'STRONG'; readonly why: EstimateReasonComment }
@@ -29,6 +30,7 @@ export type EstimateReason =
 
 export const EstimateReason = {
   FORCED: { type: 'FORCED' },
+  OUTBID: { type: 'OUTBID' },
   MISERE: { type: 'MISERE' },
   DEFAULT: { type: 'DEFAULT' },
   COSTLY_PASS: { type: 'PASS_NOT', why: { type: 'ALL_PASS_BAD_COSTLIER' } },

@@ -3,11 +3,7 @@ import type { ReplyReason } from './ReplyReason';
 
 /** What inclined a defender to his reply. */
 export type ReplyReasonDescription =
-  | 'DEFAULT'
-  | 'PREFER_WHIST_SPECIAL'
-  | 'PREFER_WHIST_HIGH_TRUMP'
-  | 'PREFER_PASS_GENTLEMEN'
-  | 'PREFER_WHIST_2_PLAYERS';
+  'PREFER_WHIST_SPECIAL' | 'PREFER_WHIST_HIGH_TRUMP' | 'PREFER_PASS_GENTLEMEN' | 'PREFER_WHIST_2_PLAYERS';
 
 /** Why a defender plays with open or closed cards. */
 export type IsOpenReason =
@@ -28,7 +24,7 @@ export interface PhaseOpenEstimate {
 export interface ReplyEstimate {
   readonly bid: BidReply;
   readonly reason: ReplyReason;
-  /** None for a reply that the rules force. */
+  /** None for a reply that the rules force, or the tricks alone. */
   readonly description?: ReplyReasonDescription;
   /** None where only the reply was asked for. */
   readonly state?: PhaseOpenEstimate;

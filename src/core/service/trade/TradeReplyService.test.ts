@@ -59,6 +59,16 @@ test.each([
   expect(TradeReplyService.calc(round).bid.value()).toBe(expected);
 });
 
+test.each([
+  ['a whist', '♣A987 ♠K87 ♦K8 ♥8', '106', gentlemen, 'whist, PREFER_WHIST_SPECIAL'],
+  ['a pass', '♣987 ♠987 ♦J97 ♥8', '106', gentlemen, 'pass, PREFER_PASS_GENTLEMEN'],
+  ['a pass of one who would rather whist', '♣987 ♠987 ♦J97 ♥8', '108', forTwo, 'pass, undefined'],
+] as const)('%s is told with what speaks for it alone', (_, hand, contract, convention, expected) => {
+  const round = replyOf(hand, contract, FIRST, {}, { convention, first_round: 0 });
+  const { bid, description } = TradeReplyService.calc(round);
+  expect(`${bid.value()}, ${description}`).toBe(expected);
+});
+
 describe('what the rules decide', () => {
   test.each([
     ['a misère is whisted', 'misere', FIRST, {}, sochi, 'whist, FORCED_MISERE_WHISTED'],

@@ -25,8 +25,9 @@ interface Defence {
   readonly tricks: number;
   /** Tricks that the trumps win even if all others lie in one hand. */
   readonly trumpTricks: number;
-  readonly prefersWhist: boolean;
-  readonly description: ReplyReasonDescription;
+  /** What speaks for a whist whatever the tricks are, and what for a pass. */
+  readonly prefersWhist?: ReplyReasonDescription;
+  readonly prefersPass?: ReplyReasonDescription;
 }
 
 /**
@@ -37,16 +38,16 @@ export function calc(
   round: Round,
   isBeginner = false,
 ): ReplyEstimate & { readonly state: PhaseOpenEstimate } {
-  const { choice, description } = decide(round, isBeginner);
+  const { choice, defence } = decide(round, isBeginner);
   return {
     bid: createReply(round, choice.isWhist),
     reason: { type: choice.reason },
-    description,
+    description: choice.isWhist ? defence?.prefersWhist : defence?.prefersPass,
     state: calcIsOpen(round),
   };
 }
 
-function decide(round: Round, isBeginner: boolean): { choice: Choice; description?: ReplyReasonDescription } {
+function decide(round: Round, isBeginner: boolean): { choice: Choice; defence?: Defence } {
   const { numPlayers, halfwhist } = round.convention;
   const other = getOtherReply(round);
   const isHalfWhist = StatePlayerUtils.getBidReply(round, round.current).is_halfwhist;
@@ -55,18 +56,17 @@ function decide(round: Round, isBeginner: boolean): { choice: Choice; descriptio
   if (round.is_stalingrad && numPlayers !== 2) return { choice: whist('FORCED_STALINGRAD_WHISTED') };
 
   const defence = estimate(round, other);
-  const { description } = defence;
   const choice = choose(round, defence, other, isBeginner);
-  if (isDummy(round.current, round)) return { choice: pass('FORCED_DUMMY_PASS'), description };
+  if (isDummy(round.current, round)) return { choice: pass('FORCED_DUMMY_PASS'), defence };
   if (
     numPlayers === 2 &&
     halfwhist &&
     round.current_bid.bc <= 7 &&
     createReply(round, choice.isWhist).is_pass
   ) {
-    return { choice: pass('FORCED_PASS_TO_HALFWHIST_2_PLAYERS'), description };
+    return { choice: pass('FORCED_PASS_TO_HALFWHIST_2_PLAYERS'), defence };
   }
-  return { choice, description };
+  return { choice, defence };
 }
 
 /** What the other defender has replied. */
@@ -94,24 +94,17 @@ function estimate(round: Round, other: BidReplyValue): Defence {
   const sides = TradeTools.calcHandWeight(cards, false).suits.filter((_, suit) => suit !== trump);
   const tricks = sides.reduce((sum, suit) => sum + Math.min(suit.take_mean, 1), Math.min(trumpTricks, 1));
 
-  let prefersWhist = false;
-  let description: ReplyReasonDescription = 'DEFAULT';
+  let prefersWhist: ReplyReasonDescription | undefined;
   const canRuff = trumps.length > 0 && sides.some((suit) => suit.length === 0);
   const isAlone = other !== 'whist' && other !== 'passconfirm';
   if (round.first_round !== round.player && isAlone && (canRuff || trumpTricks >= 1)) {
-    prefersWhist = true;
-    description = 'PREFER_WHIST_SPECIAL';
+    prefersWhist = 'PREFER_WHIST_SPECIAL';
   }
-  if (trumps.length >= 4 && trumpTricks > 1) {
-    prefersWhist = true;
-    description = 'PREFER_WHIST_HIGH_TRUMP';
-  }
-  if (convention.gentlemen && other === 'not_set') description = 'PREFER_PASS_GENTLEMEN';
-  if (convention.numPlayers === 2) {
-    prefersWhist = true;
-    description = 'PREFER_WHIST_2_PLAYERS';
-  }
-  return { tricks: roundTo(tricks, 3), trumpTricks, prefersWhist, description };
+  if (trumps.length >= 4 && trumpTricks > 1) prefersWhist = 'PREFER_WHIST_HIGH_TRUMP';
+  if (convention.numPlayers === 2) prefersWhist = 'PREFER_WHIST_2_PLAYERS';
+  const isGentleman = convention.gentlemen && convention.numPlayers !== 2 && other === 'not_set';
+  const prefersPass = isGentleman ? 'PREFER_PASS_GENTLEMEN' : undefined;
+  return { tricks: roundTo(tricks, 3), trumpTricks, prefersWhist, prefersPass };
 }
 
 const whist = (reason: Reason): Choice => ({ isWhist: true, reason });

@@ -7,6 +7,7 @@ import type { RoundSnapshot } from '../../../core/model/RoundSnapshot';
 import { RoundState } from '../../../core/model/RoundState';
 import * as EvolutionOpenService from '../../../core/service/evolution/EvolutionOpenService';
 import * as ProbeService from '../../../core/service/probe/ProbeService';
+import { EstimateReason } from '../../../core/service/trade/EstimateReason';
 import * as StateTradeUtils from '../../../core/utils/StateTradeUtils';
 import { LanguageTranslations } from '../../locale/LanguageTranslations';
 import { HintProvider } from './HintProvider';
@@ -68,7 +69,8 @@ test('without any candidate the lowest legal card is played', async () => {
 
 test('a bid ends where the hand is outbid, a contract never lies below the trade', async () => {
   const outbid = [Bid.UNSET, Bid.create('409', 1), Bid.create('410', 2)] as const;
-  expect((await sees(dealOf(HAND, { trade: outbid, first_round: 1 })).provideBid()).bid?.is_pass).toBe(true);
+  const { bid: pass, reason } = await sees(dealOf(HAND, { trade: outbid, first_round: 1 })).provideBid();
+  expect([pass?.is_pass, reason]).toEqual([true, EstimateReason.OUTBID]);
 
   const won = [Bid.create('409', 0), Bid.create('pass', 1), Bid.create('pass', 2)] as const;
   const declarer = sees(dealOf(HAND, { trade: won, trade_highest: won, is_phase_talon_show: true }));

@@ -3,13 +3,13 @@ import { Bid } from '../../core/model/Bid';
 import { EstimateReason } from '../../core/service/trade/EstimateReason';
 import { ValidateModel } from './ValidateModel';
 
-/** Tells whether a choice is questioned; the user says yes to everything. */
-function sit(phase: number, estimate?: string, contractConfirm = true, considered?: Bid) {
+/** Tells whether a choice is questioned; the user says yes to everything. The hint may think better of his hand. */
+function sit(phase: number, estimate?: string, contractConfirm = true, hint = estimate) {
   const questions: string[] = [];
   const busy: boolean[] = [];
-  const provide = async () => ({
+  const answer = (worth?: string) => async () => ({
     reason: EstimateReason.DEFAULT,
-    ...(estimate === 'give up' ? { isGiveUp: true } : { bid: Bid.create(estimate, 0) }),
+    ...(worth === 'give up' ? { isGiveUp: true } : { bid: Bid.create(worth, 0) }),
   });
   const model = new ValidateModel({
     contractConfirm,
@@ -24,10 +24,10 @@ function sit(phase: number, estimate?: string, contractConfirm = true, considere
       onClose();
       okButton.callback();
     },
-    estimateBid: provide,
-    estimateBidFinal: provide,
-    provideBidFinal: async () =>
-      considered ? { reason: EstimateReason.DEFAULT, bid: considered } : provide(),
+    estimateBid: answer(estimate),
+    estimateBidFinal: answer(estimate),
+    provideBid: answer(hint),
+    provideBidFinal: answer(hint),
     toggleThrobber: (isShown) => busy.push(isShown),
   });
   return { model, questions, busy };
@@ -53,15 +53,17 @@ test.each([
   expect(questions).toHaveLength(count);
 });
 
-test('the advice to give up waits for a look at the cards, and two presses are one question', async () => {
-  const lost = sit(103, 'give up');
-  const presses = ['106', '106'].map((bid) => lost.model.validateUserBid(Bid.create(bid, 0)));
+test.each([
+  ['a doubt that the hint shares', 100, 'pass', '007', 'pass', 1, [true, false]],
+  ['who follows the hint in the trade', 100, 'pass', '007', '007', 0, [true, false]],
+  ['and in the contract', 103, 'give up', '106', '106', 0, [true, false]],
+  ['a bid without a doubt waits for nothing', 100, '007', '007', 'pass', 0, []],
+  ['nor does a misère, whatever the hint says', 100, 'misere', 'misere', 'misere', 1, []],
+] as const)('%s', async (_, phase, worth, bid, hint, count, signs) => {
+  const { model, questions, busy } = sit(phase, worth, true, hint);
+  const presses = [1, 2].map(() => model.validateUserBid(Bid.create(bid, 0)));
   expect(await Promise.all(presses)).toEqual([true, false]);
-  expect([lost.questions.length, lost.busy]).toEqual([1, [true, false]]);
-
-  const better = sit(103, 'give up', true, Bid.create('106', 0));
-  expect(await better.model.validateUserBid(Bid.create('106', 0))).toBe(true);
-  expect(better.questions).toEqual([]);
+  expect([questions.length, busy]).toEqual([count, signs]);
 });
 
 test.each([

@@ -258,12 +258,8 @@ export abstract class TableContext {
   }
 
   @once get validateModel(): ValidateModel {
-    // A bid must not wait for a look at the cards: a second tap could meet the next question.
-    const { estimateBid, estimateBidFinal, provideBidFinal } = this.hintProvider;
-    const { toggleThrobber } = this.dialog;
-    return new ValidateModel(
-      join(this.table, { estimateBid, estimateBidFinal, provideBidFinal, toggleThrobber }),
-    );
+    const looks = pick(this.hintProvider, 'estimateBid', 'estimateBidFinal', 'provideBid', 'provideBidFinal');
+    return new ValidateModel(join(this.table, looks, pick(this.dialog, 'toggleThrobber')));
   }
 
   @once get offerProvider(): OfferProvider {

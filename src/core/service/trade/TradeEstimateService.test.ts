@@ -49,6 +49,24 @@ describe('the highest bid of a hand', () => {
       'pass, DEFAULT',
     ],
     [
+      'half a trick short, a bid costs less than five tricks in all-pass play',
+      '♠KQ9 ♣AK8 ♦10 ♥AJ9',
+      { first_round: 2, trade: bids('', '', 'pass') },
+      '♣ 6, ALL_PASS_BAD_COSTLIER',
+    ],
+    [
+      'honours without a suit do not outbid others',
+      '♠AQ ♣K97 ♦K7 ♥K87',
+      { first_round: 2, trade: bids('', '', '006') },
+      'pass, DEFAULT',
+    ],
+    [
+      'unless eight tricks are as good as sure',
+      '♠AKQ ♣AKJ ♦A7 ♥A7',
+      { first_round: 2, trade: bids('', '', '006') },
+      'NT 8, AVERAGE_STRONG_HAND',
+    ],
+    [
       'the trade opens at seven',
       '♠AKQ98 ♣A8 ♦87 ♥7',
       { ...last, start_bid: Bid.create('007') },

@@ -119,3 +119,27 @@ test('a deal is defended with the keyboard', { timeout: 120_000 }, async () => {
   await waitFor('BID');
   expect(stage.errors).toEqual([]);
 });
+
+test('a doubtful bid waits for a look at the cards, and no other tap comes between', async () => {
+  page = await stage.open(`${DEAL}&seed=2&script=pass`, devices.phone);
+  await waitFor('BID');
+  await page.evaluate(() => {
+    const { hintProvider } = bench.context;
+    const { provideBid } = hintProvider;
+    const whenAllowed = new Promise<void>((allow) => Object.assign(globalThis, { allow }));
+    Object.assign(hintProvider, { provideBid: () => whenAllowed.then(() => provideBid()) });
+  });
+  await slider('Order').fill('3');
+  await button('OK').tap();
+  await page.getByRole('status').and(page.locator('[aria-busy]')).waitFor();
+  const { x, y, width, height } = (await button('Pass').boundingBox())!;
+  await page.touchscreen.tap(x + width / 2, y + height / 2);
+
+  await page.evaluate('allow()');
+  await page.getByText('Bid 8 game with this hand?').waitFor();
+  await button('CANCEL').tap();
+  await page.getByRole('alertdialog').waitFor({ state: 'detached' });
+  await waitFor('BID');
+  await button('OK').tap({ trial: true });
+  expect(stage.errors).toEqual([]);
+});

@@ -1,5 +1,6 @@
 import { expect, test } from 'vitest';
 import { Bid } from '../../core/model/Bid';
+import { UserAction } from '../../core/model/UserAction';
 import { EstimateReason } from '../../core/service/trade/EstimateReason';
 import { ValidateModel } from './ValidateModel';
 
@@ -11,9 +12,13 @@ function sit(phase: number, estimate?: string, contractConfirm = true, hint = es
     reason: EstimateReason.DEFAULT,
     ...(worth === 'give up' ? { isGiveUp: true } : { bid: Bid.create(worth, 0) }),
   });
+  const table: { enabledFor: UserAction } = { enabledFor: UserAction.BID };
   const model = new ValidateModel({
     contractConfirm,
     phase,
+    get enabledFor() {
+      return table.enabledFor;
+    },
     userPlayer: 0,
     // ♠ 7 8, ♣ A K Q J 10, ♦ 7, ♥ A K
     selfCards: [0, 1, 17, 16, 15, 14, 13, 20, 37, 36],
@@ -30,7 +35,7 @@ function sit(phase: number, estimate?: string, contractConfirm = true, hint = es
     provideBidFinal: answer(hint),
     toggleThrobber: (isShown) => busy.push(isShown),
   });
-  return { model, questions, busy };
+  return { model, table, questions, busy };
 }
 
 test.each([
@@ -64,6 +69,13 @@ test.each([
   const presses = [1, 2].map(() => model.validateUserBid(Bid.create(bid, 0)));
   expect(await Promise.all(presses)).toEqual([true, false]);
   expect([questions.length, busy]).toEqual([count, signs]);
+});
+
+test('who leaves the table while his cards are looked at is asked nothing elsewhere', async () => {
+  const { model, table, questions } = sit(100, 'pass');
+  const bid = model.validateUserBid(Bid.create('007', 0));
+  table.enabledFor = UserAction.NONE;
+  expect([await bid, questions]).toEqual([false, []]);
 });
 
 test.each([

@@ -4,6 +4,7 @@ import { Card } from '../../core/model/Card';
 import type { Player } from '../../core/model/Player';
 import { RoundPhase } from '../../core/model/RoundPhase';
 import { Suit } from '../../core/model/Suit';
+import type { UserAction } from '../../core/model/UserAction';
 import type { BidEstimate } from '../../core/service/trade/BidEstimate';
 import { bind } from '../../core/utils/bind';
 import { LanguageTranslations, type TextKey } from '../locale/LanguageTranslations';
@@ -21,6 +22,8 @@ interface ValidateInput {
   /** Doubtful bids are questioned. */
   readonly contractConfirm: boolean;
   readonly phase: RoundPhase;
+  /** What the deal waits for from the user. */
+  readonly enabledFor: UserAction;
   readonly userPlayer: Player;
   readonly selfCards: readonly Card[];
   readonly remainTricks: number;
@@ -74,13 +77,16 @@ export class ValidateModel {
 
   /** A bid in the trade, or the contract. */
   readonly validateUserBid = async (bid: Bid): Promise<boolean> => {
-    if (this.#isConfirmed || !this.#input.contractConfirm) return true;
+    const { contractConfirm, enabledFor } = this.#input;
+    if (this.#isConfirmed || !contractConfirm) return true;
     if (this.#isAsking) return false;
     this.#isAsking = true;
     const doubt = await this.#findDoubt(bid);
-    if (!doubt) {
+    // He may have left the table while his cards were looked at.
+    const isLate = this.#input.enabledFor !== enabledFor;
+    if (!doubt || isLate) {
       this.#isAsking = false;
-      return true;
+      return !isLate;
     }
     const isMeant = await this.#ask('BID_VALIDATE_HEADER', doubt);
     if (isMeant) this.#isConfirmed = true;

@@ -106,7 +106,7 @@ export default defineConfig({
           name: 'flows',
           include: ['tests/**/*.test.ts'],
           exclude: [ALONE],
-          globalSetup: 'tests/support/buildPages.ts',
+          globalSetup: 'tests/support/builds.ts',
           environment: 'node',
           // A starved browser may lose a touch or a frame; a real fault fails each time.
           retry: 2,

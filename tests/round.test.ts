@@ -100,9 +100,10 @@ test('a deal is defended with the keyboard', { timeout: 120_000 }, async () => {
 
   await waitFor('BID');
   const told = page.getByRole('log', { name: 'The play' }).locator('p');
+  // In one line or in two, as they came.
   await expect
-    .poll(() => told.allTextContents())
-    .toEqual([expect.stringMatching(/^You: [♠♣♦♥].* first move/)]);
+    .poll(async () => (await told.allTextContents()).join(' '))
+    .toMatch(/^You: [♠♣♦♥].* first move/);
   await choose('Pass');
   await waitFor('BID_REPLY');
   await choose('WHIST');

@@ -1,11 +1,11 @@
-import { rmSync } from 'node:fs';
+import { cpSync, rmSync } from 'node:fs';
 import { fileURLToPath } from 'node:url';
 import { type Browser, type BrowserContextOptions, chromium, type Page } from 'playwright-core';
-import { build, type Plugin, preview } from 'vite';
+import { type Plugin, preview } from 'vite';
 import { appPolicy } from '../../server/appPolicy';
 import { proxyTo } from '../../tools/proxy.mjs';
 import { findChromium } from '../../tools/setup.mjs';
-import { buildPages } from './buildPages';
+import { buildApp, buildPages } from './builds';
 
 const root = fileURLToPath(new URL('../..', import.meta.url));
 /** Of the build, as long as the stage stands. */
@@ -43,14 +43,13 @@ export interface Stage {
 export async function startStage(kind: 'dev' | 'built' = 'dev', servers?: string): Promise<Stage> {
   const executablePath = findChromium();
   if (!executablePath) throw new Error('No Chromium: `npm test` tells how to get one');
-  const built = kind === 'dev' ? process.env.BUILT_PAGES : undefined;
-  if (!built) await (kind === 'dev' ? buildPages(outDir) : buildApp());
+  await publish(kind);
   // As the app's own server sends it.
   const headers = kind === 'built' ? { 'content-security-policy': appPolicy({})() } : {};
   const server = await preview({
     root,
     logLevel: 'error',
-    build: { outDir: built ?? outDir },
+    build: { outDir },
     preview: {
       port: 0,
       host: 'localhost',
@@ -87,7 +86,7 @@ export async function startStage(kind: 'dev' | 'built' = 'dev', servers?: string
       await page.goto(new URL(path, url).href);
       return page;
     },
-    publish: buildApp,
+    publish: (version) => publish('built', version),
     disconnect: () => server.close(),
     async close() {
       await browser.close();
@@ -108,9 +107,11 @@ const pagesByName: Plugin = {
   },
 };
 
-async function buildApp(version?: string): Promise<void> {
-  // The test runner's own value would make it a build for developers.
-  process.env.NODE_ENV = 'production';
-  const define = version === undefined ? {} : { __APP_VERSION__: JSON.stringify(version) };
-  await build({ root, logLevel: 'error', define, build: { outDir, emptyOutDir: true } });
+/** The tests of a run have the builds in common; another version, and any other program, gets its own. */
+async function publish(kind: 'dev' | 'built', version?: string): Promise<void> {
+  const { BUILDS } = process.env;
+  if (BUILDS && version === undefined) {
+    rmSync(outDir, { recursive: true, force: true });
+    cpSync(`${BUILDS}/${kind}`, outDir, { recursive: true });
+  } else await (kind === 'dev' ? buildPages(outDir) : buildApp(outDir, version));
 }

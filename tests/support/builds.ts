@@ -46,10 +46,21 @@ export async function buildPages(outDir: string): Promise<void> {
   });
 }
 
-/** Once for all tests of a run. */
+/** Builds the app as users get it, with another version where one is given. */
+export async function buildApp(outDir: string, version?: string): Promise<void> {
+  const { NODE_ENV } = process.env;
+  // The test runner's own value would make it a build for developers.
+  process.env.NODE_ENV = 'production';
+  const define = version === undefined ? {} : { __APP_VERSION__: JSON.stringify(version) };
+  await build({ root, logLevel: 'error', define, build: { outDir, emptyOutDir: true } });
+  process.env.NODE_ENV = NODE_ENV;
+}
+
+/** Both once for all tests of a run: each file that built its own would wait for minutes on a busy machine. */
 export async function setup(): Promise<() => void> {
-  const outDir = `${root}/.cache/pages-${process.pid}`;
-  await buildPages(outDir);
-  process.env.BUILT_PAGES = outDir;
-  return () => rmSync(outDir, { recursive: true, force: true });
+  const folder = `${root}/.cache/builds-${process.pid}`;
+  await buildPages(`${folder}/dev`);
+  await buildApp(`${folder}/built`);
+  process.env.BUILDS = folder;
+  return () => rmSync(folder, { recursive: true, force: true });
 }

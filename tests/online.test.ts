@@ -62,7 +62,7 @@ test('two people: from the first start to the final sheet and the new rating', {
   await signUp(anna, newName('Anna'));
 
   await press(anna, 'Invite');
-  await anna.getByText('The invitation is copied.').waitFor();
+  await anna.getByText('The invitation is copied.').first().waitFor();
   const invitation = await anna.evaluate(() => navigator.clipboard.readText());
   const link = new URL(/http\S+/.exec(invitation)![0]);
 

@@ -79,6 +79,7 @@ test.each([401, 403])('an answer %i asks the user to sign in, and tells why', as
   await write('Password', 'secret');
   await tap(/^login$/i);
   await read('Login success');
+  await read(/^LAST ONLINE GAMES/);
   await close();
   await read('Games: 0');
   await expect.poll(() => page.getByText(/^You were signed out/).count()).toBe(0);

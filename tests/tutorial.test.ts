@@ -102,12 +102,12 @@ test('a newcomer is led from the home screen to the end of his first deal', {
     }
     await page.getByRole('button', { name: 'CONTINUE', exact: true }).waitFor();
     await page.waitForTimeout(PACE);
-    expect(await page.evaluate(findCoveredCards, RANK)).toEqual([]);
+    await expect.poll(() => page.evaluate(findCoveredCards, RANK)).toEqual([]);
     if (trick === 0) {
       // Here the open hands lie in rows.
       await page.setViewportSize({ width: 390, height: 844 });
       await page.waitForTimeout(1000);
-      expect(await page.evaluate(findCoveredCards, RANK)).toEqual([]);
+      await expect.poll(() => page.evaluate(findCoveredCards, RANK)).toEqual([]);
       await page.setViewportSize(devices.smallPhone.viewport!);
       await page.waitForTimeout(1000);
     }

@@ -7,8 +7,6 @@ import { BySide } from '../../src/modules/game/BySide';
 import { Side } from '../../src/modules/game/Side';
 import * as RoundUtils from '../../src/modules/game/utils/RoundUtils';
 import { PoolRoundResult } from '../../src/modules/pool/PoolRoundResult';
-import { settle } from '../../src/modules/pool/PoolRoundResultUtil';
-import type { PoolSideResult } from '../../src/modules/pool/PoolSideResult';
 
 interface ExampleDeal {
   /** "006" is six spades. */
@@ -84,49 +82,40 @@ export const examples = {
 export function scoreExample({ rules, numPlayers, pool, deals }: Example) {
   const convention = new Convention({ ...getPreset(rules), numPlayers, pool });
   const sides = Side.ofTable(numPlayers);
-  const lines: BySide<PoolSideResult>[] = [];
-  const sum = (side: Side, column: keyof Omit<PoolSideResult, 'side'>) =>
-    lines.reduce((total, line) => total + line[side]![column], 0);
+  const results: PoolRoundResult[] = [];
 
   for (const [roundNum, { bid, by, whist = [], tricks }] of deals.entries()) {
     const players = sides.map((side) => RoundUtils.toPlayer(side, numPlayers, roundNum));
     const seat = (side: Side) => players[sides.indexOf(side)];
     const reply = (side: Side) =>
       BidReply.create(side === by ? undefined : whist.includes(side) ? 'whist' : 'pass', seat(side));
-    const result = new PoolRoundResult({
-      gameId: undefined,
-      config: {
-        current_bid: Bid.create(bid, by && seat(by)),
-        tricks: [0, 1, 2, 3].map((player) => tricks[players.indexOf(player)] ?? 0),
-        is_giveup: false,
-        is_both_pass: by !== undefined && bid !== 'misere' && whist.length === 0,
-        is_both_whist: whist.length === 2,
-        bidReply: new Map(sides.map((side) => [seat(side), reply(side)])),
-      },
-      convention,
-      passMultiplier: 1,
-      sides,
-      players,
-      poolBySide: BySide.create(sides, (side) => sum(side, 'pool')),
-      decimalPlaces: 0,
-    });
-    lines.push(result.results);
+    results.push(
+      new PoolRoundResult({
+        gameId: undefined,
+        config: {
+          current_bid: Bid.create(bid, by && seat(by)),
+          tricks: [0, 1, 2, 3].map((player) => tricks[players.indexOf(player)] ?? 0),
+          is_giveup: false,
+          is_both_pass: by !== undefined && bid !== 'misere' && whist.length === 0,
+          is_both_whist: whist.length === 2,
+          bidReply: new Map(sides.map((side) => [seat(side), reply(side)])),
+        },
+        convention,
+        passMultiplier: 1,
+        sides,
+        players,
+        previous: results.at(-1),
+        decimalPlaces: 0,
+      }),
+    );
   }
 
-  const resultsBySide = BySide.create(sides, (side) => ({
-    side,
-    pool: sum(side, 'pool'),
-    heap: sum(side, 'heap'),
-    whistNext: sum(side, 'whistNext'),
-    whistPrev: sum(side, 'whistPrev'),
-    whistCross: sum(side, 'whistCross'),
-    score: sum(side, 'score'),
-  }));
+  const { totals, scores } = results.at(-1)!;
   return {
     convention,
     sides,
-    resultListBySide: BySide.create(sides, (side) => lines.map((line) => line[side]!)),
-    resultsBySide,
-    sumScoresBySide: settle(resultsBySide, convention, 0),
+    resultListBySide: BySide.create(sides, (side) => results.map((result) => result.results[side]!)),
+    resultsBySide: totals,
+    sumScoresBySide: scores,
   };
 }

@@ -63,7 +63,6 @@ async function play({
     passMultiplier: 1,
     sides,
     players,
-    poolBySide: {},
     decimalPlaces: 2,
   });
   return {

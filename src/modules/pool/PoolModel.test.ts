@@ -60,10 +60,13 @@ test.each(tables)(
       const runner = startGame(convention);
       const pool = follow(runner, i);
       while (pool.isGameComplete === false) {
+        const before = pool.sumScoresBySide;
         for (const _ of playAtRandom(runner.round, { bid: 0.5, misere: 0.2, offer: 0.01 }, random));
         runner.appendHistory(runner.round);
 
-        for (const scores of [pool.lastScoresBySide, pool.sumScoresBySide].map(Object.values)) {
+        const { lastScoresBySide: changes, sumScoresBySide: after } = pool;
+        for (const side of pool.sides) expect(before[side]! + changes[side]!).toBeCloseTo(after[side]!, 9);
+        for (const scores of [changes, after].map(Object.values)) {
           const units = scores.map((score) => Math.round(score * 100));
           expect(sumUp(units)).toBe(0);
           expect(scores).toEqual(units.map((unit) => unit / 100));

@@ -10,8 +10,7 @@ import type { GameState } from '../game/GameState';
 import { Side } from '../game/Side';
 import * as RoundUtils from '../game/utils/RoundUtils';
 import { PoolRoundResult } from './PoolRoundResult';
-import { settle } from './PoolRoundResultUtil';
-import type { PoolSideResult } from './PoolSideResult';
+import { NOTHING, type PoolAmounts, type PoolSideResult } from './PoolSideResult';
 import * as ScoreSheetConfigBuilder from './ScoreSheetConfigBuilder';
 
 export interface PoolDependencies {
@@ -84,8 +83,8 @@ export class PoolModel {
   }
 
   /** Each side's columns summed. */
-  @computed get resultsBySide(): BySide<PoolSideResult> {
-    return BySide.create(this.sides, (side) => sumLines(side, this.resultListBySide[side]!));
+  get resultsBySide(): BySide<PoolAmounts> {
+    return this.#lastResult?.totals ?? BySide.create(this.sides, () => NOTHING);
   }
 
   /** Each side's score of the last deal. */
@@ -93,9 +92,13 @@ export class PoolModel {
     return BySide.create(this.sides, (side) => this.resultListBySide[side]?.at(-1)?.score ?? 0);
   }
 
-  /** How the sides stand. Settled from the whole sheet, so the rounding of single deals does not add up. */
-  @computed get sumScoresBySide(): BySide<number> {
-    return settle(this.resultsBySide, this.convention, this.dependencies.decimalPlaces ?? 0);
+  /** How the sides stand. */
+  get sumScoresBySide(): BySide<number> {
+    return this.#lastResult?.scores ?? BySide.create(this.sides, () => 0);
+  }
+
+  get #lastResult(): PoolRoundResult | undefined {
+    return [...this.resultsByRound.values()].at(-1);
   }
 
   /** Whether the pool is closed; not known while deals wait to be scored. */
@@ -117,7 +120,7 @@ export class PoolModel {
   async #score(game: PoolDependencies['game'], history: readonly RoundStateSerialized[]): Promise<void> {
     const { count, results: known } = this.#scored;
     const results = new Map(known);
-    const pools = new Map(this.sides.map((side) => [side, this.resultsBySide[side]!.pool]));
+    let previous = this.#lastResult;
 
     for (const [i, record] of history.slice(count).entries()) {
       if (i > 0 && i % BATCH === 0 && !this.dependencies.isUnseen) {
@@ -125,11 +128,10 @@ export class PoolModel {
         // The game has gone on meanwhile, and with it another call.
         if (this.dependencies.game !== game || game.roundHistory !== history) return;
       }
-      const scored = this.#scoreDeal(record, Object.fromEntries(pools));
+      const scored = this.#scoreDeal(record, previous);
       if (!scored || results.has(scored.roundNum)) continue;
       results.set(scored.roundNum, scored.result);
-      const { results: lines } = scored.result;
-      for (const [side, pool] of pools) pools.set(side, pool + lines[side]!.pool);
+      previous = scored.result;
     }
     runInAction(() => {
       this.last = { game, count: history.length, results };
@@ -137,7 +139,7 @@ export class PoolModel {
   }
 
   /** None for a record that is not that of a finished deal. */
-  #scoreDeal(record: RoundStateSerialized, poolBySide: BySide<number>) {
+  #scoreDeal(record: RoundStateSerialized, previous: PoolRoundResult | undefined) {
     const { convention, sides, dependencies } = this;
     try {
       const round = StateUtils.deserializeSnapshot(record, convention);
@@ -151,7 +153,7 @@ export class PoolModel {
         passMultiplier: round.is_allpass ? this.getPassMultiplier(roundNum) : 1,
         sides,
         players,
-        poolBySide,
+        previous,
         get decimalPlaces() {
           return dependencies.decimalPlaces ?? 0;
         },
@@ -162,18 +164,4 @@ export class PoolModel {
       return undefined;
     }
   }
-}
-
-function sumLines(side: Side, lines: readonly PoolSideResult[]): PoolSideResult {
-  const sum = (column: Exclude<keyof PoolSideResult, 'side'>) =>
-    lines.reduce((total, line) => total + line[column], 0);
-  return {
-    side,
-    pool: sum('pool'),
-    heap: sum('heap'),
-    whistNext: sum('whistNext'),
-    whistPrev: sum('whistPrev'),
-    whistCross: sum('whistCross'),
-    score: sum('score'),
-  };
 }

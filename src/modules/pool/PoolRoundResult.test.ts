@@ -19,7 +19,6 @@ function score(bid: string, tricks: readonly number[], decimalPlaces: number): n
     passMultiplier: 1,
     sides: ['South', 'West', 'East'],
     players: [0, 1, 2],
-    poolBySide: {},
     decimalPlaces,
   });
   return Object.values(result.results).map((line) => line.score);

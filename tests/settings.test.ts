@@ -1,5 +1,7 @@
 import type { Page } from 'playwright-core';
 import { afterAll, afterEach, beforeAll, expect, test } from 'vitest';
+import { LanguageTranslations as texts } from '../src/modules/locale/LanguageTranslations';
+import { iconLabel } from '../src/ui/components/iconLabel';
 import type { SettingsContext } from '../src/ui/config/SettingsContext';
 import { PACE } from './support/pace';
 import { devices, type Stage, startStage } from './support/stage';
@@ -31,42 +33,50 @@ const settings = () =>
     return { username, pool, name, gentlemen, halfwhist, cardDeck, language };
   });
 
-test('what was changed stands after a restart', async () => {
-  page = await stage.open('/dev/?page=settings', devices.smallPhone);
-  await tap('Settings');
-  await page.getByRole('textbox', { name: 'Your name' }).fill('  Anna ');
-  await page.getByRole('textbox', { name: 'Pool' }).fill('25 deals');
-  // The second click of an impatient user chooses nothing.
-  await page.getByRole('button', { name: /^Card deck: / }).dblclick();
-  await tap('Close');
-  await choose('Convention', 'LENINGRAD');
-  await tap('CONTINUE');
-  await choose('Card deck', 'Maya');
-  await tap('Convention');
-  await toggle('Allow halfwhist').tap();
-  await tap('Back');
-  await tap('UI');
-  await choose('Language / Язык', 'РУССКИЙ');
-  await page.getByRole('heading', { name: 'Интерфейс' }).waitFor();
-  const changed = await settings();
-  expect(changed).toEqual({
-    username: 'Anna',
-    pool: 25,
-    name: 'Leningrad',
-    gentlemen: true,
-    halfwhist: true,
-    cardDeck: 'DECK_MAYA',
-    language: 'RUSSIAN',
-  });
+test.each([
+  ['en', 'ru', 'РУССКИЙ'],
+  ['ru', 'en', 'ENGLISH'],
+] as const)(
+  'what was changed stands after a restart, from a start in "%s"',
+  async (locale, other, otherName) => {
+    texts.locale = locale;
+    page = await stage.open('/dev/?page=settings', { ...devices.smallPhone, locale });
+    await tap('Settings');
+    await page.getByRole('textbox', { name: texts.SETTINGS_USERNAME_LABEL }).fill('  Anna ');
+    await page.getByRole('textbox', { name: texts.SETTINGS_POOL_LABEL }).fill('25 deals');
+    // The second click of an impatient user chooses nothing.
+    await page.getByRole('button', { name: new RegExp(`^${texts.SETTINGS_CARDDECK_LABEL}: `) }).dblclick();
+    await tap(iconLabel('md-close-sharp')!);
+    await choose(texts.SETTINGS_NAME_LABEL, texts.PICKER_OPTION_LENINGRAD);
+    await tap(texts.BUTTON_CONTINUE);
+    await choose(texts.SETTINGS_CARDDECK_LABEL, texts.PICKER_OPTION_DECK_MAYA);
+    await tap(texts.SETTINGS_NAVSECTIONCONVENTION_LABEL);
+    await toggle(texts.SETTINGS_HALFWHIST_LABEL).tap();
+    await tap(iconLabel('md-chevron-back')!);
+    await tap(texts.SETTINGS_NAVSECTIONUI_LABEL);
+    await choose(texts.SETTINGS_LANGUAGE_LABEL, otherName);
+    texts.locale = other;
+    await page.getByRole('heading', { name: texts.SETTINGS_SECTION_UI }).waitFor();
+    const changed = await settings();
+    expect(changed).toEqual({
+      username: 'Anna',
+      pool: 25,
+      name: 'Leningrad',
+      gentlemen: true,
+      halfwhist: true,
+      cardDeck: 'DECK_MAYA',
+      language: other === 'ru' ? 'RUSSIAN' : 'ENGLISH',
+    });
 
-  await page.reload();
-  await tap('Settings');
-  await page.getByRole('heading', { name: 'Настройки' }).waitFor();
-  expect(await settings()).toEqual(changed);
-  expect(await page.getAttribute('html', 'lang')).toBe('ru');
-  expect(await page.getByRole('textbox', { name: 'Пуля' }).inputValue()).toBe('25');
-  expect(stage.errors).toEqual([]);
-});
+    await page.reload();
+    await tap('Settings');
+    await page.getByRole('heading', { name: texts.SETTINGS_SECTION_ROOT }).waitFor();
+    expect(await settings()).toEqual(changed);
+    expect(await page.getAttribute('html', 'lang')).toBe(other);
+    expect(await page.getByRole('textbox', { name: texts.SETTINGS_POOL_LABEL }).inputValue()).toBe('25');
+    expect(stage.errors).toEqual([]);
+  },
+);
 
 test('a game in progress ends with a change of its rules, and only after a question', async () => {
   page = await stage.open('/dev/?page=settings', devices.phoneSideways);

@@ -13,22 +13,22 @@ export interface SettingsRules {
 
 class SettingValues {
   /** What was chosen, which is not always what holds. */
-  readonly #chosen: Settings;
+  readonly chosen: Settings;
   readonly #rules: SettingsRules;
 
   constructor(chosen: Settings, rules: SettingsRules) {
-    this.#chosen = observable({ ...chosen });
+    this.chosen = observable({ ...chosen });
     this.#rules = rules;
   }
 
   /** The only way to change settings. What follows from a change holds with it. */
   readonly update = action((changes: Partial<Settings>): void => {
-    Object.assign(this.#chosen, changes);
-    Object.assign(this.#chosen, this.imposed);
+    Object.assign(this.chosen, changes);
+    Object.assign(this.chosen, this.imposed);
   });
 
   settingOf<Name extends SettingName>(name: Name): Settings[Name] {
-    const value = this.imposed[name] ?? this.#chosen[name];
+    const value = this.imposed[name] ?? this.chosen[name];
     // A name that nobody has changed follows the language.
     const ownName: Partial<Record<SettingName, Readonly<Record<Language, string>>>> =
       SettingsUtils.DEFAULT_NAMES;
@@ -68,14 +68,14 @@ class SettingValues {
 
   /** Special deals and steep progressions leave too much to luck. */
   get #isUnrated(): boolean {
-    const { dealType, talonType, pass_progression } = { ...this.#chosen, ...this.#forced };
+    const { dealType, talonType, pass_progression } = { ...this.chosen, ...this.#forced };
     const isSteep = ['PASS_PROGRESSION_1248', 'PASS_PROGRESSION_1234'].includes(pass_progression);
     return dealType !== 0 || talonType !== 0 || isSteep;
   }
 
   /** Between two players the talon stays closed in all-pass deals. */
   get #isTalonHidden(): boolean {
-    return (this.#forced.numPlayers ?? this.#chosen.numPlayers) === 2;
+    return (this.#forced.numPlayers ?? this.chosen.numPlayers) === 2;
   }
 }
 

@@ -1,6 +1,7 @@
 import { when } from 'mobx';
 import { beforeEach, expect, test, vi } from 'vitest';
 import { AppError } from '../../core/utils/AppError';
+import { LanguageTranslations } from '../locale/LanguageTranslations';
 import type { SettingsData } from '../persistence/data/SettingsData';
 import { StoreError } from '../persistence/StoreError';
 import { SettingsModel } from './SettingsModel';
@@ -36,6 +37,14 @@ test('stored settings hold and are stored again; what is missing takes its defau
   await model.save();
   expect(Object.keys(written[0])).toHaveLength(50);
   expect(written[0]).toMatchObject({ name: 'Rostov', pool: 25, suitOrder: 'ORDER_0213' });
+});
+
+test('a name holds that is stored, in whatever language the app has begun meanwhile', async () => {
+  answers = [() => ({ username: 'Анна' })];
+  const model = start();
+  LanguageTranslations.locale = 'ru';
+  await when(() => model.isSettingsLoaded);
+  expect([model.provider.username, model.provider.leftName]).toEqual(['Анна', 'Запад']);
 });
 
 test('with nothing readable there the defaults hold and can be stored', async () => {

@@ -60,16 +60,16 @@ export class SettingsModel {
   };
 
   async #load(): Promise<void> {
-    const untouched = SettingsUtils.serialize(this.provider);
     const stored = await readPatiently(this.#dependencies.storage).catch((): SettingsData => ({}));
-    this.#apply(stored, untouched);
+    this.#apply(stored);
   }
 
   /** What the user has changed meanwhile is newer than what was stored. */
-  @action #apply(stored: SettingsData, untouched: SettingsData): void {
+  @action #apply(stored: SettingsData): void {
     const { provider } = this;
+    const untouched = SettingsUtils.defaults();
     const names = SettingsUtils.SETTING_NAMES.filter(
-      (name) => stored[name] !== undefined && provider[name] === untouched[name],
+      (name) => stored[name] !== undefined && provider.chosen[name] === untouched[name],
     );
     provider.update(Object.fromEntries(names.map((name) => [name, stored[name]])));
     this.isSettingsLoaded = true;

@@ -17,7 +17,7 @@ export const specialDeals = (onContinue: () => void): AlertConfig => ({
   title: texts.ALERT_NEW_GAME_SPECIALS_HEADER,
   text: texts.ALERT_NEW_GAME_SPECIALS_TEXT,
   okButton: { label: texts.BUTTON_CONTINUE, callback: onContinue },
-  isSilentWhenDismissed: true,
+  androidCloseOnBack: true,
 });
 
 export const gameFailed = (): AlertConfig => ({

@@ -41,6 +41,14 @@ test('a toggle opens its drawer only where none is open', () => {
   expect(model.drawerOpen).toBe('RIGHT');
 });
 
+test('a drawer that is back in its place leaves the other one open', () => {
+  menu.toggle();
+  model.setDrawerClosed('RIGHT');
+  expect(model.drawerOpen).toBe('LEFT');
+  model.setDrawerClosed('LEFT');
+  expect(model.drawerOpen).toBe('NONE');
+});
+
 test('Back and another screen close what is open', async () => {
   expect(pressBack()).toBe(false);
   menu.toggle();

@@ -52,6 +52,12 @@ export class DrawerModel {
     this.drawerMoved = drawer;
   }
 
+  /** Back in its place. The other one may have set out meanwhile. */
+  @action setDrawerClosed(drawer: DrawerID): void {
+    if (this.drawerTriggered === drawer) this.drawerTriggered = 'NONE';
+    if (this.drawerMoved === drawer) this.drawerMoved = 'NONE';
+  }
+
   #command(drawer: DrawerID, state: DrawerState): void {
     const isOpening = state === 'OPEN' || (state === 'TOGGLE' && this.drawerOpen === 'NONE');
     this.#trigger(isOpening ? drawer : 'NONE');

@@ -97,8 +97,9 @@ export const GameScreen = observer(function GameScreen(props: GameScreenProps) {
       const { left, right } = outside();
       setLeftMenuOpen(left > 0);
       setRightMenuOpen(right > 0);
-      if (left > 0) drawers.setDrawerMoved('LEFT');
-      if (right > 0) drawers.setDrawerMoved('RIGHT');
+      // The other one may still be on its way back.
+      const { drawerTriggered } = drawers;
+      if ((drawerTriggered === 'LEFT' ? left : right) > 0) drawers.setDrawerMoved(drawerTriggered);
       draw();
     };
     const stops = [leftMenu, rightMenu].map((menu) => menu.current?.pan.addListener(follow));
@@ -120,11 +121,6 @@ export const GameScreen = observer(function GameScreen(props: GameScreenProps) {
   useLayoutEffect(() => {
     setReachable(table.current, !isAnyOpen);
   }, [isAnyOpen]);
-
-  const close = () => {
-    drawers.setDrawerTriggered('NONE');
-    drawers.setDrawerMoved('NONE');
-  };
 
   return (
     <View style={[styles.container, { width: screenWidth, height: screenHeight }]}>
@@ -148,7 +144,7 @@ export const GameScreen = observer(function GameScreen(props: GameScreenProps) {
         isTriggered={drawers.drawerTriggered === 'LEFT'}
         isInViewport={isLeftMenuOpen}
         onDrag={() => drawers.setDrawerTriggered('LEFT')}
-        onClosed={close}
+        onClosed={() => drawers.setDrawerClosed('LEFT')}
       >
         <View style={[styles.menu, { width: screenWidth, left: menuWidth - screenWidth }]}>
           <View style={{ flex: 1, width: menuWidth }}>{sideMenuView}</View>
@@ -165,7 +161,7 @@ export const GameScreen = observer(function GameScreen(props: GameScreenProps) {
           isTriggered={drawers.drawerTriggered === 'RIGHT'}
           isInViewport={isRightMenuOpen}
           onDrag={() => drawers.setDrawerTriggered('RIGHT')}
-          onClosed={close}
+          onClosed={() => drawers.setDrawerClosed('RIGHT')}
         >
           <View ref={ticker} style={[styles.poolTicker, { bottom: DisplayModel.isLandscape ? 40 : 80 }]}>
             <View style={styles.poolTickerInset} />

@@ -12,6 +12,8 @@ interface CalloutContainerInput {
   readonly cardHeight: number;
   /** The bidding wheel is open. */
   readonly isTradeDialogShow: boolean;
+  /** The bidding panel is. */
+  readonly isTradePanelShow: boolean;
   readonly playerToSide: (player: Player) => Side | undefined;
   readonly names: BySide<string>;
 }
@@ -28,7 +30,7 @@ export class CalloutContainerModel {
   constructor(input: CalloutContainerInput) {
     this.#input = input;
     this.bidLayoutModels = this.#createLayouts({});
-    this.offerLayoutModels = this.#createLayouts({ isTradeDialogShow: false });
+    this.offerLayoutModels = this.#createLayouts({ isTradeDialogShow: false, isTradePanelShow: false });
   }
 
   get numPlayers(): number {

@@ -10,8 +10,16 @@ const setScreen = (width: number, height: number, kind: 'phone' | 'tablet' = 'ph
     DisplayModel.isLandscape = width > height;
   });
 
-const layoutOf = (side: Side, numPlayers: number, talonSide: Side, isTradeDialogShow = false) =>
-  new CalloutLayoutModel({ side, numPlayers, talonSide, isTradeDialogShow, cardWidth: 60, cardHeight: 90 });
+const layoutOf = (side: Side, numPlayers: number, talonSide: Side, dialog?: 'wheel' | 'panel') =>
+  new CalloutLayoutModel({
+    side,
+    numPlayers,
+    talonSide,
+    isTradeDialogShow: dialog === 'wheel',
+    isTradePanelShow: dialog === 'panel',
+    cardWidth: 60,
+    cardHeight: 90,
+  });
 
 const UPRIGHT = [412, 915] as const;
 const SIDEWAYS = [915, 412] as const;
@@ -38,6 +46,13 @@ test('a tablet centres all bubbles; on a short phone they make way for the biddi
   expect(layoutOf('East', 3, 'North').align).toBe('CENTER');
   setScreen(360, 640);
   expect(layoutOf('East', 4, 'West').style).toMatchObject({ bottom: 90 });
-  expect(layoutOf('East', 4, 'West', true).style).toEqual({ top: 90, right: 60 });
-  expect(layoutOf('North', 4, 'West', true).style).toEqual({ top: 0, left: 0, right: 0 });
+  expect(layoutOf('East', 4, 'West', 'wheel').style).toEqual({ top: 90, right: 60 });
+  expect(layoutOf('North', 4, 'West', 'wheel').style).toEqual({ top: 0, left: 0, right: 0 });
+});
+
+test('sideways the bubbles leave the hand free that the bidding panel has lifted', () => {
+  setScreen(...SIDEWAYS);
+  expect(layoutOf('North', 2, 'East', 'panel').style).toEqual({ top: 0, right: 90 });
+  expect(layoutOf('North', 4, 'West', 'panel').style).toEqual({ top: 0, left: 90 });
+  expect(layoutOf('East', 4, 'West', 'panel').style).toEqual({ top: 0, right: 60 });
 });

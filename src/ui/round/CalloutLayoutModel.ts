@@ -13,6 +13,8 @@ interface CalloutLayoutInput {
   readonly talonSide: Side;
   /** The bidding wheel covers the lower part of the table. */
   readonly isTradeDialogShow?: boolean;
+  /** The bidding panel does. */
+  readonly isTradePanelShow?: boolean;
   /** In place of the one that fits the table. */
   readonly forceAlign?: CalloutAlign;
 }
@@ -85,7 +87,8 @@ export class CalloutLayoutModel {
     };
     const box = boxes[side][align];
     if (!box) throw new Error(`${align} not applicable for ${side}`);
-    return box;
+    // Upon the farthest hand, which lies closed: below it are the user's cards.
+    return side === 'North' && this.#isPanelSideways ? { ...box, top: 0 } : box;
   }
 
   get #isVert(): boolean {
@@ -96,6 +99,12 @@ export class CalloutLayoutModel {
   get #isCramped(): boolean {
     const { numPlayers, isTradeDialogShow } = this.#input;
     return numPlayers === 4 && isTradeDialogShow === true && this.#isVert && isShort();
+  }
+
+  /** The bidding panel has lifted the user's hand up to the middle of a phone's table. */
+  get #isPanelSideways(): boolean {
+    const isPhone = DisplayModel.deviceType < DeviceType.TABLET;
+    return this.#input.isTradePanelShow === true && !this.#isVert && isPhone;
   }
 
   /** How far a bubble in the middle of a side keeps clear of the user's cards. */
@@ -131,7 +140,7 @@ export class CalloutLayoutModel {
   get #alignOfFourSideways(): CalloutAlign {
     const { side, talonSide } = this.#input;
     if (side === 'South') return 'CENTER';
-    if (side !== 'North') return talonSide === 'North' ? 'TOP' : 'CENTER';
+    if (side !== 'North') return talonSide === 'North' || this.#isPanelSideways ? 'TOP' : 'CENTER';
     if (talonSide === 'South') return 'CENTER';
     return talonSide === 'East' ? 'RIGHT' : 'LEFT';
   }

@@ -223,6 +223,9 @@ export abstract class TableContext {
         get isTradeDialogShow() {
           return dependencies.settings.contractPanelStyle === 'BUBBLE' && dialog.hasDialog('TRADE_PANEL');
         },
+        get isTradePanelShow() {
+          return dependencies.settings.contractPanelStyle === 'PANEL' && dialog.hasDialog('TRADE_PANEL');
+        },
       }),
     );
   }

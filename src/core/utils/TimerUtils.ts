@@ -52,9 +52,8 @@ export function observableCountdown(duration: number, interval = 1000): Observab
 /** The clock that everything with a second's precision can share. */
 export const NOW = observableTimestamp();
 
-/** The time until a moment of the device's clock, in seconds. It ticks as long as the moment lies ahead. */
+/** The time until a moment of the device's clock, in seconds. At 0 it ticks on: the clock may be set back. */
 export function secondsUntil(moment = 0): number {
-  const left = () => Math.max(0, (moment - wallNow()) / 1000);
-  if (left() > 0) NOW.get();
-  return left();
+  if (moment > 0) NOW.get();
+  return Math.max(0, (moment - wallNow()) / 1000);
 }

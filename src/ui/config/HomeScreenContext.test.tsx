@@ -162,6 +162,7 @@ test.each<[string, Given, TabID, string[]]>([
     'DAILYQUEST',
     [],
   ],
+  ['a quest whose time is up', { activity: 'SINGLE', quest: { type: 'TimeUp' } }, 'DAILYQUEST', []],
   [
     'a quest to confirm, logged out',
     {

@@ -193,7 +193,8 @@ export class HomeScreenContext {
     const activity = await this.#findLastActivity().catch(() => undefined);
     if (this.#startup.signal.aborted) return;
 
-    const isQuestOver = quest.dailyQuestStatus.type === 'RequiresConfirm';
+    const { type } = quest.dailyQuestStatus;
+    const isQuestOver = type === 'RequiresConfirm' || (type === 'TimeUp' && isConnected());
     const isResultDue = isQuestOver && (await online.hasSession().catch(() => false));
     // Who has chosen a tab meanwhile stays there.
     if (dependencies.currentTab !== 'NONE') return;

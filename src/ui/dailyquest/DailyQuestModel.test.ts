@@ -78,7 +78,10 @@ test.each<[string, readonly number[], Partial<QuestActiveData['quest']>, number]
   ['was finished with its last attempt', [1, 1, 1], { finished: 5 }, 1],
 ])('a quest that %s shows its result', async (_, attempts, quest, reason) => {
   await begin(await open(), questOf(attempts, quest));
-  expect((await open()).dailyQuestStatus).toEqual({ type: 'RequiresConfirm', reason });
+  const model = await open();
+  // Only now the server has said that it is over.
+  await model.onListed([]);
+  expect(model.dailyQuestStatus).toEqual({ type: 'RequiresConfirm', reason });
 });
 
 test('a server without quests is left alone for a day', async () => {

@@ -114,16 +114,16 @@ export class DailyQuestModel {
   /** What the device's clock shows at a moment of the server's. */
   readonly toDevice = (moment: number): number => this.#dependencies.serverClock.toDevice(moment);
 
-  /** Why the quest is over, if so: the same numbers as in the status. */
+  /** Why the quest is over, when the server has said so: the same numbers as in the status. */
   @computed private get endReason(): number | undefined {
     if (!this.currentQuest) return undefined;
-    if (this.currentQuest.quest.finished) return 1;
-    if (this.attemptsLeft <= 0) return 2;
-    return this.#secondsUntil(this.currentQuest.quest.expires) > 0 ? undefined : 0;
+    const { finished, expires } = this.currentQuest.quest;
+    if (finished !== null) return finished < expires ? 1 : 0;
+    return this.attemptsLeft <= 0 ? 2 : undefined;
   }
 
   @computed get hasCurrentQuest(): boolean {
-    return this.currentQuest !== undefined && this.endReason === undefined;
+    return this.endReason === undefined && this.#secondsUntil(this.currentQuest?.quest.expires) > 0;
   }
 
   get isFirstTime(): boolean {
@@ -131,7 +131,7 @@ export class DailyQuestModel {
   }
 
   @computedStruct get dailyQuestStatus(): DailyQuestStatus {
-    const { stored, endReason } = this;
+    const { stored, currentQuest, endReason } = this;
     if (!stored) return { type: 'Loading' };
     const untilFetch = Math.ceil(this.#secondsUntil(stored.fetchAvailable));
     if (!this.hasCurrentQuest && untilFetch === 0 && stored.nextAvailable === undefined) {
@@ -139,8 +139,8 @@ export class DailyQuestModel {
     }
     const untilNext = Math.ceil(this.#secondsUntil(stored.nextAvailable));
     if (this.hasCurrentQuest) return { type: 'HaveCurrent', time: untilNext };
-    if (endReason !== undefined && stored.shown !== this.currentQuestId)
-      return { type: 'RequiresConfirm', reason: endReason };
+    if (currentQuest && stored.shown !== currentQuest.quest.id)
+      return endReason === undefined ? { type: 'TimeUp' } : { type: 'RequiresConfirm', reason: endReason };
     if (untilFetch > 0) return { type: 'FetchNotAvailable', time: untilFetch };
     return untilNext > 0 ? { type: 'NextNotAvailable', time: untilNext } : { type: 'NextAvailable' };
   }
@@ -191,7 +191,10 @@ export class DailyQuestModel {
   readonly onQuestUpdate = (answer: QuestActiveData): Promise<void> =>
     this.#change({ round: null, quest: { ...answer, task: this.currentTask ?? answer.task } });
 
-  /** Another device may have gone on with the quest. The deal that was begun on this one stays. */
+  /**
+   * Takes what the server has just said: another device may have gone on with the quest. The deal that was begun on this
+   * one stays.
+   */
   readonly onListed = async (quests: readonly QuestListItemData[]): Promise<void> => {
     const { currentQuest: own } = this;
     const last = quests.toSorted((a, b) => b.id - a.id)[0];
@@ -202,11 +205,14 @@ export class DailyQuestModel {
       await (last.finished ? this.#change({ nextAvailable: last.expires }) : this.recoverCurrentQuest());
       return;
     }
-    const listed = quests.find(({ id }) => id === own?.quest.id);
-    if (!own || !listed) return;
-    const { attempts, finished, expires } = listed;
-    const isStopped = finished !== null && finished < expires && !own.quest.finished;
-    if (attempts.length <= own.attempts.length && !isStopped) return;
+    if (!own || own.quest.finished !== null) return;
+    const listed = quests.find(({ id }) => id === own.quest.id);
+    const isAhead = listed !== undefined && listed.attempts.length > own.attempts.length;
+    // Its answer has also told the time.
+    const isTimeUp = own.quest.expires <= this.#dependencies.serverClock.now();
+    const finished = listed?.finished ?? (isTimeUp ? own.quest.expires : null);
+    if (!isAhead && finished === null) return;
+    const { attempts } = isAhead ? listed : own;
     await this.#change({ quest: { ...own, attempts, quest: { ...own.quest, finished } } });
   };
 

@@ -159,6 +159,7 @@ function questCaption(status: DailyQuestStatus): string {
     case 'HaveCurrent':
       // The time follows the word directly.
       return withTime(texts.BUTTON_DAILY_QUEST_CAPTION_CONTINUE, status.time, ' ');
+    case 'TimeUp':
     case 'RequiresConfirm':
       return texts.BUTTON_DAILY_QUEST_CAPTION_CONFIRM;
     case 'FetchNotAvailable':

@@ -159,6 +159,10 @@ export const dailyQuestTexts = {
     en: 'To solve the next task you need an Internet connection.',
     ru: 'Для решения следующей задачи вам требуется соединение с Интернетом',
   },
+  DQ_LIST_NO_CONNECTION_RESULT: {
+    en: 'To learn your result you need an Internet connection.',
+    ru: 'Чтобы узнать результат, нужно соединение с Интернетом.',
+  },
   DQ_LIST_NEXTNOTAVAILABLE_TOP: {
     en: 'Next task is not yet available',
     ru: 'Следующая задача пока недоступна',

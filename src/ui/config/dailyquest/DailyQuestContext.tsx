@@ -7,7 +7,6 @@ import { bind } from '../../../core/utils/bind';
 import { noop } from '../../../core/utils/CallbackUtils';
 import { join, vary } from '../../../core/utils/join';
 import { once } from '../../../core/utils/once';
-import { withTimeout } from '../../../core/utils/PromiseUtils';
 import { LanguageTranslations } from '../../../modules/locale/LanguageTranslations';
 import { OverlayPickerView } from '../../components/OverlayPickerView';
 import { QuestDetailsView } from '../../dailyquest/components/QuestDetailsView';
@@ -55,16 +54,22 @@ export class DailyQuestContext implements HomeQuest {
     void this.playContext;
     new NotificationModel(dependencies);
     bind(
+      () => dependencies.canLoadRequests && this.dailyQuestStatus.type === 'TimeUp',
+      // Where that fails, whoever comes to the tab or presses there asks again.
+      (isUnsure) => isUnsure && void this.playContext.askForEnd().catch(noop),
+    );
+    bind(
       () => this.#unseenEnd,
-      (reason) => reason !== undefined && void this.#onQuestFinished(reason),
+      (reason) => reason !== undefined && this.#onQuestFinished(reason),
     );
   }
 
   /** Why the quest is over whose result is to be shown now. */
   get #unseenEnd(): number | undefined {
-    const { currentTab, model } = this.dependencies;
-    const { dailyQuestStatus: status } = model;
-    return currentTab === 'DAILYQUEST' && status.type === 'RequiresConfirm' ? status.reason : undefined;
+    const { dailyQuestStatus: status } = this;
+    return this.dependencies.currentTab === 'DAILYQUEST' && status.type === 'RequiresConfirm'
+      ? status.reason
+      : undefined;
   }
 
   @once get playContext(): QuestPlayContext {
@@ -191,13 +196,8 @@ export class DailyQuestContext implements HomeQuest {
     });
 
   /** Shows the result, and pays for it. */
-  async #onQuestFinished(reason: number): Promise<void> {
-    const { model, api, canLoadRequests, alert, rewardEnergy } = this.dependencies;
-    if (reason === EXPIRED && canLoadRequests) {
-      // The device's clock may have been set forward: each answer tells the server's time.
-      await withTimeout(api.daily.listQuests()).catch(noop);
-      if (this.#unseenEnd === undefined) return;
-    }
+  #onQuestFinished(reason: number): void {
+    const { model, alert, rewardEnergy } = this.dependencies;
     const quest = model.currentQuest;
     if (!quest || quest.quest.id === this.#shownQuest) return;
     this.#shownQuest = quest.quest.id;

@@ -21,8 +21,11 @@ interface QuestOfToday {
 }
 
 interface Notice {
-  readonly top: TextKey;
-  readonly button?: 'BUTTON_START' | 'BUTTON_DAILY_QUEST_CAPTION_CONTINUE';
+  readonly top?: TextKey;
+  readonly button?:
+    | 'BUTTON_START'
+    | 'BUTTON_DAILY_QUEST_CAPTION_CONTINUE'
+    | 'BUTTON_DAILY_QUEST_CAPTION_CONFIRM';
   readonly bottom?: TextKey;
 }
 
@@ -36,7 +39,7 @@ export const QuestListHeaderView = observer(function QuestListHeaderView({ today
   return (
     <View style={styles.container}>
       {!canLoadRequests && <Glyph name="cloud-offline-outline" size={32} color={Colors.muted} />}
-      {notice && <Text style={[styles.top, Styles.fonts.font_18]}>{texts[notice.top]}</Text>}
+      {notice?.top && <Text style={[styles.top, Styles.fonts.font_18]}>{texts[notice.top]}</Text>}
       {isOpen && <QuestAttemptsView attempts={currentAttempts} />}
       {notice?.button && (
         <View style={styles.button}>
@@ -65,6 +68,10 @@ function findNotice(status: DailyQuestStatus, isOnline: boolean): Notice | undef
     case 'HaveCurrent':
     case 'RequiresConfirm':
       return { top: 'DQ_LIST_HAVECURRENT_ATTEMPTS_LEFT_TOP', button: 'BUTTON_DAILY_QUEST_CAPTION_CONTINUE' };
+    case 'TimeUp':
+      return isOnline
+        ? { button: 'BUTTON_DAILY_QUEST_CAPTION_CONFIRM' }
+        : { top: 'DQ_LIST_NO_CONNECTION_TOP', bottom: 'DQ_LIST_NO_CONNECTION_RESULT' };
     case 'FetchNotAvailable':
       return { top: 'DQ_LIST_FETCHNOTAVAILABLE_TOP', bottom: 'DQ_LIST_FETCHNOTAVAILABLE_BOTTOM' };
     case 'NextNotAvailable':

@@ -1,8 +1,8 @@
 import { availableParallelism } from 'node:os';
 import { Worker } from 'node:worker_threads';
-import { Turns } from '../Turns';
 import type { WorkerReply } from './bot.worker';
 import type { BotAnswer, BotQuestion } from './botAnswer';
+import { Turns } from './Turns';
 
 /** Thinks for the seats that nobody plays. Rejects when the question is called off or the bot fails. */
 export interface Bots {

@@ -1,10 +1,9 @@
 import { readdirSync, readFileSync } from 'node:fs';
 import { join } from 'node:path';
-import { afterAll, beforeAll, expect, test, vi } from 'vitest';
+import { afterAll, beforeAll, expect, test } from 'vitest';
 import * as StateUtils from '../../src/core/utils/StateUtils';
 import * as SavedGame from '../../src/modules/game/SavedGame';
 import { ReportData } from '../../src/modules/persistence/data/ReportData';
-import * as limits from '../limits';
 import { ScriptedPlayer } from '../support/ScriptedPlayer';
 import { startTestServer, type TestServer } from '../support/startTestServer';
 import { botAnswer } from './botAnswer';
@@ -52,22 +51,4 @@ test('a report from a table is kept with the player, the rules and the deal, als
 
   await player.until(() => player.state.pool.isGameComplete === 0);
   expect((await report('The score is wrong')).deal.phase).toBe(1000);
-});
-
-test('a home that has reported its share has no more games written down', async () => {
-  const share = limits.REPORTS_OF_HOME.most;
-  for (let reports = 0; reports < share; reports++) {
-    try {
-      server.data.reports.admit(`Somebody ${reports}`, '127.0.0.1');
-    } catch {
-      // Others have reported before.
-    }
-  }
-  const player = new ScriptedPlayer({ url: server.url, token: await server.signUp('Boris') });
-  await player.create();
-  const write = vi.spyOn(ReportData, 'write');
-  const warn = vi.spyOn(console, 'warn').mockImplementation(() => {});
-  player.send({ type: 'REPORT', description: 'One more' });
-  await expect.poll(() => warn.mock.calls).toHaveLength(1);
-  expect(write).not.toHaveBeenCalled();
 });

@@ -183,7 +183,8 @@ test('who sits at a table and does nothing holds up no game, nor its beginning',
   idler.isPlayingOn = false;
   await idler.join(table);
   for (const player of players) player.confirm();
-  const timer = setInterval(() => clock.wind(5000), 20);
+  // So slowly that nobody else seems to do nothing while other programs run.
+  const timer = setInterval(() => clock.wind(2000), 20);
   await host.until(() => host.state.isStarted === true);
   expect(host.state.botReplacedUsers).toBe(`[${idler.userId}]`);
   await host.until(() => host.state.confirmedGameUsers === `[${host.userId}]`);

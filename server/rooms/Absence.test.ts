@@ -47,6 +47,7 @@ function wait(
         if (isStarted) seat.replace();
         else seat.free();
       },
+      onMissed() {},
       onAbandoned: () => tell('end'),
     },
     clock,

@@ -1,5 +1,6 @@
 import { random } from '../../src/platform/random';
 import type { Clock } from './Clock';
+import { patienceOf } from './Patience';
 import type { Seat } from './Seat';
 
 /** What the wait for people depends on, and what its end leads to. */
@@ -14,6 +15,8 @@ export interface AbsenceTable {
   };
   /** Whoever has this seat has been away for too long. */
   onAbsent(seat: Seat): void;
+  /** The others need not wait for these any more, whether bots have taken their seats or not. */
+  onMissed(seats: readonly Seat[]): void;
   /** So have all. */
   onAbandoned(): void;
 }
@@ -58,18 +61,12 @@ export class Absence {
   watch(): void {
     this.stop();
     this.#heldUpSince = this.#isHeldUp ? (this.#heldUpSince ?? this.clock.now()) : undefined;
-    const at = Math.min(this.#endOfTable, ...this.table.seats.map(this.#endOfSeat));
+    const at = Math.min(
+      this.#endOfTable,
+      ...this.table.seats.flatMap((seat) => [this.#endOfPatience(seat), this.#endOfSeat(seat)]),
+    );
     if (at === Infinity) return;
     this.#callOff = this.clock.after(Math.max(0, at - this.clock.now()), this.#onTime);
-  }
-
-  /** Who has come back alone, and finds nobody, may still be the one for whom the others had waited. */
-  onReturn(seat: Seat): void {
-    const { seats } = this.table;
-    const isComplete = seats.every(({ user, isInRoom }) => !user || isInRoom);
-    if (isComplete) for (const each of seats) each.awaitedSince = 0;
-    else if (findFirstLeaver(seats) !== seat) seat.awaitedSince = 0;
-    this.watch();
   }
 
   stop(): void {
@@ -80,6 +77,8 @@ export class Absence {
   readonly #onTime = (): void => {
     const { table, clock } = this;
     const isOver = (end: number) => end <= clock.now();
+    const missed = table.seats.filter((seat) => isOver(this.#endOfPatience(seat)));
+    if (missed.length > 0) table.onMissed(missed);
     for (const seat of table.seats) if (isOver(this.#endOfSeat(seat))) table.onAbsent(seat);
     if (isOver(this.#endOfTable)) table.onAbandoned();
     else this.watch();
@@ -94,6 +93,12 @@ export class Absence {
     const others = seats.filter(({ user }) => user && user.id !== rules.createdBy);
     return others.length > 0 && others.every(({ isInRoom, isReady }) => isInRoom && isReady);
   }
+
+  /** When the game no longer counts on a seat's user, in ms since 1970. */
+  readonly #endOfPatience = ({ user, isInRoom, isMissed, lastInRoom }: Seat): number => {
+    const { isStarted, rules } = this.table;
+    return isStarted && user && !isInRoom && !isMissed ? lastInRoom + patienceOf(rules) : Infinity;
+  };
 
   /** When the wait for a seat's user ends, in ms since 1970. */
   readonly #endOfSeat = (seat: Seat): number => {
@@ -120,11 +125,4 @@ export class Absence {
     if (!isStarted || isGameComplete) return Math.max(emptySince, this.#start) + EMPTY_MARGIN;
     return Math.max(emptySince + PAUSED_MARGIN, this.#start + RETURN_MARGIN) + this.#spread;
   }
-}
-
-/** For whom the others have to wait. Nobody, when the end of the server has parted them all at once. */
-export function findFirstLeaver(seats: readonly Seat[]): Seat | undefined {
-  const awaited = seats.filter(({ user, awaitedSince }) => user && awaitedSince > 0);
-  const [first, second] = awaited.sort((a, b) => a.awaitedSince - b.awaitedSince);
-  return first?.awaitedSince === second?.awaitedSince ? undefined : first;
 }

@@ -172,11 +172,14 @@ export class Deal {
     }
   }
 
-  /** An answer to anything but an open question of this user is none. */
-  reply(user: number, id: number, reply: ClientReply): void {
+  /** Whether it was an answer: one to anything but an open question of this user is none. */
+  reply(user: number, id: number, reply: ClientReply): boolean {
     const question = [...this.#open].find(({ asked }) => asked?.user === user && asked.id === id);
     // To the others nothing has changed, and who errs without end must not have them told so.
-    if (question && !question.accept(reply)) this.#askUser(question, user);
+    if (!question) return false;
+    const isAnswer = question.accept(reply);
+    if (!isAnswer) this.#askUser(question, user);
+    return isAnswer;
   }
 
   /** An offer takes the place of an answer, so only who is asked can make one. */

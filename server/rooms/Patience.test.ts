@@ -18,8 +18,9 @@ function startTable(rules = {}) {
     seats,
     isStarted: true,
     rules: { createdBy: 0, league: '1', longMissingMargin: 20_000, ...rules },
+    onMissed() {},
     replace: (seat: Seat) => seat.replace(),
-    goOn() {
+    begin() {
       for (const seat of seats) if (!seat.isReady) seat.replace();
     },
   };
@@ -64,7 +65,7 @@ test.each([
     9,
     [false, false, false],
   ],
-  ['no bot ever plays for people', { longMissingMargin: 0 }, true, 0, 60, [false, false, false]],
+  ['no bot ever plays for people', { longMissingMargin: 0 }, false, 0, 60, [false, false, false]],
   [
     'nobody has agreed to a game of the prestige league',
     { league: '2' },

@@ -8,7 +8,8 @@ const KEPT = [
   'isInRoom',
   'lastInRoom',
   'lastOnline',
-  'awaitedSince',
+  'isMissed',
+  'owes',
   'hasSaidGoodbye',
   'isBotReplaced',
   'hasBotPlayed',
@@ -27,8 +28,10 @@ export class Seat {
   /** When the user was last seen, in this room and at all: ms since 1970, 0 while present. */
   lastInRoom = 0;
   lastOnline = 0;
-  /** Since when the others miss the user, also if he has looked in while they were away; 0 for a complete table. */
-  awaitedSince = 0;
+  /** The game does not count on the user any more, until he comes back; if he owes for it, until he plays on. */
+  isMissed = false;
+  /** He has left the others without a game. */
+  owes = false;
   /** The user left, and did not only lose the connection. */
   hasSaidGoodbye = false;
   /** The server has ended, and not the user's stay. */
@@ -51,7 +54,7 @@ export class Seat {
       this.isReady = false;
       this.played = 0;
       this.missed = 0;
-      this.awaitedSince = 0;
+      this.owes = false;
     }
     this.user = user;
     this.isInRoom = true;
@@ -60,13 +63,13 @@ export class Seat {
     this.lastOnline = 0;
     this.isCutOff = false;
     this.isBotReplaced = false;
+    this.isMissed = this.owes;
   }
 
   leave(now: number, hasSaidGoodbye: boolean): void {
     this.isInRoom = false;
     this.hasSaidGoodbye = hasSaidGoodbye;
     this.lastInRoom = now;
-    this.awaitedSince ||= now;
   }
 
   setOnline(isOnline: boolean, now: number): void {
@@ -86,6 +89,8 @@ export class Seat {
     Object.assign(this, record);
     this.user = user;
     this.isCutOff = record.isInRoom;
+    // That is no fault of his, and staying away from then on is none either.
+    this.isMissed = true;
     if (record.isInRoom) this.leave(now, false);
     if (!record.lastOnline) this.setOnline(false, now);
   }

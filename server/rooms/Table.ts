@@ -18,6 +18,7 @@ import { Chat } from './Chat';
 import type { Clock } from './Clock';
 import { Deal, type DealTable } from './Deal';
 import { DelegatedBots } from './DelegatedBots';
+import { Fines } from './Fines';
 import { type KeptTable, TableKeeper } from './keptTable';
 import { Patience, type PatienceTable } from './Patience';
 import { recordGame } from './recordGame';
@@ -72,6 +73,7 @@ export class Table implements DealTable, AbsenceTable, PatienceTable {
   readonly #delegated?: DelegatedBots;
   readonly #absence: Absence;
   readonly #patience: Patience;
+  readonly #fines = new Fines(this);
   readonly #keeper: TableKeeper;
   #lastAsk = 0;
   /** From where each has come. */
@@ -107,7 +109,6 @@ export class Table implements DealTable, AbsenceTable, PatienceTable {
   /** Goes on with what a server before this one has left, as soon as somebody is back. */
   restore(kept: KeptTable): void {
     const { clock, players } = this.dependencies;
-    /** The same for all: nobody has left before the others. */
     const now = clock.now();
     // One that cannot be read must not come to its end.
     this.#absence.stop();
@@ -189,7 +190,7 @@ export class Table implements DealTable, AbsenceTable, PatienceTable {
     // Who comes back by a new connection before the old one is missed was never away.
     const isNews = !seat.isCutOff && !seat.isInRoom;
     seat.sit(user);
-    this.#absence.onReturn(seat);
+    this.#absence.watch();
     if (isNews) this.#tell(user.id, 'ONLINE');
     if (this.isStarted) this.#play();
     this.#onSeats();
@@ -207,6 +208,7 @@ export class Table implements DealTable, AbsenceTable, PatienceTable {
     const seat = this.seatOf(user);
     if (!seat?.isInRoom) return;
     seat.leave(this.dependencies.clock.now(), hasSaidGoodbye);
+    this.#fines.onLeave(seat);
     this.#tell(user, seat.isOnline ? 'AWAY' : 'OFFLINE');
     this.#absence.watch();
     this.#onSeats();
@@ -235,6 +237,7 @@ export class Table implements DealTable, AbsenceTable, PatienceTable {
     if (!seat) return;
     switch (message.type) {
       case 'CONFIRM':
+        this.#fines.onPlay(seat);
         if (seat.isBotReplaced) {
           this.#takeBack(seat);
           return;
@@ -245,9 +248,8 @@ export class Table implements DealTable, AbsenceTable, PatienceTable {
         this.#onSeats();
         break;
       case 'REPLY':
-        if (!this.#delegated?.reply(user, message.id, message.data)) {
-          this.deal?.reply(user, message.id, message.data);
-        }
+        if (this.#delegated?.reply(user, message.id, message.data)) break;
+        if (this.deal?.reply(user, message.id, message.data)) this.#fines.onPlay(seat);
         break;
       case 'OFFER':
         if (!this.#delegated?.offer(user, message.offer)) {
@@ -325,7 +327,10 @@ export class Table implements DealTable, AbsenceTable, PatienceTable {
   onComplete = (): void => {
     const { runner, pool } = this.game;
     runner.appendHistory(runner.round);
-    for (const seat of this.seats) seat.countDeal();
+    for (const seat of this.seats) {
+      seat.countDeal();
+      if (seat.isInRoom && !seat.isBotReplaced) this.#fines.onPlay(seat);
+    }
     this.isGameComplete = pool.isGameComplete === true || this.room.isTooLong();
     if (this.isGameComplete) {
       this.#keeper.save(this.#endGame());
@@ -350,11 +355,11 @@ export class Table implements DealTable, AbsenceTable, PatienceTable {
 
   #isReady = ({ isReady, isInRoom }: Seat): boolean => isReady && (this.isStarted || isInRoom);
 
-  /** The next deal, or the first one, begins without those who are not ready. */
-  goOn(): void {
+  /** The game begins without those who are not ready. */
+  begin(): void {
     const idle = this.seats.filter((seat) => seat.user && !this.#isReady(seat));
     for (const seat of idle) {
-      if (this.isStarted || seat.isInRoom) this.replace(seat);
+      if (seat.isInRoom) this.replace(seat);
       else seat.free();
     }
     this.#onSeats();
@@ -413,6 +418,10 @@ export class Table implements DealTable, AbsenceTable, PatienceTable {
   /** What has to happen to the ratings, in one step with the end of the game. */
   #endGame(): () => void {
     this.wake();
+    // Nobody has time left to come back, and who has left with the last card need not.
+    this.#fines.onMissed(
+      this.seats.filter((seat) => (this.isGameComplete ? seat.isBotReplaced : seat.user && !seat.isInRoom)),
+    );
     const { players } = this.dependencies;
     const record = recordGame(this);
     return () => {
@@ -430,6 +439,11 @@ export class Table implements DealTable, AbsenceTable, PatienceTable {
       for (const other of this.seats) other.isReady = false;
       this.#onSeats();
     } else this.replace(seat);
+  }
+
+  onMissed(seats: readonly Seat[]): void {
+    this.#fines.onMissed(seats);
+    this.#keeper.save();
   }
 
   /** A bot plays for the user until he comes back or says that he is there. */

@@ -7,7 +7,6 @@ import * as GameSpecialsTools from '../../src/modules/game/GameSpecialsTools';
 import * as RoundUtils from '../../src/modules/game/utils/RoundUtils';
 import { RatingSingleModel } from '../../src/modules/stats/RatingSingleModel';
 import type { GameRecord, RoundSummary, SeatRecord } from '../data/PlayersApi';
-import { findFirstLeaver } from './Absence';
 import { Seat } from './Seat';
 import type { Table } from './Table';
 
@@ -15,7 +14,7 @@ import type { Table } from './Table';
 const POINTS = 125 / 3;
 const ZERO = 750;
 
-/** In the prestige league whoever is not there at the end loses the most that a game can take. */
+/** In the prestige league who leaves the others without a game loses the most that a game can take. */
 const LEAVING_FINE = -Math.round(3 * POINTS);
 
 type People = Seat & { readonly user: NonNullable<Seat['user']> };
@@ -70,18 +69,9 @@ function calcDelta(table: Table, seat: People): number {
     numDeals,
   });
   const delta = Math.round(model.delta * POINTS);
-  if (hasLeft(table, seat)) return Math.min(delta, LEAVING_FINE);
+  if (rules.league === '2' && seat.owes) return Math.min(delta, LEAVING_FINE);
   // A game that others have broken off decides nothing.
   return isGameComplete ? delta : 0;
-}
-
-function hasLeft({ rules, seats, isGameComplete }: Table, seat: Seat): boolean {
-  if (rules.league !== '2') return false;
-  if (isGameComplete) return seat.isBotReplaced;
-  // The server needed the table.
-  if (seat.isInRoom) return false;
-  // Where no bot comes, the others cannot go on without whoever has left first.
-  return rules.longMissingMargin > 0 || findFirstLeaver(seats) === seat;
 }
 
 const toScale = (rating: number) => (rating - ZERO) / POINTS;

@@ -188,7 +188,10 @@ test('who sits at a table and does nothing holds up no game, nor its beginning',
   await host.until(() => host.state.isStarted === true);
   expect(host.state.botReplacedUsers).toBe(`[${idler.userId}]`);
   await host.until(() => host.state.confirmedGameUsers === `[${host.userId}]`);
+  // A bot has played for him, and his table is laid anew.
+  idler.messages.length = 0;
   idler.confirm();
+  await idler.until(() => idler.messages.some(isReconnected));
   await host.until(() => host.state.botReplacedUsers === '[]');
   expect(host.state.confirmedGameUsers).toBe(`[${host.userId}]`);
   friend.isPlayingOn = true;

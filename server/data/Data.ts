@@ -2,7 +2,9 @@ import type { Settings } from '../settings';
 import { Accounts } from './Accounts';
 import { Avatars } from './Avatars';
 import { type Database, databaseFile, lockFolder, openDatabase } from './database';
+import { findFault } from './findFault';
 import { Games } from './Games';
+import { keepAnswers } from './keepAnswers';
 import { Players } from './Players';
 import { PushTokens } from './PushTokens';
 import { Quests } from './quests/Quests';
@@ -23,6 +25,8 @@ export class Data {
   readonly quests: Quests;
   readonly reports: Reports;
   readonly tables: Tables;
+  /** Why accounts or games cannot be written, if so. Anybody may ask, and each look takes the disk some time. */
+  readonly findFault: () => Promise<string | undefined>;
   readonly #reader: Reader;
   readonly #lock: { release(): void };
   readonly #timer: NodeJS.Timeout;
@@ -41,6 +45,7 @@ export class Data {
     this.quests = new Quests(database, this.#reader);
     this.reports = new Reports(settings.dataFolder);
     this.tables = new Tables(database);
+    this.findFault = keepAnswers(() => findFault(settings.dataFolder, database, this.tables), 5000);
     this.#keepUp();
     this.#timer = setInterval(() => this.#keepUp(), HOUR / 2);
   }

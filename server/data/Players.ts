@@ -116,7 +116,7 @@ export class Players implements PlayersApi {
   /** How many places a player has risen in the prestige league within a week. */
   async placeChangeOf({ id, place }: PlayerRecord): Promise<number> {
     if (place === 0) return 0;
-    const { places, count } = await this.#pastLeague('');
+    const { places, count } = await this.#pastLeague();
     // Who was not in the league then has come from behind its last place.
     return (places[id] ?? count + 1) - place;
   }

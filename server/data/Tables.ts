@@ -27,7 +27,8 @@ const PAUSE = 250;
 export class Tables {
   readonly #waiting = new Map<string, Change>();
   #timer?: NodeJS.Timeout;
-  #isFailing = false;
+  /** Why something has yet to be written. */
+  failure?: unknown;
   #isClosed = false;
   /** Read once: all tables are written at the same time when everybody's connection breaks. */
   readonly #insert: Statement;
@@ -104,16 +105,16 @@ export class Tables {
         if (isBusy(error)) return;
       }
     }
-    if (this.#timer || !this.#isFailing) return;
-    this.#isFailing = false;
+    if (this.#timer || !this.failure) return;
+    this.failure = undefined;
     setPatience(this.database, true);
     console.warn('The tables are written again');
   }
 
   /** Once. From now on nobody waits for another program: with each try all games would. */
   #complain(error: unknown): void {
-    if (this.#isFailing) return;
-    this.#isFailing = true;
+    if (this.failure) return;
+    this.failure = error;
     setPatience(this.database, false);
     console.error('Tables cannot be written at the moment', error);
   }

@@ -31,7 +31,7 @@ export function leadersRoutes({ players }: Data): Routes<'leaders'> {
   const pros = keepAnswers(async () => describe(await players.listPros()));
   return {
     getAmateur: ({ body: { period } }) => amateurs(period ?? '1 YEAR'),
-    getPro: () => pros(''),
+    getPro: () => pros(),
   };
 }
 

@@ -1,0 +1,25 @@
+import { rm, writeFile } from 'node:fs/promises';
+import { join } from 'node:path';
+import { type Database, inOneStep } from './database';
+import type { Tables } from './Tables';
+
+/** On a full disk the database still has room for a row, so that only a new file beside it tells, of so many bytes. */
+const SIZE = 64 * 1024;
+
+/** Why accounts or games cannot be written, as a code; nothing when they can. */
+export async function findFault(
+  folder: string,
+  database: Database,
+  tables: Tables,
+): Promise<string | undefined> {
+  const trial = join(folder, 'trial');
+  try {
+    if (tables.failure) throw tables.failure;
+    // Another program may hold it.
+    inOneStep(database, () => {});
+    await writeFile(trial, Buffer.alloc(SIZE)).finally(() => rm(trial, { force: true }));
+    return undefined;
+  } catch (error) {
+    return String((error as { readonly code?: unknown }).code ?? 'the log tells why');
+  }
+}

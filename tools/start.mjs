@@ -1,4 +1,5 @@
-// `npm start`: installs what is missing, builds the app and serves it with its servers.
+// `npm start`: installs what is missing, builds the app if anything about it is new, and serves it with its servers.
+import { buildApp } from './buildApp.mjs';
 import { hasPackages, installPackages, run } from './setup.mjs';
 
 // Another server may run from this folder: as long as something is wrong, nothing under it changes.
@@ -9,5 +10,5 @@ installPackages();
 const { register } = await import('tsx/esm/api');
 register();
 const { readAppSettings } = await import('../server/settings.ts');
-run('npx', ['vite', 'build', '--logLevel', 'warn'], readAppSettings(process.env));
+buildApp(readAppSettings(process.env));
 await import('../server/index.ts');

@@ -218,7 +218,7 @@ export class MatchRoom extends Room<MatchSchema> {
     this.#links.delete(user);
     // Whose app has given up on the way in does not know that he has a seat.
     const hasNeverCome = link?.isNew === true && !link.isReady;
-    this.#table.leave(user, hasSaidGoodbye || hasNeverCome);
+    this.#table.leave(user, hasSaidGoodbye || hasNeverCome, hasNeverCome);
   }
 
   /** Who does not answer is not there, whatever the connection says. */

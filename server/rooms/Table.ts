@@ -204,12 +204,17 @@ export class Table implements DealTable, AbsenceTable, PatienceTable {
   }
 
   /** The user has gone, for a moment or for good: also an app that comes back to the foreground says goodbye first. */
-  leave(user: number, hasSaidGoodbye: boolean): void {
+  leave(user: number, hasSaidGoodbye: boolean, hasNeverCome = false): void {
     const seat = this.seatOf(user);
     if (!seat?.isInRoom) return;
     seat.leave(this.dependencies.clock.now(), hasSaidGoodbye);
     this.#fines.onLeave(seat);
     this.#tell(user, seat.isOnline ? 'AWAY' : 'OFFLINE');
+    // Nobody waits for him in a game that he has never seen, nor does he answer for it.
+    if (hasNeverCome && this.isStarted) {
+      seat.free();
+      this.deal?.refresh(user);
+    }
     this.#absence.watch();
     this.#onSeats();
   }

@@ -216,6 +216,19 @@ test('who sits down and goes, again and again, holds up no beginning for good', 
   clearInterval(timer);
 });
 
+test('whose app gives up on the way into a running game holds it up no longer', async () => {
+  const { players, host, table } = await gather(2, { longMissingMargin: 0, convention: { pool: 1000 } });
+  for (const player of players) player.confirm();
+  await host.until(() => host.state.isStarted === true);
+  const guest = await signUp();
+  guest.isAwake = false;
+  await guest.join(table);
+  await host.until(() => host.state.sides.size === 3);
+  await host.until(() => host.state.sides.size === 2);
+  const { round_num } = host.state.round;
+  await host.until(() => host.state.round.round_num !== round_num);
+});
+
 const isReconnected = (message: ServerMessage) =>
   message.type === 'PUSH' && message.data.type === 'RECONNECTED';
 

@@ -52,6 +52,10 @@ export const lobbyTexts = {
     en: 'By taking place on this table you will bet your rating against the rating of the strongest opponents. Leaving the table before game is concluded is punished by severe fine.',
     ru: 'Заняв место за этим столом, вы поставите свой рейтинг против рейтинга сильнейших соперников. Выход из-за стола до окончания игры наказывается суровым штрафом.',
   },
+  START_GAME_ALERT_PRO_WAITING: {
+    en: 'So is keeping the others waiting for several minutes. If they have broken off the game themselves, you may leave without a fine.',
+    ru: 'Так же наказывается тот, кто заставляет остальных ждать несколько минут. Если игру прервали они сами, вы можете уйти без штрафа.',
+  },
   START_GAME_ALERT_FREE_PLACES_HEADER: { en: 'Have free places', ru: 'Есть свободные места' },
   START_GAME_ALERT_FREE_PLACES_TEXT: {
     en: 'Bots will take unallocated places, but new players would be able to join the table at any time.',

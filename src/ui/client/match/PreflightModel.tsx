@@ -69,7 +69,10 @@ export class PreflightModel {
       );
     } else if (isProLeague(table) && !(await this.#isProExplained())) {
       await this.#ask(
-        { title: texts.START_GAME_ALERT_PRO_HEADER, text: texts.START_GAME_ALERT_PRO_TEXT },
+        {
+          title: texts.START_GAME_ALERT_PRO_HEADER,
+          text: `${texts.START_GAME_ALERT_PRO_TEXT}\n\n${texts.START_GAME_ALERT_PRO_WAITING}`,
+        },
         'BUTTON_CONTINUE',
         JOIN_CANCELLED,
       );

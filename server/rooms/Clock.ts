@@ -11,7 +11,8 @@ export interface Clock {
 export const systemClock: Clock = {
   now: wallNow,
   after(ms, task) {
-    const timer = setTimeout(task, ms);
+    // A table waits twelve hours for its people, and is kept: the process need not live for it.
+    const timer = setTimeout(task, ms).unref();
     return () => clearTimeout(timer);
   },
 };

@@ -6,6 +6,7 @@ import { defineConfig } from 'vitest/config';
 import app from './package.json' with { type: 'json' };
 import { licenses } from './tools/licenses.mjs';
 import { logPlaces } from './tools/logPlaces.mjs';
+import { packFiles } from './tools/packFiles.mjs';
 import { proxyTo } from './tools/proxy.mjs';
 
 const imageNames = readdirSync(new URL('resources/images', import.meta.url)).map((file) =>
@@ -76,7 +77,7 @@ export default defineConfig({
   // The app may be served from any folder of a site.
   base: './',
   define: { __APP_VERSION__: JSON.stringify(app.version) },
-  plugins: [logPlaces, react(), describePage, offline, licenses],
+  plugins: [logPlaces, react(), describePage, offline, licenses, packFiles],
   publicDir: 'resources/public',
   server: { proxy: process.env.DRAVIK_SERVERS ? proxyTo(process.env.DRAVIK_SERVERS) : {} },
   resolve: { alias: { 'react-native': 'react-native-web' } },

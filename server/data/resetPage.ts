@@ -52,7 +52,7 @@ export function resetPage(accounts: Accounts) {
 
 /** The address is a secret, and the page needs nothing from elsewhere. */
 const headers = {
-  'referrer-policy': 'no-referrer',
+  'cache-control': 'no-store',
   'content-security-policy':
     "default-src 'none'; style-src 'unsafe-inline'; form-action 'self'; frame-ancestors 'none'",
 };

@@ -47,7 +47,7 @@ function wait(
         if (isStarted) seat.replace();
         else seat.free();
       },
-      onMissed() {},
+      onLost() {},
       onAbandoned: () => tell('end'),
     },
     clock,

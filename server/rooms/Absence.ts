@@ -16,7 +16,7 @@ export interface AbsenceTable {
   /** Whoever has this seat has been away for too long. */
   onAbsent(seat: Seat): void;
   /** The others need not wait for these any more, whether bots have taken their seats or not. */
-  onMissed(seats: readonly Seat[]): void;
+  onLost(seats: readonly Seat[]): void;
   /** So have all. */
   onAbandoned(): void;
 }
@@ -77,8 +77,8 @@ export class Absence {
   readonly #onTime = (): void => {
     const { table, clock } = this;
     const isOver = (end: number) => end <= clock.now();
-    const missed = table.seats.filter((seat) => isOver(this.#endOfPatience(seat)));
-    if (missed.length > 0) table.onMissed(missed);
+    const lost = table.seats.filter((seat) => isOver(this.#endOfPatience(seat)));
+    if (lost.length > 0) table.onLost(lost);
     for (const seat of table.seats) if (isOver(this.#endOfSeat(seat))) table.onAbsent(seat);
     if (isOver(this.#endOfTable)) table.onAbandoned();
     else this.watch();
@@ -95,9 +95,9 @@ export class Absence {
   }
 
   /** When the game no longer counts on a seat's user, in ms since 1970. */
-  readonly #endOfPatience = ({ user, isInRoom, isMissed, lastInRoom }: Seat): number => {
+  readonly #endOfPatience = ({ user, isInRoom, isLost, lastInRoom }: Seat): number => {
     const { isStarted, rules } = this.table;
-    return isStarted && user && !isInRoom && !isMissed ? lastInRoom + patienceOf(rules) : Infinity;
+    return isStarted && user && !isInRoom && !isLost ? lastInRoom + patienceOf(rules) : Infinity;
   };
 
   /** When the wait for a seat's user ends, in ms since 1970. */

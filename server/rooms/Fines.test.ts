@@ -25,7 +25,8 @@ test.each([
     'Anna,Boris',
     'Anna,Boris',
   ],
-  // Who plays a card every three minutes, or closes the app before they are over, has them wait as well.
+  // Who plays a card every three minutes, closes the app before they are over or looks in now and then, has them wait as well.
+  ['Anna goes, 2.5, Anna comes, Anna goes, 2.5, Boris goes, Clara goes', 'Anna', 'Anna,Boris'],
   ['Anna sleeps, 2.9, Anna goes, 0.2, Boris goes, Clara goes', 'Anna', 'Anna,Boris'],
   [
     'Anna sleeps, 2.9, Anna wakes, 0.1, Anna sleeps, 1.5, Boris goes, Clara goes, Anna goes',

@@ -17,15 +17,15 @@ export class Fines {
 
   /** The user has gone. He has some minutes to come back, and nobody to come back to where he leaves no game behind. */
   onLeave(seat: Seat): void {
-    seat.isMissed ||= !this.#leavesGame(seat);
+    seat.isLost ||= !this.#leavesGame(seat);
   }
 
   /** They have been away, or silent, for too long. Who has gone because of somebody else owes nothing. */
-  onMissed(seats: readonly Seat[]): void {
+  onLost(seats: readonly Seat[]): void {
     for (const seat of [...seats].sort((a, b) => a.lastInRoom - b.lastInRoom)) {
-      if (seat.isMissed) continue;
+      if (seat.isLost) continue;
       seat.owes = this.#leavesGame(seat);
-      seat.isMissed = true;
+      seat.isLost = true;
     }
   }
 
@@ -33,12 +33,12 @@ export class Fines {
   onPlay(seat: Seat): void {
     if (!this.#canPlay(seat, ({ isInRoom }) => isInRoom)) return;
     seat.owes = false;
-    seat.isMissed = false;
+    seat.isLost = false;
   }
 
   /** Two who are silent at the same time are no excuse for each other, but for who gives up on them. */
   #leavesGame(seat: Seat): boolean {
-    return this.#canPlay(seat, (other) => !other.isMissed || (other.isInRoom && seat.isInRoom));
+    return this.#canPlay(seat, (other) => !other.isLost || (other.isInRoom && seat.isInRoom));
   }
 
   /**

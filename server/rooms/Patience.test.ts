@@ -18,7 +18,7 @@ function startTable(rules = {}) {
     seats,
     isStarted: true,
     rules: { createdBy: 0, league: '1', longMissingMargin: 20_000, ...rules },
-    onMissed() {},
+    onLost() {},
     replace: (seat: Seat) => seat.replace(),
     begin() {
       for (const seat of seats) if (!seat.isReady) seat.replace();

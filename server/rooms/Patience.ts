@@ -13,7 +13,7 @@ export interface PatienceTable {
     readonly longMissingMargin: number;
   };
   /** The others have waited for them for too long. */
-  onMissed(seats: readonly Seat[]): void;
+  onLost(seats: readonly Seat[]): void;
   /** A bot plays for the user until he says that he is there. */
   replace(seat: Seat): void;
   /** The game begins without those who are not ready. */
@@ -72,7 +72,7 @@ export class Patience {
         return hasBots || isLong || others.every(({ user, isInRoom }) => !user || isInRoom);
       },
       end() {
-        table.onMissed([seat]);
+        table.onLost([seat]);
         if (!hasBots || !others.some(isWaiting)) return;
         end();
         table.replace(seat);

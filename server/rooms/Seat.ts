@@ -8,7 +8,7 @@ const KEPT = [
   'isInRoom',
   'lastInRoom',
   'lastOnline',
-  'isMissed',
+  'isLost',
   'owes',
   'hasSaidGoodbye',
   'isBotReplaced',
@@ -29,7 +29,7 @@ export class Seat {
   lastInRoom = 0;
   lastOnline = 0;
   /** The game does not count on the user any more, until he comes back; if he owes for it, until he plays on. */
-  isMissed = false;
+  isLost = false;
   /** He has left the others without a game. */
   owes = false;
   /** The user left, and did not only lose the connection. */
@@ -63,7 +63,7 @@ export class Seat {
     this.lastOnline = 0;
     this.isCutOff = false;
     this.isBotReplaced = false;
-    this.isMissed = this.owes;
+    this.isLost = this.owes;
   }
 
   leave(now: number, hasSaidGoodbye: boolean): void {
@@ -90,7 +90,7 @@ export class Seat {
     this.user = user;
     this.isCutOff = record.isInRoom;
     // That is no fault of his, and staying away from then on is none either.
-    this.isMissed = true;
+    this.isLost = true;
     if (record.isInRoom) this.leave(now, false);
     if (!record.lastOnline) this.setOnline(false, now);
   }

@@ -424,7 +424,7 @@ export class Table implements DealTable, AbsenceTable, PatienceTable {
   #endGame(): () => void {
     this.wake();
     // Nobody has time left to come back, and who has left with the last card need not.
-    this.#fines.onMissed(
+    this.#fines.onLost(
       this.seats.filter((seat) => (this.isGameComplete ? seat.isBotReplaced : seat.user && !seat.isInRoom)),
     );
     const { players } = this.dependencies;
@@ -446,8 +446,8 @@ export class Table implements DealTable, AbsenceTable, PatienceTable {
     } else this.replace(seat);
   }
 
-  onMissed(seats: readonly Seat[]): void {
-    this.#fines.onMissed(seats);
+  onLost(seats: readonly Seat[]): void {
+    this.#fines.onLost(seats);
     this.#keeper.save();
   }
 

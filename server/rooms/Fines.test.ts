@@ -17,6 +17,7 @@ test.each([
 
   ['Anna sleeps, 5, Boris goes, Clara goes, Anna goes', 'Anna', 'Anna,Boris'],
   ['Anna sleeps, 5, Anna wakes, 1, Boris goes, Clara goes, Anna goes', 'Boris', 'Boris,Clara'],
+  // Who goes at once has not given up on anybody.
   ['Anna sleeps, 0.5, Boris goes, 5, Clara goes, Anna goes', 'Boris', 'Anna,Boris'],
   ['Anna sleeps, 2, Boris goes, 5, Clara goes, Anna goes', 'Anna', 'Anna,Boris'],
   ['Anna sleeps, 2, Boris goes, Clara goes, 5, Anna goes', 'Anna', 'Anna,Boris'],

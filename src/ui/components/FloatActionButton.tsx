@@ -26,7 +26,7 @@ interface FloatActionButtonProps {
   readonly isTransparent?: boolean;
   readonly onPress?: () => void;
   readonly labelPosition?: LabelPosition;
-  /** The label is no part of the button. */
+  /** The label is no part of the button, and may lie over a card. */
   readonly isLabelApart?: boolean;
   readonly isEnabled?: boolean;
   readonly testID?: string;
@@ -73,6 +73,7 @@ export const FloatActionButton = observer(function FloatActionButton({
       style={[
         styles.label,
         labelStyles[labelPosition],
+        isLabelApart && styles.plate,
         Styles.fonts.font_16,
         { color: isEnabled ? Colors.onDark : Colors.hairline },
       ]}
@@ -104,10 +105,18 @@ const styles = StyleSheet.create({
   disc: { ...StyleSheet.flatten(Styles.styles.shadow), elevation: 5 },
   ring: { borderWidth: 2 },
   apart: { pointerEvents: 'box-none' },
-  /** It may lie over a card. */
   label: {
     fontWeight: '400',
     textShadow: '0 0 2px black, 0 0 3px black, 0 0 5px black, 0 0 8px black',
+  } as TextStyle,
+  plate: {
+    width: 'max-content',
+    maxWidth: 120,
+    paddingHorizontal: 4,
+    paddingVertical: 2,
+    textShadow: 'none',
+    borderRadius: 12,
+    backgroundColor: Styles.withOpacity(Colors.text, 0.85),
   } as TextStyle,
 });
 

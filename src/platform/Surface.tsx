@@ -1,6 +1,6 @@
 import { type CSSProperties, type MouseEvent, type ReactNode, useLayoutEffect, useRef } from 'react';
 import { rest } from './animation';
-import { returnFocus } from './focus';
+import { returnFocus, watchFocus } from './focus';
 import { isMotionReduced } from './motion';
 import { isKeyPress } from './touch';
 
@@ -57,6 +57,12 @@ export function Surface(props: SurfaceProps) {
       const { activeElement } = document;
       focused.current = node.contains(activeElement) ? (activeElement as HTMLElement) : null;
     };
+  }, [isReachable, isPassable]);
+
+  useLayoutEffect(() => {
+    const node = ref.current!;
+    if (!isReachable || isPassable) return;
+    return watchFocus(node, () => returnFocus(node.querySelector<HTMLElement>('[aria-modal]') ?? node));
   }, [isReachable, isPassable]);
 
   useLayoutEffect(() => rest(ref.current!, isCovered), [isCovered]);

@@ -30,6 +30,30 @@ export function returnFocus(place: HTMLElement): void {
   place.focus({ preventScroll: true, ...look });
 }
 
+/**
+ * Tells when nothing has the focus any more: a button goes with its page when that gives way to another one of the view. The
+ * answer ends it.
+ */
+export function watchFocus(view: HTMLElement, onLost: () => void): () => void {
+  let timer: ReturnType<typeof setTimeout> | undefined;
+  // Whoever has something to give the focus back to does so first.
+  const look = () => {
+    clearTimeout(timer);
+    timer = setTimeout(() => {
+      if (document.activeElement === document.body) onLost();
+    });
+  };
+  // Firefox is silent about the focus of what is taken down.
+  const observer = new MutationObserver(look);
+  observer.observe(view, { childList: true, subtree: true });
+  document.addEventListener('focusout', look);
+  return () => {
+    clearTimeout(timer);
+    document.removeEventListener('focusout', look);
+    observer.disconnect();
+  };
+}
+
 /** What holds the focus now, and where it was before the first of them took it. */
 const holders = new Set<HTMLElement>();
 let home: Element | null = null;

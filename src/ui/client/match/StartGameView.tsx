@@ -94,7 +94,12 @@ const Opponents = observer(function Opponents({ model }: StartGameProps) {
   return (
     <View style={styles.opponents}>
       {OPPONENTS[length]!.map((side) => (
-        <View key={side} style={[styles.place, length === 4 && side === 'North' && styles.top]}>
+        <View
+          key={side}
+          aria-live="polite"
+          {...{ 'aria-atomic': true }}
+          style={[styles.place, length === 4 && side === 'North' && styles.top]}
+        >
           <Seat model={model} side={side} />
         </View>
       ))}

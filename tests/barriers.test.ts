@@ -112,3 +112,21 @@ test.each<[string, string, string | RegExp, ...((page: Page) => Promise<void>)[]
   expect(await findBarriers(page)).toEqual([]);
   await page.context().close();
 });
+
+test('the keyboard goes along where one page takes the place of another', async () => {
+  const page = await online.stage.open('/', { viewport: { width: 1280, height: 800 } });
+  for (const [role, name, next] of [
+    ['tab', /online/i, 'SKIP'],
+    ['button', 'SKIP', 'Back'],
+    ['button', 'Back', 'Library'],
+    ['button', 'Library', /rules$/],
+    ['button', /rules$/, 'Back'],
+    ['button', 'Back', /rules$/],
+  ] as const) {
+    await page.getByRole(role, { name }).press('Enter');
+    await page.getByRole('button', { name: next }).waitFor();
+    await page.waitForTimeout(500);
+    expect(await page.evaluate(() => document.activeElement!.tagName), `after "${name}"`).not.toBe('BODY');
+  }
+  await page.context().close();
+});

@@ -54,9 +54,9 @@ test('what is said about people stands its time, whatever the deal asks meanwhil
   expect(await timeOf('joined the table')).toBeGreaterThan(3000);
   clara!.cut();
   expect(await timeOf('left the table')).toBeGreaterThan(7000);
-  // Until a bot has taken the seat, and the app too knows that it must have.
+  // Until a bot has taken the seat and played.
   await page.context().setOffline(true);
-  await page.waitForTimeout(12_000);
+  await page.waitForTimeout(15_000);
   await page.context().setOffline(false);
   expect(await timeOf('You were absent')).toBeGreaterThan(7000);
 });

@@ -35,21 +35,17 @@ export function returnFocus(place: HTMLElement): void {
  * answer ends it.
  */
 export function watchFocus(view: HTMLElement, onLost: () => void): () => void {
-  let timer: ReturnType<typeof setTimeout> | undefined;
+  const check = () => document.activeElement === document.body && onLost();
   // Whoever has something to give the focus back to does so first.
-  const look = () => {
-    clearTimeout(timer);
-    timer = setTimeout(() => {
-      if (document.activeElement === document.body) onLost();
-    });
-  };
+  const look = () => queueMicrotask(() => queueMicrotask(check));
+  const onFocusOut = ({ relatedTarget }: FocusEvent) => relatedTarget === null && look();
+  document.addEventListener('focusout', onFocusOut);
   // Firefox is silent about the focus of what is taken down.
   const observer = new MutationObserver(look);
   observer.observe(view, { childList: true, subtree: true });
-  document.addEventListener('focusout', look);
+  look();
   return () => {
-    clearTimeout(timer);
-    document.removeEventListener('focusout', look);
+    document.removeEventListener('focusout', onFocusOut);
     observer.disconnect();
   };
 }

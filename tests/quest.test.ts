@@ -49,6 +49,8 @@ test('a quest is solved, paid, looked at and played again', async () => {
   await press('Begin first task');
   await press('OK');
   await playUntil(/^Continue\.\.\.$/i);
+  // A screen reader tells the play, not every second.
+  expect(await page.getByRole('log').textContent()).not.toMatch(/\d:\d\d/);
   await press(/^Continue\.\.\.$/i);
   await press(/^Continue$/i);
   expect(await page.evaluate(() => quest.model.currentAttempts)).toEqual([3]);

@@ -18,14 +18,18 @@ export class QuestHeaderControlModel extends HeaderControlModel {
   }
 
   override get title(): string {
-    const { isReplay, dailyQuestStatus, currentTaskGoal } = this.input;
-    if (isReplay) {
-      const tricks = tricksLabel(currentTaskGoal);
-      return TextUtils.interpolate(LanguageTranslations.DQ_REPLAY_HEADER_TEXT, { tricks });
-    }
-    return dailyQuestStatus.type === 'HaveCurrent'
-      ? TimeFormatUtils.HMS(dailyQuestStatus.time)
-      : LanguageTranslations.HEADER_PHASE_MISERE;
+    const { isReplay, currentTaskGoal } = this.input;
+    if (!isReplay) return LanguageTranslations.HEADER_PHASE_MISERE;
+    const tricks = tricksLabel(currentTaskGoal);
+    return TextUtils.interpolate(LanguageTranslations.DQ_REPLAY_HEADER_TEXT, { tricks });
+  }
+
+  /** The time is only shown: whoever is told each new title would hear every second. */
+  override get headerConfig() {
+    const { isReplay, dailyQuestStatus: status } = this.input;
+    const { title, ...config } = super.headerConfig;
+    const isRunning = !isReplay && status.type === 'HaveCurrent';
+    return { ...config, title: isRunning ? { ...title, text: TimeFormatUtils.HMS(status.time) } : title };
   }
 
   /** All cards are open: there is no log of what the misère player may hold. */

@@ -50,7 +50,7 @@ async function begin(model: DailyQuestModel, quest: QuestActiveData): Promise<vo
 const begun = StateUtils.serialize(misereOf('♠9'));
 
 beforeEach(() => {
-  vi.useFakeTimers({ toFake: ['Date'] });
+  vi.useFakeTimers({ toFake: ['Date', 'performance'] });
   store = new MemoryStore();
   runInAction(() => {
     session.id = ANNA;
@@ -222,4 +222,16 @@ test.each([-24, -1, 1, 24])("with a device's clock %i hours off the server's cou
   expect(model.nextAvailable).toBe(Date.now() + HOUR);
   // Without a connection, too.
   expect((await open()).dailyQuestStatus).toEqual({ type: 'HaveCurrent', time: 3600 });
+});
+
+test("a device's clock that is set right, and wrong again, leaves the quest its time", async () => {
+  const now = Date.now();
+  vi.setSystemTime(now + 24 * HOUR);
+  const model = await open();
+  model.clock.learn(now, Date.now(), Date.now());
+  await begin(model, questOf([], { expires: now + HOUR }));
+  for (const hours of [0, -24, 24]) {
+    vi.setSystemTime(now + hours * HOUR);
+    expect(model.dailyQuestStatus).toEqual({ type: 'HaveCurrent', time: 3600 });
+  }
 });

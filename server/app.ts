@@ -78,12 +78,15 @@ const requireJson: MiddlewareHandler = (c, next) => {
   return next();
 };
 
-const limitBody = (maxSize: number): MiddlewareHandler =>
-  bodyLimit({
+function limitBody(maxSize: number): MiddlewareHandler {
+  const limit = bodyLimit({
     maxSize,
     // What is not read is still on its way, and nothing else can come behind it.
     onError: (c) => c.json({ error: 'The request is too large' }, 413, { connection: 'close' }),
   });
+  // It takes as long as a small request does.
+  return (c, next) => (Number(c.req.header('content-length')) <= maxSize ? next() : limit(c, next));
+}
 
 /** Who opens a table is known by where he asks from. */
 const enter = (way: 'create' | 'joinById', room?: string) => async (c: Context<Env>) => {

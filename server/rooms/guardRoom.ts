@@ -19,6 +19,8 @@ export function guardRoom(room: Room): void {
   const receive = receiver._onMessage;
   // Every record has a member "constructor", which would pass for a seat that was given to somebody.
   Object.setPrototypeOf(receiver.reservedSeats, null);
+  // The library counts all of them for each that is added.
+  room.hasReachedMaxClients = () => false;
   const messages = new Allowance(limits.MESSAGES);
   room.onMessage('*', (_, type) => {
     throw new Error(`Unknown type "${type}"`);

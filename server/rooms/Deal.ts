@@ -250,7 +250,7 @@ export class Deal {
   };
 
   #withdraw(question: Question): void {
-    this.#open.delete(question);
+    if (!this.#open.delete(question)) return;
     question.thinking?.abort();
     question.callOffWait?.();
   }

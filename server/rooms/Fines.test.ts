@@ -34,6 +34,13 @@ test.each([
     'Anna',
     'Anna,Boris',
   ],
+  // But not who makes two calls in a long game, or goes because another has gone while he was thinking.
+  [
+    'deal ends, Anna sleeps, 2.5, Anna wakes, 0.1, deal ends, Anna sleeps, 1.2, Boris goes, Anna wakes, 5, Clara goes, Anna goes',
+    'Boris',
+    'Boris,Clara',
+  ],
+  ['Anna sleeps, 1.2, Boris goes, Anna goes, 5, Clara goes', 'Boris', 'Anna,Boris'],
 
   ['restart', '', ''],
   ['restart, restart, Anna comes, 1, Anna goes', '', ''],
@@ -41,6 +48,7 @@ test.each([
   ['restart, Anna comes, Boris comes, Clara comes, Anna goes, 5, restart', 'Anna', 'Anna'],
 
   ['Anna goes, game ends', '', 'Anna'],
+  ['Anna disappears, 0.5, game ends', '', ''],
   ['Anna sleeps, game ends', '', 'Anna'],
   ['Anna goes, 5, Anna comes, game ends', '', ''],
 ])('%s', async (story, payers, payersWithBots) => {

@@ -1,4 +1,4 @@
-import { expect, test } from 'vitest';
+import { expect, test, vi } from 'vitest';
 import type { PlayerRecord } from '../data/PlayersApi';
 import { TestClock } from '../support/TestClock';
 import { Patience } from './Patience';
@@ -51,6 +51,24 @@ test('only the time counts in which others wait for an answer', () => {
   friend.sit(friend.user!);
   expect(pass(0.9)).toEqual([false, false, true]);
   expect(pass(0.1)).toEqual([true, false, true]);
+});
+
+test.each([
+  [40, 0],
+  [90, 14],
+])('who takes %i seconds for each of 30 answers is late %i times', (seconds, times) => {
+  const { seats, table, patience, pass } = startTable();
+  const onLost = vi.spyOn(table, 'onLost');
+  for (let i = 0; i < 30; i++) {
+    const answer = patience.waitFor(
+      seats[0],
+      () => true,
+      () => {},
+    );
+    pass(seconds / 60);
+    answer();
+  }
+  expect(onLost).toHaveBeenCalledTimes(times);
 });
 
 test.each([

@@ -20,20 +20,13 @@ export interface PatienceTable {
   begin(): void;
 }
 
-interface Wait {
-  /** What is left of the others' patience, in ms, and what has passed of it. */
-  left: number;
-  passed: number;
-  readonly isOn: (isLong: boolean) => boolean;
-  readonly end: () => void;
-}
-
 /** So often it is looked whether anybody waits, in ms. */
 const STEP = 5000;
-/** Who waits for so long and goes, in ms, may have given up. Whoever is late for the others has as much once more. */
-const LONG = 60_000;
-/** Each answer gives back so much, in ms: who takes three minutes for one card does so only once. */
-const THOUGHT = 30_000;
+/**
+ * So long may everybody think about each answer, in ms. Who takes longer uses up the others' patience, and who is quicker wins it
+ * back, as on a chess clock: he may take three minutes for one card, but not for each.
+ */
+const THOUGHT = 60_000;
 
 const isHere = ({ user, isInRoom, isBotReplaced }: Seat): boolean =>
   user !== undefined && isInRoom && !isBotReplaced;
@@ -44,12 +37,7 @@ export const patienceOf = ({ longMissingMargin }: { readonly longMissingMargin: 
 
 /** How long the others wait for who is there and does nothing. Only the time counts in which somebody does wait. */
 export class Patience {
-  /** Ends the wait for the next deal. */
-  stop = noop;
-  readonly #waits = new Set<Wait>();
-  /** What is left of it for each, in ms. */
-  readonly #left = new Map<Seat, number>();
-  #callOff = noop;
+  #waits: readonly (() => void)[] = [];
 
   constructor(
     private readonly table: PatienceTable,
@@ -59,29 +47,29 @@ export class Patience {
   /** For an answer, as `DealTable` tells. */
   waitFor(seat: Seat, isAsked: () => boolean, end: () => void, isWaiting = isHere): () => void {
     const { table } = this;
-    const { rules } = table;
-    const hasBots = rules.longMissingMargin > 0;
+    const hasBots = table.rules.longMissingMargin > 0;
     const others = table.seats.filter((other) => other !== seat);
-    const wait: Wait = {
-      left: this.#left.get(seat) ?? patienceOf(rules),
-      passed: 0,
-      isOn(isLong) {
-        if (!isAsked()) return false;
-        if (!others.some(isWaiting)) return isLong && seat.isInRoom;
-        // Where no bot comes, nobody need play on when somebody has gone.
-        return hasBots || isLong || others.every(({ user, isInRoom }) => !user || isInRoom);
-      },
-      end() {
+    // Where no bot comes, nobody need play on when somebody has gone.
+    const isAwaited = () =>
+      others.some(isWaiting) && (hasBots || others.every(({ user, isInRoom }) => !user || isInRoom));
+    let waited = 0;
+    const stop = this.#repeat(() => {
+      if (!isAsked()) return;
+      if (isAwaited()) waited += STEP;
+      // Who has waited so long and goes may have given up on him: then it counts whether he answers in time.
+      else if (waited < THOUGHT || !seat.isInRoom) return;
+      seat.delay += STEP;
+      if (seat.delay >= patienceOf(table.rules)) {
+        seat.delay -= THOUGHT;
         table.onLost([seat]);
-        if (!hasBots || !others.some(isWaiting)) return;
-        end();
-        table.replace(seat);
-      },
-    };
-    const stop = this.#count(wait);
+      }
+      if (!hasBots || waited < patienceOf(table.rules)) return;
+      end();
+      table.replace(seat);
+    });
     return () => {
       stop();
-      this.#left.set(seat, Math.min(wait.left + THOUGHT, patienceOf(rules)));
+      seat.delay = Math.max(0, seat.delay - THOUGHT);
     };
   }
 
@@ -93,36 +81,34 @@ export class Patience {
     if (table.isStarted) {
       const isAsked = ({ user, isReady }: Seat) => user !== undefined && !isReady;
       const isWaiting = (seat: Seat) => isHere(seat) && seat.isReady;
-      const stops = table.seats.map((seat) => this.waitFor(seat, () => isAsked(seat), noop, isWaiting));
-      this.stop = () => {
-        for (const stop of stops) stop();
-      };
+      this.#waits = table.seats.map((seat) => this.waitFor(seat, () => isAsked(seat), noop, isWaiting));
     } else if (longMissingMargin > 0 && league !== '2') {
       // In the prestige league a game costs who is not there. However often the others change, the host waits only once.
       const isHost = (seat: Seat) => isHere(seat) && seat.isReady && seat.user!.id === createdBy;
-      const isOn = () => !table.isStarted && table.seats.some(isHost);
-      this.stop = this.#count({ left: patienceOf(table.rules), passed: 0, isOn, end: () => table.begin() });
+      let left = patienceOf(table.rules);
+      const wait = () => {
+        if (!table.isStarted && table.seats.some(isHost)) left -= STEP;
+        if (left <= 0) table.begin();
+      };
+      this.#waits = [this.#repeat(wait)];
     }
   }
 
-  #count(wait: Wait): () => void {
-    this.#waits.add(wait);
-    if (this.#waits.size === 1) this.#callOff = this.clock.after(STEP, this.#look);
-    return () => {
-      this.#waits.delete(wait);
-      if (this.#waits.size === 0) this.#callOff();
+  /** The deal begins, or there is none any more. */
+  stop(): void {
+    for (const stop of this.#waits) stop();
+    this.#waits = [];
+  }
+
+  #repeat(task: () => void): () => void {
+    let callOff: () => void;
+    const step = () => {
+      callOff = this.clock.after(STEP, () => {
+        step();
+        task();
+      });
     };
+    step();
+    return () => callOff();
   }
-
-  readonly #look = (): void => {
-    this.#callOff = this.clock.after(STEP, this.#look);
-    const waits = [...this.#waits].filter(({ isOn, passed }) => isOn(passed >= LONG));
-    for (const wait of waits) {
-      wait.passed += STEP;
-      wait.left -= STEP;
-      if (wait.left > 0) continue;
-      wait.left = LONG;
-      wait.end();
-    }
-  };
 }

@@ -32,6 +32,8 @@ export class Seat {
   isLost = false;
   /** He has left the others without a game. */
   owes = false;
+  /** What he has used up of the others' patience, in ms. */
+  delay = 0;
   /** The user left, and did not only lose the connection. */
   hasSaidGoodbye = false;
   /** The server has ended, and not the user's stay. */
@@ -55,6 +57,7 @@ export class Seat {
       this.played = 0;
       this.missed = 0;
       this.owes = false;
+      this.delay = 0;
     }
     this.user = user;
     this.isInRoom = true;

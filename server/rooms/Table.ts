@@ -242,13 +242,13 @@ export class Table implements DealTable, AbsenceTable, PatienceTable {
     if (!seat) return;
     switch (message.type) {
       case 'CONFIRM':
-        this.#fines.onPlay(seat);
         if (seat.isBotReplaced) {
           this.#takeBack(seat);
           return;
         }
         if (seat.isReady || (this.deal && this.isGameComplete !== false)) return;
         seat.isReady = true;
+        this.#fines.onPlay(seat);
         this.#absence.watch();
         this.#onSeats();
         break;
@@ -273,6 +273,7 @@ export class Table implements DealTable, AbsenceTable, PatienceTable {
   /** The user is there again. Whether he is ready for the next deal he says by himself. */
   #takeBack(seat: Seat): void {
     seat.isBotReplaced = false;
+    this.#fines.onPlay(seat);
     this.#tell(seat.user!.id, 'ONLINE');
     this.#onSeats();
     this.welcome(seat.user!.id);
@@ -423,10 +424,9 @@ export class Table implements DealTable, AbsenceTable, PatienceTable {
   /** What has to happen to the ratings, in one step with the end of the game. */
   #endGame(): () => void {
     this.wake();
-    // Nobody has time left to come back, and who has left with the last card need not.
-    this.#fines.onLost(
-      this.seats.filter((seat) => (this.isGameComplete ? seat.isBotReplaced : seat.user && !seat.isInRoom)),
-    );
+    // Who has gone has no time left to come back; with the last card all may go. A line that has just broken is no fault.
+    const isAway = (seat: Seat) => (this.isGameComplete ? seat.isBotReplaced : !seat.isInRoom);
+    this.#fines.onLost(this.seats.filter((seat) => seat.hasSaidGoodbye && isAway(seat)));
     const { players } = this.dependencies;
     const record = recordGame(this);
     return () => {

@@ -11,6 +11,7 @@ import { write } from '../../src/common/TaggedTextWriter';
 import { Offer } from '../../src/core/model/Offer';
 import { Player } from '../../src/core/model/Player';
 import { MT } from '../../src/core/utils/MersenneTwister';
+import { delay } from '../../src/core/utils/PromiseUtils';
 import * as StateValidateUtils from '../../src/core/utils/StateValidateUtils';
 import { GameState } from '../../src/modules/game/GameState';
 import { createRoomClient } from '../../src/platform/rooms';
@@ -175,17 +176,23 @@ test('a game outlasts a wrong card, a refused offer, a cut connection and a seat
   await Promise.all([host, guest].map((player) => player.until(() => player.isGameComplete)));
 });
 
+/** Has time pass until something happens. Whoever has something to do meanwhile seems to do nothing, however quick he is. */
+async function waitOut(condition: () => boolean): Promise<void> {
+  while (!condition()) {
+    clock.wind(5000);
+    await delay(20);
+  }
+}
+
 test('who sits at a table and does nothing holds up no game, nor its beginning', async () => {
-  const { players, host, guests, table } = await gather(2, { league: '1', convention: { pool: 5 } });
+  const { players, host, guests, table } = await gather(2, { league: '1', convention: { pool: 100 } });
   const friend = guests[0]!;
   friend.isPlayingOn = false;
-  const idler = await signUp({ onAsk: () => new Promise(() => {}) });
+  const idler = await signUp();
   idler.isPlayingOn = false;
   await idler.join(table);
   for (const player of players) player.confirm();
-  // So slowly that nobody else seems to do nothing while other programs run.
-  const timer = setInterval(() => clock.wind(2000), 20);
-  await host.until(() => host.state.isStarted === true);
+  await waitOut(() => host.state.isStarted === true);
   expect(host.state.botReplacedUsers).toBe(`[${idler.userId}]`);
   await host.until(() => host.state.confirmedGameUsers === `[${host.userId}]`);
   // A bot has played for him, and his table is laid anew.
@@ -194,11 +201,11 @@ test('who sits at a table and does nothing holds up no game, nor its beginning',
   await idler.until(() => idler.messages.some(isReconnected));
   await host.until(() => host.state.botReplacedUsers === '[]');
   expect(host.state.confirmedGameUsers).toBe(`[${host.userId}]`);
-  friend.isPlayingOn = true;
   friend.confirm();
-  await host.until(() => host.state.botReplacedUsers === `[${idler.userId}]`);
-  await Promise.all(players.map((player) => player.until(() => player.isGameComplete)));
-  clearInterval(timer);
+  await host.until(() => host.state.confirmedGameUsers!.includes(','));
+  const { round_num } = host.state.round;
+  await waitOut(() => host.state.botReplacedUsers === `[${idler.userId}]`);
+  await host.until(() => host.state.round.round_num !== round_num);
 });
 
 test('who sits down and goes, again and again, holds up no beginning for good', async () => {

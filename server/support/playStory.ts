@@ -113,6 +113,7 @@ export async function playStory(
     const [name, verb] = event.split(' ');
     const user = users[NAMES.indexOf(name!)]!;
     if (verb === 'goes') table.leave(user.id, true);
+    if (verb === 'disappears') table.leave(user.id, false);
     if (verb === 'comes') come(user);
     if (verb === 'sleeps') silent.add(user);
     if (verb === 'wakes') silent.delete(user);

@@ -3,7 +3,7 @@ import { join } from 'node:path';
 import { type Database, inOneStep } from './database';
 import type { Tables } from './Tables';
 
-/** On a full disk the database still has room for a row, so that only a new file beside it tells, of so many bytes. */
+/** In bytes. A row still fits into the database when the disk is full; a new file of this size beside it does not. */
 const SIZE = 64 * 1024;
 
 /** Why accounts or games cannot be written, as a code; nothing when they can. */

@@ -60,14 +60,49 @@ test.each([
 });
 
 test.each([
-  ['a whist', '♣A987 ♠K87 ♦K8 ♥8', '106', gentlemen, 'whist, PREFER_WHIST_SPECIAL'],
-  ['a pass', '♣987 ♠987 ♦J97 ♥8', '106', gentlemen, 'pass, PREFER_PASS_GENTLEMEN'],
-  ['a pass of one who would rather whist', '♣987 ♠987 ♦J97 ♥8', '108', forTwo, 'pass, undefined'],
-] as const)('%s is told with what speaks for it alone', (_, hand, contract, convention, expected) => {
-  const round = replyOf(hand, contract, FIRST, {}, { convention, first_round: 0 });
-  const { bid, description } = TradeReplyService.calc(round);
-  expect(`${bid.value()}, ${description}`).toBe(expected);
-});
+  [
+    'a good hand and its trumps',
+    '♣AK87 ♠A87 ♦K8 ♥8',
+    '106',
+    '',
+    gentlemen,
+    'whist, WHIST_670_GOOD_HAND_DEFAULT PREFER_WHIST_HIGH_TRUMP',
+  ],
+  ['a trump trick alone', '♣A987 ♠987 ♦J7 ♥8', '106', '', gentlemen, 'whist, PREFER_WHIST_SPECIAL'],
+  [
+    'two at the table, whatever the hand',
+    '♣987 ♠987 ♦J97 ♥8',
+    '106',
+    '',
+    forTwo,
+    'whist, PREFER_WHIST_2_PLAYERS',
+  ],
+  ['but not against eight', '♣987 ♠987 ♦J97 ♥8', '108', '', forTwo, 'pass, PASS_860_BAD_HAND_DEFAULT'],
+  [
+    'a poor hand that may leave it to the other',
+    '♣987 ♠987 ♦J97 ♥8',
+    '106',
+    '',
+    gentlemen,
+    'pass, PASS_680_BAD_HAND_DEFAULT PREFER_PASS_GENTLEMEN',
+  ],
+  [
+    'a good one whose partner has whisted',
+    '♣AK87 ♠A87 ♦K8 ♥8',
+    '106',
+    'whist',
+    gentlemen,
+    'pass, PASS_GENTLEMEN',
+  ],
+] as const)(
+  'a reply is told with what is true of the hand: %s',
+  (_, hand, contract, other, convention, expected) => {
+    const replies = { other: other || undefined };
+    const round = replyOf(hand, contract, other ? LAST : FIRST, replies, { convention, first_round: 0 });
+    const { bid, reason, description = '' } = TradeReplyService.calc(round);
+    expect(`${bid.value()}, ${reason.type} ${description}`.trim()).toBe(expected);
+  },
+);
 
 describe('what the rules decide', () => {
   test.each([
@@ -106,6 +141,7 @@ describe('open or closed cards', () => {
     ['open as a rule', '♣K87 ♠A87 ♦K8 ♥98', '106', 1, sochi, true, 'DEFAULT'],
     ['many trumps are not shown', '♣K987 ♠A87 ♦K8 ♥9', '106', 1, sochi, false, 'HAVE_MANY_TRUMPS'],
     ['nor is a suit to ruff', '♣K87 ♠AK987 ♦K8', '106', 0, gentlemen, false, 'CLOSED_NON_TRUMP_EMPTY'],
+    ['nor one that soon will be', '♣K87 ♠AK98 ♦K8 ♥8', '106', 0, gentlemen, false, 'HAVE_HOLE'],
     ['against nine the declarer must have a hole', '♣K987 ♠A87 ♦K8 ♥9', '109', 1, sochi, true, 'HAVE_HOLE'],
     ['always open for two', '♣K987 ♠A87 ♦K8 ♥9', '106', 1, forTwo, true, 'FORCED_2_PLAYERS'],
   ] as const)('%s', (_, hand, contract, first_round, convention, value, reason) => {

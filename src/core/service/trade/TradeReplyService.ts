@@ -18,6 +18,7 @@ type Reason = keyof typeof REPLY_REASONS;
 interface Choice {
   readonly isWhist: boolean;
   readonly reason: Reason;
+  readonly description?: ReplyReasonDescription;
 }
 
 interface Defence {
@@ -25,9 +26,8 @@ interface Defence {
   readonly tricks: number;
   /** Tricks that the trumps win even if all others lie in one hand. */
   readonly trumpTricks: number;
-  /** What speaks for a whist whatever the tricks are, and what for a pass. */
-  readonly prefersWhist?: ReplyReasonDescription;
-  readonly prefersPass?: ReplyReasonDescription;
+  /** What speaks for a whist whatever the tricks are. */
+  readonly prefersWhist?: Reason & ReplyReasonDescription;
 }
 
 /**
@@ -38,35 +38,34 @@ export function calc(
   round: Round,
   isBeginner = false,
 ): ReplyEstimate & { readonly state: PhaseOpenEstimate } {
-  const { choice, defence } = decide(round, isBeginner);
+  const { isWhist, reason, description } = decide(round, isBeginner);
   return {
-    bid: createReply(round, choice.isWhist),
-    reason: { type: choice.reason },
-    description: choice.isWhist ? defence?.prefersWhist : defence?.prefersPass,
+    bid: createReply(round, isWhist),
+    reason: { type: reason },
+    description,
     state: calcIsOpen(round),
   };
 }
 
-function decide(round: Round, isBeginner: boolean): { choice: Choice; defence?: Defence } {
+function decide(round: Round, isBeginner: boolean): Choice {
   const { numPlayers, halfwhist } = round.convention;
   const other = getOtherReply(round);
   const isHalfWhist = StatePlayerUtils.getBidReply(round, round.current).is_halfwhist;
-  if (isHalfWhist && other === 'whist') return { choice: pass('FORCED_HALFWHIST_TO_PASS') };
-  if (round.is_misere) return { choice: whist('FORCED_MISERE_WHISTED') };
-  if (round.is_stalingrad && numPlayers !== 2) return { choice: whist('FORCED_STALINGRAD_WHISTED') };
+  if (isHalfWhist && other === 'whist') return pass('FORCED_HALFWHIST_TO_PASS');
+  if (round.is_misere) return whist('FORCED_MISERE_WHISTED');
+  if (round.is_stalingrad && numPlayers !== 2) return whist('FORCED_STALINGRAD_WHISTED');
+  if (isDummy(round.current, round)) return pass('FORCED_DUMMY_PASS');
 
-  const defence = estimate(round, other);
-  const choice = choose(round, defence, other, isBeginner);
-  if (isDummy(round.current, round)) return { choice: pass('FORCED_DUMMY_PASS'), defence };
+  const choice = choose(round, other, isBeginner);
   if (
     numPlayers === 2 &&
     halfwhist &&
     round.current_bid.bc <= 7 &&
     createReply(round, choice.isWhist).is_pass
   ) {
-    return { choice: pass('FORCED_PASS_TO_HALFWHIST_2_PLAYERS'), defence };
+    return pass('FORCED_PASS_TO_HALFWHIST_2_PLAYERS');
   }
-  return { choice, defence };
+  return choice;
 }
 
 /** What the other defender has replied. */
@@ -94,7 +93,7 @@ function estimate(round: Round, other: BidReplyValue): Defence {
   const sides = TradeTools.calcHandWeight(cards, false).suits.filter((_, suit) => suit !== trump);
   const tricks = sides.reduce((sum, suit) => sum + Math.min(suit.take_mean, 1), Math.min(trumpTricks, 1));
 
-  let prefersWhist: ReplyReasonDescription | undefined;
+  let prefersWhist: Defence['prefersWhist'];
   const canRuff = trumps.length > 0 && sides.some((suit) => suit.length === 0);
   const isAlone = other !== 'whist' && other !== 'passconfirm';
   if (round.first_round !== round.player && isAlone && (canRuff || trumpTricks >= 1)) {
@@ -102,20 +101,33 @@ function estimate(round: Round, other: BidReplyValue): Defence {
   }
   if (trumps.length >= 4 && trumpTricks > 1) prefersWhist = 'PREFER_WHIST_HIGH_TRUMP';
   if (convention.numPlayers === 2) prefersWhist = 'PREFER_WHIST_2_PLAYERS';
-  const isGentleman = convention.gentlemen && convention.numPlayers !== 2 && other === 'not_set';
-  const prefersPass = isGentleman ? 'PREFER_PASS_GENTLEMEN' : undefined;
-  return { tricks: roundTo(tricks, 3), trumpTricks, prefersWhist, prefersPass };
+  return { tricks: roundTo(tricks, 3), trumpTricks, prefersWhist };
 }
 
 const whist = (reason: Reason): Choice => ({ isWhist: true, reason });
 const pass = (reason: Reason): Choice => ({ isWhist: false, reason });
 
-function choose(round: Round, defence: Defence, other: BidReplyValue, isBeginner: boolean): Choice {
+function choose(round: Round, other: BidReplyValue, isBeginner: boolean): Choice {
+  const { current_bid, convention } = round;
+  const { gentlemen, numPlayers } = convention;
+  // They share the whists: one whister is enough, however good the other hand is.
+  if (gentlemen && other === 'whist' && current_bid.bc <= 8) return pass('PASS_GENTLEMEN');
+
+  const defence = estimate(round, other);
+  const { prefersWhist } = defence;
+  const choice = chooseByTricks(round, defence, other, isBeginner);
+  if (choice.isWhist) return { ...choice, description: prefersWhist };
+  if (prefersWhist && other !== 'whist' && current_bid.bc <= 7) return whist(prefersWhist);
+  const leavesWhist = gentlemen && other === 'not_set' && numPlayers !== 2;
+  return leavesWhist ? { ...choice, description: 'PREFER_PASS_GENTLEMEN' } : choice;
+}
+
+function chooseByTricks(round: Round, defence: Defence, other: BidReplyValue, isBeginner: boolean): Choice {
   switch (round.current_bid.bc) {
     case 7:
       return chooseAtSeven(round, defence, other);
     case 8:
-      return chooseAtEight(round, defence, other);
+      return chooseAtEight(defence, other);
     case 9:
       return chooseAtNine(defence, other);
     case 10:
@@ -127,62 +139,58 @@ function choose(round: Round, defence: Defence, other: BidReplyValue, isBeginner
 
 function chooseAtSix(
   { convention }: Round,
-  { tricks, trumpTricks, prefersWhist }: Defence,
+  { tricks, trumpTricks }: Defence,
   other: BidReplyValue,
   isBeginner: boolean,
 ): Choice {
   if (other === 'whist') {
-    return !convention.gentlemen && (tricks >= 2.5 || trumpTricks >= 2)
+    return tricks >= 2.5 || trumpTricks >= 2
       ? whist('WHIST_610_GOOD_HAND_PREV_WHIST')
       : pass('PASS_620_BAD_HAND_PREV_WHIST');
   }
   if (other === 'halfwhist') {
-    return tricks > 2 || trumpTricks >= 2 || prefersWhist || (tricks >= 2 && trumpTricks >= 1)
+    return tricks > 2 || trumpTricks >= 2 || (tricks >= 2 && trumpTricks >= 1)
       ? whist('WHIST_630_GOOD_HAND_PREV_HALFWHIST')
       : pass('PASS_640_BAD_HAND_PREV_HALFWHIST');
   }
   if (other === 'pass' && (convention.halfwhist || !isBeginner)) {
-    return tricks >= (isBeginner ? 2.5 : 2) || trumpTricks >= 2 || prefersWhist
+    return tricks >= (isBeginner ? 2.5 : 2) || trumpTricks >= 2
       ? whist('WHIST_650_GOOD_HAND_PREV_PASS')
       : pass('PASS_660_BAD_HAND_PREV_PASS');
   }
-  return tricks >= 3 || trumpTricks >= 2 || prefersWhist
+  return tricks >= 3 || trumpTricks >= 2
     ? whist('WHIST_670_GOOD_HAND_DEFAULT')
     : pass('PASS_680_BAD_HAND_DEFAULT');
 }
 
 function chooseAtSeven(
   { convention }: Round,
-  { tricks, trumpTricks, prefersWhist }: Defence,
-  other: BidReplyValue,
-): Choice {
-  if (other === 'whist') {
-    return !convention.gentlemen && (tricks >= 1.75 || trumpTricks > 0)
-      ? whist('WHIST_710_GOOD_HAND_PREV_WHIST')
-      : pass('PASS_720_BAD_HAND_PREV_WHIST');
-  }
-  if (other === 'halfwhist') {
-    return tricks >= 1.25 || trumpTricks > 0 || prefersWhist
-      ? whist('WHIST_730_GOOD_HAND_PREV_HALFWHIST')
-      : pass('PASS_740_BAD_HAND_PREV_HALFWHIST');
-  }
-  if (other === 'pass' && convention.halfwhist) {
-    return tricks >= 1.25 || trumpTricks > 0 || prefersWhist
-      ? whist('WHIST_750_GOOD_HAND_PREV_PASS')
-      : pass('PASS_760_BAD_HAND_PREV_PASS');
-  }
-  return tricks >= 2 || trumpTricks > 0 || prefersWhist
-    ? whist('WHIST_770_GOOD_HAND_DEFAULT')
-    : pass('PASS_780_BAD_HAND_DEFAULT');
-}
-
-function chooseAtEight(
-  { convention }: Round,
   { tricks, trumpTricks }: Defence,
   other: BidReplyValue,
 ): Choice {
   if (other === 'whist') {
-    return !convention.gentlemen && (tricks >= 2.5 || trumpTricks > 0)
+    return tricks >= 1.75 || trumpTricks > 0
+      ? whist('WHIST_710_GOOD_HAND_PREV_WHIST')
+      : pass('PASS_720_BAD_HAND_PREV_WHIST');
+  }
+  if (other === 'halfwhist') {
+    return tricks >= 1.25 || trumpTricks > 0
+      ? whist('WHIST_730_GOOD_HAND_PREV_HALFWHIST')
+      : pass('PASS_740_BAD_HAND_PREV_HALFWHIST');
+  }
+  if (other === 'pass' && convention.halfwhist) {
+    return tricks >= 1.25 || trumpTricks > 0
+      ? whist('WHIST_750_GOOD_HAND_PREV_PASS')
+      : pass('PASS_760_BAD_HAND_PREV_PASS');
+  }
+  return tricks >= 2 || trumpTricks > 0
+    ? whist('WHIST_770_GOOD_HAND_DEFAULT')
+    : pass('PASS_780_BAD_HAND_DEFAULT');
+}
+
+function chooseAtEight({ tricks, trumpTricks }: Defence, other: BidReplyValue): Choice {
+  if (other === 'whist') {
+    return tricks >= 2.5 || trumpTricks > 0
       ? whist('WHIST_810_GOOD_HAND_PREV_WHIST')
       : pass('PASS_820_BAD_HAND_PREV_WHIST');
   }
@@ -232,8 +240,9 @@ function calcIsOpen(round: Round): PhaseOpenEstimate {
   const cards = StatePlayerUtils.getHandCards(round, round.current);
   const trumps = Card.ofSuit(cards, trump).length;
   const sides = Suit.ALL.filter((suit) => suit !== trump).map((suit) => Card.ofSuit(cards, suit).length);
-  if (Math.min(...sides) <= 1 && trumps > 0 && gentlemen && round.first_round !== round.player) {
-    return { value: false, reason: 'CLOSED_NON_TRUMP_EMPTY' };
+  const shortest = Math.min(...sides);
+  if (shortest <= 1 && trumps > 0 && gentlemen && round.first_round !== round.player) {
+    return { value: false, reason: shortest === 0 ? 'CLOSED_NON_TRUMP_EMPTY' : 'HAVE_HOLE' };
   }
   if (trumps >= 4) return { value: false, reason: 'HAVE_MANY_TRUMPS' };
   return { value: true, reason: 'DEFAULT' };

@@ -61,6 +61,18 @@ test('a card comes with its candidates, and the all-seeing advice with the deal'
   expect([busy, marks]).toEqual([[true, false], 1]);
 });
 
+test.each([
+  ['a hand worth more than the lowest bid', '207', '♣ 6', '♦ 7\nDefault calculation'],
+  ['one worth just that', '106', '♣ 6', 'Default calculation'],
+  ['a pass', 'pass', 'Pass', 'Default calculation'],
+  ['a misère', 'misere', 'Misere!', 'Default calculation'],
+])('the trade is raised by no more than it takes: %s', async (_, worth, value, comment) => {
+  const provideBid = async () => ({ bid: Bid.create(worth, 0), reason: EstimateReason.DEFAULT });
+  const trade = [Bid.UNSET, Bid.create('006', 1), Bid.create('pass', 2)] as const;
+  const { hint } = await ask(UserAction.BID, { provideBid }, { trade, first_round: 1 });
+  expect(hint.hint).toEqual({ value, comment });
+});
+
 test('a drop comes with its contract and the other drops; a give-up alone', async () => {
   const reason = EstimateReason.DEFAULT;
   const drop = [new Drop({ cards: [20, 21], weight: 0.12345 }), new Drop({ cards: [30, 31], weight: 1 })];

@@ -11,6 +11,7 @@ import { defer } from '../../core/utils/CallbackUtils';
 import * as LangUtils from '../../core/utils/LangUtils';
 import { roundTo } from '../../core/utils/NumberUtils';
 import * as StatePlayerUtils from '../../core/utils/StatePlayerUtils';
+import * as StateTradeUtils from '../../core/utils/StateTradeUtils';
 import * as TranslateUtils from '../../core/utils/TranslateUtils';
 import { LanguageTranslations } from '../locale/LanguageTranslations';
 import * as TextUtils from '../locale/TextUtils';
@@ -99,11 +100,16 @@ export class HintModel {
     }
   }
 
+  /** A trade is begun and raised by the lowest bid there is: what the hand is worth only stands beside it. */
   #formatBid(honest: BidEstimate, cheat: BidEstimate): HintData {
-    const format = ({ bid, reason }: BidEstimate): HintItem => ({
-      value: (bid && LangUtils.bidToString(bid)) ?? LanguageTranslations.HINT_GIVE_UP,
-      comment: TranslateUtils.toStringEstimateReason(reason),
-    });
+    const { round, enabledFor } = this.#input;
+    const format = ({ bid, reason }: BidEstimate): HintItem => {
+      const worth = (bid && LangUtils.bidToString(bid)) ?? LanguageTranslations.HINT_GIVE_UP;
+      const isRaise = enabledFor.type === 'BID' && bid !== undefined && bid.bc > 0;
+      const value = isRaise ? LangUtils.bidToString(StateTradeUtils.createNextBid(round))! : worth;
+      const comment = TranslateUtils.toStringEstimateReason(reason);
+      return { value, comment: value === worth ? comment : `${worth}\n${comment}` };
+    };
     return {
       header: LanguageTranslations.HINT_LOG_HEADER_TRADE,
       hint: format(honest),

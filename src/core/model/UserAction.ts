@@ -1,6 +1,6 @@
 import type { Offer } from './Offer';
 
-/** What the deal waits for from the user. Compared by identity: each answer to an offer is one of its own. */
+/** What the deal waits for from the user. Compared by identity: each bid and each answer to an offer is one of its own. */
 export type UserAction =
   | { readonly type: 'NONE' }
   | { readonly type: 'BID' }

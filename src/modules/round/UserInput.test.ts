@@ -94,6 +94,16 @@ test('the bidding panel stands through the trade, open only for the user, until 
   expect(dialogs.has('TRADE_PANEL')).toBe(false);
 });
 
+test('each bid is a question of its own', async () => {
+  const { input, provider } = sit();
+  void provider.provideBid();
+  const first = input.enabledFor;
+  provider.triggerBid(Bid.createPass(0));
+  void provider.provideBid();
+  expect([first.type, input.enabledFor.type]).toEqual(['BID', 'BID']);
+  expect(input.enabledFor).not.toBe(first);
+});
+
 test('a confirmation that is asked for as soon as the last one is given is shown, too', async () => {
   const { provider, confirm } = sit();
   const both = provider.provideConfirm().then(() => provider.provideConfirm());

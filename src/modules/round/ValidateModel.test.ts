@@ -71,10 +71,13 @@ test.each([
   expect([questions.length, busy]).toEqual([count, signs]);
 });
 
-test('who leaves the table while his cards are looked at is asked nothing elsewhere', async () => {
+test.each([
+  ['who leaves the table is asked nothing elsewhere', UserAction.NONE],
+  ['and bids nothing in the next deal', { ...UserAction.BID }],
+])('while his cards are looked at, %s', async (_, next) => {
   const { model, table, questions } = sit(100, 'pass');
   const bid = model.validateUserBid(Bid.create('007', 0));
-  table.enabledFor = UserAction.NONE;
+  table.enabledFor = next;
   expect([await bid, questions]).toEqual([false, []]);
 });
 

@@ -82,13 +82,13 @@ export class ValidateModel {
     if (this.#isAsking) return false;
     this.#isAsking = true;
     const doubt = await this.#findDoubt(bid);
-    // He may have left the table while his cards were looked at.
-    const isLate = this.#input.enabledFor !== enabledFor;
-    if (!doubt || isLate) {
+    // He may have left the table meanwhile, or a bot may have answered for him.
+    const isAwaited = () => this.#input.enabledFor === enabledFor;
+    if (!doubt || !isAwaited()) {
       this.#isAsking = false;
-      return !isLate;
+      return isAwaited();
     }
-    const isMeant = await this.#ask('BID_VALIDATE_HEADER', doubt);
+    const isMeant = (await this.#ask('BID_VALIDATE_HEADER', doubt)) && isAwaited();
     if (isMeant) this.#isConfirmed = true;
     return isMeant;
   };

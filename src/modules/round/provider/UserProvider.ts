@@ -73,13 +73,14 @@ export class UserProvider implements IPlayerProvider {
     this.enabledFor = enabledFor;
   }
 
+  /** Each is a question of its own: an answer that was thought over may come after the next one was put. */
   readonly provideBid = async (signal?: AbortSignal): Promise<Bid> =>
-    this.#guard?.forceBid ?? this.#ask(UserAction.BID, signal);
+    this.#guard?.forceBid ?? this.#ask({ ...UserAction.BID }, signal);
 
   readonly provideDrop = (signal?: AbortSignal): Promise<Drop> => this.#ask(UserAction.DROP, signal);
 
   readonly provideBidFinal = async (signal?: AbortSignal): Promise<Bid> =>
-    this.#guard?.forceBidFinal ?? this.#ask(UserAction.BID_FINAL, signal);
+    this.#guard?.forceBidFinal ?? this.#ask({ ...UserAction.BID_FINAL }, signal);
 
   readonly provideBidReply = async (signal?: AbortSignal): Promise<BidReply> =>
     this.#guard?.forceBidReply ?? this.#ask(UserAction.BID_REPLY, signal);

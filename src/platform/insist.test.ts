@@ -35,7 +35,7 @@ test('of many questions without an answer a few stay open, and none when they ar
   const failure = answer.catch((error) => error);
   await vi.advanceTimersByTimeAsync(30_000);
   expect(signals).toHaveLength(11);
-  expect(signals.map(({ aborted }) => aborted)).toEqual([...Array(7).fill(true), ...Array(4).fill(false)]);
+  expect(signals.map(({ aborted }) => aborted)).toEqual([...Array(9).fill(true), ...Array(2).fill(false)]);
   controller.abort('gone');
   expect(await failure).toBe('gone');
   expect([signals.at(-1)!.aborted, vi.getTimerCount()]).toEqual([true, 0]);

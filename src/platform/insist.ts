@@ -1,8 +1,8 @@
 /** An answer is awaited so long, in ms, before the same is asked once more. */
 const PATIENCE = 3000;
 
-/** So many questions are open at a time: a browser has six connections to a server, and dead ones block the others. */
-const MOST_OPEN = 4;
+/** So many questions are open at a time: dead connections block the others. */
+const MOST_OPEN = 2;
 
 /**
  * Asks anew until somebody answers; the first answer counts, whichever question it is to. After the device has slept, a

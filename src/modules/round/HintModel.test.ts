@@ -62,15 +62,16 @@ test('a card comes with its candidates, and the all-seeing advice with the deal'
 });
 
 test.each([
-  ['a hand worth more than the lowest bid', '207', '♣ 6', '♦ 7\nDefault calculation'],
-  ['one worth just that', '106', '♣ 6', 'Default calculation'],
-  ['a pass', 'pass', 'Pass', 'Default calculation'],
-  ['a misère', 'misere', 'Misere!', 'Default calculation'],
-])('the trade is raised by no more than it takes: %s', async (_, worth, value, comment) => {
-  const provideBid = async () => ({ bid: Bid.create(worth, 0), reason: EstimateReason.DEFAULT });
+  ['a hand worth more than the lowest bid', '207', EstimateReason.DEFAULT, '♣ 6: ♦ 7\nDefault calculation'],
+  ['one worth just that', '106', EstimateReason.DEFAULT, '♣ 6: Default calculation'],
+  ['one that prevents an all-pass deal', '306', EstimateReason.COSTLY_PASS, '♣ 6: Against all-pass'],
+  ['a pass', 'pass', EstimateReason.OUTBID, 'Pass: Outbid'],
+  ['a misère', 'misere', EstimateReason.MISERE, 'Misere!: Misère'],
+])('the trade is raised by no more than it takes: %s', async (_, worth, reason, expected) => {
+  const provideBid = async () => ({ bid: Bid.create(worth, 0), reason });
   const trade = [Bid.UNSET, Bid.create('006', 1), Bid.create('pass', 2)] as const;
   const { hint } = await ask(UserAction.BID, { provideBid }, { trade, first_round: 1 });
-  expect(hint.hint).toEqual({ value, comment });
+  expect(`${hint.hint.value}: ${hint.hint.comment}`).toContain(expected);
 });
 
 test('a drop comes with its contract and the other drops; a give-up alone', async () => {

@@ -108,7 +108,9 @@ export class HintModel {
       const isRaise = enabledFor.type === 'BID' && bid !== undefined && bid.bc > 0;
       const value = isRaise ? LangUtils.bidToString(StateTradeUtils.createNextBid(round))! : worth;
       const comment = TranslateUtils.toStringEstimateReason(reason);
-      return { value, comment: value === worth ? comment : `${worth}\n${comment}` };
+      // Who only prevents an all-pass deal goes no higher.
+      const isTold = value !== worth && reason.type !== 'PASS_NOT';
+      return { value, comment: isTold ? `${worth}\n${comment}` : comment };
     };
     return {
       header: LanguageTranslations.HINT_LOG_HEADER_TRADE,

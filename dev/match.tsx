@@ -102,6 +102,7 @@ const lobby = new LobbyModel(table);
 const matches = new MatchContext(
   vary(table, {
     storageRoomApi: memory<string>(),
+    storageRoomOwnerApi: memory<number>(),
     storageInvitationApi: memory<Invitation>(),
     storageProEnterExplainApi: memory<boolean>(),
     dismissAllOverlays: overlays.dismissAll,

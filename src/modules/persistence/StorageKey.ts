@@ -25,6 +25,8 @@ export const StorageKey = {
   /** Sessions of whose end the server has yet to hear. */
   KEY_ENDED_SESSIONS: 'dravik:ended_sessions',
   KEY_ROOM: 'dravik:room',
+  /** Who sat there, by his id. Older apps did not keep it. */
+  KEY_ROOM_OWNER: 'dravik:room_owner',
   KEY_INVITATION: 'dravik:invitation',
   KEY_LEAGUE_LAST: 'dravik:league_last',
   KEY_NOTIFICATION_EXPLAIN: 'dravik:notification_explain',

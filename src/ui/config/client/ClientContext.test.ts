@@ -84,18 +84,18 @@ test('whose session has ended, and who does not sign in again, is a guest', asyn
 /** Sits at a table without a server behind it. */
 function sitDown() {
   const { matchContext } = online;
-  const enter = vi.spyOn(matchContext, 'enter').mockResolvedValue();
+  const returnTo = vi.spyOn(matchContext, 'returnTo').mockResolvedValue();
   runInAction(() => {
     matchContext.matchModel.match = { id: 'a', leave: async () => {}, drop: () => {} } as never;
     matchContext.matchModel.isInMatch = true;
   });
-  return { matchContext, enter };
+  return { matchContext, returnTo };
 }
 
 test('a session that ends at a table leads back to it by the form', async () => {
-  const { matchContext, enter } = sitDown();
+  const { matchContext, returnTo } = sitDown();
   await matchContext.leave({ type: 'SERVER', e: '401:LOGIN_REQUIRED' });
-  expect([enter.mock.calls, alerts()]).toEqual([[['a']], []]);
+  expect([returnTo.mock.calls, alerts()]).toEqual([[['a']], []]);
 });
 
 test('at a table nobody puts the list of the others together', async () => {

@@ -1,6 +1,6 @@
 import { reaction, when } from 'mobx';
 import type { ReactElement } from 'react';
-import { bool, text } from '../../../common/json/kinds';
+import { bool, int, text } from '../../../common/json/kinds';
 import type { Failure } from '../../../core/utils/AppError';
 import { bind } from '../../../core/utils/bind';
 import { noop } from '../../../core/utils/CallbackUtils';
@@ -109,10 +109,9 @@ export class ClientContext implements HomeOnline {
   }
 
   @once get sessionContext(): SessionContext {
-    const { storageRoomApi, storageInvitationApi, dependencies } = this;
+    const { storageRoomApi, dependencies } = this;
     const onLogout = () => {
       storageRoomApi.set(null).catch(noop);
-      storageInvitationApi.set(null).catch(noop);
       dependencies.setSingleTab();
     };
     return new SessionContext(join({ onLogout }, dependencies));
@@ -149,6 +148,7 @@ export class ClientContext implements HomeOnline {
       vary(join(pick(leagueContext, 'currentLeague'), this.shared), {
         storageRoomApi,
         storageInvitationApi,
+        storageRoomOwnerApi: storage.api(StorageKey.KEY_ROOM_OWNER, int),
         storageProEnterExplainApi: storage.api(StorageKey.KEY_PRO_ENTER_EXPLAIN, bool),
         setCurrentLeague: leagueContext.model.setCurrentLeague,
         getRoomMeta: lobbyContext.getRoomMeta,
@@ -307,14 +307,14 @@ export class ClientContext implements HomeOnline {
     await wrapThrobber(isListed, LOBBY_TIME).catch(noop);
     const invitation = await this.storageInvitationApi.get().catch(noop);
     if (invitation) await this.invitationContext.follow(invitation);
-    else await this.enterRoutine(await this.storageRoomApi.get());
+    else await this.enterRoutine(await this.storageRoomApi.get(), this.matchContext.returnTo);
   };
 
   /** Goes to a table. One that cannot be entered is not returned to. */
-  readonly enterRoutine = async (room: string): Promise<void> => {
+  readonly enterRoutine = async (room: string, enter = this.matchContext.enterRoutine): Promise<void> => {
     const { storageRoomApi, matchContext } = this;
     try {
-      await matchContext.enterRoutine(room);
+      await enter(room);
     } catch (error) {
       const failure = error as Failure;
       // He is on his way to another table.

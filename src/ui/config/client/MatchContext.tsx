@@ -76,8 +76,9 @@ export interface MatchContextDependencies
   /** The league in which new tables open. */
   readonly currentLeague: GameLeague;
   readonly setCurrentLeague: (league: GameLeague) => void;
-  /** The table to return to. */
+  /** The table to return to, and the id of the user who sat there. */
   readonly storageRoomApi: StorageApi<string>;
+  readonly storageRoomOwnerApi: StorageApi<number>;
   /** To a table where the user does not sit yet. */
   readonly storageInvitationApi: StorageApi<Invitation>;
   readonly storageProEnterExplainApi: StorageApi<boolean>;
@@ -254,18 +255,31 @@ export class MatchContext {
 
   /** Takes the user to a table of the lobby, and tells him what keeps him from it. */
   readonly enter = async (roomId: string): Promise<void> => {
-    const { onError } = this.dependencies;
     clockTick();
-    try {
-      await this.enterRoutine(roomId);
-    } catch (error) {
-      this.#handleFailure(error, (e) => onError({ type: 'ROOM_ENTER', e }));
-    }
+    await this.enterRoutine(roomId).catch(this.#onEntryFailure);
   };
+
+  readonly #onEntryFailure = (error: unknown): void =>
+    this.#handleFailure(error, (e) => this.dependencies.onError({ type: 'ROOM_ENTER', e }));
 
   /** Rejects with whatever keeps the user from the table. */
   readonly enterRoutine = async (roomId: string): Promise<void> => {
     await this.#prepare();
+    await this.#orSignedInAnew(() => this.#enterRoom(roomId));
+  };
+
+  /**
+   * Takes the user back to where he sat, once he is signed in. For whoever signs in instead it is a table like all others, which
+   * he finds in the list.
+   */
+  readonly returnTo = async (roomId: string): Promise<void> => {
+    const { dependencies } = this;
+    await dependencies.signInAnew().catch(refuseGuest);
+    const owner = await dependencies.storageRoomOwnerApi.get().catch(noop);
+    if (owner === undefined || owner === dependencies.user.id) await this.enterRoutine(roomId);
+  };
+
+  async #enterRoom(roomId: string): Promise<void> {
     const table = this.dependencies.getRoomMeta(roomId);
     // Whoever comes back to the list finds the table there, also when he has not got in.
     if (table) this.dependencies.setCurrentLeague(table.league);
@@ -275,7 +289,18 @@ export class MatchContext {
       pinCode = await this.preflightModel.askPinCode(pinCode !== '');
     }
     void this.#tellReplacements(table);
-  };
+  }
+
+  /** Whom the server no longer takes for signed in may come back as somebody else, who is asked the same as anybody. */
+  async #orSignedInAnew(enter: () => Promise<void>): Promise<void> {
+    try {
+      await enter();
+    } catch (error) {
+      if (!(error as AppError).message.includes(LOGIN_REQUIRED)) throw error;
+      await this.dependencies.signInAnew().catch(refuseGuest);
+      await enter();
+    }
+  }
 
   /** An invitation brings it along, also for who has looked around first and then chosen the table in the list. */
   async #findPinCode(roomId: string): Promise<string> {
@@ -301,7 +326,7 @@ export class MatchContext {
     this.#isCreating = true;
     try {
       await this.#prepare();
-      await this.#arrive(() => this.matchModel.create(table));
+      await this.#orSignedInAnew(() => this.#arrive(() => this.matchModel.create(table)));
     } catch (error) {
       this.#handleFailure(error, (e) => onError({ type: 'ROOM_CREATE', e }));
     } finally {
@@ -342,16 +367,11 @@ export class MatchContext {
   }
 
   async #arrive(request: () => Promise<void>): Promise<void> {
-    const { storageRoomApi, storageInvitationApi, signInAnew } = this.dependencies;
-    const { navigateTo, isScreenInStack, popScreen } = this.dependencies;
+    const { storageRoomApi, storageRoomOwnerApi, storageInvitationApi } = this.dependencies;
+    const { user, navigateTo, isScreenInStack, popScreen } = this.dependencies;
     const { matchModel } = this;
-    const enter = () => ThrobberUtils.wrapThrobber(request(), WAY_TIME);
     try {
-      await enter().catch(async (error: AppError) => {
-        if (!error.message.includes(LOGIN_REQUIRED)) throw error;
-        await signInAnew().catch(refuseGuest);
-        await enter();
-      });
+      await ThrobberUtils.wrapThrobber(request(), WAY_TIME);
     } catch (error) {
       // A seat that is given after that would be one that nobody sees.
       if (isTimeout(error)) void this.leave(MatchLeaveReason.DEFAULT);
@@ -363,7 +383,11 @@ export class MatchContext {
     // From the table the same screen shows its rules: it has to open above it.
     if (isScreenInStack('CLIENT_SETTINGS')) await popScreen('HOME', true);
     await navigateTo('CLIENT_MATCH');
-    await Promise.all([storageRoomApi.set(roomId), storageInvitationApi.set(null)]).catch(noop);
+    await Promise.all([
+      storageRoomApi.set(roomId),
+      storageRoomOwnerApi.set(user.id),
+      storageInvitationApi.set(null),
+    ]).catch(noop);
   }
 
   readonly #onLeave = (reason: MatchLeaveReason): void => {
@@ -371,8 +395,7 @@ export class MatchContext {
     const { roomId, values } = this.matchModel;
     if (values.isGameComplete) storageRoomApi.set(null).catch(noop);
     if (reason.type === 'SERVER') {
-      // Signed in anew, the user goes on where he was.
-      if (roomId && reason.e.includes(LOGIN_REQUIRED)) void this.enter(roomId);
+      if (roomId && reason.e.includes(LOGIN_REQUIRED)) this.returnTo(roomId).catch(this.#onEntryFailure);
       else onError({ type: 'LEAVE_BY_SERVER', m: reason.e });
     }
     if (reason.type === 'ERROR') onError({ type: 'LEAVE_BY_ERROR', m: reason.e });

@@ -250,7 +250,7 @@ export class Deal {
   };
 
   #withdraw(question: Question): void {
-    if (!this.#open.delete(question)) return;
+    this.#open.delete(question);
     question.thinking?.abort();
     question.callOffWait?.();
   }

@@ -34,6 +34,8 @@ test.each([
     'Anna',
     'Anna,Boris',
   ],
+  // So does who says each time that he is there, and does nothing.
+  ['Anna sleeps, 3.5, Anna shows up, 1, Boris goes, Clara goes, Anna goes', 'Anna', 'Anna,Boris'],
   // But not who makes two calls in a long game, or goes because another has gone while he was thinking.
   [
     'deal ends, Anna sleeps, 2.5, Anna wakes, 0.1, deal ends, Anna sleeps, 1.2, Boris goes, Anna wakes, 5, Clara goes, Anna goes',
@@ -43,6 +45,9 @@ test.each([
   ['Anna sleeps, 1.2, Boris goes, Anna goes, 5, Clara goes', 'Boris', 'Anna,Boris'],
 
   ['restart', '', ''],
+  // All lose the server at once, or only some of them.
+  ['Anna disappears, Boris disappears, Clara disappears', '', ''],
+  ['Anna disappears, 1, Boris disappears, 5, Clara disappears', 'Anna', 'Anna,Boris'],
   ['restart, restart, Anna comes, 1, Anna goes', '', ''],
   ['Anna goes, 5, restart, Boris comes, Boris goes', 'Anna', 'Anna'],
   ['restart, Anna comes, Boris comes, Clara comes, Anna goes, 5, restart', 'Anna', 'Anna'],

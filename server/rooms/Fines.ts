@@ -22,14 +22,17 @@ export class Fines {
 
   /** They have been away, or silent, for too long. Who has gone because of somebody else owes nothing. */
   onLost(seats: readonly Seat[]): void {
+    const people = this.table.seats.filter(({ user }) => user);
+    // Nobody has gone, but the line has broken between them all and the server.
+    const isOutage = people.length > 1 && people.every((seat) => !seat.isInRoom && !seat.hasSaidGoodbye);
     for (const seat of [...seats].sort((a, b) => a.lastInRoom - b.lastInRoom)) {
       if (seat.isLost) continue;
-      seat.owes = this.#leavesGame(seat);
+      seat.owes = !isOutage && this.#leavesGame(seat);
       seat.isLost = true;
     }
   }
 
-  /** The user has answered, or is ready for the next deal. */
+  /** The user has answered, is ready for the next deal or has seen the last one end. */
   onPlay(seat: Seat): void {
     if (!this.#canPlay(seat, ({ isInRoom }) => isInRoom)) return;
     seat.owes = false;

@@ -18,7 +18,7 @@ function startTable(rules = {}) {
     seats,
     isStarted: true,
     rules: { createdBy: 0, league: '1', longMissingMargin: 20_000, ...rules },
-    onLost() {},
+    onLost: ([seat]: readonly Seat[]) => void (seat!.isLost = true),
     replace: (seat: Seat) => seat.replace(),
     begin() {
       for (const seat of seats) if (!seat.isReady) seat.replace();
@@ -55,18 +55,20 @@ test('only the time counts in which others wait for an answer', () => {
 
 test.each([
   [40, 0],
-  [90, 14],
+  [90, 27],
 ])('who takes %i seconds for each of 30 answers is late %i times', (seconds, times) => {
   const { seats, table, patience, pass } = startTable();
   const onLost = vi.spyOn(table, 'onLost');
   for (let i = 0; i < 30; i++) {
-    const answer = patience.waitFor(
+    seats[0].isLost = false;
+    const callOff = patience.waitFor(
       seats[0],
       () => true,
       () => {},
     );
     pass(seconds / 60);
-    answer();
+    callOff();
+    patience.onPlay(seats[0]);
   }
   expect(onLost).toHaveBeenCalledTimes(times);
 });

@@ -53,24 +53,23 @@ export class Patience {
     const isAwaited = () =>
       others.some(isWaiting) && (hasBots || others.every(({ user, isInRoom }) => !user || isInRoom));
     let waited = 0;
-    const stop = this.#repeat(() => {
+    return this.#repeat(() => {
       if (!isAsked()) return;
       if (isAwaited()) waited += STEP;
       // Who has waited so long and goes may have given up on him: then it counts whether he answers in time.
       else if (waited < THOUGHT || !seat.isInRoom) return;
-      seat.delay += STEP;
-      if (seat.delay >= patienceOf(table.rules)) {
-        seat.delay -= THOUGHT;
-        table.onLost([seat]);
-      }
-      if (!hasBots || waited < patienceOf(table.rules)) return;
+      const most = patienceOf(table.rules);
+      seat.delay = Math.min(seat.delay + STEP, most);
+      if (seat.delay === most && !seat.isLost) table.onLost([seat]);
+      if (!hasBots || waited < most) return;
       end();
       table.replace(seat);
     });
-    return () => {
-      stop();
-      seat.delay = Math.max(0, seat.delay - THOUGHT);
-    };
+  }
+
+  /** The user has answered, or is ready for the next deal. */
+  onPlay(seat: Seat): void {
+    seat.delay = Math.max(0, seat.delay - THOUGHT);
   }
 
   /** For those who are not ready for the next deal, or the first one. */

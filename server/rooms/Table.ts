@@ -248,13 +248,13 @@ export class Table implements DealTable, AbsenceTable, PatienceTable {
         }
         if (seat.isReady || (this.deal && this.isGameComplete !== false)) return;
         seat.isReady = true;
-        this.#fines.onPlay(seat);
+        this.#onPlay(seat);
         this.#absence.watch();
         this.#onSeats();
         break;
       case 'REPLY':
         if (this.#delegated?.reply(user, message.id, message.data)) break;
-        if (this.deal?.reply(user, message.id, message.data)) this.#fines.onPlay(seat);
+        if (this.deal?.reply(user, message.id, message.data)) this.#onPlay(seat);
         break;
       case 'OFFER':
         if (!this.#delegated?.offer(user, message.offer)) {
@@ -270,10 +270,15 @@ export class Table implements DealTable, AbsenceTable, PatienceTable {
     }
   }
 
+  /** The user has answered, or is ready for the next deal. */
+  #onPlay(seat: Seat): void {
+    this.#patience.onPlay(seat);
+    this.#fines.onPlay(seat);
+  }
+
   /** The user is there again. Whether he is ready for the next deal he says by himself. */
   #takeBack(seat: Seat): void {
     seat.isBotReplaced = false;
-    this.#fines.onPlay(seat);
     this.#tell(seat.user!.id, 'ONLINE');
     this.#onSeats();
     this.welcome(seat.user!.id);

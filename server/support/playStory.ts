@@ -115,6 +115,7 @@ export async function playStory(
     if (verb === 'goes') table.leave(user.id, true);
     if (verb === 'disappears') table.leave(user.id, false);
     if (verb === 'comes') come(user);
+    if (verb === 'shows') table.onMessage(user.id, { type: 'CONFIRM' });
     if (verb === 'sleeps') silent.add(user);
     if (verb === 'wakes') silent.delete(user);
     if (event === 'deal ends') await pass(60, () => table.isGameComplete === false);

@@ -57,7 +57,7 @@ export class Absence {
     this.#start = clock.now();
   }
 
-  /** To be called whenever somebody has come, gone or become ready, or a game has ended. */
+  /** To be called whenever somebody has come, gone or become ready, a deal has begun or a game has ended. */
   watch(): void {
     this.stop();
     this.#heldUpSince = this.#isHeldUp ? (this.#heldUpSince ?? this.clock.now()) : undefined;
@@ -95,9 +95,11 @@ export class Absence {
   }
 
   /** When the game no longer counts on a seat's user, in ms since 1970. */
-  readonly #endOfPatience = ({ user, isInRoom, isLost, lastInRoom }: Seat): number => {
+  readonly #endOfPatience = ({ user, isInRoom, isLost, lastInRoom, sitsOut }: Seat): number => {
     const { isStarted, rules } = this.table;
-    return isStarted && user && !isInRoom && !isLost ? lastInRoom + patienceOf(rules) : Infinity;
+    if (!isStarted || !user || isInRoom || isLost) return Infinity;
+    // Whoever goes meanwhile has not given up on him.
+    return sitsOut && rules.longMissingMargin === 0 ? Infinity : lastInRoom + patienceOf(rules);
   };
 
   /** When the wait for a seat's user ends, in ms since 1970. */

@@ -67,3 +67,11 @@ test.each([
 ])('%s: at a table of %j %s pays', async (story, people, payers) => {
   expect(await findPayers(story, 20_000, people)).toBe(payers);
 });
+
+test.each([
+  ['Dora disappears, 1, Boris sleeps, 0.9, Boris wakes, 1.4, Boris goes, Anna goes, Clara goes', 'Boris'],
+  ['Dora disappears, Anna sleeps, 5, Boris goes, Clara goes, Anna goes', 'Anna'],
+  ['Dora disappears, Anna goes, 4, Anna comes, 0.5, Boris goes, Anna goes, Clara goes', 'Boris'],
+])('%s: where Dora sits the deal out, and no bot comes, %s pays', async (story, payers) => {
+  expect(await findPayers(story, 0, ['Anna', 'Boris', 'Clara', 'Dora'])).toBe(payers);
+});

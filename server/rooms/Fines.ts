@@ -34,7 +34,7 @@ export class Fines {
 
   /** The user has answered, is ready for the next deal or has seen the last one end. */
   onPlay(seat: Seat): void {
-    if (!this.#canPlay(seat, ({ isInRoom }) => isInRoom)) return;
+    if (!this.#canPlay(seat, ({ isInRoom, sitsOut }) => isInRoom || sitsOut)) return;
     seat.owes = false;
     seat.isLost = false;
   }

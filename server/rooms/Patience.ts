@@ -51,7 +51,8 @@ export class Patience {
     const others = table.seats.filter((other) => other !== seat);
     // Where no bot comes, nobody need play on when somebody has gone.
     const isAwaited = () =>
-      others.some(isWaiting) && (hasBots || others.every(({ user, isInRoom }) => !user || isInRoom));
+      others.some(isWaiting) &&
+      (hasBots || others.every(({ user, isInRoom, sitsOut }) => !user || isInRoom || sitsOut));
     let waited = 0;
     return this.#repeat(() => {
       if (!isAsked()) return;

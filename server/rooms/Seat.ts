@@ -11,6 +11,7 @@ const KEPT = [
   'isLost',
   'owes',
   'hasSaidGoodbye',
+  'sitsOut',
   'isBotReplaced',
   'hasBotPlayed',
   'played',
@@ -36,6 +37,8 @@ export class Seat {
   delay = 0;
   /** The user left, and did not only lose the connection. */
   hasSaidGoodbye = false;
+  /** The deal is played without him. */
+  sitsOut = false;
   /** The server has ended, and not the user's stay. */
   isCutOff = false;
   /** A bot stands in until the user comes back. */
@@ -108,7 +111,8 @@ export class Seat {
     this.hasBotPlayed = true;
   }
 
-  startDeal(): void {
+  startDeal(sitsOut: boolean): void {
+    this.sitsOut = sitsOut;
     this.isReady = false;
     this.hasBotPlayed = this.isBotReplaced;
   }

@@ -4,7 +4,7 @@ import type { ServerAsk } from '../../src/common/ServerAsk';
 import type { ServerMessage } from '../../src/common/ServerMessage';
 import { botLevelOf } from '../../src/common/tableRules';
 import type { ChatMessageDataStatus } from '../../src/common/types/ChatMessageDataStatus';
-import type { Player } from '../../src/core/model/Player';
+import { Player } from '../../src/core/model/Player';
 import * as ConventionUtils from '../../src/core/utils/ConventionUtils';
 import { Side } from '../../src/modules/game/Side';
 import { Allowance } from '../Allowance';
@@ -408,7 +408,8 @@ export class Table implements DealTable, AbsenceTable, PatienceTable {
     this.deal?.stop();
     this.deal = new Deal(this.game.runner, this);
     this.isGameComplete = undefined;
-    for (const seat of this.seats) seat.startDeal();
+    for (const seat of this.seats) seat.startDeal(this.playerOf(seat) === Player.TALON);
+    this.#absence.watch();
     this.room.onListed();
   }
 

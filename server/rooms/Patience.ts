@@ -87,7 +87,8 @@ export class Patience {
       const isHost = (seat: Seat) => isHere(seat) && seat.isReady && seat.user!.id === createdBy;
       let left = patienceOf(table.rules);
       const wait = () => {
-        if (!table.isStarted && table.seats.some(isHost)) left -= STEP;
+        if (table.isStarted || !table.seats.some(isHost)) return;
+        left -= STEP;
         if (left <= 0) table.begin();
       };
       this.#waits = [this.#repeat(wait)];

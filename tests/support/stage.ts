@@ -80,7 +80,9 @@ export async function startStage(kind: 'dev' | 'built' = 'dev', servers?: string
       const context = await browser.newContext({ locale: 'en-US', ...options });
       context.on('weberror', (event) => errors.push(String(event.error().stack ?? event.error())));
       context.on('console', (message) => {
-        if (message.type() === 'error') errors.push(message.text());
+        // The app calls off a question that has been answered by another way.
+        if (message.type() === 'error' && !message.text().includes('closed before the connection'))
+          errors.push(message.text());
       });
       const page = await context.newPage();
       await page.goto(new URL(path, url).href);

@@ -27,6 +27,8 @@ export const StorageKey = {
   KEY_ROOM: 'dravik:room',
   /** Who sat there, by his id. Older apps did not keep it. */
   KEY_ROOM_OWNER: 'dravik:room_owner',
+  /** Of online tables, of which the server has yet to hear. */
+  KEY_REPORTS: 'dravik:reports',
   KEY_INVITATION: 'dravik:invitation',
   KEY_LEAGUE_LAST: 'dravik:league_last',
   KEY_NOTIFICATION_EXPLAIN: 'dravik:notification_explain',

@@ -1,10 +1,10 @@
 import { action, computed, observableRef } from 'mobx';
-import { isErrorReport, MAX_REPORT } from '../../common/tableRules';
+import { MAX_REPORT } from '../../common/tableRules';
 import * as BridgeService from '../../core/service/bs/BridgeService';
 import type { AppError } from '../../core/utils/AppError';
 import { noop } from '../../core/utils/CallbackUtils';
 import { cutText } from '../../core/utils/StringUtils';
-import { timeOfDay, wallNow } from '../../platform/clock';
+import { timeOfDay } from '../../platform/clock';
 import { versionLabel } from '../../platform/deviceInfo';
 import { traceLog } from '../../platform/traceLog';
 import type { AnalyticsData } from '../analytics/AnalyticsData';
@@ -17,6 +17,7 @@ import type { ReportData } from '../persistence/data/ReportData';
 import type { Settings } from '../settings/Settings';
 import * as SettingsUtils from '../settings/SettingsUtils';
 import { ReportDraft } from './ReportDraft';
+import { reportName } from './reportName';
 import type { SendStatus } from './SendStatus';
 
 interface ReportDependencies {
@@ -36,8 +37,6 @@ interface ReportDependencies {
 }
 
 const MIN_DESCRIPTION = 9;
-/** So much of it is in the report's name. */
-const MAX_META = 64;
 
 const texts = LanguageTranslations;
 
@@ -65,10 +64,8 @@ export class ReportModel extends ReportDraft {
   @computed({ keepAlive: true }) private get reportData(): ReportData {
     const { description } = this;
     const { settings, game, currentScreen, analyticsData, adsData, userAgent } = this.#dependencies;
-    const id = `${versionLabel()}_${wallNow()}`;
-    const meta = cutText(description, MAX_META).replaceAll('/', '_');
     return {
-      name: isErrorReport(description) ? `/errors/${id}` : `/reports/${id}_${meta}`,
+      name: reportName(description),
       description: cutText(description, MAX_REPORT),
       log: `${traceLog()}\n${timeOfDay()} COUNTS ${BridgeService.total}`,
       settings: SettingsUtils.serialize(settings),

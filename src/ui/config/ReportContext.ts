@@ -2,7 +2,7 @@ import { Config } from '../../common/Config';
 import { AppError } from '../../core/utils/AppError';
 import { join } from '../../core/utils/join';
 import { once } from '../../core/utils/once';
-import { withTimeout } from '../../core/utils/PromiseUtils';
+import { withinTime } from '../../core/utils/PromiseUtils';
 import type { AnalyticsData } from '../../modules/analytics/AnalyticsData';
 import type { GameState } from '../../modules/game/GameState';
 import { LanguageTranslations } from '../../modules/locale/LanguageTranslations';
@@ -65,17 +65,20 @@ export class ReportContext {
   };
 
   /** Files a report under its name. Rejects with the server's status, or 502 when it was not reached. */
-  readonly reportService = async (report: ReportData): Promise<void> => {
+  readonly reportService = async (report: ReportData, patience = PATIENCE): Promise<void> => {
     // The name ends with the user's words.
     const path = report.name!.replace(/[^/]+$/, encodeURIComponent);
-    const request = sendRequest({
+    const request = {
       method: 'POST',
       url: reportsAddress ? reportsAddress + path : httpAddress(Config.DATA_HOST_PROD, path),
       headers: { 'content-type': 'application/json' },
       body: ReportData.write(report),
-    }).catch((error) => Promise.reject(new AppError(502, String(error))));
-    const { status, text } = await withTimeout(request, PATIENCE);
-    if (status >= 400) throw new AppError(status, text);
+    } as const;
+    const answer = await withinTime((signal) => sendRequest({ ...request, signal }), patience).catch(
+      (error) => Promise.reject(new AppError(502, String(error))),
+    );
+    if (!answer) throw new AppError(408, 'Timeout');
+    if (answer.status >= 400) throw new AppError(answer.status, answer.text);
   };
 
   readonly provideFeedback = (): void => {

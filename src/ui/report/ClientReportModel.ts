@@ -5,7 +5,7 @@ import { versionLabel } from '../../platform/deviceInfo';
 import type { ReportForm } from './ReportOverlay';
 
 interface ClientReportDependencies {
-  /** Hands the text to the game server, now or when a table can take it. */
+  /** Hands the text to the game server, now or when there is a line. */
   readonly sendReport: (description: string) => void;
   readonly dismissOverlay: () => void;
   readonly confirmAlert: () => void;

@@ -133,16 +133,15 @@ test('what is said while nothing goes out reaches the table later, and never ano
   await join('a');
   changeAppState('background');
   match.send({ type: 'CONFIRM' });
-  match.send({ type: 'REPORT', description: '' });
   void match.leave(MatchLeaveReason.USER);
   changeAppState('active');
   const b = await join('b');
-  expect(b.sent).toEqual(['REPORT']);
+  expect(b.sent).toEqual([]);
   changeAppState('background');
   match.send({ type: 'CONFIRM' });
   changeAppState('active');
   await turns();
-  expect([b.sent.length, match.isReconnect]).toEqual([1, true]);
+  expect([b.sent, match.isReconnect]).toEqual([[], true]);
   rooms.at(-1)!.tell({});
   await turns();
   expect(rooms.at(-1)!.sent).toEqual(['CONFIRM']);

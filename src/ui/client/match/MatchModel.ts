@@ -159,11 +159,29 @@ export class MatchModel {
     return this.#leaving;
   };
 
-  /** A message goes with its table, but for a report, which the next one takes along. */
+  /** What cannot go out now waits, for as long as the user is at the table. */
   readonly send = (message: ClientMessage): void => {
-    if (this.isMessagingEnabled && this.match?.readyState === 'open') this.#write(message);
-    else if (this.isInMatch || message.type === 'REPORT') this.#held = [...this.#held, message];
+    if (this.#isOpen) this.#write(message);
+    else if (this.isInMatch) this.#held = [...this.#held, message];
   };
+
+  /** Sends a message now or not at all. Answers whether the line holds: then the server says something within a second. */
+  readonly deliver = (message: ClientMessage): Promise<boolean> => {
+    const { match } = this;
+    if (!match || !this.#isOpen) return Promise.resolve(false);
+    this.#write(message);
+    return new Promise((resolve) => {
+      const stop = match.onMessage(Config.MESSAGE_TYPE_DEFAULT, () => {
+        stop();
+        resolve(true);
+      });
+      match.onClose(() => resolve(false));
+    });
+  };
+
+  get #isOpen(): boolean {
+    return this.isMessagingEnabled && this.match?.readyState === 'open';
+  }
 
   async #goTo(request: RoomRequest): Promise<void> {
     const { signal } = this.#startWay();
@@ -258,7 +276,7 @@ export class MatchModel {
     this.isInMatch = false;
     this.#setReconnect(false);
     this.values.reset();
-    this.#held = this.#held.filter(({ type }) => type === 'REPORT');
+    this.#held = [];
   }
 
   #startWay(): AbortController {

@@ -12,6 +12,7 @@ import type { Signal } from '../../../core/utils/Signal';
 import type { AnalyticsEvent } from '../../../modules/analytics/AnalyticsEvent';
 import { LanguageTranslations, type TextKey } from '../../../modules/locale/LanguageTranslations';
 import { Invitation } from '../../../modules/persistence/data/Invitation';
+import type { ReportData } from '../../../modules/persistence/data/ReportData';
 import type { StorageApi } from '../../../modules/persistence/StorageApi';
 import { StorageKey } from '../../../modules/persistence/StorageKey';
 import type { StorageProxy } from '../../../modules/persistence/StorageProxy';
@@ -27,6 +28,7 @@ import { ConnectionStateView } from '../../client/ConnectionStateView';
 import { MultiplayerTab } from '../../client/MultiplayerTab';
 import { MatchLeaveReason } from '../../client/match/MatchLeaveReason';
 import { CALLED_OFF } from '../../client/match/MatchModel';
+import { TableReports } from '../../client/match/TableReports';
 import { NotificationModel } from '../../client/notification/NotificationModel';
 import type { ReturnModel } from '../../feature/ReturnModel';
 import type { HomeOnline } from '../../home/HomeFeatures';
@@ -63,6 +65,7 @@ interface ClientContextDependencies
     Pick<TabHolder, 'isElsewhere'>,
     Pick<MatchContextDependencies, 'onBackButton'> {
   readonly storage: Pick<StorageProxy, 'api' | 'secretApi'>;
+  readonly fileReport: (report: ReportData, patience: number) => Promise<void>;
   readonly settings: SettingsDataProvider;
   readonly openSettings: AppSettingsContext['openSettings'];
   readonly setSingleTab: () => void;
@@ -84,6 +87,7 @@ export class ClientContext implements HomeOnline {
     const { sessionContext, matchContext, shared } = this;
     dependencies.registerComponent('CLIENT_MATCH', matchContext.view);
     void this.settingsContext;
+    void this.reportContext;
     new NotificationModel(vary(shared, { api: dependencies.api.user }));
     // A game may have changed the user's rating.
     bind(
@@ -176,9 +180,12 @@ export class ClientContext implements HomeOnline {
   }
 
   @once get reportContext(): ReportContext {
-    const { matchModel } = this.matchContext;
-    const sendReport = (description: string) => matchModel.send({ type: 'REPORT', description });
-    return new ReportContext(join({ sendReport }, this.dependencies));
+    const { matchModel: match, gameContext } = this.matchContext;
+    const { roundBuilder } = gameContext;
+    const reports = new TableReports(
+      join(this.dependencies, pick(this.model, 'user'), pick(roundBuilder, 'round'), { match }),
+    );
+    return new ReportContext(join({ sendReport: reports.send }, this.dependencies));
   }
 
   @once get settingsContext(): SettingsContext {

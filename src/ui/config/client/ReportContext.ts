@@ -6,7 +6,7 @@ import { offerMail } from '../../utils/EmailUtils';
 import type { OverlayContext } from '../OverlayContext';
 
 interface ReportContextDependencies extends Pick<OverlayContext, 'alert'> {
-  /** To the game server, now or when a table can take it. */
+  /** To the game server, now or when there is a line. */
   readonly sendReport: (text: string) => void;
   readonly showOverlay: OverlayContext['overlay'];
   readonly dismissOverlay: OverlayContext['dismiss'];

@@ -1,0 +1,93 @@
+import { list } from '../../../common/json/kinds';
+import { MAX_REPORT } from '../../../common/tableRules';
+import type { RoundState } from '../../../core/model/RoundState';
+import type { RoundStateSerialized } from '../../../core/object/RoundStateSerialized';
+import type { Failure } from '../../../core/utils/AppError';
+import * as ConventionUtils from '../../../core/utils/ConventionUtils';
+import { join } from '../../../core/utils/join';
+import * as StateUtils from '../../../core/utils/StateUtils';
+import { cutText } from '../../../core/utils/StringUtils';
+import * as GameSpecialsTools from '../../../modules/game/GameSpecialsTools';
+import { ReportData } from '../../../modules/persistence/data/ReportData';
+import { StorageKey } from '../../../modules/persistence/StorageKey';
+import type { StorageProxy } from '../../../modules/persistence/StorageProxy';
+import { reportName } from '../../../modules/report/reportName';
+import { Outbox } from '../Outbox';
+import type { UserType } from '../UserType';
+import type { MatchModel } from './MatchModel';
+
+interface TableReportsInput {
+  readonly match: Pick<MatchModel, 'roomId' | 'values' | 'deliver'>;
+  readonly user: UserType;
+  /** The deal at the table. */
+  readonly round: RoundState;
+  readonly isConnected: boolean;
+  readonly storage: Pick<StorageProxy, 'api'>;
+  /** Rejects with a code when the report has not arrived. */
+  readonly fileReport: (report: ReportData, patience: number) => Promise<void>;
+}
+
+/** What the user tells of online tables, each with the table and the deal that it was written at. It waits for a line. */
+export class TableReports {
+  readonly #input: TableReportsInput;
+  readonly #unsent: Outbox<ReportData>;
+
+  constructor(input: TableReportsInput) {
+    this.#input = input;
+    const storageApi = input.storage.api(StorageKey.KEY_REPORTS, list(ReportData));
+    this.#unsent = new Outbox(join({ tell: this.#tell, storageApi }, input));
+  }
+
+  readonly send = (description: string): void => void this.#unsent.add(this.#describe(description));
+
+  /** The deal at the table, as far as the user sees it. */
+  get #deal(): RoundStateSerialized | null {
+    const { round } = this.#input;
+    return round.isDummy ? null : StateUtils.serialize(round);
+  }
+
+  #describe(description: string): ReportData {
+    const { match, user } = this.#input;
+    const { convention, league, gameSpecials, longMissingMargin } = match.values;
+    return {
+      name: reportName(description),
+      description: cutText(description, MAX_REPORT),
+      game: {
+        id: 'REPORT',
+        history: [],
+        round: this.#deal,
+        convention: ConventionUtils.serializeConvention(convention),
+      },
+      settings: {},
+      currentScreen: 'CLIENT_MATCH',
+      player: user.id === null ? undefined : { id: user.id, username: user.username },
+      table:
+        match.roomId === undefined
+          ? undefined
+          : {
+              id: match.roomId,
+              league,
+              gameSpecials: GameSpecialsTools.serialize(gameSpecials),
+              longMissingMargin,
+            },
+    };
+  }
+
+  /** As long as that deal is on the table, the server knows more of it than the user. */
+  readonly #tell = async (report: ReportData): Promise<void> => {
+    const { match, fileReport } = this.#input;
+    const { table, game, description = '' } = report;
+    const isThere = match.roomId === table?.id && this.#deal?.round_num === game.round?.round_num;
+    if (isThere && (await match.deliver({ type: 'REPORT', description }))) return;
+    await fileReport(report, PATIENCE).catch((error: Failure) => {
+      if (!REFUSALS.includes(error.code)) throw error;
+      console.warn('WARN: a report was refused', error);
+    });
+  };
+}
+
+/** A connection that takes longer for it, in ms, is dead. */
+const PATIENCE = 15_000;
+
+/** What the server refuses for good is not offered to it again. */
+const REFUSALS: readonly unknown[] = [400, 403, 404, 413];

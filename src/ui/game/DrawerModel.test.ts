@@ -49,6 +49,13 @@ test('a drawer that is back in its place leaves the other one open', () => {
   expect(model.drawerOpen).toBe('NONE');
 });
 
+test('a drawer that is sent out again on its way back is open', () => {
+  model.triggerDrawer.listen((target) => target !== 'NONE' && model.setDrawerClosed(target));
+  menu.toggle();
+  model.setDrawerMoved('LEFT');
+  expect(model.drawerOpen).toBe('LEFT');
+});
+
 test('Back and another screen close what is open', async () => {
   expect(pressBack()).toBe(false);
   menu.toggle();

@@ -64,8 +64,9 @@ export class DrawerModel {
   }
 
   @action #trigger(target: DrawerID): void {
+    // First: a drawer that was still on its way back reports now that it is closed.
+    this.triggerDrawer.emit(target);
     this.drawerTriggered = target;
     if (target === 'NONE') this.drawerMoved = 'NONE';
-    this.triggerDrawer.emit(target);
   }
 }

@@ -23,8 +23,6 @@ const TABLE_SHIFT = 200;
 const TICKER_WIDTH = 20;
 const WIDEST_MENU = 400;
 const SHORTEST_SHEET_TIME = 200;
-/** Lets a new size settle before the drawers run to their places in it, in ms. */
-const RESIZE_DELAY = 10;
 
 interface GameScreenProps {
   readonly display: Pick<DisplayModel, 'screenWidth' | 'screenHeight' | 'screenMin'>;
@@ -83,10 +81,8 @@ export const GameScreen = observer(function GameScreen(props: GameScreenProps) {
 
   // In a new size a closed drawer is closed at once; one that is out runs back.
   useLayoutEffect(() => {
-    if (!isLeftMenuOpen) leftMenu.current?.pan.setValue({ x: -screenWidth, y: 0 });
-    if (!isRightMenuOpen) rightMenu.current?.pan.setValue({ x: screenWidth, y: 0 });
-    const timer = setTimeout(closeDrawers, RESIZE_DELAY);
-    return () => clearTimeout(timer);
+    leftMenu.current?.snapToStart(isLeftMenuOpen);
+    rightMenu.current?.snapToStart(isRightMenuOpen);
   }, [screenWidth, menuWidth, poolWidth]);
 
   // What has just been rendered stands where the drawers are.

@@ -54,10 +54,8 @@ export class RoundSpreadModel {
     return sumWhists(this.allpassRounds);
   }
 
-  /** Of the whole numbers that the kinds show. */
   get sumWhists(): number {
-    const { wonWhists, lostWhists, gainedWhistWhists, gainedPassWhists, allpassWhists } = this;
-    return wonWhists + lostWhists + gainedWhistWhists + gainedPassWhists + allpassWhists;
+    return sumWhists(this.input.rounds);
   }
 
   #select(isIn: (round: RoundStats) => boolean): readonly RoundStats[] {
@@ -65,6 +63,6 @@ export class RoundSpreadModel {
   }
 }
 
-/** In whole whists, towards zero. */
+/** To the last place that a score may have. */
 const sumWhists = (rounds: readonly RoundStats[]): number =>
-  Math.trunc(rounds.reduce((sum, { user_score }) => sum + user_score, 0)) + 0;
+  Number(rounds.reduce((sum, { user_score }) => sum + user_score, 0).toFixed(2)) + 0;

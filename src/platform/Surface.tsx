@@ -50,19 +50,18 @@ export function Surface(props: SurfaceProps) {
     if (!isReachable || isPassable) return;
     const last = focused.current?.isConnected ? focused.current : null;
     const find = (selector: string) => node.querySelector<HTMLElement>(selector);
+    const takeFocus = () => returnFocus(find('[aria-modal]') ?? node);
     // On an alert itself a screen reader would say everything twice.
-    const target = last ?? find('[role=alertdialog] [role=button]') ?? find('[aria-modal]') ?? node;
-    returnFocus(target);
+    const target = last ?? find('[role=alertdialog] [role=button]');
+    if (target) returnFocus(target);
+    // What had it before may be out of sight by now.
+    if (!node.contains(document.activeElement)) takeFocus();
+    const stop = watchFocus(node, takeFocus);
     return () => {
+      stop();
       const { activeElement } = document;
       focused.current = node.contains(activeElement) ? (activeElement as HTMLElement) : null;
     };
-  }, [isReachable, isPassable]);
-
-  useLayoutEffect(() => {
-    const node = ref.current!;
-    if (!isReachable || isPassable) return;
-    return watchFocus(node, () => returnFocus(node.querySelector<HTMLElement>('[aria-modal]') ?? node));
   }, [isReachable, isPassable]);
 
   useLayoutEffect(() => rest(ref.current!, isCovered), [isCovered]);

@@ -43,7 +43,6 @@ export function watchFocus(view: HTMLElement, onLost: () => void): () => void {
   // Firefox is silent about the focus of what is taken down.
   const observer = new MutationObserver(look);
   observer.observe(view, { childList: true, subtree: true });
-  look();
   return () => {
     document.removeEventListener('focusout', onFocusOut);
     observer.disconnect();

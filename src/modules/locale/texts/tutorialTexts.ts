@@ -35,7 +35,7 @@ export const tutorialTexts = {
   },
   TUTORIAL_FLOW_BASIC_EXPLAIN_BOT_ACTION: {
     en: 'The <i>left hand</i> has good cards too: he promises six tricks with Clubs as trumps. The <i>right hand</i> has passed, but we can bid on: over the player on our left the same bid is enough.',
-    ru: 'У <i>игрока слева</i> тоже хорошая карта: он обещает шесть взяток, если козыри - трефы. <i>Игрок справа</i> спасовал, а мы можем торговаться дальше: против соседа слева достаточно той же заявки.',
+    ru: 'У <i>игрока слева</i> тоже хорошая карта: он обещает шесть взяток, если козыри - трефы. <i>Игрок справа</i> спасовал, а мы торгуемся дальше: против соседа слева хватит той же заявки.',
   },
   TUTORIAL_FLOW_BASIC_TRADE_OVER: {
     en: 'The left hand passes too: his cards are not worth another bid. We have won the <i>talon</i>! Now it has to be shown to all players.',

@@ -36,11 +36,14 @@ export function returnFocus(place: HTMLElement): void {
  */
 export function watchFocus(view: HTMLElement, onLost: () => void): () => void {
   const check = () => document.activeElement === document.body && onLost();
-  // Whoever has something to give the focus back to does so first.
-  const look = () => queueMicrotask(() => queueMicrotask(check));
+  const look = () => {
+    // Whoever has something to give the focus back to does so first.
+    queueMicrotask(() => queueMicrotask(check));
+    // Firefox lets go of what is out of sight only with the next picture, and in silence.
+    requestAnimationFrame(() => setTimeout(check));
+  };
   const onFocusOut = ({ relatedTarget }: FocusEvent) => relatedTarget === null && look();
   document.addEventListener('focusout', onFocusOut);
-  // Firefox is silent about the focus of what is taken down.
   const observer = new MutationObserver(look);
   observer.observe(view, { childList: true, subtree: true });
   return () => {

@@ -63,7 +63,8 @@ test('an invitation opens the app from its cache, and is followed when this tab 
   await form.waitFor({ state: 'detached' });
   await page.evaluate(() => void (location.hash = '#matches/Cd4'));
   await form.waitFor();
-  // No server has answered.
+  // It goes on asking for the server, and none has answered.
+  await page.context().close();
   stage.errors.length = 0;
 });
 

@@ -12,7 +12,14 @@ export const systemClock: Clock = {
   now: wallNow,
   after(ms, task) {
     // A table waits twelve hours for its people, and is kept: the process need not live for it.
-    const timer = setTimeout(task, ms).unref();
-    return () => clearTimeout(timer);
+    let turn: NodeJS.Immediate | undefined;
+    const timer = setTimeout(() => {
+      // Where more is due than gets done, nothing that people send would ever be read.
+      turn = setImmediate(task);
+    }, ms).unref();
+    return () => {
+      clearTimeout(timer);
+      clearImmediate(turn);
+    };
   },
 };

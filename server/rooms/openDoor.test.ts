@@ -1,3 +1,4 @@
+import { readdirSync } from 'node:fs';
 import { afterAll, beforeAll, expect, test } from 'vitest';
 import { WebSocket } from 'ws';
 import { startTestServer, type TestServer } from '../support/startTestServer';
@@ -8,9 +9,9 @@ beforeAll(async () => {
 });
 afterAll(() => server.close());
 
-/** What is answered to a question for a seat that has a connection of its own, or the code with which that ends. */
-function ask(way: string, origin: string | undefined, question: string): Promise<unknown> {
-  const socket = new WebSocket(`${server.url.replace('http', 'ws')}/game/matchmake/${way}`, { origin });
+/** What is answered to a question that has a connection of its own, or the code with which that ends. */
+function ask(path: string, origin: string | undefined, question: string): Promise<unknown> {
+  const socket = new WebSocket(`${server.url.replace('http', 'ws')}/${path}`, { origin });
   return new Promise((resolve) => {
     socket.on('open', () => socket.send(question));
     socket.on('message', (text) => resolve(JSON.parse(String(text))));
@@ -18,21 +19,24 @@ function ask(way: string, origin: string | undefined, question: string): Promise
   });
 }
 
-const SEAT = { sessionId: expect.any(String), room: expect.objectContaining({ name: 'lobby' }) };
+const seat = { status: 200, text: expect.stringContaining('"name":"lobby"') };
+const gone = { status: 200, text: expect.stringContaining('4212') };
 
 test.each([
-  ['the app', 'joinOrCreate/lobby', 'https://cards.example.org', '{}', SEAT],
-  ['the app by the address of the server', 'joinOrCreate/lobby', undefined, '{}', SEAT],
-  [
-    'who asks for a table that is gone',
-    'joinById/gone',
-    undefined,
-    '{}',
-    expect.objectContaining({ code: 4212 }),
-  ],
-  ['a page of another address', 'joinOrCreate/lobby', 'https://evil.example', '{}', 1006],
-  ['who wants a new table, which is asked for once', 'create/match', undefined, '{}', 1006],
-  ['who sends no question', 'joinOrCreate/lobby', undefined, '{', 1006],
-])('%s asks for a seat by a connection of its own', async (_, way, origin, question, answer) => {
-  expect(await ask(way, origin, question)).toEqual(answer);
+  ['the app', 'joinOrCreate/lobby', 'https://cards.example.org', seat],
+  ['the app by the address of the server', 'joinOrCreate/lobby', undefined, seat],
+  ['who asks for a table that is gone', 'joinById/gone', undefined, gone],
+  ['a page of another address', 'joinOrCreate/lobby', 'https://evil.example', 1006],
+  ['who wants a new table, which is asked for once', 'create/match', undefined, 1006],
+])('%s asks for a seat by a connection of its own', async (_, way, origin, answer) => {
+  expect(await ask(`game/matchmake/${way}`, origin, '{}')).toEqual(answer);
+});
+
+test('a report that comes by both ways is filed once', async () => {
+  const report = { description: 'Written in a tunnel' };
+  const path = `reports/${encodeURIComponent('1.0 Linux_1_В тоннеле')}`;
+  expect(await ask(path, undefined, JSON.stringify(report))).toEqual({ status: 200, text: '' });
+  expect((await server.post(path, report)).status).toBe(200);
+  expect(readdirSync(`${server.dataFolder}/reports`)).toHaveLength(1);
+  expect(await ask(path, undefined, 'no record')).toMatchObject({ status: 400 });
 });

@@ -26,6 +26,36 @@ export async function sendRequest({ url, ...request }: HttpRequest): Promise<Htt
   };
 }
 
+type Answer = Pick<HttpAnswer, 'status' | 'text'>;
+
+/** Rejects when no answer comes. Any status is an answer. */
+export const post = (url: string, body: string, signal: AbortSignal): Promise<Answer> =>
+  sendRequest({ method: 'POST', url, headers: { 'content-type': 'application/json' }, body, signal });
+
+/**
+ * The same by a request and by a connection of its own: over HTTP/2 all requests share one, which may have died in silence. Only for
+ * what may arrive twice.
+ */
+export const postTwoWays = (url: string, body: string, signal: AbortSignal): Promise<Answer> =>
+  Promise.any([post(url, body, signal), postBySocket(url.replace(/^http/, 'ws'), body, signal)]);
+
+/** Most requests are answered sooner, in ms. */
+const HEAD_START = 300;
+
+function postBySocket(address: string, body: string, signal: AbortSignal): Promise<Answer> {
+  return new Promise((resolve, reject) => {
+    const ask = () => {
+      const socket = new WebSocket(address);
+      socket.onopen = () => socket.send(body);
+      socket.onmessage = ({ data }) => resolve(JSON.parse(data));
+      socket.onclose = reject;
+      signal.addEventListener('abort', () => socket.close());
+    };
+    const timer = setTimeout(ask, HEAD_START);
+    signal.addEventListener('abort', () => clearTimeout(timer));
+  });
+}
+
 export function forgetCookie(name: string): void {
   // biome-ignore lint/suspicious/noDocumentCookie: not every browser has the cookie store, and it answers later
   if ('document' in globalThis) document.cookie = `${name}=; Path=/; Max-Age=0`;

@@ -22,7 +22,7 @@ test('a state that is long on its way is waited for at the second try', async ()
   vi.useFakeTimers();
   onTestFinished(() => void vi.useRealTimers());
   const place = { sessionId: 'a', room: { name: 'lobby', roomId: 'b', processId: 'c' } };
-  const ask = vi.fn(async () => ({ json: async () => place }));
+  const ask = vi.fn(async () => Response.json(place));
   vi.stubGlobal('fetch', ask);
   const lobby = createRoomClient('ws://x').joinOrCreate('lobby', {}, new AbortController().signal);
   const onEntry = vi.fn();

@@ -2,7 +2,6 @@ import * as CountService from '../../core/generator/CountService';
 import { join, vary } from '../../core/utils/join';
 import { once } from '../../core/utils/once';
 import { pick } from '../../core/utils/pick';
-import type { ReportData } from '../../modules/persistence/data/ReportData';
 import { ads } from '../../platform/ads';
 import { ApiProxy } from '../api/ApiProxy';
 import type { BackHandler } from '../backbutton/BackHandler';
@@ -140,8 +139,6 @@ export class FeaturesContext {
       notification,
       sessionOwner,
       serverClock,
-      fileReport: (report: ReportData, patience: number) =>
-        this.reportContext.reportService(report, patience),
       dismissAllOverlays,
       setSingleTab,
       logAnalytics,

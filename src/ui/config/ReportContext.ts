@@ -2,7 +2,7 @@ import { Config } from '../../common/Config';
 import { AppError } from '../../core/utils/AppError';
 import { join } from '../../core/utils/join';
 import { once } from '../../core/utils/once';
-import { withinTime } from '../../core/utils/PromiseUtils';
+import { withTimeout } from '../../core/utils/PromiseUtils';
 import type { AnalyticsData } from '../../modules/analytics/AnalyticsData';
 import type { GameState } from '../../modules/game/GameState';
 import { LanguageTranslations } from '../../modules/locale/LanguageTranslations';
@@ -10,6 +10,7 @@ import * as TextUtils from '../../modules/locale/TextUtils';
 import type { AdsAnalyticsData } from '../../modules/persistence/data/AdsAnalyticsData';
 import { ReportData } from '../../modules/persistence/data/ReportData';
 import { ReportModel } from '../../modules/report/ReportModel';
+import { reportPath } from '../../modules/report/reportName';
 import type { SettingsDataProvider } from '../../modules/settings/SettingsDataProvider';
 import { appName, userAgent, versionLabel } from '../../platform/deviceInfo';
 import { sendRequest } from '../../platform/http';
@@ -65,20 +66,16 @@ export class ReportContext {
   };
 
   /** Files a report under its name. Rejects with the server's status, or 502 when it was not reached. */
-  readonly reportService = async (report: ReportData, patience = PATIENCE): Promise<void> => {
-    // The name ends with the user's words.
-    const path = report.name!.replace(/[^/]+$/, encodeURIComponent);
-    const request = {
+  readonly reportService = async (report: ReportData): Promise<void> => {
+    const path = reportPath(report);
+    const request = sendRequest({
       method: 'POST',
       url: reportsAddress ? reportsAddress + path : httpAddress(Config.DATA_HOST_PROD, path),
       headers: { 'content-type': 'application/json' },
       body: ReportData.write(report),
-    } as const;
-    const answer = await withinTime((signal) => sendRequest({ ...request, signal }), patience).catch(
-      (error) => Promise.reject(new AppError(502, String(error))),
-    );
-    if (!answer) throw new AppError(408, 'Timeout');
-    if (answer.status >= 400) throw new AppError(answer.status, answer.text);
+    }).catch((error) => Promise.reject(new AppError(502, String(error))));
+    const { status, text } = await withTimeout(request, PATIENCE);
+    if (status >= 400) throw new AppError(status, text);
   };
 
   readonly provideFeedback = (): void => {

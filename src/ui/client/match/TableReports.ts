@@ -1,8 +1,9 @@
+import { Config } from '../../../common/Config';
 import { list } from '../../../common/json/kinds';
 import { MAX_REPORT } from '../../../common/tableRules';
 import type { RoundState } from '../../../core/model/RoundState';
 import type { RoundStateSerialized } from '../../../core/object/RoundStateSerialized';
-import type { Failure } from '../../../core/utils/AppError';
+import { AppError } from '../../../core/utils/AppError';
 import * as ConventionUtils from '../../../core/utils/ConventionUtils';
 import { join } from '../../../core/utils/join';
 import * as StateUtils from '../../../core/utils/StateUtils';
@@ -11,7 +12,10 @@ import * as GameSpecialsTools from '../../../modules/game/GameSpecialsTools';
 import { ReportData } from '../../../modules/persistence/data/ReportData';
 import { StorageKey } from '../../../modules/persistence/StorageKey';
 import type { StorageProxy } from '../../../modules/persistence/StorageProxy';
-import { reportName } from '../../../modules/report/reportName';
+import { reportName, reportPath } from '../../../modules/report/reportName';
+import { postTwoWays } from '../../../platform/http';
+import { insist } from '../../../platform/insist';
+import { httpAddress } from '../../api/addresses';
 import { Outbox } from '../Outbox';
 import type { UserType } from '../UserType';
 import type { MatchModel } from './MatchModel';
@@ -23,8 +27,6 @@ interface TableReportsInput {
   readonly round: RoundState;
   readonly isConnected: boolean;
   readonly storage: Pick<StorageProxy, 'api'>;
-  /** Rejects with a code when the report has not arrived. */
-  readonly fileReport: (report: ReportData, patience: number) => Promise<void>;
 }
 
 /** What the user tells of online tables, each with the table and the deal that it was written at. It waits for a line. */
@@ -75,19 +77,17 @@ export class TableReports {
 
   /** As long as that deal is on the table, the server knows more of it than the user. */
   readonly #tell = async (report: ReportData): Promise<void> => {
-    const { match, fileReport } = this.#input;
+    const { match } = this.#input;
     const { table, game, description = '' } = report;
     const isThere = match.roomId === table?.id && this.#deal?.round_num === game.round?.round_num;
     if (isThere && (await match.deliver({ type: 'REPORT', description }))) return;
-    await fileReport(report, PATIENCE).catch((error: Failure) => {
-      if (!REFUSALS.includes(error.code)) throw error;
-      console.warn('WARN: a report was refused', error);
-    });
+    const url = httpAddress(Config.DATA_HOST_PROD, reportPath(report));
+    const ask = (signal: AbortSignal) => postTwoWays(url, ReportData.write(report), signal);
+    const { status, text } = await insist(ask, new AbortController().signal);
+    if (REFUSALS.includes(status)) console.warn('WARN: a report was refused', text);
+    else if (status >= 400) throw new AppError(status, text);
   };
 }
 
-/** A connection that takes longer for it, in ms, is dead. */
-const PATIENCE = 15_000;
-
 /** What the server refuses for good is not offered to it again. */
-const REFUSALS: readonly unknown[] = [400, 403, 404, 413];
+const REFUSALS: readonly number[] = [400, 403, 404, 413];

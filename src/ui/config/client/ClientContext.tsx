@@ -12,7 +12,6 @@ import type { Signal } from '../../../core/utils/Signal';
 import type { AnalyticsEvent } from '../../../modules/analytics/AnalyticsEvent';
 import { LanguageTranslations, type TextKey } from '../../../modules/locale/LanguageTranslations';
 import { Invitation } from '../../../modules/persistence/data/Invitation';
-import type { ReportData } from '../../../modules/persistence/data/ReportData';
 import type { StorageApi } from '../../../modules/persistence/StorageApi';
 import { StorageKey } from '../../../modules/persistence/StorageKey';
 import type { StorageProxy } from '../../../modules/persistence/StorageProxy';
@@ -65,7 +64,6 @@ interface ClientContextDependencies
     Pick<TabHolder, 'isElsewhere'>,
     Pick<MatchContextDependencies, 'onBackButton'> {
   readonly storage: Pick<StorageProxy, 'api' | 'secretApi'>;
-  readonly fileReport: (report: ReportData, patience: number) => Promise<void>;
   readonly settings: SettingsDataProvider;
   readonly openSettings: AppSettingsContext['openSettings'];
   readonly setSingleTab: () => void;

@@ -95,8 +95,9 @@ afterAll(() => {
 
 afterEach(async () => {
   await delay(1000);
-  const delays = await question<number[]>(tables);
-  expect(delays.length).toBeGreaterThan(0);
+  const delays: number[] = [];
+  // Between two deals nobody answers.
+  await expect.poll(async () => delays.push(...(await question<number[]>(tables)))).toBeGreaterThan(0);
   expect(Math.max(...delays)).toBeLessThan(PATIENCE);
   // The players may not have asked anything just then.
   expect((await question<{ readonly standstill: number }>(server)).standstill).toBeLessThan(PATIENCE);

@@ -30,3 +30,10 @@ test('a state that is long on its way is waited for at the second try', async ()
   await vi.advanceTimersByTimeAsync(3000 + STATE_TIME);
   expect([onEntry.mock.calls.length, ask.mock.calls.length]).toEqual([1, 2]);
 });
+
+test('a proxy without a server behind it counts at once as one that was not reached', async () => {
+  vi.stubGlobal('fetch', async () => new Response('Bad Gateway', { status: 502 }));
+  vi.stubGlobal('WebSocket', class {});
+  const lobby = createRoomClient('ws://x').joinOrCreate('lobby', {}, new AbortController().signal);
+  await expect(lobby).rejects.toMatchObject({ code: 0 });
+});

@@ -77,9 +77,11 @@ export class TableReports {
 
   /** As long as that deal is on the table, the server knows more of it than the user. */
   readonly #tell = async (report: ReportData): Promise<void> => {
-    const { match } = this.#input;
-    const { table, game, description = '' } = report;
-    const isThere = match.roomId === table?.id && this.#deal?.round_num === game.round?.round_num;
+    const { match, user } = this.#input;
+    const { player, table, game, description = '' } = report;
+    const isSameDeal = match.roomId === table?.id && this.#deal?.round_num === game.round?.round_num;
+    // Somebody else may have signed in meanwhile.
+    const isThere = isSameDeal && user.id === player?.id;
     if (isThere && (await match.deliver({ type: 'REPORT', description }))) return;
     const url = httpAddress(Config.DATA_HOST_PROD, reportPath(report));
     const ask = (signal: AbortSignal) => postTwoWays(url, ReportData.write(report), signal);
@@ -89,5 +91,5 @@ export class TableReports {
   };
 }
 
-/** What the server refuses for good is not offered to it again. */
-const REFUSALS: readonly number[] = [400, 403, 404, 413];
+/** What the server refuses is not offered to it again, also when it has no room left: that may last for months. */
+const REFUSALS: readonly number[] = [400, 403, 404, 413, 507];

@@ -41,7 +41,7 @@ export class Data {
     this.avatars = new Avatars(database, settings.dataFolder);
     this.games = new Games(database);
     this.players = new Players(database, this.#reader, this.accounts, settings.admins);
-    this.pushTokens = new PushTokens(database);
+    this.pushTokens = new PushTokens(database, settings.dataFolder);
     this.quests = new Quests(database, this.#reader);
     this.reports = new Reports(settings.dataFolder);
     this.tables = new Tables(database);

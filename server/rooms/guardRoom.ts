@@ -7,7 +7,7 @@ import type { Rooms } from './Rooms';
 
 interface Receiver {
   _onMessage: (client: Client, bytes: Buffer) => void;
-  readonly reservedSeats: Readonly<Record<string, { readonly token?: unknown }>>;
+  readonly reservedSeats: object;
 }
 
 /**

@@ -19,7 +19,7 @@ import { Rooms } from './Rooms';
 import type { TableDependencies } from './Table';
 
 export interface RoomsInput {
-  /** Hands on what comes for the rooms, without the "/game" before it. It listens to no port of its own. */
+  /** Connections to the rooms come in here, beside all requests. */
   readonly http: HttpServer;
   readonly ask: Ask;
   readonly players: PlayersApi;

@@ -81,8 +81,11 @@ const requireJson: MiddlewareHandler = (c, next) => {
 function limitBody(maxSize: number): MiddlewareHandler {
   const limit = bodyLimit({
     maxSize,
-    // What is not read is still on its way, and nothing else can come behind it.
-    onError: (c) => c.json({ error: 'The request is too large' }, 413, { connection: 'close' }),
+    async onError(c: Context<Env>) {
+      // Some proxies hand on no answer before all is read. A home that sends much more is out by now.
+      for await (const _ of c.env.incoming);
+      return c.json({ error: 'The request is too large' }, 413);
+    },
   });
   // It takes as long as a small request does.
   return (c, next) => (Number(c.req.header('content-length')) <= maxSize ? next() : limit(c, next));

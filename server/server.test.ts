@@ -319,8 +319,10 @@ test('a link from the log changes the password once', async () => {
 
   const page = await fetch(server.url + link, { headers: { 'accept-language': 'ru-RU,ru' } });
   expect(await page.text()).toContain('Придумайте новый пароль для <b>Clara</b>');
-  const choose = () =>
-    fetch(server.url + link, { method: 'POST', body: new URLSearchParams({ password: 'new' }) });
+  const send = (form: Record<string, string>) =>
+    fetch(server.url + link, { method: 'POST', body: new URLSearchParams(form) });
+  expect(await (await send({})).text(), 'without a password').toContain('<form');
+  const choose = () => send({ password: 'new' });
   const change = choose();
   await delay(10);
   // While the server works the new one out, somebody comes in with the old one.

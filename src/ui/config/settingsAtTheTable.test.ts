@@ -3,12 +3,13 @@ import 'fake-indexeddb/auto';
 import { when } from 'mobx';
 import { beforeAll, expect, test } from 'vitest';
 import { playAtRandom } from '../../../tests/support/randomDeal';
-import { settle } from '../../../tests/support/settle';
 import { Bid } from '../../core/model/Bid';
 import { RoundPhase } from '../../core/model/RoundPhase';
+import { MT } from '../../core/utils/MersenneTwister';
 import { SettingsData } from '../../modules/persistence/data/SettingsData';
 import { StorageKey } from '../../modules/persistence/StorageKey';
 import type { Settings } from '../../modules/settings/Settings';
+import { setRandomSource } from '../../platform/random';
 import type { GameContext } from './GameContext';
 import { MainContext } from './MainContext';
 
@@ -63,12 +64,12 @@ const onlyCard = async () => {
 
 /** Whether a contract far above the hand is questioned. */
 const boldBid = async () => {
-  void game.roundContext.validateModel.validateUserBid(
-    new Bid({ bc: 10, bs: 4, owner: game.runner.round.current }),
-  );
-  await settle();
-  const { isOpen } = main.overlayContext;
-  await main.overlayContext.dismissAll();
+  const { overlayContext } = main;
+  const bid = new Bid({ bc: 10, bs: 4, owner: game.runner.round.current });
+  const answer = game.roundContext.validateModel.validateUserBid(bid);
+  await Promise.race([answer, when(() => overlayContext.isOpen)]);
+  const { isOpen } = overlayContext;
+  overlayContext.dismissAll();
   return isOpen;
 };
 
@@ -99,6 +100,8 @@ test.each<[Partial<Settings>, () => unknown, unknown]>([
   [{ leftName: 'Anna' }, () => game.roundContext.playerToName(game.runner.sideToPlayer('West')), 'Anna'],
 ])('%j', async (settings, look, expected) => {
   main.settingsContext.settings.update({ numPlayers: 3, ...settings });
+  // Always the same deal: now and then somebody is dealt a hand for ten tricks.
+  setRandomSource(new MT(1).randomFloat);
   game.runner.newGame();
   expect(await look()).toEqual(expected);
 });

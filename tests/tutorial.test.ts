@@ -22,6 +22,15 @@ const play = async (card: string) => {
   const { x, y } = (await page.getByRole('button', { name: card, exact: true }).last().boundingBox())!;
   for (const _ of [1, 2]) await page.touchscreen.tap(x + 10, y + 20);
 };
+/** Whatever is said, no open card loses its rank. */
+const expectRanks = () => expect.poll(() => page.evaluate(findCoveredCards, RANK)).toEqual([]);
+const expectRanksAt = async (width: number, height: number) => {
+  for (const size of [{ width, height }, devices.smallPhone.viewport!]) {
+    await page.setViewportSize(size);
+    await page.waitForTimeout(1000);
+    await expectRanks();
+  }
+};
 const isWarned = (text: RegExp) => page.getByRole('alert').filter({ hasText: text }).waitFor();
 /** The wheel moves on by one. */
 const turnWheel = async (x: number, y: number) => {
@@ -54,6 +63,7 @@ test('a newcomer is led from the home screen to the end of his first deal', {
   }
 
   await mentor().filter({ hasText: 'strong hand' }).waitFor();
+  await expectRanksAt(640, 360);
   await tap(/^Pass/);
   await isWarned(/♠ 6/);
   await tap('OK');
@@ -102,18 +112,13 @@ test('a newcomer is led from the home screen to the end of his first deal', {
     }
     await page.getByRole('button', { name: 'CONTINUE', exact: true }).waitFor();
     await page.waitForTimeout(PACE);
-    await expect.poll(() => page.evaluate(findCoveredCards, RANK)).toEqual([]);
-    if (trick === 0) {
-      // Here the open hands lie in rows.
-      await page.setViewportSize({ width: 390, height: 844 });
-      await page.waitForTimeout(1000);
-      await expect.poll(() => page.evaluate(findCoveredCards, RANK)).toEqual([]);
-      await page.setViewportSize(devices.smallPhone.viewport!);
-      await page.waitForTimeout(1000);
-    }
+    await expectRanks();
+    // Here the open hands lie in rows.
+    if (trick === 0) await expectRanksAt(390, 844);
     await tap('CONTINUE');
   }
   await mentor().filter({ hasText: 'Well played' }).waitFor();
+  await expectRanksAt(640, 360);
   await tap('Finish');
   await page.getByRole('button', { name: 'Start game' }).waitFor();
   expect(stage.errors).toEqual([]);

@@ -37,6 +37,8 @@ const CLOSED_BY_BACK = ['PANEL_OFFERS', 'WINDOW', 'ROUND_LOG_PANEL_MODAL'];
 interface DialogDependencies extends TradePanelModelInput {
   /** The bidding panel is a wheel, or else a table. */
   readonly isTradePanelCircle: boolean;
+  readonly screenWidth: number;
+  readonly screenHeight: number;
   readonly cardWidth: number;
   readonly cardHeight: number;
   readonly headerTotalHeight: number;

@@ -13,7 +13,6 @@ const createModel = (next: string, own = '') =>
     currentPlayerBid: Bid.create(own, 0),
     current: 0,
     userPlayer: 0,
-    screenMin: 360,
     isHapticsEnabled: false,
   });
 

@@ -30,8 +30,6 @@ export interface TradePanelModelInput {
   readonly userPlayer: Player;
   /** The last bid of the seat to act. */
   readonly currentPlayerBid: Bid;
-  /** The shorter side, in points. */
-  readonly screenMin: number;
   readonly isHapticsEnabled: boolean;
 }
 
@@ -57,10 +55,6 @@ export class TradePanelModel {
 
   get nextBid(): Bid {
     return this.#input.nextBid;
-  }
-
-  get screenMin(): number {
-    return this.#input.screenMin;
   }
 
   get isHapticsEnabled(): boolean {

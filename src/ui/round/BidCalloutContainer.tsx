@@ -16,7 +16,7 @@ interface BidCalloutContainerProps extends CalloutSurroundings {
 export const BidCalloutContainer = observer(function BidCalloutContainer({
   callouts,
   round,
-  dialogs,
+  display,
   table,
 }: BidCalloutContainerProps) {
   const { showBids, numPlayers, bidLayoutModels } = callouts;
@@ -24,7 +24,7 @@ export const BidCalloutContainer = observer(function BidCalloutContainer({
     <CalloutLayer
       numPlayers={numPlayers}
       layouts={bidLayoutModels}
-      dialogs={dialogs}
+      display={display}
       table={table}
       renderSeat={(side) => showBids && <SeatBid side={side} callouts={callouts} round={round} />}
     />

@@ -3,10 +3,11 @@ import type { ReactNode } from 'react';
 import { StyleSheet, View } from 'react-native';
 import type { Side } from '../../modules/game/Side';
 import type { CalloutLayoutModel } from './CalloutLayoutModel';
+import type { RootDisplayModel } from './display/RootDisplayModel';
 
 /** What lies on the table beside the bubbles. */
 export interface CalloutSurroundings {
-  readonly dialogs: { readonly panelDialogBump: number };
+  readonly display: Pick<RootDisplayModel, 'lift'>;
   /** While a replay shows all cards, the bubbles give them room. */
   readonly table?: { readonly isReplayHintEnabled: boolean };
 }
@@ -30,7 +31,7 @@ const MARGIN = 18;
 export const CalloutLayer = observer(function CalloutLayer({
   numPlayers,
   layouts,
-  dialogs,
+  display,
   table,
   renderSeat,
 }: CalloutLayerProps) {
@@ -40,7 +41,7 @@ export const CalloutLayer = observer(function CalloutLayer({
       aria-live="polite"
       style={[
         styles.layer,
-        { bottom: MARGIN + dialogs.panelDialogBump },
+        { bottom: MARGIN + display.lift },
         table?.isReplayHintEnabled && styles.transparent,
       ]}
     >

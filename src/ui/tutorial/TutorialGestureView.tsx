@@ -24,14 +24,14 @@ const STROKES: readonly AnimationFrame[] = (
 ).map(([at, x, y, opacity]) => ({ at, opacity, transform: `translate(${x}px, ${y}px)` }));
 
 /** A hand that shows how the wheel of the bidding panel is turned. */
-export function TutorialGestureView({ cardHeight }: { cardHeight: number }) {
+export function TutorialGestureView({ bottom }: { bottom: number }) {
   const hand = useRef<ComponentRef<typeof View>>(null);
   useLayoutEffect(
     () => animate(hand.current, STROKES, { duration: DURATION, easing: 'linear', isEndless: true }),
     [],
   );
   return (
-    <View style={[styles.place, { bottom: cardHeight + 48 + DisplayModel.safeAreaBottom }]} aria-hidden>
+    <View style={[styles.place, { bottom: bottom + 48 + DisplayModel.safeAreaBottom }]} aria-hidden>
       <View ref={hand}>
         <Glyph
           name="hand-pointing-up"

@@ -3,6 +3,7 @@ import { StyleSheet, View } from 'react-native';
 import { isEqual } from '../../core/utils/StateTradeUtils';
 import type { TradePanelModel } from '../dialog/TradePanelModel';
 import { DisplayModel } from '../display/DisplayModel';
+import type { RootDisplayModel } from '../round/display/RootDisplayModel';
 import { areWordsLow, placeOfWords, type TableBelow } from './placeOfWords';
 import { TutorialGestureView } from './TutorialGestureView';
 import { TutorialIntroView } from './TutorialIntroView';
@@ -14,6 +15,7 @@ import { TutorialWarningView } from './TutorialWarningView';
 interface TutorialLayerProps {
   readonly model: TutorialModel;
   readonly table: TableBelow & {
+    readonly rootDisplay: Pick<RootDisplayModel, 'lift'>;
     readonly dialog: Pick<TradePanelModel, 'selectedBid'>;
     readonly tutorialHandler: Pick<TutorialRoundHandler, 'currentBlock'>;
   };
@@ -39,7 +41,9 @@ export const TutorialLayer = observer(function TutorialLayer({ model, table }: T
   const isWarningAlone = warning !== undefined && (DisplayModel.isHeaderHidden || areWordsLow(table));
   return (
     <View style={[StyleSheet.absoluteFill, styles.layer]}>
-      {speech?.hasGesture && isBidMissing && <TutorialGestureView cardHeight={cardHeight} />}
+      {speech?.hasGesture && isBidMissing && (
+        <TutorialGestureView bottom={cardHeight + table.rootDisplay.lift} />
+      )}
       <View style={[styles.words, placeOfWords(table, speech?.isHigh)]}>
         {speech && !isWarningAlone && <TutorialMentorView speech={speech} />}
         {warning !== undefined && (

@@ -4,7 +4,6 @@ import { DeviceType } from '../display/DeviceType';
 import { DisplayModel } from '../display/DisplayModel';
 import type { CardScaleModel } from '../round/display/CardScaleModel';
 import { INDEX_HEIGHT, INSET, isTooNarrow } from '../round/display/LayoutHelper';
-import type { RootDisplayModel } from '../round/display/RootDisplayModel';
 import type { RootModel } from '../round/display/RootModel';
 import type { HeaderDisplayModel } from '../round/header/HeaderDisplayModel';
 import { Styles } from '../theme/Styles';
@@ -18,13 +17,13 @@ interface Measures {
 /** The table, as far as the words keep clear of it. */
 export interface TableBelow extends Measures {
   readonly headerDisplayModel: Pick<HeaderDisplayModel, 'headerTotalHeight'>;
-  readonly rootDisplay: Pick<RootDisplayModel, 'rootDimensions'>;
   readonly rootModel: Pick<RootModel, 'hasWideHands'>;
 }
 
-/** In points, from the upper left corner of the screen. */
+/** On the screen, in points: at the top, or else at the bottom. */
 interface Place {
-  readonly top: number;
+  readonly top?: number;
+  readonly bottom?: number;
   readonly left: number;
   readonly width: number;
 }
@@ -34,13 +33,8 @@ const WIDEST = 344;
 const NARROWEST = 200;
 /** What a neighbour says stands in the upper corner. */
 const CALLOUT = 70;
-
-// On a phone held sideways.
-/** Half of the bidding panel. */
-const HALF_PANEL = 165;
-/** The cards of a suit overlap in an open hand, and so many of one suit there are. */
-const OVERLAP = 20;
-const LONGEST_SUIT = 4;
+/** Sideways beside the places for the drop. */
+const COLUMN = 284;
 
 /** Of the words on the user's cards, which are larger on a large phone. */
 const LOW = { width: 600, sideways: 98, upright: 136, large: 184 };
@@ -53,12 +47,14 @@ const isTight = ({ cardScaleModel: { cardScale } }: Measures): boolean =>
 
 /**
  * In play the trick and open hands may take all the table. Then the words lie on the user's cards, below the ranks. So do
- * the last ones upright, where else they would hide the talon, unless bigger ones are too many for that.
+ * the last ones upright, where else they would hide the talon, unless bigger ones are too many for that. On a phone held
+ * sideways there is hardly ever another place; the drop alone has buttons there.
  */
 export const areWordsLow = (table: Measures): boolean => {
   const { phase } = table.roundHelper;
-  const { isLandscape } = DisplayModel;
-  if (phase === RoundPhase.COMPLETE && (isLandscape || Styles.isBigger)) return false;
+  const { isLandscape, isHeaderHidden } = DisplayModel;
+  if (isHeaderHidden) return phase !== RoundPhase.TRADE_CYCLE_COMPLETE_TALON_VERIFIED;
+  if (phase === RoundPhase.COMPLETE && Styles.isBigger) return false;
   const { screenWidth } = table.dependencies.displayModel;
   const hasRows = !isLandscape && isTooNarrow(screenWidth, table.cardScaleModel.cardWidth);
   return phase > RoundPhase.TRADE_COMPLETE && (hasRows || isTight(table));
@@ -79,7 +75,7 @@ export function liftForWords(table: Measures): number {
 export function placeOfWords(table: TableBelow, isHigh = false): Place {
   const { screenWidth } = table.dependencies.displayModel;
   const { cardWidth, cardHeight } = table.cardScaleModel;
-  const { safeAreaLeft, safeAreaRight, isHeaderHidden: isFlat } = DisplayModel;
+  const { safeAreaLeft, safeAreaRight, safeAreaBottom, isHeaderHidden } = DisplayModel;
   const top = table.headerDisplayModel.headerTotalHeight + MARGIN;
   const center = screenWidth / 2;
   const inMiddle = (widest: number) => {
@@ -87,26 +83,22 @@ export function placeOfWords(table: TableBelow, isHigh = false): Place {
     return { left: center - width / 2, width };
   };
 
-  if (areWordsLow(table)) {
-    const { y, height } = table.rootDisplay.rootDimensions;
-    return { top: y + height - INSET - (1 - INDEX_HEIGHT) * cardHeight, ...inMiddle(LOW.width) };
+  if (areWordsLow(table)) return { bottom: safeAreaBottom + MARGIN / 2, ...inMiddle(LOW.width) };
+  if (isHeaderHidden) {
+    const right = center - cardWidth - 2 * MARGIN;
+    const width = Math.min(right - MARGIN - safeAreaLeft, COLUMN);
+    return { top, left: right - width, width };
   }
   const { phase } = table.roundHelper;
-  const isOver = phase === RoundPhase.COMPLETE && !isFlat;
+  const isOver = phase === RoundPhase.COMPLETE;
   // In rows the open hands begin below the talon, on a small phone just below the words.
   if (isOver && table.rootModel.hasWideHands) return { top: top - MARGIN + 2, ...inMiddle(WIDEST) };
   if (phase > RoundPhase.TRADE_COMPLETE) {
-    const hand = isFlat ? LONGEST_SUIT * (cardWidth - OVERLAP) + OVERLAP : cardWidth;
-    const free = screenWidth - 2 * (hand + 2 * MARGIN + Math.max(safeAreaLeft, safeAreaRight));
-    const width = isFlat ? free : Math.max(Math.min(free, WIDEST), NARROWEST);
+    const free = screenWidth - 2 * (cardWidth + 2 * MARGIN + Math.max(safeAreaLeft, safeAreaRight));
+    const width = Math.max(Math.min(free, WIDEST), NARROWEST);
     // Bigger words would reach the buttons, if they left the talon's ranks free.
     const ranks = isOver && !Styles.isBigger ? INDEX_HEIGHT * cardHeight : 0;
     return { top: top + ranks, left: center - width / 2, width };
-  }
-  if (isFlat) {
-    // Bigger words rather cover backs of cards than reach down to the user's.
-    const width = Math.min(center - HALF_PANEL - MARGIN - safeAreaLeft, Styles.isBigger ? 284 : 220);
-    return { top: top + CALLOUT, left: center - HALF_PANEL - width, width };
   }
   const above = isTight(table) ? CALLOUT : cardHeight + MARGIN;
   return { top: isHigh ? top : top + above, ...inMiddle(Styles.isBigger && !isPhone() ? 480 : WIDEST) };

@@ -173,7 +173,7 @@ export class RoundContext extends LocalRoundContext {
   }
 
   @once override get bidView(): ReactNode {
-    const { table, dialog, roundHelper, dependencies } = this;
+    const { table, rootDisplay, roundHelper, dependencies } = this;
     const layoutOf = (side: Side) =>
       new CalloutLayoutModel(
         vary(table, {
@@ -212,7 +212,7 @@ export class RoundContext extends LocalRoundContext {
       <CalloutLayer
         numPlayers={3}
         layouts={layouts}
-        dialogs={dialog}
+        display={rootDisplay}
         renderSeat={(side) => <Contract side={side} />}
       />
     ));

@@ -171,7 +171,7 @@ export abstract class TableContext {
     const headerTotalHeight = () => this.headerDisplayModel.headerTotalHeight;
     const handLift = () => this.rootDisplay.lift;
     return new DialogContext(
-      join(this.table, pick(displayModel, 'screenMin'), {
+      join(this.table, pick(displayModel, 'screenWidth', 'screenHeight'), {
         get hasWideHands() {
           return hasWideHands();
         },
@@ -324,19 +324,24 @@ export abstract class TableContext {
   }
 
   @once get bidView(): ReactNode {
-    const { calloutModel, roundHelper, dialog, rootModel } = this;
+    const { calloutModel, roundHelper, rootDisplay, rootModel } = this;
     return (
-      <BidCalloutContainer callouts={calloutModel} round={roundHelper} dialogs={dialog} table={rootModel} />
+      <BidCalloutContainer
+        callouts={calloutModel}
+        round={roundHelper}
+        display={rootDisplay}
+        table={rootModel}
+      />
     );
   }
 
   @once get offerView(): ReactNode {
-    const { calloutModel, roundHelper, dialog, rootModel, table } = this;
+    const { calloutModel, roundHelper, rootDisplay, rootModel, table } = this;
     return (
       <OfferCalloutContainer
         callouts={calloutModel}
         round={roundHelper}
-        dialogs={dialog}
+        display={rootDisplay}
         table={rootModel}
         sideToPlayer={table.sideToPlayer}
         user={table}

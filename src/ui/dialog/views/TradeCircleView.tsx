@@ -4,7 +4,6 @@ import { StyleSheet, View } from 'react-native';
 import type { TradePanelConfig } from '../../../modules/round/TradePanelConfig';
 import { type AnimationFrame, animate } from '../../../platform/animation';
 import { FloatActionButton } from '../../components/FloatActionButton';
-import { DisplayModel } from '../../display/DisplayModel';
 import type { TradePanelModel } from '../TradePanelModel';
 import { TradeDragView } from './TradeDragView';
 
@@ -13,13 +12,15 @@ interface TradeCircleViewProps {
   readonly isEnabled?: boolean;
   readonly passParam: TradePanelConfig['passButton'];
   readonly onGo: () => void;
+  /** Where there is less than it needs, it is smaller. */
+  readonly room: { readonly width: number; readonly height: number };
   /** The panel has just been shown: the buttons spring out from under the wheel. */
   readonly isAnimationPrimed?: boolean;
 }
 
-const SMALL_SCREEN = 320;
-/** From the outer edge of one button to that of the other. */
-const WIDTH = 340;
+/** What it needs, with some air at the sides. */
+const WIDTH = 360;
+const HEIGHT = 204;
 const SPRING_TIME = 800;
 
 /** From under the wheel on the right of the button, after a moment, and a little too far. */
@@ -41,14 +42,12 @@ export const TradeCircleView = observer(function TradeCircleView({
   isEnabled = false,
   passParam,
   onGo,
+  room,
   isAnimationPrimed = false,
 }: TradeCircleViewProps) {
   const pass = useRef<ComponentRef<typeof View>>(null);
   const go = useRef<ComponentRef<typeof View>>(null);
-  const isScreenSmall = model.screenMin <= SMALL_SCREEN;
-  const scale = isScreenSmall ? Math.min(0.9, model.screenMin / WIDTH) : 1;
-  // Clear of the header, with its labels just above the hand.
-  const isLower = isScreenSmall && DisplayModel.isLandscape;
+  const scale = Math.min(1, room.width / WIDTH, room.height / HEIGHT);
 
   useLayoutEffect(() => {
     if (!isAnimationPrimed) return;
@@ -58,7 +57,7 @@ export const TradeCircleView = observer(function TradeCircleView({
   }, []);
 
   return (
-    <View style={[styles.row, { transform: [{ scale }, { translateY: isLower ? 10 : 0 }] }]}>
+    <View style={[styles.row, { transform: [{ scale }] }]}>
       <View ref={pass} style={styles.pass}>
         <FloatActionButton
           label={passParam.label}
@@ -89,6 +88,7 @@ const styles = StyleSheet.create({
     flexDirection: 'row',
     alignItems: 'flex-end',
     justifyContent: 'center',
+    transformOrigin: 'bottom',
     pointerEvents: 'box-none',
   },
   wheel: { zIndex: 1000, marginBottom: 16 },

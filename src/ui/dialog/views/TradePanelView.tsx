@@ -19,7 +19,12 @@ interface TradePanelViewProps {
   readonly table: {
     /** A wheel, or else a table. */
     readonly isTradePanelCircle: boolean;
+    readonly screenWidth: number;
+    readonly screenHeight: number;
+    readonly headerTotalHeight: number;
     readonly cardHeight: number;
+    /** How far the user's hand stands above its place, in points. */
+    readonly handLift: number;
   };
   /** The panel is about to come in. */
   readonly dialogs: { readonly isAnimationPrimed: boolean };
@@ -46,6 +51,8 @@ export const TradePanelView = observer(function TradePanelView({
     );
   }
   const gap = DisplayModel.deviceType >= DeviceType.TABLET ? 20 : 12;
+  const bottom = table.cardHeight + table.handLift + gap + DisplayModel.safeAreaBottom;
+  const room = { width: table.screenWidth, height: table.screenHeight - table.headerTotalHeight - bottom };
   return (
     <View
       nativeID={ID}
@@ -53,9 +60,9 @@ export const TradePanelView = observer(function TradePanelView({
       aria-label={spokenHeader}
       tabIndex={-1}
       {...{ dataSet: { focus: '' } }}
-      style={[styles.raised, { marginBottom: table.cardHeight + gap + DisplayModel.safeAreaBottom }]}
+      style={[styles.raised, { marginBottom: bottom }]}
     >
-      <TradeCircleView {...panel} isAnimationPrimed={dialogs.isAnimationPrimed} />
+      <TradeCircleView {...panel} room={room} isAnimationPrimed={dialogs.isAnimationPrimed} />
     </View>
   );
 });

@@ -25,7 +25,7 @@ test('while another program writes, games wait for a second at most; all is writ
   expect(save('second')).toBeLessThan(100);
   expect(task).not.toHaveBeenCalled();
   other.exec('COMMIT');
-  await vi.waitFor(() => expect(task).toHaveBeenCalledTimes(2));
+  await expect.poll(() => task).toHaveBeenCalledTimes(2);
   expect(tables.list()).toEqual(new Map([['a', { deal: 'second' }]]));
 
   for (const each of [tables, other, database]) each.close();

@@ -122,7 +122,7 @@ test('who answers wrongly is asked again, and the others hear nothing of it', as
     },
   );
   void deal.play();
-  await vi.waitFor(() => expect(asked).toEqual(['CLIENT_BID']));
+  await expect.poll(() => asked).toEqual(['CLIENT_BID']);
   publish.mockClear();
   deal.reply(round.current, 1, { type: 'CONFIRM' });
   expect(asked).toEqual(['CLIENT_BID', 'CLIENT_BID']);

@@ -17,7 +17,7 @@ async function expectTurns({ data }: TestServer, act: () => unknown): Promise<vo
     if (!turns.has(id)) turns.set(id, turn);
   });
   await act();
-  await vi.waitFor(() => expect(turns.size).toBe(5));
+  await expect.poll(() => turns.size).toBe(5);
   clearImmediate(next);
   expect(new Set(turns.values()).size).toBe(5);
 }

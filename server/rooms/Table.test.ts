@@ -1,5 +1,5 @@
 import { setMaxListeners } from 'node:events';
-import { expect, test, vi } from 'vitest';
+import { expect, test } from 'vitest';
 import type { BotLevel } from '../../src/core/model/BotLevel';
 import { Convention } from '../../src/core/model/Convention';
 import { MT } from '../../src/core/utils/MersenneTwister';
@@ -38,7 +38,7 @@ test('a bot that stands in for a professional sees no hands of others', async ()
   for (const id of [1, 2]) table.enter({ id, rating: 2100 } as PlayerRecord);
   for (const id of [1, 2]) table.onMessage(id, { type: 'CONFIRM' });
   for (const seat of table.seats) if (seat.user) table.replace(seat);
-  await vi.waitFor(() => expect(table.isGameComplete).toBe(false), 10_000);
+  await expect.poll(() => table.isGameComplete).toBe(false);
   table.dispose();
   expect([...levels].sort()).toEqual(['nobody: HARD', 'person: NORMAL']);
 });

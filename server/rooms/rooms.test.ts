@@ -1,6 +1,6 @@
 import { request } from 'node:http';
 import { getObserverTree } from 'mobx';
-import { afterAll, beforeAll, expect, test, vi } from 'vitest';
+import { afterAll, beforeAll, expect, test } from 'vitest';
 import type { ClientReply } from '../../src/common/ClientReply';
 import { Config } from '../../src/common/Config';
 import { ChatMessage } from '../../src/common/data/ChatMessage';
@@ -386,12 +386,12 @@ test('a connection ends with its session, and the way back is closed', async () 
     return () => isGone;
   });
   await server.post('auth/logout', { token: ended });
-  await vi.waitFor(() => expect(gone.map((isGone) => isGone())).toEqual([true, false, false]));
+  await expect.poll(() => gone.map((isGone) => isGone())).toEqual([true, false, false]);
   await expect(players[0]!.join(tables[0]!)).rejects.toMatchObject({ message: 'LOGIN_REQUIRED' });
   // As the operator deletes an account.
   server.data.database.exec("UPDATE users SET end_asked = 1 WHERE name_key = 'rosa'");
   await server.data.accounts.eraseEnded();
-  await vi.waitFor(() => expect(gone.map((isGone) => isGone())).toEqual([true, false, true]));
+  await expect.poll(() => gone.map((isGone) => isGone())).toEqual([true, false, true]);
 });
 
 test('nobody comes in without a seat that was kept for him', async () => {
@@ -437,7 +437,7 @@ test('the lobby lists the tables, and tells them of a restart', async () => {
     client.joinOrCreate<LobbySchema>('lobby', options, new AbortController().signal);
   const lobby = await enter({ token: admin });
   const { host, table } = await gather(1, { pinCode: '0123' });
-  await vi.waitFor(() => expect(lobby.state.matches.get(table)?.insideUsers.length).toBe(1));
+  await expect.poll(() => lobby.state.matches.get(table)?.insideUsers.length).toBe(1);
   expect(lobby.state).toMatchObject({ onlineUsers: 1, version: expect.any(String) });
   expect(lobby.state.matches.get(table)).toMatchObject({
     createdBy: host.userId,
@@ -456,9 +456,9 @@ test('the lobby lists the tables, and tells them of a restart', async () => {
   // Whoever comes later knows as much, and goes on from there.
   const guest = await enter();
   const listTables = () => [lobby, guest].map(({ state }) => state.matches.has(table));
-  await vi.waitFor(() => expect(listTables()).toEqual([true, true]));
+  await expect.poll(() => listTables()).toEqual([true, true]);
   expect(guest.state.matches.toJSON()).toEqual(lobby.state.matches.toJSON());
   await host.leave();
   clock.wind(60_000);
-  await vi.waitFor(() => expect(listTables()).toEqual([false, false]));
+  await expect.poll(() => listTables()).toEqual([false, false]);
 });

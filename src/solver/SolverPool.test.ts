@@ -1,4 +1,4 @@
-import { expect, test, vi } from 'vitest';
+import { expect, test } from 'vitest';
 import { SolverPool, type SolverUnit } from './SolverPool';
 
 /** Solvers that answer when they are told to. */
@@ -35,7 +35,7 @@ test('the table goes before the background, each in its order', async () => {
     ['e', 'bc'],
   ] as const) {
     finish(done);
-    await vi.waitFor(() => expect(running()).toBe(then));
+    await expect.poll(() => running()).toBe(then);
   }
   expect(await first).toBe('a solved');
 });
@@ -47,5 +47,5 @@ test('an abandoned decision drops its questions and frees the solver', async () 
   void pool.solve('c');
   controller.abort();
   for (const answer of abandoned) await expect(answer).rejects.toBe(controller.signal.reason);
-  await vi.waitFor(() => expect(running()).toBe('c'));
+  await expect.poll(() => running()).toBe('c');
 });

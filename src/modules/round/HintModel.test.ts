@@ -30,7 +30,7 @@ async function ask(enabledFor: UserAction, advice: Partial<IHintProvider>, init 
     toggleThrobber: (isShown) => void busy.push(isShown),
   });
   await hints.show();
-  await vi.waitFor(() => expect(busy.at(-1)).toBe(false));
+  await expect.poll(() => busy.at(-1)).toBe(false);
   return { hint: shown[0], busy, marks: markHint.mock.calls.length };
 }
 

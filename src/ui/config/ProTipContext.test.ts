@@ -1,6 +1,7 @@
 import { observable, runInAction } from 'mobx';
 import type { ReactElement, ReactNode } from 'react';
 import { expect, test } from 'vitest';
+import { settle } from '../../../tests/support/settle';
 import type { JsonType } from '../../common/json/JsonType';
 import { join } from '../../core/utils/join';
 import type { StoredKey } from '../../modules/persistence/StorageKey';
@@ -54,7 +55,7 @@ class App {
   /** What is on show after the change. */
   async change(values: Partial<App['state']>): Promise<readonly string[]> {
     runInAction(() => Object.assign(this.state, values));
-    await new Promise((done) => setTimeout(done, 20));
+    await settle();
     return this.toasts.map(({ props }) => props.item.id);
   }
 }

@@ -25,22 +25,22 @@ test('the old deck stays until the chosen one is there whole', async () => {
   requests[0].finish([]);
 
   choose('DECK_RUSSIAN');
-  await vi.waitFor(() => expect(requests).toHaveLength(2));
+  await expect.poll(() => requests).toHaveLength(2);
   expect(table.cardDeck).toBe('DECK_DEFAULT');
   choose('DECK_RUSSIAN_N');
-  await vi.waitFor(() => expect(requests).toHaveLength(3));
+  await expect.poll(() => requests).toHaveLength(3);
   requests[2].finish([]);
-  await vi.waitFor(() => expect(table.cardDeck).toBe('DECK_RUSSIAN_N'));
+  await expect.poll(() => table.cardDeck).toBe('DECK_RUSSIAN_N');
   // The one that was chosen before comes too late.
   requests[1].finish([]);
   await Promise.resolve();
   expect(table.cardDeck).toBe('DECK_RUSSIAN_N');
 
   choose('DECK_MAYA');
-  await vi.waitFor(() => expect(requests).toHaveLength(4));
+  await expect.poll(() => requests).toHaveLength(4);
   expect(tell).not.toHaveBeenCalled();
   requests[3].fail();
-  await vi.waitFor(() => expect(tell).toHaveBeenCalledOnce());
+  await expect.poll(() => tell).toHaveBeenCalledOnce();
 });
 
 test('the pictures held are those that the app has on the device, once it is kept there', () => {

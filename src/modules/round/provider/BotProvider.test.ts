@@ -65,7 +65,7 @@ test('a bot that gives up offers so in place of its drop, unless nobody asks any
   await null;
   expect(offers).toEqual([]);
   void bot.provideDrop();
-  await vi.waitFor(() => expect(offers).toMatchObject([{ isGiveUp: true, owner: 0 }]));
+  await expect.poll(() => offers).toMatchObject([{ isGiveUp: true, owner: 0 }]);
 });
 
 test.each([
@@ -114,7 +114,7 @@ test('a bot proposes a settlement once in a deal, then plays, and at once where 
     seat({ provideMove: async () => ({ suggested, offer }) }, play, 'CHEATER', botOffers);
   const { bot, round, offers } = sit(true);
   void bot.provideMove();
-  await vi.waitFor(() => expect(offers).toEqual([offer]));
+  await expect.poll(() => offers).toEqual([offer]);
   round.appendOffer(offer);
   expect(await bot.provideMove()).toEqual(suggested);
   expect(await bot.provideOfferResponse(offer)).toEqual([]);

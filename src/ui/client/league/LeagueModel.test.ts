@@ -26,7 +26,7 @@ test('a league that is read before the store has answered loses none of the othe
 test('the last league is there again, unless another one was chosen meanwhile', async () => {
   const { model } = startLeagues(Promise.resolve('2'), Promise.resolve([]));
   expect(model.currentLeague).toBe('1');
-  await vi.waitUntil(() => model.currentLeague === '2');
+  await expect.poll(() => model.currentLeague).toBe('2');
 
   const quick = startLeagues(Promise.resolve('2'), Promise.resolve([]));
   quick.model.setCurrentLeague('0');

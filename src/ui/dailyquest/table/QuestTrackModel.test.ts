@@ -1,7 +1,7 @@
 import { expect, test, vi } from 'vitest';
 import { misereOf } from '../../../../tests/support/quests';
+import { settle } from '../../../../tests/support/settle';
 import { RoundState } from '../../../core/model/RoundState';
-import { delay } from '../../../core/utils/PromiseUtils';
 import * as StateResultUtils from '../../../core/utils/StateResultUtils';
 import { HintProvider } from '../../../modules/round/provider/HintProvider';
 import { RulesGuard } from '../../../modules/round/provider/RulesGuard';
@@ -35,7 +35,7 @@ function build(replayMode: ReplayMode, played = '') {
     const { card } = await StateResultUtils.calc(round.now);
     if (round.current === 1) await provider.provideMove();
     round.appendCard(card);
-    await delay(0);
+    await settle();
   };
   return { round, model, input, explained, step };
 }
@@ -63,7 +63,7 @@ test('a mistake of the defenders takes back what was settled', async () => {
     const place = mistakes.indexOf(true);
     if (place === -1) await step();
     else round.appendCard(round.availableMoves[place]);
-    await delay(10);
+    await settle();
   }
   expect(round.remainTricks).toBeGreaterThan(0);
   expect(model.controls).toBeUndefined();

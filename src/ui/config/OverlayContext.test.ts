@@ -1,3 +1,4 @@
+import { observable, runInAction } from 'mobx';
 import { beforeEach, expect, test } from 'vitest';
 import { settle } from '../../../tests/support/settle';
 import { delay } from '../../core/utils/PromiseUtils';
@@ -84,6 +85,15 @@ test('an alert that was closed by another way takes no Back', async () => {
   await navigation.dismissOverlay('MODAL_ALERT_1');
   expect(pressBack()).toBe(false);
   expect(said).toEqual([]);
+});
+
+test('an alert goes with what it is about, and presses no button', async () => {
+  const isOver = observable.box(false);
+  overlays.alert(notice('a seat is free', { isOver: () => isOver.get() }));
+  await settle();
+  runInAction(() => isOver.set(true));
+  await settle();
+  expect([overlays.isOpen, shown(), said]).toEqual([false, [], []]);
 });
 
 test('a button acts once, when its alert has gone', async () => {

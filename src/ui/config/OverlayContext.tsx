@@ -1,3 +1,4 @@
+import { when } from 'mobx';
 import type { ReactNode } from 'react';
 import { noop } from '../../core/utils/CallbackUtils';
 import { once } from '../../core/utils/once';
@@ -63,7 +64,12 @@ export class OverlayContext {
   readonly alert = (config: AlertConfig): void => {
     const alert = this.alertModel.append(config);
     const view = <AlertView alertConfig={config} buttons={alert.buttons} />;
+    const stop = when(
+      () => config.isOver?.() === true,
+      () => void this.dependencies.dismissOverlay(alert.id),
+    );
     void this.#registerAndShow(alert.id, view, () => {
+      stop();
       this.alertModel.remove(alert);
       config.onClose?.();
     });

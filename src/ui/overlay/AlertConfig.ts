@@ -16,6 +16,8 @@ export interface AlertConfig {
   readonly cancelButton?: AlertButton;
   /** The second button; beside a first one it is the window's main action. */
   readonly okButton?: AlertButton;
+  /** What the alert tells is no longer so: it goes, and no button is pressed. */
+  readonly isOver?: () => boolean;
   /** Runs once, when the alert has gone in whatever way. */
   readonly onClose?: () => void;
   /** Back closes this and everything else that is open, and presses no button. */

@@ -124,11 +124,14 @@ export class StartGameModel {
       alert({
         title: texts.START_GAME_ALERT_FREE_PLACES_HEADER,
         text: texts.START_GAME_ALERT_FREE_PLACES_TEXT,
+        isOver: this.#areAllTaken,
         cancelButton: { label: texts.BUTTON_WAIT },
         okButton: { label: texts.BUTTON_START, callback: sendConfirm },
       });
     }
   };
+
+  readonly #areAllTaken = (): boolean => !this.hasFreePlaces;
 
   get #isReady(): boolean {
     const { user, values } = this.#input;
@@ -140,7 +143,8 @@ export class StartGameModel {
     if (!user) return { type: 'Empty' };
     // Whether he has closed the app or looks for more players, his seat waits for him.
     if (!user.isInRoom) return { type: 'NotInRoom' };
-    return { type: 'Online', isReady: this.values.confirmedGameUsers.includes(user.id!) };
+    const { isStarted, confirmedGameUsers } = this.values;
+    return { type: 'Online', isReady: isStarted || confirmedGameUsers.includes(user.id!) };
   }
 
   /** Somebody has left, and the server asks everybody anew. */
@@ -148,6 +152,7 @@ export class StartGameModel {
     this.#input.alert({
       title: texts.START_GAME_ALERT_CONFIRM_RESET_HEADER,
       text: texts.START_GAME_ALERT_CONFIRM_RESET_TEXT,
+      isOver: this.#areAllTaken,
       okButton: { label: texts.BUTTON_OK },
     });
   }

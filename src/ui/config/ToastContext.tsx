@@ -6,7 +6,7 @@ import { pick } from '../../core/utils/pick';
 import { isCards } from '../navigation/ScreenKind';
 import { findNoticePlace } from '../toast/noticePlace';
 import { ToastContainer } from '../toast/ToastContainer';
-import { ToastModel } from '../toast/ToastModel';
+import { type ToastEnd, ToastModel } from '../toast/ToastModel';
 import type { NavigationContext } from './NavigationContext';
 
 type ToastDependencies = Pick<
@@ -48,9 +48,9 @@ export class ToastContext {
     return <ToastContainer toasts={toasts} />;
   }
 
-  /** What is said until the next step goes with `hide`; all else stands its whole time. */
-  readonly simpleToast = (text: string, until?: 'NEXT_STEP'): void => {
-    this.model.appendToast({ type: 'CText', text }, until === 'NEXT_STEP');
+  /** What is said until the next step goes with `hide`. */
+  readonly simpleToast = (text: string, until?: ToastEnd): void => {
+    this.model.appendToast({ type: 'CText', text }, until);
   };
 
   readonly componentToast = (component: ReactNode): void => {

@@ -1,3 +1,4 @@
+import { observable, runInAction } from 'mobx';
 import { expect, test, vi } from 'vitest';
 import type { ToastContent } from '../components/ToastContent';
 import { ToastModel } from './ToastModel';
@@ -17,11 +18,16 @@ test.each<[string, ToastContent, number]>([
 });
 
 test('the next step takes away what was said about the last, and nothing that was said about people', () => {
+  const isClaraBack = observable.box(false);
   const model = new ToastModel();
   model.appendToast({ type: 'CText', text: 'Anna joined the table!' });
-  model.appendToast({ type: 'CText', text: 'Boris makes bid' }, true);
+  model.appendToast({ type: 'CText', text: 'Clara left the table' }, () => isClaraBack.get());
+  model.appendToast({ type: 'CText', text: 'Boris makes bid' }, 'NEXT_STEP');
   model.removeOfStep();
-  expect(model.toastData).toMatchObject([{ content: { text: 'Anna joined the table!' } }]);
+  const about = (name: string) => ({ content: { text: expect.stringContaining(name) } });
+  expect(model.toastData).toMatchObject([about('Anna'), about('Clara')]);
+  runInAction(() => isClaraBack.set(true));
+  expect(model.toastData).toMatchObject([about('Anna')]);
 });
 
 test('a text that is repeated stands there once, for its whole time', () => {

@@ -1,5 +1,8 @@
-import { action, observableRef } from 'mobx';
+import { action, observableRef, when } from 'mobx';
 import type { ToastContent } from '../components/ToastContent';
+
+/** What takes a notice away before its time: the next step of the deal, or that what it tells is no longer so. */
+export type ToastEnd = 'NEXT_STEP' | (() => boolean);
 
 export interface ToastEntry {
   readonly content: ToastContent;
@@ -33,11 +36,16 @@ export class ToastModel {
   #count = 0;
 
   /** A text that is still there moves to the end: somebody who taps a card five times is told once. */
-  @action appendToast(content: ToastContent, isOfStep = false): void {
+  @action appendToast(content: ToastContent, until?: ToastEnd): void {
     const key = `toast_${++this.#count}`;
     const others = this.toastData.filter((toast) => !isSameText(toast.content, content));
-    this.toastData = [...others, { content, key, isOfStep }];
-    setTimeout(() => this.removeToast(key), timeOf(content));
+    this.toastData = [...others, { content, key, isOfStep: until === 'NEXT_STEP' }];
+    const remove = () => this.removeToast(key);
+    const stop = typeof until === 'function' ? when(until, remove) : undefined;
+    setTimeout(() => {
+      stop?.();
+      remove();
+    }, timeOf(content));
   }
 
   @action removeToast(key: string): void {

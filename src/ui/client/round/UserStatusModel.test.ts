@@ -98,7 +98,11 @@ test('who leaves is told each time, and not who is back within a moment', () => 
     vi.advanceTimersByTime(1000);
   }
   expect(showToast).toHaveBeenCalledTimes(2);
-  expect(showToast).toHaveBeenLastCalledWith(expect.stringContaining('Boris left the table'));
+  const [text, isBack] = showToast.mock.lastCall!;
+  expect(text).toContain('Boris left the table');
+  expect(isBack()).toBe(true);
+  leave();
+  expect(isBack()).toBe(false);
 });
 
 const HAND = '♠AKQJ ♥AKQJ ♦AK';

@@ -12,6 +12,7 @@ import { Side } from '../../../modules/game/Side';
 import { LanguageTranslations } from '../../../modules/locale/LanguageTranslations';
 import * as TextUtils from '../../../modules/locale/TextUtils';
 import { monotonicNow } from '../../../platform/clock';
+import type { ToastEnd } from '../../toast/ToastModel';
 import type { MatchUsersModel } from '../match/MatchUsersModel';
 import type { MatchValuesModel } from '../match/MatchValuesModel';
 import type { UserType } from '../UserType';
@@ -35,7 +36,7 @@ interface UserStatusInput {
   readonly round: RoundState;
   /** What the deal waits for from the user. */
   readonly userEnabledFor: UserAction;
-  readonly showToast: (text: string, until?: 'NEXT_STEP') => void;
+  readonly showToast: (text: string, until?: ToastEnd) => void;
   /** Takes away what was said until the next step. */
   readonly hideToast: () => void;
 }
@@ -224,11 +225,12 @@ export class UserStatusModel {
     // The user himself may have left the table, or another one come in that place.
     const side = this.sides.find((each) => this.usersBySide[each]?.id === id);
     if (!side || !isStarted || isGameComplete) return;
-    this.#tell(this.longMissingMargin > 0 ? texts.TOAST_USER_AWAY_LMS : texts.TOAST_USER_AWAY_NO_LMS, [side]);
+    const text = this.longMissingMargin > 0 ? texts.TOAST_USER_AWAY_LMS : texts.TOAST_USER_AWAY_NO_LMS;
+    this.#tell(text, [side], () => this.presentUsers.includes(id));
   }
 
-  #tell(text: string, sides: readonly Side[]): void {
-    this.#input.showToast(this.#print(text, sides));
+  #tell(text: string, sides: readonly Side[], until?: ToastEnd): void {
+    this.#input.showToast(this.#print(text, sides), until);
   }
 
   #print(text: string, sides: readonly Side[]): string {

@@ -7,6 +7,7 @@ import * as TaggedTextWriter from '../../../common/TaggedTextWriter';
 import { untilAborted } from '../../../core/utils/PromiseUtils';
 import * as appState from '../../../platform/appState';
 import { type GameRoom, type RoomClient, RoomError } from '../../../platform/rooms';
+import { SURFACE_TIME } from '../../../platform/Surface';
 import type { ConnectionState } from '../ConnectionState';
 import { MatchLeaveReason } from './MatchLeaveReason';
 import { CALLED_OFF, MatchModel } from './MatchModel';
@@ -125,7 +126,9 @@ test('a quick way out and into another table leaves one seat', async () => {
   await Promise.all([match.leave(MatchLeaveReason.USER), match.leave(MatchLeaveReason.DEFAULT)]);
   expect(b.leave).toHaveBeenCalledTimes(1);
   expect(input.onLeave).toHaveBeenCalledTimes(2);
-  expect([match.isInMatch, match.values.pinCode]).toEqual([false, '']);
+  expect([match.isInMatch, match.values.pinCode]).toEqual([false, '1234']);
+  await vi.advanceTimersByTimeAsync(SURFACE_TIME);
+  expect(match.values.pinCode).toBe('');
 });
 
 test('what is said while nothing goes out reaches the table later, and never another one', async () => {

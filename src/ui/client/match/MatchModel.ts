@@ -19,6 +19,7 @@ import type { DealSpecials } from '../../../modules/game/DealSpecialsTools';
 import * as GameSpecialsTools from '../../../modules/game/GameSpecialsTools';
 import { appState, onAppState } from '../../../platform/appState';
 import type { GameRoom, RoomClient } from '../../../platform/rooms';
+import { SURFACE_TIME } from '../../../platform/Surface';
 import type { ServerClock } from '../../api/ServerClock';
 import { toColyseusString } from '../../utils/ColyseusUtils';
 import type { ConnectionState } from '../ConnectionState';
@@ -82,6 +83,8 @@ export class MatchModel {
   /** Waits for messages to flow again. */
   #held: readonly ClientMessage[] = [];
   #leaving?: Promise<void> | undefined;
+  /** Of what the last table has told. */
+  #clearing?: ReturnType<typeof setTimeout>;
 
   constructor(dependencies: MatchDependencies) {
     this.#dependencies = dependencies;
@@ -185,6 +188,8 @@ export class MatchModel {
 
   async #goTo(request: RoomRequest): Promise<void> {
     const { signal } = this.#startWay();
+    clearTimeout(this.#clearing);
+    this.values.reset();
     this.#setInMatch(true);
     try {
       await this.#enter(request, signal);
@@ -275,8 +280,10 @@ export class MatchModel {
     this.match = undefined;
     this.isInMatch = false;
     this.#setReconnect(false);
-    this.values.reset();
     this.#held = [];
+    // Its screen is in sight for a moment longer.
+    clearTimeout(this.#clearing);
+    this.#clearing = setTimeout(() => this.values.reset(), SURFACE_TIME);
   }
 
   #startWay(): AbortController {

@@ -13,7 +13,6 @@ import type { MatchValuesModel } from '../match/MatchValuesModel';
 interface RoundBuilderInput {
   readonly values: MatchValuesModel;
   readonly users: Pick<MatchUsersModel, 'players' | 'selfUserSide' | 'selfUserID'>;
-  readonly isInMatch: boolean;
   readonly messageSignal: Signal<ServerMessage>;
 }
 
@@ -89,8 +88,8 @@ export class RoundBuilder {
 
   /** None while the server has not told enough, or when the user waits for the next one. */
   #build(): RoundState | undefined {
-    const { values, isInMatch } = this.#input;
-    if (!values.playersLoaded || !isInMatch || !values.isStarted) return undefined;
+    const { values } = this.#input;
+    if (!values.playersLoaded || !values.isStarted) return undefined;
     const hand = [values.player0, values.player1, values.player2][this.#userPlayer];
     if (hand && hand.length !== DEALT) return undefined;
 

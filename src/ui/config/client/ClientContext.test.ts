@@ -67,6 +67,20 @@ test('right after the return to the app, only what the user has asked for is tol
   expect(alerts()).toHaveLength(1);
 });
 
+test('a line that was dead at the table has the lobby entered anew, too', () => {
+  const { matchModel } = online.matchContext;
+  const leaveLobby = vi.spyOn(online.lobbyContext.model, 'leave');
+  const setLost = (isLost: boolean) =>
+    runInAction(() => {
+      matchModel.isReconnect = isLost;
+      matchModel.pingHandler.isSilent = isLost;
+    });
+  setLost(true);
+  expect(leaveLobby).not.toHaveBeenCalled();
+  setLost(false);
+  expect(leaveLobby).toHaveBeenCalledOnce();
+});
+
 test('whose session has ended, and who does not sign in again, is a guest', async () => {
   const { model, authContext, invalidateUser } = online.sessionContext;
   authContext.model.setToken('old');

@@ -97,6 +97,12 @@ export class ClientContext implements HomeOnline {
       () => dependencies.isElsewhere,
       (isElsewhere) => isElsewhere && void matchContext.leave(MatchLeaveReason.OTHER_TAB),
     );
+    // A line that has died in silence at the table was the lobby's, too, which would not notice.
+    const { matchModel } = matchContext;
+    reaction(
+      () => matchModel.isReconnect && matchModel.pingHandler.isSilent,
+      (isLost) => isLost || this.leaveLobby(),
+    );
     // The lobby counts each user once, and knows him by his session.
     reaction(() => sessionContext.authContext.token, this.leaveLobby);
     this.#reportCrashes();

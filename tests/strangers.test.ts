@@ -373,6 +373,6 @@ test('sixty people behind one address sign up, mistype, forget and play at twent
 test('a minute later nothing is left of it', async () => {
   await expect.poll(askMemory, { timeout: 90_000, interval: 5000 }).toBeLessThan(memory + 15);
   const own =
-    /^([-\d]+ [:\d]+ (Its servers: |Error: seat reservation expired|Pupil\d+ asks for a new password: http:\/\/localhost|WARN: a message |[\d.]+ takes too much |Connections to the rooms break: )| {2}|$)/;
+    /^([-\d]+ [:\d]+ (Its servers: |Pupil\d+ asks for a new password: http:\/\/localhost|WARN: a message |[\d.]+ takes too much |Connections to the rooms break: )| {2}|$)/;
   expect(log.split('\n').filter((line) => !own.test(line))).toEqual([]);
 });

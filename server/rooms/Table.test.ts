@@ -6,7 +6,8 @@ import { MT } from '../../src/core/utils/MersenneTwister';
 import type { PlayerRecord } from '../data/PlayersApi';
 import { noRoom } from '../support/noRoom';
 import { TestClock } from '../support/TestClock';
-import { type BotQuestion, botAnswer } from './botAnswer';
+import type { Bots } from './BotPool';
+import { botAnswer } from './botAnswer';
 import { Table, type TableDependencies } from './Table';
 
 // Each question of a deal listens for its end.
@@ -14,14 +15,7 @@ setMaxListeners(0);
 
 const nothing = () => {};
 
-test('a bot that stands in for a professional sees no hands of others', async () => {
-  const levels = new Set<`${'person' | 'nobody'}: ${BotLevel}`>();
-  const think = (question: BotQuestion) => {
-    const player = question.vote?.player ?? table.deal!.actor;
-    const { user } = table.seats.find((seat) => table.playerOf(seat) === player)!;
-    levels.add(`${user ? 'person' : 'nobody'}: ${question.level}`);
-    return botAnswer(question);
-  };
+function openTable(think: Bots['think'], onListed = nothing): Table {
   const dependencies = {
     clock: new TestClock(),
     random: new MT(1).randomFloat,
@@ -30,13 +24,41 @@ test('a bot that stands in for a professional sees no hands of others', async ()
     isHurried: true,
   } as unknown as TableDependencies;
   const convention = Convention.createDefault('Sochi');
-  const table = new Table(
+  return new Table(
     { convention, gameSpecials: 1, league: '2', pinCode: '', longMissingMargin: 20_000, createdBy: 1 },
     dependencies,
-    noRoom,
+    { ...noRoom, onListed },
   );
+}
+
+/** Two people sit down and are ready. */
+function begin(table: Table): void {
   for (const id of [1, 2]) table.enter({ id, rating: 2100 } as PlayerRecord);
   for (const id of [1, 2]) table.onMessage(id, { type: 'CONFIRM' });
+}
+
+test('the lobby hears of a game as soon as it is on', () => {
+  let isOn = false;
+  const table = openTable(
+    () => new Promise(nothing),
+    () => {
+      isOn = table.isStarted;
+    },
+  );
+  begin(table);
+  expect(isOn).toBe(true);
+  table.dispose();
+});
+
+test('a bot that stands in for a professional sees no hands of others', async () => {
+  const levels = new Set<`${'person' | 'nobody'}: ${BotLevel}`>();
+  const table = openTable((question) => {
+    const player = question.vote?.player ?? table.deal!.actor;
+    const { user } = table.seats.find((seat) => table.playerOf(seat) === player)!;
+    levels.add(`${user ? 'person' : 'nobody'}: ${question.level}`);
+    return botAnswer(question);
+  });
+  begin(table);
   for (const seat of table.seats) if (seat.user) table.replace(seat);
   await expect.poll(() => table.isGameComplete).toBe(false);
   table.dispose();

@@ -387,8 +387,9 @@ export class Table implements DealTable, AbsenceTable, PatienceTable {
 
   /** From where it stands. */
   async #playGame(): Promise<void> {
-    if (!this.isStarted) this.#deal(true);
+    const isFirst = !this.isStarted;
     this.isStarted = true;
+    if (isFirst) this.#deal(true);
     while (!this.#isClosed) {
       if (this.isGameComplete === undefined) await this.#playDeal();
       if (this.#isClosed || this.isGameComplete) return;

@@ -44,7 +44,7 @@ export const alertTexts = {
   ALERT_NEW_GAME_SPECIALS_HEADER: { en: 'Notice', ru: 'Внимание' },
   ALERT_NEW_GAME_SPECIALS_TEXT: {
     en: 'Current game settings have Special deals enabled. You can disable it in Settings / AI and deals',
-    ru: 'В текущей игре включены Особые расклады. Вы можете отключить их на экране Настройки / Соперник и сдача',
+    ru: 'В текущей игре включены Особые расклады. Вы можете отключить их на экране Настройки / Соперник и расклады',
   },
   ALERT_STORE_FAILED_HEADER: { en: 'Saved game not available', ru: 'Сохранённая игра недоступна' },
   ALERT_STORE_FAILED_TEXT: {

@@ -94,6 +94,15 @@ test('a game in progress ends with a change of its rules, and only after a quest
   await toggle('Responsible').tap();
   await tap('CANCEL');
   expect([await toggle('Responsible').isChecked(), await isInProgress()]).toEqual([false, true]);
+
+  // Whoever changes nothing after all keeps his game.
+  await tap('Base game and convention settings');
+  await page.getByRole('textbox', { name: 'Pool' }).tap();
+  await tap('CONTINUE');
+  await choose('Players', 'THREE');
+  expect(await isInProgress()).toBe(true);
+
+  await tap('Convention');
   await toggle('Responsible').tap();
   await tap('CONTINUE');
   await page.waitForFunction(() => context.settings.responsible);

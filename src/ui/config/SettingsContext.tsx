@@ -89,6 +89,11 @@ export class SettingsContext {
           () => settings.name,
           (name, previous) => name !== previous && this.requestConventionDefaults(),
         );
+        // Who has agreed to that may still leave all as it is, and keep his game.
+        bindWithOldValue(
+          () => JSON.stringify(rulesOf(settings)),
+          (rules, previous) => rules !== previous && dependencies.isGameInProgress && void this.#endGame(),
+        );
       },
     );
   }
@@ -158,7 +163,7 @@ export class SettingsContext {
         title: texts.ALERT_SETTINGS_RESET_DEFAULT_TITLE,
         text: TextUtils.interpolate(texts.ALERT_SETTINGS_RESET_DEFAULT_TEXT, { label: item.label }),
         cancelButton: { label: texts.BUTTON_CANCEL, callback: () => resolve(false) },
-        okButton: { label: texts.BUTTON_CONTINUE, callback: () => this.#endGame().then(() => resolve(true)) },
+        okButton: { label: texts.BUTTON_CONTINUE, callback: () => resolve(true) },
       });
     });
   };
@@ -209,6 +214,10 @@ export class SettingsContext {
     this.model.save().catch((error) => console.warn('WARN: the settings were not stored', error));
   }
 }
+
+/** What a game in progress depends on. */
+const rulesOf = ({ items }: SettingsDataProvider) =>
+  Object.values(items).flatMap((item) => (item.binding ? [item.getVal()] : []));
 
 const setLocale = action((language: Settings['language']): void => {
   LanguageTranslations.locale = language === 'RUSSIAN' ? 'ru' : 'en';

@@ -22,12 +22,16 @@ export const ItemSettingsTextInput = observer(function ItemSettingsTextInput({
   const [draft, setDraft] = useState<string>();
   const value = item.getVal();
   const isNumber = typeof value === 'number';
+  /** To the change that begins with the next focus. */
+  const isAgreed = useRef(false);
 
   const ask = async () => {
-    const answer = requestChange(item);
+    const answer = isAgreed.current || requestChange(item);
+    isAgreed.current = false;
     if (answer === true) return;
     field.current?.blur();
-    if (await answer) field.current?.focus();
+    isAgreed.current = await answer;
+    if (isAgreed.current) field.current?.focus();
   };
   const change = (text: string) => {
     setDraft(text);

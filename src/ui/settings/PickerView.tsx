@@ -19,7 +19,7 @@ export const PickerView = observer(function PickerView({
   close,
 }: PickerViewProps) {
   const choose = async (value: SettingValue) => {
-    if (!(await requestChange(item))) return;
+    if (value !== item.getVal() && !(await requestChange(item))) return;
     item.setVal(value);
     close();
   };

@@ -110,6 +110,7 @@ const styles = StyleSheet.create({
   area: { flex: 1 },
   areaContent: { flexGrow: 1, alignItems: 'center', justifyContent: 'center' },
   sheet: { transform: `scale(${DRAWN_SHARE})` },
-  leave: { alignSelf: 'center', padding: 12 },
+  // In a narrow drawer its share would cut the words.
+  leave: { alignSelf: 'center', minWidth: 'max-content' as '100%', padding: 12 },
   loading: { alignItems: 'center', justifyContent: 'center', backgroundColor: 'rgba(255,255,255,0.4)' },
 });

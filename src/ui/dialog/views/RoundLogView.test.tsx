@@ -72,5 +72,5 @@ test('an accepted offer ends the deal with the trick in which it was made, also 
 test('who gives up plays no tricks', () => {
   const offers = [Offer.createGiveUp(0)];
   const rows = readLog(round.with({ turns: [], current_bid: Bid.UNSET, offers }));
-  expect(rows.at(-1)).toBe('Order|-3|-|-');
+  expect(rows.slice(-2)).toEqual(['Drop|♣8 ♥7 ||', 'Order|-3|-|-']);
 });

@@ -72,7 +72,15 @@ const TradeRows = observer(function TradeRows({
 }: RowsProps & { isGivenUp: boolean }) {
   const { bid, drop, start_bid, passLabel, playerToSide } = data;
   const [, ...seats] = columns;
-  const declarer = bid.owner === undefined ? undefined : playerToSide(bid.owner);
+  // The declarer gives up before he has named his contract.
+  const declarer =
+    bid.owner === undefined
+      ? seats.find((side) => isGivenUp && !data.trade[side]?.is_pass)
+      : playerToSide(bid.owner);
+  const getAnswer = (side: Side) => {
+    if (isGivenUp) return side === declarer ? LanguageTranslations.OFFER_GIVEUP : NONE;
+    return side === declarer ? bidToString(bid) : getAnswerText(data, side);
+  };
   const tradeTitle = TextUtils.interpolate(LanguageTranslations.LABEL_TRADE, {
     startBid: bidToString(start_bid) ?? '',
     numPass: passLabel,
@@ -99,7 +107,7 @@ const TradeRows = observer(function TradeRows({
       {!bid.is_pass && (
         <LogRow>
           <LogText isTitle>{LanguageTranslations.LABEL_ORDER}</LogText>
-          {cells((side) => (side === declarer ? bidToString(bid) : getAnswerText(data, side, isGivenUp)))}
+          {cells(getAnswer)}
         </LogRow>
       )}
     </>
@@ -116,9 +124,7 @@ function getBidText({ trade, trade_highest }: RoundLogData, side: Side): string 
 
 const NONE = '-';
 
-function getAnswerText(data: RoundLogData, side: Side, isGivenUp: boolean): string {
-  // The declarer gives up before he has named his contract.
-  if (isGivenUp) return data.trade[side]?.is_pass ? NONE : LanguageTranslations.OFFER_GIVEUP;
+function getAnswerText(data: RoundLogData, side: Side): string {
   const reply = data.trade_reply[side];
   const text = reply && bidReplyToString(reply);
   if (!text) return NONE;

@@ -22,7 +22,7 @@ import { SlideShowView } from '../src/ui/components/SlideShowView';
 import { SuitIcon } from '../src/ui/components/SuitIcon';
 import { TermsOfUse } from '../src/ui/components/TermsOfUse';
 import { Toast } from '../src/ui/components/Toast';
-import { Toggler, type TogglerTheme } from '../src/ui/components/Toggler';
+import { Toggler } from '../src/ui/components/Toggler';
 import { UIButton, type UIButtonStyle } from '../src/ui/components/UIButton';
 import { WindowContainer } from '../src/ui/components/WindowContainer';
 import { DeviceType } from '../src/ui/display/DeviceType';
@@ -55,11 +55,10 @@ const setLanguage = (locale: 'en' | 'ru') =>
     T.locale = locale;
   });
 
-const Switches = observer(({ theme }: { theme: TogglerTheme }) => (
+const Switches = observer(() => (
   <Row>
     <View style={styles.toggler}>
       <Toggler
-        theme={theme}
         selectedIndex={T.locale === 'ru' ? 0 : 1}
         items={[
           { label: T.STARTUP_TAB_RU, onPress: () => setLanguage('ru') },
@@ -69,7 +68,6 @@ const Switches = observer(({ theme }: { theme: TogglerTheme }) => (
     </View>
     <View style={styles.toggler}>
       <Toggler
-        theme={theme}
         selectedIndex={Styles.isBigger ? 1 : 0}
         items={[
           { label: 'A', onPress: () => Styles.toggleFontSize(false) },
@@ -152,8 +150,6 @@ const FloatButtons = observer(() => (
     <Row>
       <FloatActionButton icon="md-close-outline" color={Colors.danger} />
       <FloatActionButton icon="md-checkmark-sharp" />
-      <FloatActionButton icon="md-create-sharp" isTransparent />
-      <FloatActionButton icon="md-create-sharp" isTransparent isEnabled={false} />
     </Row>
     <FloatActionButton icon="md-refresh" label={T.BUTTON_REPLAY} labelPosition="LEFT" />
     <FloatActionButton icon="md-arrow-forward" label={T.BUTTON_NEXT_ROUND} labelPosition="RIGHT" />
@@ -355,11 +351,8 @@ const Page = observer(() => (
     <ScrollView>
       <Headers />
       <Section title="Toggler">
-        <Switches theme="LIGHT" />
+        <Switches />
         <Measures />
-      </Section>
-      <Section title="Toggler, dark" isLight>
-        <Switches theme="DARK" />
       </Section>
       <Section title="UIButton, InfoButton" isLight>
         <Buttons />

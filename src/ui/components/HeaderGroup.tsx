@@ -38,8 +38,6 @@ interface HeaderGroupProps {
   readonly left?: readonly HeaderButton[];
   readonly right?: readonly HeaderButton[];
   readonly backgroundStyle?: StyleProp<ViewStyle>;
-  /** The window around it already keeps clear of the top of the screen. */
-  readonly isIOSOverlay?: boolean;
 }
 
 /** The width that a button has beside the title. */
@@ -54,7 +52,6 @@ export const HeaderGroup = observer(function HeaderGroup({
   left = none,
   right = none,
   backgroundStyle,
-  isIOSOverlay = false,
 }: HeaderGroupProps) {
   const { fonts } = Styles;
   const { isHeaderHidden: isCompact, safeAreaLeft, safeAreaRight, safeAreaTop } = DisplayModel;
@@ -72,8 +69,8 @@ export const HeaderGroup = observer(function HeaderGroup({
       style={[
         styles.container,
         {
-          height: HeaderDisplayModel.HEIGHT - (isIOSOverlay ? safeAreaTop : 0),
-          paddingTop: isIOSOverlay ? 0 : safeAreaTop,
+          height: HeaderDisplayModel.HEIGHT,
+          paddingTop: safeAreaTop,
           paddingLeft: safeAreaLeft + side,
           paddingRight: safeAreaRight + side,
         },

@@ -8,16 +8,11 @@ import {
   useState,
 } from 'react';
 import { StyleSheet, View } from 'react-native';
-import * as TimerUtils from '../../core/utils/TimerUtils';
 import { animate } from '../../platform/animation';
 import { isInSight } from '../../platform/viewFrame';
 
-interface SlideShowViewProps {
-  readonly children: ReactNode;
-  /** How long each view stays, in ms. */
-  readonly delay?: number;
-}
-
+/** How long each view stays, in ms. */
+const STAY = 1900;
 const CHANGE = { duration: 400 };
 const GO = [{ opacity: 1, transform: 'scale(1)' }, {}];
 const COME = [
@@ -27,16 +22,16 @@ const COME = [
 ];
 
 /** Shows its children in turn, as long as somebody may look. */
-export function SlideShowView({ children, delay = 1900 }: SlideShowViewProps) {
+export function SlideShowView({ children }: { readonly children: ReactNode }) {
   const views = Children.toArray(children);
   const current = useRef<ComponentRef<typeof View>>(null);
   const next = useRef<ComponentRef<typeof View>>(null);
   const [cursor, setCursor] = useState(0);
 
-  useEffect(
-    () => TimerUtils.repeat(() => isInSight(next.current) && setCursor((last) => last + 1), delay),
-    [delay],
-  );
+  useEffect(() => {
+    const timer = setInterval(() => isInSight(next.current) && setCursor((last) => last + 1), STAY);
+    return () => clearInterval(timer);
+  }, []);
 
   useLayoutEffect(() => {
     const stopGoing = animate(current.current, GO, CHANGE);

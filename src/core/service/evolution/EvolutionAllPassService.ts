@@ -12,7 +12,6 @@ import { combineSequences, type GuessedHand } from './calcclosed/GuessedHand';
 import { LONGEST, MAX_CANDIDATES_LENGTH, MAX_GUESSES } from './calcclosed/guessLimits';
 import { SuitSequenceBuilder } from './calcclosed/SuitSequenceBuilder';
 import { createPause } from './createPause';
-import type { EvaluationOptions } from './EvaluationOptions';
 import { type GuessedLayout, solveGuesses } from './solveGuesses';
 
 /** Pairs of unseen cards that may lie in the talon, before the search is relaxed. */
@@ -32,10 +31,7 @@ interface Limits {
  * Guesses the hidden hands of an all-pass deal, once from each opponent's, and solves each layout. Answers the
  * results on whose cards both searches agree, or all. The same position gives the same layouts.
  */
-export async function calc(
-  round: RoundSnapshot,
-  { signal, onProgress }: EvaluationOptions = {},
-): Promise<RoundResult[]> {
+export async function calc(round: RoundSnapshot): Promise<RoundResult[]> {
   if (!round.is_allpass) throw new Error('Only works for all-pass calculation');
   if (round.convention.numPlayers === 2)
     throw new Error('Does not work for 2 players, must be covered in Probe');
@@ -43,15 +39,9 @@ export async function calc(
 
   const { bc } = round.start_bid;
   const limits = { maxStrong: MAX_STRONG[bc], maxWeak: MAX_WEAK[bc] };
-  const search = async (vsPlayer: Player, done: number) => {
-    const layouts = await guessLayouts(round, vsPlayer, limits, signal);
-    return solveGuesses(layouts, {
-      signal,
-      onProgress: (share) => onProgress?.(done + share / 2),
-    });
-  };
-  const next = await search(Player.after(round.current), 0);
-  const prev = await search(Player.after(round.current, 2), 0.5);
+  const search = async (vsPlayer: Player) => solveGuesses(await guessLayouts(round, vsPlayer, limits));
+  const next = await search(Player.after(round.current));
+  const prev = await search(Player.after(round.current, 2));
   return findIntersections(next, prev);
 }
 
@@ -73,11 +63,10 @@ async function guessLayouts(
   round: RoundSnapshot,
   vsPlayer: Player,
   limits: Limits,
-  signal?: AbortSignal,
 ): Promise<GuessedLayout[]> {
   let isRelaxed = false;
   for (;;) {
-    const layouts = await collectLayouts(round, vsPlayer, limits, isRelaxed, signal);
+    const layouts = await collectLayouts(round, vsPlayer, limits, isRelaxed);
     if (layouts.length > 0) return layouts;
 
     const { maxStrong, maxWeak } = limits;
@@ -97,7 +86,6 @@ async function collectLayouts(
   vsPlayer: Player,
   { maxStrong, maxWeak }: Limits,
   isRelaxed: boolean,
-  signal?: AbortSignal,
 ): Promise<GuessedLayout[]> {
   const { current, turn, start_bid, convention } = round;
   const most = MAX_CANDIDATES_LENGTH[turn];
@@ -109,7 +97,7 @@ async function collectLayouts(
     ...builder.listWeak(suit, maxWeak),
   ]);
 
-  const pause = createPause(signal);
+  const pause = createPause();
   const layouts: GuessedLayout[] = [];
   const guesses = [...combineSequences(suits)];
   const isLight = ({ weight }: GuessedHand) => isRelaxed || weight < start_bid.bc - 1;

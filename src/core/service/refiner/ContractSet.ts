@@ -1,5 +1,4 @@
 import type { Card } from '../../model/Card';
-import type { Player } from '../../model/Player';
 import type { RoundResult } from '../../model/RoundResult';
 import { getAverage, getMedian } from '../../utils/ArrayUtils';
 import { roundTo } from '../../utils/NumberUtils';
@@ -7,16 +6,10 @@ import { ContractSetStatus } from './ContractSetStatus';
 
 /** A card with the tricks that it brought in each layout in which it was solved. */
 export class ContractSet {
-  readonly move: Card;
-  /** Whose tricks are counted. */
-  readonly player: Player | undefined;
   status: ContractSetStatus = ContractSetStatus.GOOD;
   readonly #results: RoundResult[] = [];
 
-  constructor({ move, player }: { readonly move: Card; readonly player?: Player }) {
-    this.move = move;
-    this.player = player;
-  }
+  constructor(readonly move: Card) {}
 
   get results(): readonly RoundResult[] {
     return this.#results;

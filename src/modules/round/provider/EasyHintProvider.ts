@@ -1,4 +1,3 @@
-import { AllPassModeImpl } from '../../../core/model/AllPassModeImpl';
 import type { Offer } from '../../../core/model/Offer';
 import type { Player } from '../../../core/model/Player';
 import * as ProbeService from '../../../core/service/probe/ProbeService';
@@ -34,9 +33,9 @@ export class EasyHintProvider implements IHintProvider {
   readonly provideMove = async (): Promise<MoveHint> => {
     const { round, guard } = this.#provider;
     const { forceMove: forced } = guard;
-    if (forced) return { forced, suggested: forced, comment: 'forced move' };
+    if (forced) return { suggested: forced, comment: 'forced move' };
     const position = round.now;
-    const probe = ProbeService.calc(position, AllPassModeImpl.Regular);
+    const probe = ProbeService.calc(position);
     const card = probe.find((result) => result !== undefined)?.card ?? position.availableMoves[0];
     if (card === undefined) throw new Error('no result returned');
     const suggested = { card, owner: position.current };

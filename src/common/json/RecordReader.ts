@@ -37,8 +37,8 @@ export class RecordReader {
     if (!this.take(token)) this.failReading(reason);
   }
 
-  readText(reason = 'Expected string'): string {
-    const content = this.readRawText(reason);
+  readText(): string {
+    const content = this.readRawText('Expected string');
     return content.includes('\\') ? JSON.parse(`"${content}"`) : content;
   }
 

@@ -5,7 +5,6 @@ import type { Player } from '../../../core/model/Player';
 import { RoundPhase } from '../../../core/model/RoundPhase';
 import type { RoundSnapshot } from '../../../core/model/RoundSnapshot';
 import type { RoundState } from '../../../core/model/RoundState';
-import * as EvolutionAllPassService from '../../../core/service/evolution/EvolutionAllPassService';
 import * as EvolutionClosedService from '../../../core/service/evolution/EvolutionClosedService';
 import * as EvolutionMisereService from '../../../core/service/evolution/EvolutionMisereService';
 import * as EvolutionOpenService from '../../../core/service/evolution/EvolutionOpenService';
@@ -47,6 +46,13 @@ interface HintProviderInput {
 
 /** Longest search for a card, in ms. */
 const TIME_LIMIT = 8000;
+
+/** In all-pass play one can offer only to take all that is left, which is always welcome. */
+const SETTLED_WITH_OPEN_CARDS: readonly RoundPhase[] = [
+  RoundPhase.WHIST_OPEN,
+  RoundPhase.WHIST_CLOSED,
+  RoundPhase.MISERE,
+];
 
 /** What a search has found so far: the card is still to be picked. */
 type Findings = Omit<MoveHint, 'suggested'>;
@@ -233,8 +239,8 @@ export class HintProvider implements IHintProvider {
       return { agree: true, reason: { noCountAccept: true, minContract: 0, maxContract: remainTricks } };
     }
     const isCleanMisere = round.is_misere && hasCleanMisere(round);
-    const evaluation = isCleanMisere ? undefined : chooseOfferEvaluation(round);
-    const results = evaluation ? await evaluation.calc(round) : [];
+    const isSolved = !isCleanMisere && SETTLED_WITH_OPEN_CARDS.includes(round.phase);
+    const results = isSolved ? await EvolutionOpenService.calc(round) : [];
     const offerContract = offer.contract;
     if (results.length === 0)
       return { agree: isCleanMisere && offerContract === 0, reason: { offerContract } };
@@ -259,22 +265,6 @@ function chooseEvaluation(round: RoundSnapshot) {
     case RoundPhase.MISERE:
       if (round.is_cards_open) return EvolutionOpenService;
       return round.turns.length === 0 && round.current === round.player ? EvolutionMisereService : undefined;
-    default:
-      return undefined;
-  }
-}
-
-/** The votes on an offer are cast with open cards. Some all-pass positions cannot be evaluated. */
-function chooseOfferEvaluation(round: RoundSnapshot) {
-  switch (round.phase) {
-    case RoundPhase.WHIST_OPEN:
-    case RoundPhase.WHIST_CLOSED:
-    case RoundPhase.MISERE:
-      return EvolutionOpenService;
-    case RoundPhase.PASSOUT:
-      return round.convention.numPlayers === 2 || round.is_allpass_talon_phase
-        ? undefined
-        : EvolutionAllPassService;
     default:
       return undefined;
   }

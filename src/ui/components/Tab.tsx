@@ -21,7 +21,7 @@ export const Tab = observer(function Tab(props: TabProps) {
   return (
     <PressTarget role="tab" aria-selected={isActive} onPress={onPress} style={styles.tab}>
       {accessory}
-      <Text numberOfLines={1} style={[styles.label, font, label, isActive && [styles.active, active]]}>
+      <Text numberOfLines={2} style={[styles.label, font, label, isActive && [styles.active, active]]}>
         {text.toUpperCase()}
       </Text>
       {isActive && <View style={styles.indicator} />}
@@ -43,7 +43,7 @@ const styles = StyleSheet.create({
     paddingHorizontal: 4,
     outlineOffset: -3,
   },
-  label: { flexShrink: 1 },
+  label: { flexShrink: 1, textAlign: 'center' },
   active: { fontWeight: '500' },
   indicator: {
     position: 'absolute',

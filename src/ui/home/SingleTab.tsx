@@ -174,13 +174,12 @@ function questCaption(status: DailyQuestStatus): string {
 const MARGIN = 12;
 
 function paddings() {
-  const { isLandscape, safeAreaTop, safeAreaBottom, safeAreaLeft, safeAreaRight } = DisplayModel;
-  const tabBar = safeAreaBottom > 0 ? 6 + (isLandscape ? 40 : 46) : 12 + (isLandscape ? 46 : 60);
+  const { safeAreaTop, safeAreaBottom, safeAreaLeft, safeAreaRight } = DisplayModel;
   return {
     paddingLeft: MARGIN + safeAreaLeft,
     paddingRight: MARGIN + safeAreaRight,
     paddingTop: MARGIN + safeAreaTop,
-    paddingBottom: MARGIN + safeAreaBottom + tabBar,
+    paddingBottom: MARGIN + safeAreaBottom / 2 + homeFrames.barHeight,
   };
 }
 

@@ -6,8 +6,10 @@ import { Convention } from '../../../src/core/model/Convention';
 import { RoundPhase } from '../../../src/core/model/RoundPhase';
 import * as BridgeService from '../../../src/core/service/bs/BridgeService';
 import { BSRequest } from '../../../src/core/service/bs/BSRequest';
+import { MT } from '../../../src/core/utils/MersenneTwister';
 import * as StateUtils from '../../../src/core/utils/StateUtils';
 import * as StateValidateUtils from '../../../src/core/utils/StateValidateUtils';
+import { setRandomSource } from '../../../src/platform/random';
 import { countGivenAway } from '../../../src/solver/countGivenAway';
 import { misereOf } from '../../../tests/support/quests';
 import { startTestServer, type TestServer } from '../../support/startTestServer';
@@ -94,6 +96,8 @@ test('a quest is a misère to defend against, the same for everybody, with three
 });
 
 test('what is asked of the defenders is what good play brings', async () => {
+  // By chance it takes a moment or a minute to find one.
+  setRandomSource(new MT(9).randomFloat);
   const { round: record, goal } = await findMisere(3, setImmediate);
   const round = StateUtils.deserialize(RoundRecord.parse(record), Convention.createDefault('Sochi'));
   while (round.phase !== RoundPhase.COMPLETE) {

@@ -53,7 +53,9 @@ const MAX_SILENCE = 8;
 
 /** The connections of a table. */
 export class MatchRoom extends Room<MatchSchema> {
+  /** Each user's new tables. */
   static readonly #opened = new Allowance(limits.NEW_TABLES);
+  /** The tables that note who is online, and who has left them: hundreds may have to at once. */
   static readonly #follows = new OneByOne();
   static readonly #leaves = new OneByOne();
   #dependencies!: TableDependencies;
@@ -64,7 +66,9 @@ export class MatchRoom extends Room<MatchSchema> {
   readonly #links = new Map<number, Link>();
   /** Users of whom it waits to learn whether they are there: who comes and goes without end waits once. */
   readonly #following = new Set<number>();
+  /** What the lobby tells of the table. */
   #entry?: string;
+  /** With the text in which it was sent. */
   #lastMessage?: { readonly message: ServerMessage; readonly text: string };
 
   override onCreate(

@@ -172,7 +172,8 @@ export class FeaturesContext {
       tryAuth,
       rewardEnergy: energyContext.rewardEnergy,
     };
-    return new DailyQuestContext(vary(join(pick(networkModel, 'canLoadRequests'), shell), own));
+    const state = join(pick(networkModel, 'canLoadRequests'), pick(main.returnModel, 'isJustReturned'));
+    return new DailyQuestContext(vary(join(state, shell), own));
   }
 
   @once get analyticsContext(): AnalyticsContext {

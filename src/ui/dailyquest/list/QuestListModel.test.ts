@@ -20,6 +20,7 @@ const START = {
   isTokenSet: true as boolean | undefined,
   canLoadRequests: true,
   currentTab: 'DAILYQUEST' as TabID,
+  isJustReturned: false as boolean | undefined,
 };
 const user = observable(START);
 const signInAnew = vi.fn(async () => {});
@@ -39,6 +40,9 @@ async function open(desk: QuestDesk): Promise<QuestListModel> {
     },
     get currentTab() {
       return user.currentTab;
+    },
+    get isJustReturned() {
+      return user.isJustReturned;
     },
   });
   await delay(20);
@@ -92,12 +96,15 @@ test('the details of a quest that was listed while it ran have its result', asyn
   expect((await model.getDetails(9)).attempts).toEqual([0]);
 });
 
-test('the list is loaded anew whenever the user comes to it', async () => {
+test.each([
+  ['from another tab', { currentTab: 'SINGLE' }],
+  ['back to the app', { isJustReturned: undefined }],
+])('the list is loaded anew when the user comes %s', async (_, away) => {
   const desk = new QuestDesk(5);
   const model = await open(desk);
   desk.quests = new QuestDesk(6).quests;
-  for (const currentTab of ['SINGLE', 'DAILYQUEST'] as const) {
-    runInAction(() => Object.assign(user, { currentTab }));
+  for (const state of [away, START]) {
+    runInAction(() => Object.assign(user, state));
     await delay(20);
   }
   expect(ids(model)).toHaveLength(6);

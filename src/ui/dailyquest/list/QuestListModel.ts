@@ -27,6 +27,8 @@ interface QuestListDependencies {
   readonly isTokenSet: boolean | undefined;
   readonly signInAnew: () => Promise<unknown>;
   readonly currentTab: TabID;
+  /** Undefined while the app is in the background. */
+  readonly isJustReturned: boolean | undefined;
   readonly model: Pick<DailyQuestModel, 'onListed' | 'toDevice'>;
 }
 
@@ -64,12 +66,12 @@ export class QuestListModel {
     this.#dependencies = dependencies;
     this.#listCache = dependencies.storage.api(StorageKey.KEY_DAILY_QUEST_LIST_CACHE, QuestList);
     this.#detailsCache = dependencies.storage.api(StorageKey.KEY_DAILY_QUEST_DATA_CACHE, QuestDetails);
-    // It is out of date each time that the user comes back to it.
+    // It is out of date each time that the user comes back to it: he may have gone on with another device.
     bind(
       () => {
-        const { isTokenSet, canLoadRequests, currentTab } = dependencies;
+        const { isTokenSet, canLoadRequests, currentTab, isJustReturned } = dependencies;
         if (!isTokenSet) return isTokenSet;
-        if (currentTab !== 'DAILYQUEST') return 'away';
+        if (currentTab !== 'DAILYQUEST' || isJustReturned === undefined) return 'away';
         return canLoadRequests ? 'online' : 'offline';
       },
       (state) => state !== 'away' && void this.refresh(),

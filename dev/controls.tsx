@@ -22,7 +22,7 @@ import { SlideShowView } from '../src/ui/components/SlideShowView';
 import { SuitIcon } from '../src/ui/components/SuitIcon';
 import { TermsOfUse } from '../src/ui/components/TermsOfUse';
 import { Toast } from '../src/ui/components/Toast';
-import { Toggler } from '../src/ui/components/Toggler';
+import { Toggler, type TogglerTheme } from '../src/ui/components/Toggler';
 import { UIButton, type UIButtonStyle } from '../src/ui/components/UIButton';
 import { WindowContainer } from '../src/ui/components/WindowContainer';
 import { DeviceType } from '../src/ui/display/DeviceType';
@@ -55,10 +55,11 @@ const setLanguage = (locale: 'en' | 'ru') =>
     T.locale = locale;
   });
 
-const Switches = observer(() => (
+const Switches = observer(({ theme }: { theme: TogglerTheme }) => (
   <Row>
     <View style={styles.toggler}>
       <Toggler
+        theme={theme}
         selectedIndex={T.locale === 'ru' ? 0 : 1}
         items={[
           { label: T.STARTUP_TAB_RU, onPress: () => setLanguage('ru') },
@@ -68,6 +69,7 @@ const Switches = observer(() => (
     </View>
     <View style={styles.toggler}>
       <Toggler
+        theme={theme}
         selectedIndex={Styles.isBigger ? 1 : 0}
         items={[
           { label: 'A', onPress: () => Styles.toggleFontSize(false) },
@@ -150,6 +152,8 @@ const FloatButtons = observer(() => (
     <Row>
       <FloatActionButton icon="md-close-outline" color={Colors.danger} />
       <FloatActionButton icon="md-checkmark-sharp" />
+      <FloatActionButton icon="md-create-sharp" isTransparent />
+      <FloatActionButton icon="md-create-sharp" isTransparent isEnabled={false} />
     </Row>
     <FloatActionButton icon="md-refresh" label={T.BUTTON_REPLAY} labelPosition="LEFT" />
     <FloatActionButton icon="md-arrow-forward" label={T.BUTTON_NEXT_ROUND} labelPosition="RIGHT" />
@@ -351,8 +355,11 @@ const Page = observer(() => (
     <ScrollView>
       <Headers />
       <Section title="Toggler">
-        <Switches />
+        <Switches theme="LIGHT" />
         <Measures />
+      </Section>
+      <Section title="Toggler, dark" isLight>
+        <Switches theme="DARK" />
       </Section>
       <Section title="UIButton, InfoButton" isLight>
         <Buttons />

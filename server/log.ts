@@ -10,7 +10,7 @@ export const showUnseen = (text: string): string =>
   text.replace(UNSEEN, (char) => `\\u{${char.codePointAt(0)!.toString(16)}}`);
 
 /** What comes from outside, for the log: on one line, in quotation marks and cut. */
-export const quote = (text: string): string => showUnseen(JSON.stringify(text.slice(0, 200)));
+export const quote = (text: string, most = 200): string => showUnseen(JSON.stringify(text.slice(0, most)));
 
 /** As in "2027-01-31 18:05:00", by the clock on the wall of the server. */
 const timeNow = (): string => new Date(wallNow()).toLocaleString('sv');

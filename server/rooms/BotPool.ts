@@ -29,15 +29,15 @@ interface Task {
 /** Room for what a thread soon forgets, in MB. With Node's own 48 it takes a third more memory and is no faster. */
 const LIMITS = { maxYoungGenerationSizeMb: 8 };
 
-/** One core stays with the tables. */
-const SIZE = Math.max(1, availableParallelism() - 1);
-
 /** Bots in threads of their own: a long search holds up no table. */
 export class BotPool implements Bots {
   readonly #waiting = new Turns<Task>();
   readonly #idle: Worker[] = [];
   readonly #busy = new Map<Worker, Task>();
   #isClosed = false;
+
+  /** One core stays with the tables. */
+  constructor(private readonly size = Math.max(1, availableParallelism() - 1)) {}
 
   think(question: BotQuestion, signal: AbortSignal): Promise<BotAnswer> {
     return new Promise((resolve, reject) => {
@@ -68,7 +68,7 @@ export class BotPool implements Bots {
   }
 
   #start(): Worker | undefined {
-    if (this.#idle.length + this.#busy.size >= SIZE) return undefined;
+    if (this.#idle.length + this.#busy.size >= this.size) return undefined;
     const worker = new Worker(START, { eval: true, workerData: WORKER, resourceLimits: LIMITS });
     worker.on('message', ({ answer, error }: WorkerReply) => {
       const task = this.#busy.get(worker);

@@ -7,7 +7,7 @@ export const MAX_NAME = 16;
 export const MAX_EMAIL = 255;
 
 /** The fewest characters of a password. */
-const MIN_PASSWORD = 1;
+export const MIN_PASSWORD = 1;
 
 /** Nobody types a longer one, and no password manager proposes it. */
 export const MAX_PASSWORD = 256;

@@ -37,8 +37,8 @@ export class RecordReader {
     if (!this.take(token)) this.failReading(reason);
   }
 
-  readText(): string {
-    const content = this.readRawText('Expected string');
+  readText(reason = 'Expected string'): string {
+    const content = this.readRawText(reason);
     return content.includes('\\') ? JSON.parse(`"${content}"`) : content;
   }
 

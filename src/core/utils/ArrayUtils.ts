@@ -10,6 +10,15 @@ export function getDiffingItems<T>(items: readonly T[], others: readonly T[]): T
   return items.filter((item) => !others.includes(item));
 }
 
+/**
+ * Every selection of `size` items, each from the latest item to the earliest: of a, b, c and size 2 it is
+ * [b, a], [c, a], [c, b].
+ */
+export function subsets<T>(items: readonly T[], size: number): T[][] {
+  if (size === 0) return [[]];
+  return items.flatMap((item, i) => subsets(items.slice(0, i), size - 1).map((rest) => [item, ...rest]));
+}
+
 /** NaN for an empty list. */
 export function getMedian(values: readonly number[]): number {
   const sorted = values.toSorted((a, b) => a - b);

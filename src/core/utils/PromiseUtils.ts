@@ -11,9 +11,13 @@ export function delay(min: number, max = 0): Promise<void> {
 const PATIENCE = 10_000;
 
 /** The promise's own outcome, or the error when it takes longer than `ms`. */
-export function withTimeout<T>(promise: Promise<T>, ms = PATIENCE): Promise<T> {
+export function withTimeout<T>(
+  promise: Promise<T>,
+  ms = PATIENCE,
+  error: unknown = new AppError(408, 'Timeout'),
+): Promise<T> {
   return new Promise((resolve, reject) => {
-    const timer = setTimeout(() => reject(new AppError(408, 'Timeout')), ms);
+    const timer = setTimeout(() => reject(error), ms);
     promise.then(resolve, reject).finally(() => clearTimeout(timer));
   });
 }

@@ -1,6 +1,6 @@
 import { autorun } from 'mobx';
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
-import { observableCountdown } from './TimerUtils';
+import { observableCountdown, repeat } from './TimerUtils';
 
 beforeEach(() => void vi.useFakeTimers());
 afterEach(() => void vi.useRealTimers());
@@ -13,4 +13,15 @@ test('a countdown ticks while it is observed, and stops at 0', () => {
   vi.advanceTimersByTime(5000);
   expect(seen).toEqual([3, 2, 1, 0]);
   expect(vi.getTimerCount()).toBe(0);
+});
+
+test('a repeated callback stops by itself or when told', () => {
+  const thrice = vi.fn();
+  const stopped = vi.fn();
+  repeat(thrice, 10, 2, true);
+  const stop = repeat(stopped, 10);
+  vi.advanceTimersByTime(15);
+  stop();
+  vi.advanceTimersByTime(100);
+  expect([thrice.mock.calls.length, stopped.mock.calls.length]).toEqual([3, 1]);
 });

@@ -10,6 +10,17 @@ const SHORTEST_INTERVAL = 20;
 
 const seconds = (): number => monotonicNow() / 1000;
 
+/** Calls back every `interval` ms, `times` times (0: without end). The answer stops it. */
+export function repeat(callback: () => void, interval: number, times = 0, immediately = false): () => void {
+  let count = 0;
+  const timer = setInterval(() => {
+    if (++count === times) clearInterval(timer);
+    callback();
+  }, interval);
+  if (immediately) callback();
+  return () => clearInterval(timer);
+}
+
 /** The time in seconds since the program's start, with fractions. It ticks while something observes it. */
 function observableTimestamp(interval = 1000): ObservableValue<number> {
   let now = 0;

@@ -34,7 +34,7 @@ test.each([
 });
 
 test('a verdict is that of the moment', () => {
-  const set = new ContractSet(7);
+  const set = new ContractSet({ move: 7 });
   const text = () => TranslateUtils.toStringRefinerData({ type: 'APPLIED', with: set });
   expect(text()).toBe(set.print());
   set.filter(310, 'too low');

@@ -21,6 +21,11 @@ test.each([
   ['three of ten', () => ArrayUtils.every(TEN, 3), [0, 5, 9]],
   ['four of ten', () => ArrayUtils.every(TEN, 4), [0, 3, 6, 9]],
   ['one of ten', () => ArrayUtils.every(TEN, 1), [0]],
+  [
+    'selections of two',
+    () => ArrayUtils.subsets(['a', 'b', 'c', 'd'], 2).map((pair) => pair.join('')),
+    ['ba', 'ca', 'cb', 'da', 'db', 'dc'],
+  ],
   ['times of a clock', () => [3661, 3600, 65, 5, 0].map(HMS), ['1:01:01', '1:00:00', '1:05', '0:05', '0:00']],
   ['invisible ends', () => trimInvisible('\u200b a b\u2800 '), 'a b'],
   ['a gap as long as a stranger may send it', () => trimInvisible(`a${' '.repeat(1e6)}b`).length, 1e6 + 2],

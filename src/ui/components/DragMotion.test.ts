@@ -50,7 +50,7 @@ describe('a touch that is let go', () => {
 
   test('from the other place comes home', () => {
     const motion = create();
-    motion.snapTo(TABLE, false);
+    motion.snapToTarget(false);
     drag(motion, -150, 1);
     vi.advanceTimersByTime(250);
     expect(log.at(-1)).toBe('snap 10,20');
@@ -100,9 +100,20 @@ test('a second snap stops the first, and both are reported', () => {
   expect(log[1]).toBe('snap 10,20');
 });
 
-test('a drawer moves sideways only', () => {
-  const motion = create({ isDrawer: true, startPoint: { x: -300, y: 0 }, targetPoint: { x: 0, y: 0 } });
+test('a drawer moves sideways only and takes its mirror along', () => {
+  let mirror = 0;
+  const animRefX = { getValue: () => mirror, setValue: (x: number) => void (mirror = x) };
+  const motion = create({
+    isDrawer: true,
+    startPoint: { x: -300, y: 0 },
+    targetPoint: { x: 0, y: 0 },
+    animRefX,
+  });
+  expect(mirror).toBe(-300);
   motion.start();
   motion.move({ dx: 80, dy: 40, vx: 1, vy: 0 });
   expect(motion.pan.value).toEqual({ x: -220, y: 0 });
+  expect(mirror).toBe(-220);
+  motion.move({ dx: 310, dy: 0, vx: 1, vy: 0 });
+  expect(mirror).toBe(-220);
 });

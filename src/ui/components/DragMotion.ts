@@ -8,8 +8,12 @@ export interface DragConfig {
   readonly startPoint: Point;
   /** The other place where it comes to rest. */
   readonly targetPoint?: Point;
+  /** A drag must lead further than this for the content to change its place. */
+  readonly snapDistance?: number;
   /** How long it runs to its place, in ms. */
   readonly animTime?: number;
+  /** Something outside that moves along horizontally. */
+  readonly animRefX?: { getValue(): number; setValue(x: number): void };
   /** It moves horizontally only, and is drawn between its two places. */
   readonly isDrawer?: boolean;
   readonly isEnabled?: boolean;
@@ -24,11 +28,12 @@ export interface DragConfig {
   readonly onDoubleTap?: () => void;
 }
 
-/** A drag must lead further than this for the content to change its place. */
 const SNAP_DISTANCE = 100;
 const ANIM_TIME = 200;
 const DRAG_THRESHOLD = 8;
 const DOUBLE_TAP_TIME = 300;
+/** A mirror further away than this is on a way of its own. */
+const MIRROR_REACH = 100;
 
 /** Points that differ by less than a point of the screen. */
 export const isSamePoint = (a: Point, b: Point): boolean =>
@@ -49,7 +54,9 @@ export class DragMotion {
   #isFromStart = true;
   #releaseTime = Number.NEGATIVE_INFINITY;
 
-  constructor(public config: DragConfig) {}
+  constructor(public config: DragConfig) {
+    this.pan.addListener(this.#moveMirror);
+  }
 
   /** Moves a view by what fingers do on it, and puts it to its first place, unreported. The answer ends it. */
   attach(view: unknown): () => void {
@@ -82,7 +89,7 @@ export class DragMotion {
 
   readonly snapToStart = (animated = true): void => this.snapTo(this.config.startPoint, animated);
 
-  readonly snapToTarget = (): void => this.snapTo(this.config.targetPoint);
+  readonly snapToTarget = (animated = true): void => this.snapTo(this.config.targetPoint, animated);
 
   readonly snapTo = (point: Point | undefined, animated = true): void => {
     if (!point || Number.isNaN(point.x) || Number.isNaN(point.y) || this.#isRemoved) return;
@@ -109,13 +116,13 @@ export class DragMotion {
   }
 
   move({ dx, dy, vx, vy }: Touch): void {
-    const { isEnabled, isDrawer, onDrag, onMove } = this.config;
+    const { isEnabled, isDrawer, snapDistance = SNAP_DISTANCE, onDrag, onMove } = this.config;
     if (isEnabled === false) {
       if (!this.pan.isMoving) this.snapToStart();
       return;
     }
     const distance = Math.hypot(dx, dy);
-    this.#isFarEnough = distance > SNAP_DISTANCE;
+    this.#isFarEnough = distance > snapDistance;
     this.#velocity = { x: vx, y: vy };
     if (!this.#isDragging && distance >= DRAG_THRESHOLD) {
       this.#isDragging = true;
@@ -163,4 +170,12 @@ export class DragMotion {
     const isVelocityBack = isBack(to.x - from.x, this.#velocity.x) && isBack(to.y - from.y, this.#velocity.y);
     return this.#isFarEnough && !isVelocityBack ? to : from;
   }
+
+  readonly #moveMirror = ({ x }: Point): void => {
+    const mirror = this.config.animRefX;
+    if (!mirror) return;
+    const value = mirror.getValue();
+    const isNear = value === 0 || Math.abs(x - value) < MIRROR_REACH;
+    if (isNear && x * value >= 0) mirror.setValue(x);
+  };
 }

@@ -38,6 +38,8 @@ interface HeaderGroupProps {
   readonly left?: readonly HeaderButton[];
   readonly right?: readonly HeaderButton[];
   readonly backgroundStyle?: StyleProp<ViewStyle>;
+  /** The window around it already keeps clear of the top of the screen. */
+  readonly isIOSOverlay?: boolean;
 }
 
 /** The width that a button has beside the title. */
@@ -52,6 +54,7 @@ export const HeaderGroup = observer(function HeaderGroup({
   left = none,
   right = none,
   backgroundStyle,
+  isIOSOverlay = false,
 }: HeaderGroupProps) {
   const { fonts } = Styles;
   const { isHeaderHidden: isCompact, safeAreaLeft, safeAreaRight, safeAreaTop } = DisplayModel;
@@ -69,8 +72,8 @@ export const HeaderGroup = observer(function HeaderGroup({
       style={[
         styles.container,
         {
-          height: HeaderDisplayModel.HEIGHT,
-          paddingTop: safeAreaTop,
+          height: HeaderDisplayModel.HEIGHT - (isIOSOverlay ? safeAreaTop : 0),
+          paddingTop: isIOSOverlay ? 0 : safeAreaTop,
           paddingLeft: safeAreaLeft + side,
           paddingRight: safeAreaRight + side,
         },

@@ -8,11 +8,16 @@ import {
   useState,
 } from 'react';
 import { StyleSheet, View } from 'react-native';
+import * as TimerUtils from '../../core/utils/TimerUtils';
 import { animate } from '../../platform/animation';
 import { isInSight } from '../../platform/viewFrame';
 
-/** How long each view stays, in ms. */
-const STAY = 1900;
+interface SlideShowViewProps {
+  readonly children: ReactNode;
+  /** How long each view stays, in ms. */
+  readonly delay?: number;
+}
+
 const CHANGE = { duration: 400 };
 const GO = [{ opacity: 1, transform: 'scale(1)' }, {}];
 const COME = [
@@ -22,16 +27,16 @@ const COME = [
 ];
 
 /** Shows its children in turn, as long as somebody may look. */
-export function SlideShowView({ children }: { readonly children: ReactNode }) {
+export function SlideShowView({ children, delay = 1900 }: SlideShowViewProps) {
   const views = Children.toArray(children);
   const current = useRef<ComponentRef<typeof View>>(null);
   const next = useRef<ComponentRef<typeof View>>(null);
   const [cursor, setCursor] = useState(0);
 
-  useEffect(() => {
-    const timer = setInterval(() => isInSight(next.current) && setCursor((last) => last + 1), STAY);
-    return () => clearInterval(timer);
-  }, []);
+  useEffect(
+    () => TimerUtils.repeat(() => isInSight(next.current) && setCursor((last) => last + 1), delay),
+    [delay],
+  );
 
   useLayoutEffect(() => {
     const stopGoing = animate(current.current, GO, CHANGE);

@@ -1,7 +1,11 @@
 import { Fragment } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
+import { Colors } from '../theme/Colors';
 import { Styles } from '../theme/Styles';
 import { PressTarget } from './PressTarget';
+
+/** The ground that the toggle stands on is the other way round. */
+export type TogglerTheme = 'LIGHT' | 'DARK';
 
 interface TogglerItem {
   readonly label: string;
@@ -9,12 +13,19 @@ interface TogglerItem {
 }
 
 interface TogglerProps {
+  readonly theme?: TogglerTheme;
   readonly items: readonly TogglerItem[];
   readonly selectedIndex: number;
 }
 
+const colors = {
+  LIGHT: { text: 'rgb(255,255,255)', underline: 'rgb(255,255,255)' },
+  DARK: { text: Colors.text, underline: Colors.secondary },
+};
+
 /** One choice of a few, side by side. Its owner moves the selection. */
-export function Toggler({ items, selectedIndex }: TogglerProps) {
+export function Toggler({ theme = 'LIGHT', items, selectedIndex }: TogglerProps) {
+  const { text, underline } = colors[theme];
   return (
     <View role="radiogroup" style={styles.container}>
       {items.map(({ label, onPress }, index) => {
@@ -22,19 +33,19 @@ export function Toggler({ items, selectedIndex }: TogglerProps) {
         return (
           <Fragment key={label}>
             {index > 0 && (
-              <Text aria-hidden style={styles.separator}>
+              <Text aria-hidden style={[styles.separator, { color: text }]}>
                 |
               </Text>
             )}
             <PressTarget
               role="radio"
               aria-checked={isSelected}
-              style={[styles.cell, { borderBottomColor: isSelected ? 'white' : 'transparent' }]}
+              style={[styles.cell, { borderBottomColor: isSelected ? underline : 'transparent' }]}
               disabled={isSelected}
               hitSlop={Styles.hitSlop}
               onPress={onPress}
             >
-              <Text numberOfLines={1} style={[styles.label, isSelected && styles.selected]}>
+              <Text numberOfLines={1} style={[styles.label, isSelected && styles.selected, { color: text }]}>
                 {label}
               </Text>
             </PressTarget>
@@ -45,7 +56,7 @@ export function Toggler({ items, selectedIndex }: TogglerProps) {
   );
 }
 
-const font = { ...StyleSheet.flatten(Styles.fonts_regular.font_16), color: 'white' };
+const font = StyleSheet.flatten(Styles.fonts_regular.font_16);
 
 const styles = StyleSheet.create({
   container: { minWidth: 80, flexDirection: 'row', alignItems: 'center' },

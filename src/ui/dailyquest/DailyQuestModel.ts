@@ -1,5 +1,10 @@
 import { computed, computedStruct, observableRef, runInAction, when } from 'mobx';
-import type { QuestActiveData, QuestListItemData, QuestTaskData } from '../../common/data/QuestData';
+import type {
+  QuestActiveData,
+  QuestDifficulty,
+  QuestListItemData,
+  QuestTaskData,
+} from '../../common/data/QuestData';
 import { MAX_QUEST_ATTEMPTS } from '../../common/questRules';
 import type { RoundStateSerialized } from '../../core/object/RoundStateSerialized';
 import { AppError } from '../../core/utils/AppError';
@@ -88,8 +93,16 @@ export class DailyQuestModel {
     return this.currentQuest?.quest.id ?? 0;
   }
 
+  get currentTaskId(): number {
+    return this.currentTask?.id ?? 0;
+  }
+
   get currentTaskGoal(): number {
     return this.currentTask?.goal ?? 0;
+  }
+
+  get currentTaskDifficulty(): QuestDifficulty {
+    return this.currentQuest?.difficulty ?? 0;
   }
 
   /** When the next quest is due, in ms since 1970 by the device's clock. */

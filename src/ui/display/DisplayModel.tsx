@@ -34,6 +34,9 @@ export class DisplayModel {
     safeAreaInsetsRight: 0,
   };
 
+  /** 10: two columns on a tablet and in landscape. */
+  static readonly splitScreen: number = 10;
+
   @observableRef static accessor isSquare = false;
 
   @observableStruct static accessor device: Device = { kind: 'phone', display: { width: 0, height: 0 } };
@@ -73,6 +76,18 @@ export class DisplayModel {
 
   static get safeAreaRight(): number {
     return DisplayModel.safeAreaInsets.safeAreaInsetsRight;
+  }
+
+  static get isWideOverlay(): boolean {
+    if (DisplayModel.device.kind !== 'tablet') return false;
+    return DisplayModel.isLandscape ? DisplayModel.splitScreen > 2 : DisplayModel.splitScreen === 10;
+  }
+
+  /** What an overlay window leaves free at each side. */
+  static get overlayPadding(): number {
+    const { isLandscape } = DisplayModel;
+    if (isLandscape && DisplayModel.deviceType >= DeviceType.TABLET) return 256;
+    return isLandscape || DisplayModel.isWideOverlay ? 128 : 24;
   }
 
   @observableRef accessor screenWidth = 0;

@@ -13,7 +13,7 @@ export const CLIENT_SCREEN: readonly ScreenID[] = [
 const CARDS_SCREEN: readonly ScreenID[] = ['GAME', 'GAME_TUTORIAL', 'DAILY_QUEST_GAME', 'CLIENT_MATCH'];
 
 /** The windows that cover the screen until they are closed. */
-const OVERLAY = [
+export const OVERLAY = [
   'OVERLAY_PICKER',
   'OVERLAY_REPORT',
   'OVERLAY_AUTH',

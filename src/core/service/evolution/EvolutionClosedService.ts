@@ -23,7 +23,7 @@ import {
 import { SuitSequenceBuilder } from './calcclosed/SuitSequenceBuilder';
 import { createPause } from './createPause';
 import type { EvaluationOptions } from './EvaluationOptions';
-import { solveLayouts } from './solveLayouts';
+import { type GuessedLayout, solveGuesses } from './solveGuesses';
 
 /** The longest sequences guessed at first, by the tricks bid: -1 for a pass, 0 for a misère. */
 const MAX_STRONG: Record<number, number> = { [-1]: 3, 0: 3, 6: 4, 7: 4, 8: 5, 9: 5, 10: 5 };
@@ -42,10 +42,7 @@ interface Target {
   readonly vsContractStart: Bid;
 }
 
-/** A deal in which the hidden hand is the guessed one. */
-interface Layout {
-  readonly round: RoundSnapshot;
-  readonly hand: GuessedHand;
+interface Layout extends GuessedLayout {
   readonly drop: Drop;
 }
 
@@ -65,10 +62,7 @@ export async function calc(round: RoundSnapshot, options: EvaluationOptions = {}
   }
   const target = chooseTarget(round);
   const layouts = await guessLayouts(target, options.signal);
-  return solveLayouts(
-    layouts.map(({ round, hand }) => ({ round, comment: { hand: hand.cards, weight: hand.weight } })),
-    options,
-  );
+  return solveGuesses(layouts, options);
 }
 
 /** Defenders guess the declarer's hand; he guesses that of the defender who has shown more. */
@@ -142,7 +136,7 @@ function listSequences(
   relaxLevel: RelaxLevel,
 ): Card[][][] {
   const { talon, trump } = round;
-  const builder = new SuitSequenceBuilder({ round, vsPlayer, otherPlayer });
+  const builder = new SuitSequenceBuilder({ round, vsPlayer, otherPlayer, talon });
   const talonTrumps = Card.ofSuit(talon, trump).length;
 
   return Suit.ALL.map((suit) => {

@@ -1,5 +1,6 @@
 import { expect, test } from 'vitest';
 import { dealAtRandom } from '../../../../tests/support/dealAtRandom';
+import { AllPassModeImpl } from '../../model/AllPassModeImpl';
 import { Bid } from '../../model/Bid';
 import { Convention } from '../../model/Convention';
 import { Player } from '../../model/Player';
@@ -17,7 +18,7 @@ const PASSES = {
 };
 
 /** The tricks that a player takes a deal, in each seat in turn, from two who play by the simple rules. */
-function play(mode: ProbeService.AllPassMode, deals: number): number {
+function play(mode: AllPassModeImpl, deals: number): number {
   const random = new MT(1).randomFloat;
   let tricks = 0;
   for (let deal = 0; deal < deals; deal++) {
@@ -25,7 +26,7 @@ function play(mode: ProbeService.AllPassMode, deals: number): number {
     for (const player of Player.ALL) {
       let round = StateUtils.evaluate(dealt, PASSES);
       while (round.remainTricks > 0) {
-        const seatMode = round.current === player ? mode : 'RULES';
+        const seatMode = round.current === player ? mode : AllPassModeImpl.Regular;
         round = round.appendCard(ProbeService.calc(round, seatMode).find(Boolean)!.card);
       }
       tricks += round.tricks[player];
@@ -35,8 +36,8 @@ function play(mode: ProbeService.AllPassMode, deals: number): number {
 }
 
 test('who thinks takes fewer tricks than his share, and who sees all cards fewer still', () => {
-  const honest = play('FORECAST', 20);
-  const cheating = play('CHEAT', 20);
+  const honest = play(AllPassModeImpl.Probe(true), 20);
+  const cheating = play(AllPassModeImpl.Cheat(true), 20);
   expect(honest).toBeLessThan(3.2);
   expect(cheating).toBeLessThan(honest);
 });

@@ -1,6 +1,7 @@
-import { afterEach, describe, expect, test } from 'vitest';
+import { afterEach, describe, expect, test, vi } from 'vitest';
 import { cards, playOf } from '../../../../tests/support/deals';
 import { nativeRandom, setRandomSource } from '../../../platform/random';
+import { AllPassModeImpl } from '../../model/AllPassModeImpl';
 import { Card } from '../../model/Card';
 import { Convention } from '../../model/Convention';
 import type { RoundInit } from '../../model/RoundFields';
@@ -8,7 +9,7 @@ import type { RoundSnapshot } from '../../model/RoundSnapshot';
 import * as ProbeService from './ProbeService';
 
 /** The cards proposed, each with the number of its rule, and "!" where the rule is sure of it. */
-const propose = (round: RoundSnapshot, mode?: ProbeService.AllPassMode) =>
+const propose = (round: RoundSnapshot, mode?: AllPassModeImpl) =>
   ProbeService.calc(round, mode)
     .map((result) => {
       if (result?.origin.type !== 'PROBE') return 'none';
@@ -107,6 +108,14 @@ test.each<[string, string, string, string, string, Partial<RoundInit>]>([
   ],
 ])('all-pass, %s', (_, hand, played, easy, better, init) => {
   const round = playOf(hand, 'pass', 0, played, { convention: hidden, talon: cards('♦Q ♥J'), ...init });
-  expect(propose(round)).toBe(easy);
-  expect(propose(round, 'FORECAST').split(', ')[0]).toBe(better);
+  expect(propose(round, AllPassModeImpl.Probe(false))).toBe(easy);
+  expect(propose(round, AllPassModeImpl.Probe(true)).split(', ')[0]).toBe(better);
+});
+
+test('all-pass without a mode is played by the simple rules, and reported', () => {
+  const warn = vi.spyOn(console, 'warn').mockImplementation(() => {});
+  const round = playOf('♠JQA ♣78 ♦78 ♥7810', 'pass', 0, '', { convention: hidden, talon: cards('♦Q ♥J') });
+  expect(propose(round)).toBe(propose(round, AllPassModeImpl.Regular));
+  expect(warn).toHaveBeenCalledOnce();
+  warn.mockRestore();
 });

@@ -8,7 +8,7 @@ const result = (contract: number, origin: RoundResultOrigin) =>
   new RoundResult({ state: StateUtils.dummyState.now, card: 5, contract, origin });
 
 test('a card tells its tricks over the layouts, and the verdict on them', () => {
-  const set = new ContractSet(5);
+  const set = new ContractSet({ move: 5, player: 0 });
   const solved = [3, 4, 4].map((contract) => result(contract, { type: 'EVALUATION', comment: {} }));
   for (const layout of solved) set.addResult(layout);
   expect(set.print()).toBe('[3,4,4] - 3/4 - 3.67/4');

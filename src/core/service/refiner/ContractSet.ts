@@ -1,4 +1,5 @@
 import type { Card } from '../../model/Card';
+import type { Player } from '../../model/Player';
 import type { RoundResult } from '../../model/RoundResult';
 import { getAverage, getMedian } from '../../utils/ArrayUtils';
 import { roundTo } from '../../utils/NumberUtils';
@@ -6,10 +7,16 @@ import { ContractSetStatus } from './ContractSetStatus';
 
 /** A card with the tricks that it brought in each layout in which it was solved. */
 export class ContractSet {
+  readonly move: Card;
+  /** Whose tricks are counted. */
+  readonly player: Player | undefined;
   status: ContractSetStatus = ContractSetStatus.GOOD;
   readonly #results: RoundResult[] = [];
 
-  constructor(readonly move: Card) {}
+  constructor({ move, player }: { readonly move: Card; readonly player?: Player }) {
+    this.move = move;
+    this.player = player;
+  }
 
   get results(): readonly RoundResult[] {
     return this.#results;

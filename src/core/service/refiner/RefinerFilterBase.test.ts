@@ -3,6 +3,7 @@ import { Card } from '../../model/Card';
 import { RoundResult } from '../../model/RoundResult';
 import type { RoundSnapshot } from '../../model/RoundSnapshot';
 import { ContractSet } from './ContractSet';
+import * as RefinerFilterAllPass from './RefinerFilterAllPass';
 import * as RefinerFilterDefaultPlayer from './RefinerFilterDefaultPlayer';
 import * as RefinerFilterDefaultWhist from './RefinerFilterDefaultWhist';
 import * as RefinerFilterMiserePlayer from './RefinerFilterMiserePlayer';
@@ -13,6 +14,8 @@ const FILTERS = {
   defender: RefinerFilterDefaultWhist,
   'misère declarer': RefinerFilterMiserePlayer,
   'misère defender': RefinerFilterMisereWhist,
+  'all-pass, own tricks': RefinerFilterAllPass,
+  "all-pass, another's tricks": RefinerFilterAllPass,
 };
 
 /** All that these filters read of a position. */
@@ -24,7 +27,7 @@ const OPEN: Position = { is_cards_open: true };
 function filter(role: keyof typeof FILTERS, tricks: string, position: Position): string {
   const round = { current: 0, turn: 0, remainTricks: 10, is_cards_open: false, table_cards: [], ...position };
   const sets = tricks.split(' ').map((contracts, i) => {
-    const set = new ContractSet(Card.CARDS[i]);
+    const set = new ContractSet({ move: Card.CARDS[i], player: role === 'all-pass, own tricks' ? 0 : 1 });
     const state = round as unknown as RoundSnapshot;
     for (const contract of contracts) {
       const origin = { type: 'EVALUATION', comment: {} } as const;
@@ -60,6 +63,13 @@ test.each<[keyof typeof FILTERS, string, string, Position?]>([
   ['misère defender', '11 01', 'good 41'],
   ['misère defender', '03 0', 'good 42'],
   ['misère defender', '0 0', '43 43'],
+  ['all-pass, own tricks', '01 11 00', '52 51 good'],
+  ['all-pass, own tricks', '2 2', '53 53'],
+  ["all-pass, another's tricks", '3 4 5', '61 61 good'],
+  ["all-pass, another's tricks", '4 2', 'good 62'],
+  ["all-pass, another's tricks", '0 0', '63 63'],
+  ["all-pass, another's tricks", '2 1', 'good 65'],
+  ["all-pass, another's tricks", '12 1', 'good 66'],
 ])('%s, tricks %s: %s', (role, tricks, verdicts, position = {}) => {
   expect(filter(role, tricks, position)).toBe(verdicts);
 });

@@ -2,7 +2,7 @@ import type { Card } from '../../model/Card';
 import type { RoundSnapshot } from '../../model/RoundSnapshot';
 import type { ContractSet } from './ContractSet';
 
-/** The declarer's tricks with a card over its layouts. */
+/** A card's tricks over its layouts; they are the declarer's or, in all-pass play, those of the set's player. */
 interface CardStatistics {
   readonly move: Card;
   readonly min: number;
@@ -38,7 +38,7 @@ export function applyRules(
   round: RoundSnapshot,
   sets: readonly ContractSet[],
   comment: string,
-  rules: FilterRules,
+  getRules: (set: ContractSet) => FilterRules,
 ): void {
   const cards = sets.map(
     ({ move, min, max, average, median, results }): CardStatistics => ({
@@ -52,7 +52,7 @@ export function applyRules(
   );
   const all = summarize(cards);
   sets.forEach((set, i) => {
-    const rule = Object.entries(rules).find(([, isTurnedDown]) => isTurnedDown(cards[i], all, round));
+    const rule = Object.entries(getRules(set)).find(([, isTurnedDown]) => isTurnedDown(cards[i], all, round));
     if (rule) set.filter(Number(rule[0]), comment);
   });
 }

@@ -18,5 +18,5 @@ const RULES: FilterRules = {
 
 /** The declarer of a contract keeps the cards that bring him most. */
 export function execute(round: RoundSnapshot, sets: readonly ContractSet[]): void {
-  applyRules(round, sets, 'basic player checks', RULES);
+  applyRules(round, sets, 'basic player checks', () => RULES);
 }

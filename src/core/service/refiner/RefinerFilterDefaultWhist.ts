@@ -56,7 +56,7 @@ const RULES: FilterRules = {
 
 /** The defenders of a contract keep the cards that leave the declarer least. */
 export function execute(round: RoundSnapshot, sets: readonly ContractSet[]): void {
-  applyRules(round, sets, 'basic whist checks', RULES);
+  applyRules(round, sets, 'basic whist checks', () => RULES);
 }
 
 /** Whether a card is the highest of several candidates of its suit. */

@@ -17,7 +17,7 @@ const RULES: FilterRules = {
 
 /** The declarer of a misère keeps the cards that take fewest tricks, and of those the ones that take none now. */
 export function execute(round: RoundSnapshot, sets: readonly ContractSet[]): void {
-  applyRules(round, sets, 'basic misere player checks', RULES);
+  applyRules(round, sets, 'basic misere player checks', () => RULES);
 
   const good = sets.filter(({ status }) => status.type === 'GOOD');
   const taking = good.filter(({ move }) => takesCurrentTrick(move, round.table_cards));

@@ -14,5 +14,5 @@ const RULES: FilterRules = {
 
 /** The defenders of a misère keep the cards that make its declarer take most. */
 export function execute(round: RoundSnapshot, sets: readonly ContractSet[]): void {
-  applyRules(round, sets, 'basic misere whist checks', RULES);
+  applyRules(round, sets, 'basic misere whist checks', () => RULES);
 }

@@ -6,11 +6,15 @@ import { getHand } from '../../utils/StatePlayerUtils';
 import type { ContractSet } from './ContractSet';
 import { mayOthersHold } from './mayOthersHold';
 
-/** Leads that a defender had better not make. */
+/** Leads that a defender, or anybody in all-pass play, had better not make. */
 export function execute(round: RoundSnapshot, sets: readonly ContractSet[]): void {
   if (round.is_cards_open) return;
   for (const set of sets) {
-    if (sets.some((other) => other !== set && other.status.type === 'GOOD')) filterWhist(round, set);
+    if (round.phase === RoundPhase.PASSOUT) {
+      if (isNobodyElses(round, Card.suit(set.move))) set.filter(700, 'removed suit that is out');
+    } else if (sets.some((other) => other !== set && other.status.type === 'GOOD')) {
+      filterWhist(round, set);
+    }
   }
 }
 
@@ -28,4 +32,11 @@ function filterWhist(round: RoundSnapshot, set: ContractSet): void {
   } else if (suit === trump && mayOthersHold(round, move, suit * 10 + 8)) {
     set.filter(610, 'remove trump for whist if not highest trump');
   }
+}
+
+/** Whether the player to move has all that is left of a suit. */
+function isNobodyElses(round: RoundSnapshot, suit: number): boolean {
+  const gone = round.is_talon_open ? [...round.turns, ...round.talon] : round.turns;
+  const { hand } = getHand(round, round.current);
+  return Card.ofSuit(gone, suit).length + Card.ofSuit(hand, suit).length === 8;
 }

@@ -1,5 +1,6 @@
 import { expect, test } from 'vitest';
 import { cards, playOf } from '../../../../tests/support/deals';
+import { Convention } from '../../model/Convention';
 import type { RoundInit } from '../../model/RoundFields';
 import { RoundResult } from '../../model/RoundResult';
 import type { RoundSnapshot } from '../../model/RoundSnapshot';
@@ -18,7 +19,7 @@ function chooseFilter(round: RoundSnapshot) {
 /** The candidates' verdicts, when all of them bring no trick. */
 function filter(round: RoundSnapshot, candidates: string): string {
   const sets = cards(candidates).map((card) => {
-    const set = new ContractSet(card);
+    const set = new ContractSet({ move: card, player: round.player });
     const origin = { type: 'EVALUATION', comment: {} } as const;
     set.addResult(new RoundResult({ state: round, card, contract: 0, origin }));
     return set;
@@ -27,9 +28,12 @@ function filter(round: RoundSnapshot, candidates: string): string {
   return sets.map(({ status }) => (status.type === 'GOOD' ? 'good' : status.reason)).join(' ');
 }
 
+const { createDefault } = Convention;
 const LEADS_1 = { first_round: 1 };
 const LEADS_2 = { first_round: 2 };
 const OPEN = { first_round: 1, is_phase_open: true };
+const NO_TALON = { first_round: 1, convention: createDefault('Rostov') };
+const TALON = { first_round: 2, talon: cards('♥7Q') };
 
 /** Seat 0 is to play; diamonds are trumps of a contract. The line tells what the verdicts come from. */
 test.each<[string, string, 0 | 1 | 2, string, string, string, Partial<RoundInit>]>([
@@ -48,6 +52,14 @@ test.each<[string, string, 0 | 1 | 2, string, string, string, Partial<RoundInit>
   ['206', '♠8 ♣789 ♦9KA ♥89A', 2, '', '♠8 ♦9KA', 'good 610 good good', {}],
   ['206', '♠A ♣AKQ ♦9KA ♥89A', 0, '', '♠A ♦9KA', 'good 710 good good', {}],
   ['misere', '♠789 ♣789 ♦78 ♥810', 0, '♥9', '♥810', 'good 34', LEADS_2],
+  // Who cannot take gets rid of high cards; who can looks closer.
+  ['pass', '♠789 ♣789 ♦78 ♥89', 1, '♥10 ♥Q', '♥89', '390 good', NO_TALON],
+  ['pass', '♠789 ♣789 ♦78 ♥9J', 1, '♥10 ♥Q', '♥9J', 'good good', NO_TALON],
+  ['pass', '♠789J ♣789J ♦78', 1, '♥10 ♥Q', '♠7J ♣8', '390 good good', NO_TALON],
+  // Hearts are to be followed, for the talon's sake: no spade takes.
+  ['pass', '♠789J ♣789J ♦78', 1, '♠10', '♠7J', '390 good', TALON],
+  // Nobody else has a club.
+  ['pass', '♣AKQJ10987 ♥78', 1, '', '♣8 ♥7', '700 good', { convention: createDefault('Rostov') }],
 ])(
   '%s, %s, declarer %i, after "%s": %s - %s',
   (contract, hand, declarer, played, candidates, verdicts, init) => {

@@ -3,6 +3,7 @@ import { RoundPhase } from '../../model/RoundPhase';
 import type { RoundSnapshot } from '../../model/RoundSnapshot';
 import { Suit } from '../../model/Suit';
 import { getHand } from '../../utils/StatePlayerUtils';
+import * as StateTurnUtils from '../../utils/StateTurnUtils';
 import { beats } from '../../utils/trickRules';
 import type { ContractSet } from './ContractSet';
 
@@ -14,14 +15,15 @@ const COMMENTS = {
   350: 'drop case: remove shortest suit if player probably has it (skip if only one suit available for move)',
   360: 'drop case: remove suit player has if have suit player dont have',
   380: 'in general Ace for drop should not go in open game if player possibly has same suit',
+  390: 'only drop case - prefer highest card',
 };
 
 type Reason = keyof typeof COMMENTS;
 
-/** Cards with which a defender had better not follow. */
+/** Cards with which a defender, or anybody in all-pass play, had better not follow. */
 export function execute(round: RoundSnapshot, sets: readonly ContractSet[]): void {
   if (round.phase === RoundPhase.MISERE) return;
-  const findReason = calcWhist(round, sets);
+  const findReason = round.phase === RoundPhase.PASSOUT ? calcAllPass(round, sets) : calcWhist(round, sets);
   for (const set of sets) {
     const reason = findReason(set.move);
     if (reason) set.filter(reason, COMMENTS[reason]);
@@ -29,6 +31,21 @@ export function execute(round: RoundSnapshot, sets: readonly ContractSet[]): voi
 }
 
 type FindReason = (move: Card) => Reason | undefined;
+
+/** Who cannot take gets rid of his highest card of a suit. */
+function calcAllPass(round: RoundSnapshot, sets: readonly ContractSet[]): FindReason {
+  const moveSuit = StateTurnUtils.getMoveSuit(round);
+  const rises = (move: Card) =>
+    Card.suit(move) === moveSuit && round.table_cards.some((other) => !beats(other, move, Suit.NO_TRUMP));
+
+  return (move) => {
+    const ofSuit = Card.ofSuit(
+      sets.map((set) => set.move),
+      Card.suit(move),
+    );
+    return ofSuit.some(rises) || move === Math.max(...ofSuit) ? undefined : 390;
+  };
+}
 
 function calcWhist(round: RoundSnapshot, sets: readonly ContractSet[]): FindReason {
   const { trump, player, current, is_cards_open, table_moves } = round;

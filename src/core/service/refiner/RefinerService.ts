@@ -40,7 +40,7 @@ export async function refine(
     return [...results];
   };
 
-  const layouts = dropDecided(round, results);
+  const layouts = round.is_allpass ? results : dropDecided(round, results);
   if (layouts.length === 0) return leaveAsIs('nothing to refine');
   const named = [...layouts, ...removeDuplicateResults(probes)];
   const moves = [...new Set(named.map(({ card }) => card))].sort((a, b) => a - b);
@@ -60,8 +60,9 @@ export async function refine(
     });
 }
 
-/** Whether the player to move wants many (1) or few (-1) of the declarer's tricks. */
-function getWish({ is_misere, current, player }: RoundSnapshot): number {
+/** Whether the player to move wants many (1) or few (-1) of the tricks that are counted; in all-pass play it varies. */
+function getWish({ is_allpass, is_misere, current, player }: RoundSnapshot): number {
+  if (is_allpass) return 0;
   return (current === player) === is_misere ? -1 : 1;
 }
 
@@ -129,7 +130,7 @@ async function playAll(
   return moves.flatMap((move, i) => {
     const results = solved.flatMap((layout) => layout[i] ?? []);
     if (results.length === 0) return [];
-    const set = new ContractSet(move);
+    const set = new ContractSet({ move, player: results[0].state.player });
     for (const result of results) set.addResult(result);
     return [set];
   });

@@ -1,5 +1,6 @@
 import type { RoundSnapshot } from '../../model/RoundSnapshot';
 import type { ContractSet } from './ContractSet';
+import * as RefinerFilterAllPass from './RefinerFilterAllPass';
 import * as RefinerFilterDefaultPlayer from './RefinerFilterDefaultPlayer';
 import * as RefinerFilterDefaultWhist from './RefinerFilterDefaultWhist';
 import * as RefinerFilterMiserePlayer from './RefinerFilterMiserePlayer';
@@ -16,9 +17,10 @@ export function filterContracts(round: RoundSnapshot, sets: readonly ContractSet
   }
 }
 
-function chooseRoleFilter({ is_misere, current, player }: RoundSnapshot) {
+function chooseRoleFilter({ is_misere, is_allpass, current, player }: RoundSnapshot) {
   const isDeclarer = current === player;
   if (is_misere) return isDeclarer ? RefinerFilterMiserePlayer : RefinerFilterMisereWhist;
+  if (is_allpass) return RefinerFilterAllPass;
   return isDeclarer ? RefinerFilterDefaultPlayer : RefinerFilterDefaultWhist;
 }
 

@@ -1,3 +1,4 @@
+import { AllPassModeImpl } from '../../../core/model/AllPassModeImpl';
 import { Bid } from '../../../core/model/Bid';
 import { BidReply, type BidReplyValue } from '../../../core/model/BidReply';
 import type { Drop } from '../../../core/model/Drop';
@@ -36,6 +37,7 @@ import type { RulesGuard } from './RulesGuard';
 interface CheatHintProviderInput {
   readonly round: RoundState;
   readonly guard: RulesGuard;
+  readonly allPassMode?: AllPassModeImpl;
   /** Nobody at the table waits for the answers. */
   readonly isBackground?: boolean;
 }
@@ -147,8 +149,13 @@ export class CheatHintProvider implements IHintProvider {
 
   /** In all-pass play rules of thumb that know all cards do better than the solver, which trusts everybody. */
   #probeAllPass(position: RoundSnapshot): RoundResult | undefined {
-    if (!position.is_allpass) return undefined;
-    return ProbeService.calc(position, 'CHEAT').find((result) => result !== undefined);
+    const { allPassMode = AllPassModeImpl.Cheat(true) } = this.#input;
+    const { is_allpass, is_allpass_talon_phase, convention } = position;
+    if (!is_allpass) return undefined;
+    const isNew = allPassMode.type === 'Cheat' && allPassMode.isNew;
+    if (!isNew && !is_allpass_talon_phase && convention.numPlayers !== 2) return undefined;
+    const probe = ProbeService.calc(position, isNew ? allPassMode : AllPassModeImpl.Probe(false));
+    return probe.find((result) => result !== undefined);
   }
 }
 

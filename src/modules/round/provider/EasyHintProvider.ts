@@ -1,3 +1,4 @@
+import { AllPassModeImpl } from '../../../core/model/AllPassModeImpl';
 import type { Offer } from '../../../core/model/Offer';
 import type { Player } from '../../../core/model/Player';
 import * as ProbeService from '../../../core/service/probe/ProbeService';
@@ -33,9 +34,9 @@ export class EasyHintProvider implements IHintProvider {
   readonly provideMove = async (): Promise<MoveHint> => {
     const { round, guard } = this.#provider;
     const { forceMove: forced } = guard;
-    if (forced) return { suggested: forced, comment: 'forced move' };
+    if (forced) return { forced, suggested: forced, comment: 'forced move' };
     const position = round.now;
-    const probe = ProbeService.calc(position);
+    const probe = ProbeService.calc(position, AllPassModeImpl.Regular);
     const card = probe.find((result) => result !== undefined)?.card ?? position.availableMoves[0];
     if (card === undefined) throw new Error('no result returned');
     const suggested = { card, owner: position.current };

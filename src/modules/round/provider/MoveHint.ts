@@ -5,6 +5,8 @@ import type { RoundResult } from '../../../core/model/RoundResult';
 /** A card to play, and how it was found. */
 export interface MoveHint {
   readonly suggested: Move;
+  /** The only legal card. */
+  readonly forced?: Move;
   /** Candidates by rules of thumb, best first; an empty place stands for a card that is not legal. */
   readonly probe?: readonly (RoundResult | undefined)[];
   /** Cards of solved layouts. */

@@ -1,3 +1,4 @@
+import { observable, runInAction } from 'mobx';
 import { expect, test } from 'vitest';
 import { FiltersModel, sortOnData } from './FiltersModel';
 import type { MatchRoomMeta } from './MatchRoomMeta';
@@ -13,6 +14,10 @@ const room = (id: string, more: Partial<MatchRoomMeta> = {}) =>
     isPrivate: false,
     created: 0,
     matchProgress: 0,
+    numPlayers: 3,
+    pool: 10,
+    onlineUsers: [],
+    convention: 'Sochi',
     ...more,
   }) as MatchRoomMeta;
 
@@ -32,6 +37,26 @@ test('the own tables stand first, then those that can be entered, then the publi
   expect(sortOnData(room('a'), room('b'))).toBe(0);
 });
 
+test('each filter narrows the tables of the league', () => {
+  const state = observable({ isAuthed: true, currentLeague: '1' as const }, {}, { deep: false });
+  const roomsData = [
+    room('a', { created: 3 }),
+    room('b', { pool: 12, created: 2 }),
+    room('c', { numPlayers: 2, created: 1 }),
+    room('another league', { league: '0' }),
+    room('deserted', { isAttended: false }),
+  ];
+  const filters = new FiltersModel(Object.assign(state, { roomsData }));
+  expect(ids(filters.filteredRooms)).toBe('a b c');
+  filters.toggleFilter({ type: 'POOL_SEGMENT', v: { from: 0, to: 11 } });
+  filters.toggleFilter({ type: 'PLAYERS', v: 3 });
+  expect(ids(filters.filteredRooms)).toBe('a');
+  expect(filters.disabledFilters).toContainEqual({ type: 'PLAYERS', v: 2 });
+  expect(filters.disabledFilters).not.toContainEqual({ type: 'PLAYERS', v: 3 });
+  filters.toggleFilter({ type: 'POOL_SEGMENT', v: { from: 0, to: 11 } });
+  expect(ids(filters.filteredRooms)).toBe('a b');
+});
+
 test('the own game stands first in every league, and own tables wait in the list also without people', () => {
   const own = { isUserRoom: true, isAttended: false };
   const roomsData = [
@@ -39,8 +64,21 @@ test('the own game stands first in every league, and own tables wait in the list
     room('gathering', own),
     room('game', { ...own, isUserGame: true, league: '2' }),
     room('over', { ...own, league: '2' }),
-    room('deserted', { isAttended: false }),
   ];
-  const filters = new FiltersModel({ currentLeague: '1', roomsData });
+  const filters = new FiltersModel({ isAuthed: true, currentLeague: '1', roomsData });
   expect(ids(filters.filteredRooms)).toBe('game gathering a');
+});
+
+test('whoever signs in or out sees all tables again', async () => {
+  const state = observable(
+    { isAuthed: true, currentLeague: '1' as const, roomsData: [] },
+    {},
+    { deep: false },
+  );
+  const filters = new FiltersModel(state);
+  await new Promise((resolve) => setImmediate(resolve));
+  filters.toggleFilter({ type: 'MY_ROOMS' });
+  runInAction(() => (state.isAuthed = false));
+  await new Promise((resolve) => setImmediate(resolve));
+  expect(filters.selectedFilters).toEqual([]);
 });

@@ -84,11 +84,11 @@ test('a room that was left or has closed is entered again, once', async () => {
   await lobby.enter();
   returnToApp();
   await lobby.enter();
-  expect([joinOrCreate.mock.calls.length, lobby.lobby !== null]).toEqual([2, true]);
+  expect([joinOrCreate.mock.calls.length, lobby.isLobbyConnected]).toEqual([2, true]);
 
   rooms[1]!.close();
   await turns();
-  expect([joinOrCreate.mock.calls.length, lobby.lobby !== null]).toEqual([3, true]);
+  expect([joinOrCreate.mock.calls.length, lobby.isLobbyConnected]).toEqual([3, true]);
 });
 
 test('without a network the way back waits; a server that stays down ends it', async () => {
@@ -139,7 +139,7 @@ test('a table tells who sits there, and stays the same until it changes', async 
   const [first] = lobby.matchesList;
   expect(first).toMatchObject({
     id: 'a',
-    availableSeats: 0,
+    isFull: true,
     isUserRoom: true,
     isUserReplaced: true,
     isAttended: true,

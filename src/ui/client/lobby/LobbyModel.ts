@@ -55,6 +55,10 @@ export class LobbyModel {
     );
   }
 
+  @computed get isLobbyConnected(): boolean {
+    return this.lobby !== null;
+  }
+
   /**
    * The tables by the ids of their rooms; those that have not changed stay the same. Put together for who looks at them alone: with
    * a thousand of them that takes a phone a tenth of a second.

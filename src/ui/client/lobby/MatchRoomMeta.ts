@@ -75,6 +75,10 @@ export class MatchRoomMeta {
     return Math.max(this.numPlayers - this.onlineUsers.length - this.offlineUsers.length, 0);
   }
 
+  get isFull(): boolean {
+    return this.availableSeats === 0;
+  }
+
   /** The user has a seat here. */
   get isUserRoom(): boolean {
     return this.#self !== undefined;

@@ -4,6 +4,7 @@ import { View } from 'react-native';
 import { join } from '../../../core/utils/join';
 import { once } from '../../../core/utils/once';
 import { pick } from '../../../core/utils/pick';
+import type { ClientModel } from '../../client/ClientModel';
 import { AdminBlock } from '../../client/lobby/AdminBlock';
 import { FiltersModel } from '../../client/lobby/FiltersModel';
 import { type LobbyDependencies, LobbyModel } from '../../client/lobby/LobbyModel';
@@ -16,6 +17,7 @@ import type { LeagueContext } from './LeagueContext';
 
 interface LobbyContextDependencies
   extends LobbyDependencies,
+    Pick<ClientModel, 'isAuthed'>,
     Pick<LeagueContext, 'currentLeague' | 'explainedLeagues' | 'markExplain'>,
     Pick<DisplayModel, 'screenWidth' | 'screenHeight'>,
     Pick<OverlayContext, 'alert'>,

@@ -6,30 +6,49 @@ import { UIButton } from '../../components/UIButton';
 interface TwoButtonViewProps {
   readonly leftLabel: string;
   readonly rightLabel: string;
+  readonly isLeftEnabled?: boolean;
+  readonly isRightEnabled?: boolean;
+  /** Only the first press of either counts. */
+  readonly isSingleUse?: boolean;
   readonly onLeftTap: () => void;
   readonly onRightTap: () => void;
 }
 
-/** A choice of two, of which only the first press counts. */
+/** A choice of two. */
 export const TwoButtonView = observer(function TwoButtonView({
   leftLabel,
   rightLabel,
+  isLeftEnabled = true,
+  isRightEnabled = true,
+  isSingleUse = true,
   onLeftTap,
   onRightTap,
 }: TwoButtonViewProps) {
   const isTriggered = useRef(false);
   const onCallback = (callback: () => void) => () => {
-    if (isTriggered.current) return;
+    if (isSingleUse && isTriggered.current) return;
     isTriggered.current = true;
     callback();
   };
   return (
     <View style={styles.row}>
       <View style={styles.button}>
-        <UIButton title={leftLabel} style="LIGHT" isSingleUse onPress={onCallback(onLeftTap)} />
+        <UIButton
+          title={leftLabel}
+          style="LIGHT"
+          isEnabled={isLeftEnabled}
+          isSingleUse={isSingleUse}
+          onPress={onCallback(onLeftTap)}
+        />
       </View>
       <View style={styles.button}>
-        <UIButton title={rightLabel} style="LIGHT" isSingleUse onPress={onCallback(onRightTap)} />
+        <UIButton
+          title={rightLabel}
+          style="LIGHT"
+          isEnabled={isRightEnabled}
+          isSingleUse={isSingleUse}
+          onPress={onCallback(onRightTap)}
+        />
       </View>
     </View>
   );

@@ -9,7 +9,7 @@ const print = (sequences: readonly (readonly Card[])[]) =>
 
 function guess(played = ''): SuitSequenceBuilder {
   const round = playOf(HAND, '306', 1, played, { talon: cards('♣Q9') });
-  return new SuitSequenceBuilder({ round, vsPlayer: 1, otherPlayer: 2 });
+  return new SuitSequenceBuilder({ round, vsPlayer: 1, otherPlayer: 2, talon: round.talon });
 }
 
 test('a hidden hand may be strong or weak in a suit', () => {

@@ -11,6 +11,8 @@ interface SuitSequenceInput {
   readonly vsPlayer: Player;
   /** Who holds the third hand. */
   readonly otherPlayer: Player;
+  /** The talon's cards, as far as the player to move has seen them. */
+  readonly talon: readonly Card[];
 }
 
 const ACE = 7;
@@ -21,16 +23,17 @@ export class SuitSequenceBuilder {
   readonly #mustHold: (card: Card) => boolean;
   readonly #canHold: (card: Card) => boolean;
 
-  constructor({ round, vsPlayer, otherPlayer }: SuitSequenceInput) {
+  constructor({ round, vsPlayer, otherPlayer, talon }: SuitSequenceInput) {
     const other = StatePlayerUtils.getHand(round, otherPlayer);
     const moved = PlayerUtils.getMovedCards(vsPlayer, round, true);
     const elsewhere = [
-      ...round.talon,
+      ...talon,
       ...StatePlayerUtils.getDeal(round, round.current),
       ...PlayerUtils.getMovedCards(otherPlayer, round, true),
     ];
     this.#canHold = (card) => !elsewhere.includes(card);
-    this.#mustHold = (card) => this.#canHold(card) && (moved.includes(card) || other.isCardOut(card));
+    this.#mustHold = (card) =>
+      this.#canHold(card) && !round.talon.includes(card) && (moved.includes(card) || other.isCardOut(card));
   }
 
   /** Strong sequences of up to so many cards: headed by the ace, every other card from there down. */

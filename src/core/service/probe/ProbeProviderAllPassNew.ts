@@ -11,7 +11,7 @@ import { type Candidate, ProbeProviderBase } from './ProbeProviderBase';
  * All-pass play by the tricks that each card costs when the deal is played on many times; of equal cards the one goes
  * first whose suit asks for it.
  */
-export class ProbeProviderForecast extends ProbeProviderBase {
+export class ProbeProviderAllPassNew extends ProbeProviderBase {
   readonly #isCheat: boolean;
 
   constructor(state: RoundSnapshot, isCheat: boolean) {

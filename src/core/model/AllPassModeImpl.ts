@@ -1,0 +1,11 @@
+/** How a bot finds its card in all-pass play. */
+export type AllPassModeImpl =
+  | { readonly type: 'Regular' }
+  | { readonly type: 'Probe'; readonly isNew: boolean }
+  | { readonly type: 'Cheat'; readonly isNew: boolean };
+
+export const AllPassModeImpl = {
+  Regular: { type: 'Regular' },
+  Probe: (isNew: boolean): AllPassModeImpl => ({ type: 'Probe', isNew }),
+  Cheat: (isNew: boolean): AllPassModeImpl => ({ type: 'Cheat', isNew }),
+} as const;

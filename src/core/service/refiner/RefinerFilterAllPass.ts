@@ -1,0 +1,31 @@
+import type { RoundSnapshot } from '../../model/RoundSnapshot';
+import type { ContractSet } from './ContractSet';
+import { applyRules, type FilterRules } from './RefinerFilterBase';
+
+/** The tricks are those of the player to move. */
+const OWN_RULES: FilterRules = {
+  51: ({ min, max }, all) => max > all.minOfMaxContract && min > all.minOfMinContract,
+  52: ({ average }, all) => average !== all.minOfAverageContract && all.numMoves > 2,
+  53: ({ median }, all) => median === all.maxOfMaxContract,
+};
+
+const OTHERS_RULES: FilterRules = {
+  61: ({ min }, all) => min < all.maxOfMinContract && all.numMoves > 2,
+  62: ({ max, average }, all) =>
+    max === all.minOfMaxContract &&
+    all.minOfMaxContract + 1 < all.maxOfMaxContract &&
+    average !== all.maxOfAverageContract,
+  63: ({ max }) => max === 0,
+  65: ({ min, max }, all) => min < all.maxOfMinContract && max < all.maxOfMaxContract,
+  66: ({ max }, all) =>
+    max < (all.minOfMaxContract + all.maxOfMaxContract) / 2 &&
+    all.minOfMaxContract <= all.maxOfMaxContract / 2 &&
+    all.minOfMinContract > 0,
+};
+
+/** In all-pass play the cards are kept that take fewest tricks or give another most. */
+export function execute(round: RoundSnapshot, sets: readonly ContractSet[]): void {
+  applyRules(round, sets, 'base all pass checks', ({ player }) =>
+    player === round.current ? OWN_RULES : OTHERS_RULES,
+  );
+}

@@ -30,6 +30,7 @@ const fonts_regular = StyleSheet.create({
   font_28: step(28),
   font_32: step(32),
   font_36: step(36),
+  font_48: step(48),
   input: { ...input, fontSize: 18, fontWeight: '200' },
 });
 
@@ -50,6 +51,7 @@ const fonts_bigger = StyleSheet.create({
   font_28: step(32, 'bold'),
   font_32: step(36, 'bold'),
   font_36: step(38),
+  font_48: step(48),
   input: { ...input, fontSize: 22, fontWeight: 'bold' },
 });
 
@@ -66,6 +68,7 @@ const styles = StyleSheet.create({
     height: StyleSheet.hairlineWidth,
     backgroundColor: Colors.hairline,
   },
+  elevation_tutorial: layer(6, 6000),
   elevation_side_menu: layer(7, 7000),
   elevation_alert: layer(8),
   elevation_toast: layer(8),
@@ -74,6 +77,7 @@ const styles = StyleSheet.create({
 class Theme {
   readonly styles = styles;
   readonly fonts_regular: FontTable = fonts_regular;
+  readonly fonts_bigger: FontTable = fonts_bigger;
 
   /** The setting "bigger font". */
   @observableRef accessor isBigger = false;

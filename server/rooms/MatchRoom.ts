@@ -51,7 +51,7 @@ const FIRST_PING_INTERVAL = 250;
 /** The client gives up as well after so many seconds. */
 const MAX_SILENCE = 8;
 
-/** The connections of a table. */
+/** The connections of a table. What people send goes on to `Table`, unless `guardRoom` drops it; what they may see comes back. */
 export class MatchRoom extends Room<MatchSchema> {
   /** Each user's new tables. */
   static readonly #opened = new Allowance(limits.NEW_TABLES);

@@ -38,9 +38,14 @@ export class TutorialRoundContext extends LocalRoundContext {
   /** The cards make room for the mentor's words. */
   @once override get rootDisplay(): RootDisplayModel {
     const { table, dialog, headerDisplayModel, roundHelper, cardScaleModel, dependencies } = this;
+    const { tutorialHandler } = this;
     const differences = {
       get panelDialogBump() {
-        return Math.max(dialog.panelDialogBump, liftForWords({ roundHelper, cardScaleModel, dependencies }));
+        // Before he asks for the first bid he says nothing.
+        const isSilent =
+          roundHelper.phase === RoundPhase.TRADE_START && tutorialHandler.currentBlock.type !== 'BID';
+        const lift = isSilent ? 0 : liftForWords({ roundHelper, cardScaleModel, dependencies });
+        return Math.max(dialog.panelDialogBump, lift);
       },
     };
     return new RootDisplayModel(vary(join(table, dialog, headerDisplayModel), differences));

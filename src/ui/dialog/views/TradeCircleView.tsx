@@ -57,7 +57,7 @@ export const TradeCircleView = observer(function TradeCircleView({
   }, []);
 
   return (
-    <View style={[styles.row, { transform: [{ scale }] }]}>
+    <View style={[styles.row, { height: scale * HEIGHT, transform: [{ scale }] }]}>
       <View ref={pass} style={styles.pass}>
         <FloatActionButton
           label={passParam.label}
@@ -84,7 +84,6 @@ export const TradeCircleView = observer(function TradeCircleView({
 
 const styles = StyleSheet.create({
   row: {
-    height: 192,
     flexDirection: 'row',
     alignItems: 'flex-end',
     justifyContent: 'center',

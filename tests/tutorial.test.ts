@@ -119,6 +119,7 @@ test('a newcomer is led from the home screen to the end of his first deal', {
   }
   await mentor().filter({ hasText: 'Well played' }).waitFor();
   await expectRanksAt(640, 360);
+  await expectRanksAt(1280, 800);
   await tap('Finish');
   await page.getByRole('button', { name: 'Start game' }).waitFor();
   expect(stage.errors).toEqual([]);

@@ -91,15 +91,16 @@ export function placeOfWords(table: TableBelow, isHigh = false): Place {
   }
   const { phase } = table.roundHelper;
   const isOver = phase === RoundPhase.COMPLETE;
+  // A tablet has room below the talon, as before the play.
+  if (phase < RoundPhase.TRADE_COMPLETE || (isOver && !isPhone())) {
+    const above = isTight(table) ? CALLOUT : cardHeight + MARGIN;
+    return { top: isHigh ? top : top + above, ...inMiddle(Styles.isBigger && !isPhone() ? 480 : WIDEST) };
+  }
   // In rows the open hands begin below the talon, on a small phone just below the words.
   if (isOver && table.rootModel.hasWideHands) return { top: top - MARGIN + 2, ...inMiddle(WIDEST) };
-  if (phase > RoundPhase.TRADE_COMPLETE) {
-    const free = screenWidth - 2 * (cardWidth + 2 * MARGIN + Math.max(safeAreaLeft, safeAreaRight));
-    const width = Math.max(Math.min(free, WIDEST), NARROWEST);
-    // Bigger words would reach the buttons, if they left the talon's ranks free.
-    const ranks = isOver && !Styles.isBigger ? INDEX_HEIGHT * cardHeight : 0;
-    return { top: top + ranks, left: center - width / 2, width };
-  }
-  const above = isTight(table) ? CALLOUT : cardHeight + MARGIN;
-  return { top: isHigh ? top : top + above, ...inMiddle(Styles.isBigger && !isPhone() ? 480 : WIDEST) };
+  const free = screenWidth - 2 * (cardWidth + 2 * MARGIN + Math.max(safeAreaLeft, safeAreaRight));
+  const width = Math.max(Math.min(free, WIDEST), NARROWEST);
+  // Bigger words would reach the buttons, if they left the talon's ranks free.
+  const ranks = isOver && !Styles.isBigger ? INDEX_HEIGHT * cardHeight : 0;
+  return { top: top + ranks, left: center - width / 2, width };
 }

@@ -73,7 +73,6 @@ const context = new DailyQuestContext(
     showToast: toasts.simpleToast,
     hideToast: toasts.hide,
     canLoadRequests: true,
-    isJustReturned: false,
     isTokenSet: true,
     auth: async () => {},
     signInAnew: async () => {},

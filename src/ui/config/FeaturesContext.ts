@@ -172,8 +172,7 @@ export class FeaturesContext {
       tryAuth,
       rewardEnergy: energyContext.rewardEnergy,
     };
-    const state = join(pick(networkModel, 'canLoadRequests'), pick(main.returnModel, 'isJustReturned'));
-    return new DailyQuestContext(vary(join(state, shell), own));
+    return new DailyQuestContext(vary(join(pick(networkModel, 'canLoadRequests'), shell), own));
   }
 
   @once get analyticsContext(): AnalyticsContext {

@@ -28,8 +28,6 @@ export interface DailyQuestDependencies
   readonly showToast: ToastContext['simpleToast'];
   readonly hideToast: ToastContext['hide'];
   readonly onBackButton: AndroidBackButtonContext['onBackButton'];
-  /** Undefined while the app is in the background. */
-  readonly isJustReturned: boolean | undefined;
   /** The internet is in reach. */
   readonly canLoadRequests: boolean;
   /** Whether the user has a session; not known until it has been read. */

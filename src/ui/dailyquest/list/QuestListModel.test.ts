@@ -4,6 +4,7 @@ import { QuestDesk } from '../../../../tests/support/QuestDesk';
 import { AppError } from '../../../core/utils/AppError';
 import { delay } from '../../../core/utils/PromiseUtils';
 import type { StorageApi } from '../../../modules/persistence/StorageApi';
+import * as appState from '../../../platform/appState';
 import type { TabID } from '../../navigation/TabID';
 import type { QuestListItemModel } from './QuestListItemModel';
 import { QuestListModel } from './QuestListModel';
@@ -20,9 +21,10 @@ const START = {
   isTokenSet: true as boolean | undefined,
   canLoadRequests: true,
   currentTab: 'DAILYQUEST' as TabID,
-  isJustReturned: false as boolean | undefined,
 };
 const user = observable(START);
+const setTab = (currentTab: TabID) => runInAction(() => Object.assign(user, { currentTab }));
+let returnToApp: () => void;
 const signInAnew = vi.fn(async () => {});
 const onListed = vi.fn(async () => {});
 
@@ -41,9 +43,6 @@ async function open(desk: QuestDesk): Promise<QuestListModel> {
     get currentTab() {
       return user.currentTab;
     },
-    get isJustReturned() {
-      return user.isJustReturned;
-    },
   });
   await delay(20);
   return model;
@@ -52,6 +51,10 @@ async function open(desk: QuestDesk): Promise<QuestListModel> {
 const ids = ({ questList }: QuestListModel) => questList.map(({ data }) => data.id);
 
 beforeEach(() => {
+  vi.spyOn(appState, 'onAppState').mockImplementation((listener) => {
+    returnToApp = () => listener('active');
+    return () => {};
+  });
   store.clear();
   runInAction(() => Object.assign(user, START));
 });
@@ -97,14 +100,14 @@ test('the details of a quest that was listed while it ran have its result', asyn
 });
 
 test.each([
-  ['from another tab', { currentTab: 'SINGLE' }],
-  ['back to the app', { isJustReturned: undefined }],
-])('the list is loaded anew when the user comes %s', async (_, away) => {
+  ['from another tab', () => setTab('SINGLE'), () => setTab('DAILYQUEST')],
+  ['back to the app', () => {}, () => returnToApp()],
+])('the list is loaded anew when the user comes %s', async (_, leave, come) => {
   const desk = new QuestDesk(5);
   const model = await open(desk);
   desk.quests = new QuestDesk(6).quests;
-  for (const state of [away, START]) {
-    runInAction(() => Object.assign(user, state));
+  for (const step of [leave, come]) {
+    step();
     await delay(20);
   }
   expect(ids(model)).toHaveLength(6);

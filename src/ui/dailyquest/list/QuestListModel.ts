@@ -12,6 +12,7 @@ import { withTimeout } from '../../../core/utils/PromiseUtils';
 import type { StorageApi } from '../../../modules/persistence/StorageApi';
 import { StorageKey } from '../../../modules/persistence/StorageKey';
 import type { StorageProxy } from '../../../modules/persistence/StorageProxy';
+import { onAppState } from '../../../platform/appState';
 import type { DataApi } from '../../api/ApiProxy';
 import { isSessionRefused } from '../../api/isSessionRefused';
 import type { TabID } from '../../navigation/TabID';
@@ -27,8 +28,6 @@ interface QuestListDependencies {
   readonly isTokenSet: boolean | undefined;
   readonly signInAnew: () => Promise<unknown>;
   readonly currentTab: TabID;
-  /** Undefined while the app is in the background. */
-  readonly isJustReturned: boolean | undefined;
   readonly model: Pick<DailyQuestModel, 'onListed' | 'toDevice'>;
 }
 
@@ -66,16 +65,20 @@ export class QuestListModel {
     this.#dependencies = dependencies;
     this.#listCache = dependencies.storage.api(StorageKey.KEY_DAILY_QUEST_LIST_CACHE, QuestList);
     this.#detailsCache = dependencies.storage.api(StorageKey.KEY_DAILY_QUEST_DATA_CACHE, QuestDetails);
-    // It is out of date each time that the user comes back to it: he may have gone on with another device.
+    // It is out of date each time that the user comes back to it.
     bind(
       () => {
-        const { isTokenSet, canLoadRequests, currentTab, isJustReturned } = dependencies;
+        const { isTokenSet, canLoadRequests, currentTab } = dependencies;
         if (!isTokenSet) return isTokenSet;
-        if (currentTab !== 'DAILYQUEST' || isJustReturned === undefined) return 'away';
+        if (currentTab !== 'DAILYQUEST') return 'away';
         return canLoadRequests ? 'online' : 'offline';
       },
       (state) => state !== 'away' && void this.refresh(),
     );
+    // While he was away he may have gone on with another device.
+    onAppState((state) => {
+      if (state === 'active' && dependencies.currentTab === 'DAILYQUEST') void this.refresh();
+    });
   }
 
   @computed private get finished(): readonly QuestListItemModel[] {

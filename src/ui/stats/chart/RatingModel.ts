@@ -47,7 +47,7 @@ export class RatingModel implements RatingProvider {
   }
 
   get ratingLabels(): readonly string[] {
-    return labelPoints(this.ratingDeltaList.length, 0);
+    return labelPoints(this.ratingDeltaList.length);
   }
 
   get ratingSum(): number {
@@ -55,10 +55,10 @@ export class RatingModel implements RatingProvider {
   }
 }
 
-/** What stands below a curve of so many points: the numbers of the games, or 0 for the rating before them. */
-export const labelPoints = (length: number, first = 1): readonly string[] =>
+/** What stands below a curve of so many points. */
+export const labelPoints = (length: number): readonly string[] =>
   every(
-    Array.from({ length }, (_, index) => String(first + index)),
+    Array.from({ length }, (_, index) => String(index + 1)),
     CHART_ITEMS,
   );
 

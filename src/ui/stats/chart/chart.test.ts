@@ -103,7 +103,7 @@ test('the rating curve begins before the first game and never leaves its scale',
   expect([ratingAccumulatedList, ratingSum]).toEqual([[0, 125, 0, 0, 125], 125]);
 
   const long = new RatingModel({ allStats: Array(10).fill(won) });
-  expect(long.ratingLabels).toEqual(['0', '1', '3', '4', '6', '7', '9', '10']);
+  expect(long.ratingLabels).toEqual(['1', '2', '4', '5', '7', '8', '10', '11']);
   expect(long.ratingAccumulatedList).toEqual([0, 125, 375, 500, 750, 875, 1125, 1250]);
   expect(new RatingModel({ allStats: [] })).toMatchObject({
     ratingAccumulatedList: [0],

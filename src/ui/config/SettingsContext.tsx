@@ -89,7 +89,7 @@ export class SettingsContext {
           () => settings.name,
           (name, previous) => name !== previous && this.requestConventionDefaults(),
         );
-        // Who has agreed to that may still leave all as it is, and keep his game.
+        // Not with the user's answer: who has agreed may still leave all as it is, and keeps his game.
         bindWithOldValue(
           () => JSON.stringify(rulesOf(settings)),
           (rules, previous) => rules !== previous && dependencies.isGameInProgress && void this.#endGame(),

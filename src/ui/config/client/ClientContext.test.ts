@@ -6,6 +6,7 @@ import { settle } from '../../../../tests/support/settle';
 import { LobbyMatchSchema, LobbySchema } from '../../../common/schema/LobbySchema';
 import { LanguageTranslations } from '../../../modules/locale/LanguageTranslations';
 import type { ConnectionError } from '../../client/ConnectionError';
+import type { MatchModel } from '../../client/match/MatchModel';
 import { UserType } from '../../client/UserType';
 import { MainContext } from '../MainContext';
 import type { ClientContext } from './ClientContext';
@@ -67,17 +68,16 @@ test('right after the return to the app, only what the user has asked for is tol
   expect(alerts()).toHaveLength(1);
 });
 
-test('a line that was dead at the table has the lobby entered anew, too', () => {
+test.each([
+  ['is back', { isReconnect: true }, { isReconnect: false }],
+  ['is left', { match: {} as MatchModel['match'] }, { match: undefined }],
+])('when a table whose line was dead %s, the lobby is entered anew, too', (_, before, after) => {
   const { matchModel } = online.matchContext;
   const leaveLobby = vi.spyOn(online.lobbyContext.model, 'leave');
-  const setLost = (isLost: boolean) =>
-    runInAction(() => {
-      matchModel.isReconnect = isLost;
-      matchModel.pingHandler.isSilent = isLost;
-    });
-  setLost(true);
+  runInAction(() => Object.assign(matchModel, before));
+  runInAction(() => Object.assign(matchModel.pingHandler, { isSilent: true }));
   expect(leaveLobby).not.toHaveBeenCalled();
-  setLost(false);
+  runInAction(() => Object.assign(matchModel, after));
   expect(leaveLobby).toHaveBeenCalledOnce();
 });
 

@@ -99,9 +99,15 @@ export class ClientContext implements HomeOnline {
     );
     // A line that has died in silence at the table was the lobby's, too, which would not notice.
     const { matchModel } = matchContext;
+    const { pingHandler } = matchModel;
     reaction(
-      () => matchModel.isReconnect && matchModel.pingHandler.isSilent,
+      () => matchModel.isReconnect && pingHandler.isSilent,
       (isLost) => isLost || this.leaveLobby(),
+    );
+    // Who leaves before the table is looked for again would come to a list that stands still.
+    reaction(
+      () => matchModel.isMatchRoomReady,
+      (isThere) => !isThere && pingHandler.isSilent && this.leaveLobby(),
     );
     // The lobby counts each user once, and knows him by his session.
     reaction(() => sessionContext.authContext.token, this.leaveLobby);

@@ -94,6 +94,10 @@ test('an alert goes with what it is about, and presses no button', async () => {
   runInAction(() => isOver.set(true));
   await settle();
   expect([overlays.isOpen, shown(), said]).toEqual([false, [], []]);
+  // It may be over before it is told.
+  overlays.alert(notice('a seat is free', { isOver: () => isOver.get() }));
+  await settle();
+  expect(overlays.isOpen).toBe(false);
 });
 
 test('a button acts once, when its alert has gone', async () => {

@@ -64,15 +64,15 @@ export class OverlayContext {
   readonly alert = (config: AlertConfig): void => {
     const alert = this.alertModel.append(config);
     const view = <AlertView alertConfig={config} buttons={alert.buttons} />;
-    const stop = when(
-      () => config.isOver?.() === true,
-      () => void this.dependencies.dismissOverlay(alert.id),
-    );
     void this.#registerAndShow(alert.id, view, () => {
       stop();
       this.alertModel.remove(alert);
       config.onClose?.();
     });
+    const stop = when(
+      () => config.isOver?.() === true,
+      () => void this.dependencies.dismissOverlay(alert.id),
+    );
   };
 
   readonly overlay = (config: OverlayConfig): void => {

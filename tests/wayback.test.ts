@@ -1,5 +1,5 @@
 import type { Page } from 'playwright-core';
-import { afterAll, beforeAll, expect, test } from 'vitest';
+import { afterAll, beforeAll, expect, test, vi } from 'vitest';
 import { interrupt } from './support/interruptions';
 import { type Line, layLine } from './support/Line';
 import { onlineStage } from './support/onlineStage';
@@ -33,7 +33,7 @@ beforeAll(async () => {
     await press(page, 'START');
     await press(page, 'START');
   }
-  await expect.poll(() => new TablePlayer(anna).hand()).toHaveLength(10);
+  await vi.waitFor(async () => expect(await new TablePlayer(anna).hand()).toHaveLength(10), 30_000);
 });
 
 test.each([

@@ -19,6 +19,6 @@ const { status } = spawnSync(
   ['vitest', 'run', '--reporter=default', '--reporter=json', `--outputFile=${results}`],
   { cwd: root, stdio: 'inherit', env: { ...process.env, CHROMIUM } },
 );
-const { numPassedTests, numFailedTests } = JSON.parse(readFileSync(results, 'utf8'));
-console.log(`${numPassedTests} passed, ${numFailedTests} failed`);
+const { numPassedTests, numFailedTests, numPendingTests } = JSON.parse(readFileSync(results, 'utf8'));
+console.log(`${numPassedTests} passed, ${numFailedTests} failed, ${numPendingTests} not run`);
 process.exit(status ?? 1);

@@ -108,7 +108,8 @@ const Version = observer(function Version({ menu, isSmall }: { menu: SingleTabIn
   return (
     <PressTarget
       ref={homeFrames.refs.version}
-      style={styles.bottom}
+      // The only one that the bar could hide: the others need not wait for its height.
+      style={[styles.bottom, { marginBottom: homeFrames.barHeight }]}
       aria-label={`${LanguageTranslations.HEADER_ABOUT} ${version}`}
       onPress={navAbout}
       hitSlop={Styles.hitSlop}
@@ -179,7 +180,7 @@ function paddings() {
     paddingLeft: MARGIN + safeAreaLeft,
     paddingRight: MARGIN + safeAreaRight,
     paddingTop: MARGIN + safeAreaTop,
-    paddingBottom: MARGIN + safeAreaBottom / 2 + homeFrames.barHeight,
+    paddingBottom: MARGIN + safeAreaBottom / 2,
   };
 }
 

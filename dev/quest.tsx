@@ -2,10 +2,10 @@
 import { runInAction } from 'mobx';
 import { createRoot } from 'react-dom/client';
 import { StyleSheet, View } from 'react-native';
-import { vary } from '../src/core/utils/join';
 import * as StateResultUtils from '../src/core/utils/StateResultUtils';
 import { LanguageTranslations } from '../src/modules/locale/LanguageTranslations';
 import { StorageProxy } from '../src/modules/persistence/StorageProxy';
+import { vary } from '../src/modules/utils/join';
 import { storage as store } from '../src/platform/storage';
 import { ApiProxy } from '../src/ui/api/ApiProxy';
 import { ServerClock } from '../src/ui/api/ServerClock';

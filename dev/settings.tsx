@@ -2,10 +2,10 @@
 import { action, observable } from 'mobx';
 import { createRoot } from 'react-dom/client';
 import { StyleSheet, View } from 'react-native';
-import { join, vary } from '../src/core/utils/join';
 import { LanguageTranslations } from '../src/modules/locale/LanguageTranslations';
 import { StorageProxy } from '../src/modules/persistence/StorageProxy';
 import { TabHolder } from '../src/modules/persistence/TabHolder';
+import { join, vary } from '../src/modules/utils/join';
 import { storage as store } from '../src/platform/storage';
 import { UIButton } from '../src/ui/components/UIButton';
 import { SettingsContext } from '../src/ui/config/SettingsContext';

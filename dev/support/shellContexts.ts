@@ -1,4 +1,4 @@
-import { join } from '../../src/core/utils/join';
+import { join } from '../../src/modules/utils/join';
 import { AndroidBackButtonContext } from '../../src/ui/config/AndroidBackButtonContext';
 import { NavigationContext } from '../../src/ui/config/NavigationContext';
 import { OverlayContext } from '../../src/ui/config/OverlayContext';

@@ -1,8 +1,8 @@
 import type { Convention } from '../../core/model/Convention';
 import { Player } from '../../core/model/Player';
-import { once } from '../../core/utils/once';
 import { BySide } from '../game/BySide';
 import type { Side } from '../game/Side';
+import { once } from '../utils/once';
 import * as AdjustmentModel from './AdjustmentModel';
 import { getWhistColumn } from './PoolRoundResultUtil';
 import { NOTHING, type PoolAmounts } from './PoolSideResult';

@@ -1,8 +1,8 @@
 import { computed } from 'mobx';
 import type { BotLevel } from '../../core/model/BotLevel';
 import type { RoundState } from '../../core/model/RoundState';
-import { join } from '../../core/utils/join';
-import { pick } from '../../core/utils/pick';
+import { join } from '../utils/join';
+import { pick } from '../utils/pick';
 import { BotProvider } from './provider/BotProvider';
 import type { CheatHintProvider } from './provider/CheatHintProvider';
 import type { HintProvider } from './provider/HintProvider';

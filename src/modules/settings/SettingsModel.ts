@@ -1,9 +1,9 @@
 import { action, observableRef } from 'mobx';
-import { join } from '../../core/utils/join';
-import { pick } from '../../core/utils/pick';
 import type { SettingsData } from '../persistence/data/SettingsData';
 import { readPatiently } from '../persistence/readPatiently';
 import type { StorageApi } from '../persistence/StorageApi';
+import { join } from '../utils/join';
+import { pick } from '../utils/pick';
 import { SettingsDataProvider } from './SettingsDataProvider';
 import type { SettingsDisplayMode } from './SettingsDisplayMode';
 import type { SettingsLayout } from './SettingsLayout';

@@ -6,7 +6,7 @@ import {
   dataRoutes,
 } from '../../common/data/dataRoutes';
 import { AppError } from '../../core/utils/AppError';
-import { join } from '../../core/utils/join';
+import { join } from '../../modules/utils/join';
 import type { Environment } from '../feature/ExternalConfig';
 import { Balancer } from './Balancer';
 import { CClient, type CClientDependencies } from './CClient';

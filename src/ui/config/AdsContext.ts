@@ -1,6 +1,6 @@
-import { once } from '../../core/utils/once';
 import { LanguageTranslations } from '../../modules/locale/LanguageTranslations';
 import type { StorageProxy } from '../../modules/persistence/StorageProxy';
+import { once } from '../../modules/utils/once';
 import type { AdService } from '../../platform/ads';
 import { AdsAnalyticsModel } from '../ads/AdsAnalyticsModel';
 import { AdsModel } from '../ads/AdsModel';

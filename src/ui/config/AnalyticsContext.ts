@@ -1,10 +1,10 @@
 import { Config } from '../../common/Config';
-import { join } from '../../core/utils/join';
-import { once } from '../../core/utils/once';
 import { AnalyticsModel } from '../../modules/analytics/AnalyticsModel';
 import { FeedbackModel } from '../../modules/analytics/FeedbackModel';
 import { LanguageTranslations } from '../../modules/locale/LanguageTranslations';
 import type { StorageProxy } from '../../modules/persistence/StorageProxy';
+import { join } from '../../modules/utils/join';
+import { once } from '../../modules/utils/once';
 import { logEvent } from '../../platform/eventLog';
 import { openLink } from '../../platform/links';
 import { storePage } from '../../platform/storePage';

@@ -1,6 +1,6 @@
 import { action, observableRef } from 'mobx';
 import { bind } from '../../core/utils/bind';
-import { once } from '../../core/utils/once';
+import { once } from '../../modules/utils/once';
 import { afterStep } from '../../platform/afterStep';
 import { onBackPress } from '../../platform/backButton';
 import { BackButtonModel } from '../backbutton/BackButtonModel';

@@ -1,9 +1,9 @@
 import type { ReactNode } from 'react';
 import type { AppError } from '../../core/utils/AppError';
-import { once } from '../../core/utils/once';
 import { LanguageTranslations } from '../../modules/locale/LanguageTranslations';
 import * as TextUtils from '../../modules/locale/TextUtils';
 import type { StorageProxy } from '../../modules/persistence/StorageProxy';
+import { once } from '../../modules/utils/once';
 import { logEvent } from '../../platform/eventLog';
 import type { AdsModel } from '../ads/AdsModel';
 import { ENERGY_AD_UNIT_ID } from '../ads/AdUnit';

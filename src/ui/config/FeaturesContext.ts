@@ -1,7 +1,7 @@
 import * as CountService from '../../core/generator/CountService';
-import { join, vary } from '../../core/utils/join';
-import { once } from '../../core/utils/once';
-import { pick } from '../../core/utils/pick';
+import { join, vary } from '../../modules/utils/join';
+import { once } from '../../modules/utils/once';
+import { pick } from '../../modules/utils/pick';
 import { ads } from '../../platform/ads';
 import { ApiProxy } from '../api/ApiProxy';
 import type { BackHandler } from '../backbutton/BackHandler';

@@ -1,7 +1,7 @@
 import { int } from '../../common/json/kinds';
-import { once } from '../../core/utils/once';
 import { StorageKey } from '../../modules/persistence/StorageKey';
 import type { StorageProxy } from '../../modules/persistence/StorageProxy';
+import { once } from '../../modules/utils/once';
 import { KnowledgeModel } from '../knowledge/KnowledgeModel';
 import { KnowledgeOverlay } from '../knowledge/KnowledgeOverlay';
 import { TipsGroup } from '../knowledge/TipsGroup';

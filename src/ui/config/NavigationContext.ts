@@ -1,8 +1,8 @@
 import { when } from 'mobx';
 import type { ReactNode } from 'react';
 import { wrapAnalytics } from '../../core/utils/AnalyticsUtils';
-import { once } from '../../core/utils/once';
 import type { Signal } from '../../core/utils/Signal';
+import { once } from '../../modules/utils/once';
 import type { ModalID } from '../navigation/ModalID';
 import { NavModel } from '../navigation/NavModel';
 import type { ScreenID } from '../navigation/ScreenID';

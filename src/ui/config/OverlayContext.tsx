@@ -1,7 +1,7 @@
 import { when } from 'mobx';
 import type { ReactNode } from 'react';
 import { noop } from '../../core/utils/CallbackUtils';
-import { once } from '../../core/utils/once';
+import { once } from '../../modules/utils/once';
 import { logEvent } from '../../platform/eventLog';
 import type { ModalID } from '../navigation/ModalID';
 import type { OverlayID } from '../navigation/ScreenKind';

@@ -1,11 +1,11 @@
 import { observer } from 'mobx-react-lite';
 import type { ReactNode } from 'react';
-import { join, vary } from '../../core/utils/join';
-import { once } from '../../core/utils/once';
 import type { BySide } from '../../modules/game/BySide';
 import type { GameState } from '../../modules/game/GameState';
 import { LanguageTranslations } from '../../modules/locale/LanguageTranslations';
 import { PoolModel } from '../../modules/pool/PoolModel';
+import { join, vary } from '../../modules/utils/join';
+import { once } from '../../modules/utils/once';
 import { type HeaderButton, HeaderGroup } from '../components/HeaderGroup';
 import { DrawerHandler } from '../game/DrawerHandler';
 import { PoolScoresView } from '../pool/view/PoolScoresView';

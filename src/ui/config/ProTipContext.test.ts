@@ -3,8 +3,8 @@ import type { ReactElement, ReactNode } from 'react';
 import { expect, test } from 'vitest';
 import { settle } from '../../../tests/support/settle';
 import type { JsonType } from '../../common/json/JsonType';
-import { join } from '../../core/utils/join';
 import type { StoredKey } from '../../modules/persistence/StorageKey';
+import { join } from '../../modules/utils/join';
 import type { ProTipInput, ProTipItem } from '../protip/ProTipModel';
 import { ProTipContext } from './ProTipContext';
 

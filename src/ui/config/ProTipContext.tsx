@@ -1,9 +1,9 @@
 import { bind } from '../../core/utils/bind';
-import { join } from '../../core/utils/join';
-import { once } from '../../core/utils/once';
 import { ConfirmedProTips } from '../../modules/persistence/data/ConfirmedProTips';
 import { StorageKey } from '../../modules/persistence/StorageKey';
 import type { StorageProxy } from '../../modules/persistence/StorageProxy';
+import { join } from '../../modules/utils/join';
+import { once } from '../../modules/utils/once';
 import { type ProTipInput, type ProTipItem, ProTipModel } from '../protip/ProTipModel';
 import { ProTipToast } from '../protip/ProTipToast';
 import type { NavigationContext } from './NavigationContext';

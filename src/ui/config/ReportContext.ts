@@ -1,7 +1,5 @@
 import { Config } from '../../common/Config';
 import { AppError } from '../../core/utils/AppError';
-import { join } from '../../core/utils/join';
-import { once } from '../../core/utils/once';
 import { withTimeout } from '../../core/utils/PromiseUtils';
 import type { AnalyticsData } from '../../modules/analytics/AnalyticsData';
 import type { GameState } from '../../modules/game/GameState';
@@ -12,6 +10,8 @@ import { ReportData } from '../../modules/persistence/data/ReportData';
 import { ReportModel } from '../../modules/report/ReportModel';
 import { reportPath } from '../../modules/report/reportName';
 import type { SettingsDataProvider } from '../../modules/settings/SettingsDataProvider';
+import { join } from '../../modules/utils/join';
+import { once } from '../../modules/utils/once';
 import { appName, userAgent, versionLabel } from '../../platform/deviceInfo';
 import { sendRequest } from '../../platform/http';
 import { reportsAddress } from '../../platform/website';

@@ -1,9 +1,9 @@
 import type { ReactNode } from 'react';
-import { join } from '../../core/utils/join';
-import { once } from '../../core/utils/once';
-import { pick } from '../../core/utils/pick';
 import { LanguageTranslations } from '../../modules/locale/LanguageTranslations';
 import type { StorageProxy } from '../../modules/persistence/StorageProxy';
+import { join } from '../../modules/utils/join';
+import { once } from '../../modules/utils/once';
+import { pick } from '../../modules/utils/pick';
 import { logEvent } from '../../platform/eventLog';
 import type { AdsModel } from '../ads/AdsModel';
 import { WHEEL_AD_UNIT_ID } from '../ads/AdUnit';

@@ -1,9 +1,9 @@
 import type { BotLevel } from '../../core/model/BotLevel';
 import { RoundPhase } from '../../core/model/RoundPhase';
-import { join } from '../../core/utils/join';
-import { once } from '../../core/utils/once';
 import { HintModel } from '../../modules/round/HintModel';
 import { RoundProvider } from '../../modules/round/provider/RoundProvider';
+import { join } from '../../modules/utils/join';
+import { once } from '../../modules/utils/once';
 import { logEvent } from '../../platform/eventLog';
 import { CardNotices } from '../round/CardNotices';
 import type { CardFailure } from '../round/display/MakeMoveModel';

@@ -2,7 +2,6 @@ import { action, when } from 'mobx';
 import { bind } from '../../core/utils/bind';
 import * as MersenneTwister from '../../core/utils/MersenneTwister';
 import { bindWithOldValue } from '../../core/utils/ObservableUtils';
-import { once } from '../../core/utils/once';
 import { LanguageTranslations } from '../../modules/locale/LanguageTranslations';
 import * as TextUtils from '../../modules/locale/TextUtils';
 import { SettingsData } from '../../modules/persistence/data/SettingsData';
@@ -14,6 +13,7 @@ import type { SettingsDataProvider } from '../../modules/settings/SettingsDataPr
 import type { SettingsInfo, SettingsItem } from '../../modules/settings/SettingsItem';
 import { type SettingsExtraOptions, SettingsModel } from '../../modules/settings/SettingsModel';
 import * as SettingsUtils from '../../modules/settings/SettingsUtils';
+import { once } from '../../modules/utils/once';
 import { onAppState } from '../../platform/appState';
 import { logEvent } from '../../platform/eventLog';
 import { setPageLanguage } from '../../platform/locale';

@@ -1,11 +1,11 @@
 import { observer } from 'mobx-react-lite';
 import { StyleSheet } from 'react-native';
-import { join } from '../../core/utils/join';
-import { once } from '../../core/utils/once';
 import { LanguageTranslations } from '../../modules/locale/LanguageTranslations';
 import { ManyGameStats } from '../../modules/persistence/data/GameStats';
 import { StorageKey, StoredKey } from '../../modules/persistence/StorageKey';
 import type { StorageProxy } from '../../modules/persistence/StorageProxy';
+import { join } from '../../modules/utils/join';
+import { once } from '../../modules/utils/once';
 import { type HeaderButton, HeaderGroup } from '../components/HeaderGroup';
 import { type SectionInfo, SectionsModel } from '../stats/chart/SectionsModel';
 import { StatsDisplayModel } from '../stats/chart/StatsDisplayModel';

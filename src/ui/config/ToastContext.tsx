@@ -1,8 +1,8 @@
 import type { ReactNode } from 'react';
 import { bind } from '../../core/utils/bind';
-import { join } from '../../core/utils/join';
-import { once } from '../../core/utils/once';
-import { pick } from '../../core/utils/pick';
+import { join } from '../../modules/utils/join';
+import { once } from '../../modules/utils/once';
+import { pick } from '../../modules/utils/pick';
 import { isCards } from '../navigation/ScreenKind';
 import { findNoticePlace } from '../toast/noticePlace';
 import { ToastContainer } from '../toast/ToastContainer';

@@ -2,11 +2,11 @@ import { when } from 'mobx';
 import { observer } from 'mobx-react-lite';
 import { StyleSheet, View } from 'react-native';
 import { AppError } from '../../core/utils/AppError';
-import type { Late } from '../../core/utils/Late';
 import { Signal } from '../../core/utils/Signal';
 import type { DailyQuestModel } from '../dailyquest/DailyQuestModel';
 import type { HomeFeatures, HomeOnline, HomeQuest, HomeReward, HomeTutorial } from '../home/HomeFeatures';
 import { ThrobberOverlay } from '../overlay/ThrobberOverlay';
+import type { Late } from '../utils/Late';
 import type { FeaturesContext } from './FeaturesContext';
 
 interface Doors {

@@ -1,6 +1,6 @@
 import { action, computed, observableRef } from 'mobx';
-import { retryFailed } from '../../core/utils/Remote';
 import { type NetworkInfo, onNetwork } from '../../platform/network';
+import { retryFailed } from '../utils/Remote';
 
 /** What the device says of its connection. */
 export class NetworkModel {

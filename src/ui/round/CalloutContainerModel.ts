@@ -1,9 +1,9 @@
 import { action, computed, observableRef } from 'mobx';
 import { Player } from '../../core/model/Player';
-import { join, vary } from '../../core/utils/join';
 import { delay } from '../../core/utils/PromiseUtils';
 import type { BySide } from '../../modules/game/BySide';
 import type { Side } from '../../modules/game/Side';
+import { join, vary } from '../../modules/utils/join';
 import { CalloutLayoutModel } from './CalloutLayoutModel';
 
 interface CalloutContainerInput {

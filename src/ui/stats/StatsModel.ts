@@ -2,12 +2,12 @@ import { observableRef, runInAction } from 'mobx';
 import type { BotLevel } from '../../core/model/BotLevel';
 import { bind } from '../../core/utils/bind';
 import { noop } from '../../core/utils/CallbackUtils';
-import { join, vary } from '../../core/utils/join';
 import type { BySide } from '../../modules/game/BySide';
 import type { GameStats } from '../../modules/persistence/data/GameStats';
 import type { Settings } from '../../modules/settings/Settings';
 import { RatingSingleModel } from '../../modules/stats/RatingSingleModel';
 import { type StatsGameDependencies, StatsGameModel } from '../../modules/stats/StatsGameModel';
+import { join, vary } from '../../modules/utils/join';
 
 export interface StatsDependencies extends Omit<StatsGameDependencies, 'ratingBySide'> {
   readonly settings: Pick<Settings, 'leftStyle' | 'crossStyle' | 'rightStyle'>;

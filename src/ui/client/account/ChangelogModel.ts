@@ -1,10 +1,10 @@
 import { action, observableRef } from 'mobx';
 import { noop } from '../../../core/utils/CallbackUtils';
-import { Remote } from '../../../core/utils/Remote';
 import * as TimeFormatUtils from '../../../core/utils/TimeFormatUtils';
 import { readPatiently } from '../../../modules/persistence/readPatiently';
 import type { StorageApi } from '../../../modules/persistence/StorageApi';
 import type { DataApi } from '../../api/ApiProxy';
+import { Remote } from '../../utils/Remote';
 
 interface ChangelogDependencies {
   readonly changelog: DataApi['changelog'];

@@ -1,5 +1,5 @@
-import { join } from '../../../core/utils/join';
 import type { StorageApi } from '../../../modules/persistence/StorageApi';
+import { join } from '../../../modules/utils/join';
 import type { DataApi } from '../../api/ApiProxy';
 import { Outbox } from '../Outbox';
 

@@ -1,8 +1,8 @@
 import { action, computed, observableRef } from 'mobx';
 import type { GameLeague } from '../../../common/data/GameLeague';
-import { Remote } from '../../../core/utils/Remote';
 import { Signal } from '../../../core/utils/Signal';
 import type { DataApi } from '../../api/ApiProxy';
+import { Remote } from '../../utils/Remote';
 import { UserType } from '../UserType';
 
 interface LeadersDependencies {

@@ -1,10 +1,10 @@
 import { action, computed, observableRef } from 'mobx';
-import { once } from '../../../core/utils/once';
-import { Remote } from '../../../core/utils/Remote';
 import type { GameStats } from '../../../modules/persistence/data/GameStats';
+import { once } from '../../../modules/utils/once';
 import type { DataApi } from '../../api/ApiProxy';
 import { type ContractDisplayMode, DataProvider } from '../../stats/chart/DataProvider';
 import { RoundsModel } from '../../stats/chart/RoundsModel';
+import { Remote } from '../../utils/Remote';
 import type { UserType } from '../UserType';
 import { toGamesStats } from './onlineStats';
 import { RatingModel } from './RatingModel';

@@ -9,7 +9,6 @@ import type { Convention } from '../../../core/model/Convention';
 import { Offer } from '../../../core/model/Offer';
 import type { Player } from '../../../core/model/Player';
 import type { RoundState } from '../../../core/model/RoundState';
-import { join } from '../../../core/utils/join';
 import type { Signal } from '../../../core/utils/Signal';
 import * as StatePlayerUtils from '../../../core/utils/StatePlayerUtils';
 import * as StateUtils from '../../../core/utils/StateUtils';
@@ -17,6 +16,7 @@ import { BotProvider } from '../../../modules/round/provider/BotProvider';
 import { CheatHintProvider } from '../../../modules/round/provider/CheatHintProvider';
 import { HintProvider } from '../../../modules/round/provider/HintProvider';
 import { RulesGuard } from '../../../modules/round/provider/RulesGuard';
+import { join } from '../../../modules/utils/join';
 import type { UserType } from '../UserType';
 
 interface RemoteBotHandlerInput {

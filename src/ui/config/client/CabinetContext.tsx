@@ -1,9 +1,9 @@
 import type { ReactElement } from 'react';
 import type { Failure } from '../../../core/utils/AppError';
-import { join } from '../../../core/utils/join';
 import { bindWithOldValue } from '../../../core/utils/ObservableUtils';
-import { once } from '../../../core/utils/once';
 import { LanguageTranslations } from '../../../modules/locale/LanguageTranslations';
+import { join } from '../../../modules/utils/join';
+import { once } from '../../../modules/utils/once';
 import type { DataApi } from '../../api/ApiProxy';
 import { type CabinetInput, CabinetView } from '../../client/account/CabinetView';
 import { ImageUploadHandler, type UploadDependencies } from '../../client/account/ImageUploadHandler';

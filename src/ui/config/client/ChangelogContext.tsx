@@ -1,6 +1,6 @@
-import { once } from '../../../core/utils/once';
 import { LanguageTranslations } from '../../../modules/locale/LanguageTranslations';
 import type { StorageApi } from '../../../modules/persistence/StorageApi';
+import { once } from '../../../modules/utils/once';
 import type { DataApi } from '../../api/ApiProxy';
 import { ChangelogModel } from '../../client/account/ChangelogModel';
 import { ChangelogOverlay } from '../../client/account/ChangelogOverlay';

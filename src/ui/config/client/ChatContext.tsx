@@ -1,6 +1,6 @@
 import type { ReactNode } from 'react';
 import { bind } from '../../../core/utils/bind';
-import { once } from '../../../core/utils/once';
+import { once } from '../../../modules/utils/once';
 import { ChatActiveView, widthBeside } from '../../client/chat/ChatActiveView';
 import { type ChatInput, ChatModel } from '../../client/chat/ChatModel';
 import { ChatNotificationsView } from '../../client/chat/ChatNotificationsView';

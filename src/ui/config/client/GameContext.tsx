@@ -1,10 +1,10 @@
 import { ConventionData } from '../../../common/data/ConventionData';
 import { bind } from '../../../core/utils/bind';
-import { join, vary } from '../../../core/utils/join';
-import { once } from '../../../core/utils/once';
-import { pick } from '../../../core/utils/pick';
 import * as StateTurnUtils from '../../../core/utils/StateTurnUtils';
 import type { SettingsDataProvider } from '../../../modules/settings/SettingsDataProvider';
+import { join, vary } from '../../../modules/utils/join';
+import { once } from '../../../modules/utils/once';
+import { pick } from '../../../modules/utils/pick';
 import { crashReporter } from '../../../platform/crashReporter';
 import type { ConnectionError } from '../../client/ConnectionError';
 import type { MatchModel } from '../../client/match/MatchModel';

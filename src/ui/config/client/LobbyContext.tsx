@@ -1,9 +1,9 @@
 import { observer } from 'mobx-react-lite';
 import type { ReactNode } from 'react';
 import { View } from 'react-native';
-import { join } from '../../../core/utils/join';
-import { once } from '../../../core/utils/once';
-import { pick } from '../../../core/utils/pick';
+import { join } from '../../../modules/utils/join';
+import { once } from '../../../modules/utils/once';
+import { pick } from '../../../modules/utils/pick';
 import type { ClientModel } from '../../client/ClientModel';
 import { AdminBlock } from '../../client/lobby/AdminBlock';
 import { FiltersModel } from '../../client/lobby/FiltersModel';

@@ -1,9 +1,9 @@
 import { observer } from 'mobx-react-lite';
 import type { ReactNode } from 'react';
-import { join } from '../../../core/utils/join';
-import { once } from '../../../core/utils/once';
-import { pick } from '../../../core/utils/pick';
 import { LanguageTranslations } from '../../../modules/locale/LanguageTranslations';
+import { join } from '../../../modules/utils/join';
+import { once } from '../../../modules/utils/once';
+import { pick } from '../../../modules/utils/pick';
 import type { MatchRatingTrackingModel } from '../../client/match/MatchRatingTrackingModel';
 import type { MatchUsersModel } from '../../client/match/MatchUsersModel';
 import type { MatchValuesModel } from '../../client/match/MatchValuesModel';

@@ -1,6 +1,6 @@
-import { join } from '../../../core/utils/join';
-import { once } from '../../../core/utils/once';
-import { pick } from '../../../core/utils/pick';
+import { join } from '../../../modules/utils/join';
+import { once } from '../../../modules/utils/once';
+import { pick } from '../../../modules/utils/pick';
 import type { DataApi } from '../../api/ApiProxy';
 import { ProfileModel } from '../../client/profile/ProfileModel';
 import type { UserType } from '../../client/UserType';

@@ -1,7 +1,7 @@
-import { join } from '../../../core/utils/join';
-import { once } from '../../../core/utils/once';
-import { pick } from '../../../core/utils/pick';
 import { LanguageTranslations } from '../../../modules/locale/LanguageTranslations';
+import { join } from '../../../modules/utils/join';
+import { once } from '../../../modules/utils/once';
+import { pick } from '../../../modules/utils/pick';
 import type { DataApi } from '../../api/ApiProxy';
 import { type ProfileInput, ProfileOverlayView } from '../../client/profile/ProfileOverlayView';
 import { StatsDisplayModel } from '../../client/profile/StatsDisplayModel';

@@ -1,5 +1,5 @@
-import { once } from '../../../core/utils/once';
 import { LanguageTranslations } from '../../../modules/locale/LanguageTranslations';
+import { once } from '../../../modules/utils/once';
 import { ClientReportModel } from '../../report/ClientReportModel';
 import { reportWindow } from '../../report/reportWindow';
 import { offerMail } from '../../utils/EmailUtils';

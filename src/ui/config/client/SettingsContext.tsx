@@ -1,10 +1,10 @@
 import { observer } from 'mobx-react-lite';
 import { bind } from '../../../core/utils/bind';
 import { bindWithOldValue } from '../../../core/utils/ObservableUtils';
-import { once } from '../../../core/utils/once';
 import { LanguageTranslations } from '../../../modules/locale/LanguageTranslations';
 import type { SettingsDataProvider } from '../../../modules/settings/SettingsDataProvider';
 import type { SettingsInfo, SettingsItem } from '../../../modules/settings/SettingsItem';
+import { once } from '../../../modules/utils/once';
 import { type ClientSettingsDependencies, ClientSettingsModel } from '../../settings/ClientSettingsModel';
 import { conventionDefaults } from '../../settings/conventionDefaults';
 import { PickerView } from '../../settings/PickerView';

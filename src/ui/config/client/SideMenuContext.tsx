@@ -1,6 +1,6 @@
 import type { ReactNode } from 'react';
-import { join } from '../../../core/utils/join';
-import { once } from '../../../core/utils/once';
+import { join } from '../../../modules/utils/join';
+import { once } from '../../../modules/utils/once';
 import { type SideMenuInput, SideMenuModel } from '../../client/sidemenu/SideMenuModel';
 import { DrawerHandler } from '../../game/DrawerHandler';
 import { SideMenuView } from '../../sidemenu/SideMenuView';

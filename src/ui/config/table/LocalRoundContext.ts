@@ -1,8 +1,5 @@
 import type { BotLevel } from '../../../core/model/BotLevel';
 import type { Offer } from '../../../core/model/Offer';
-import { join } from '../../../core/utils/join';
-import { once } from '../../../core/utils/once';
-import { pick } from '../../../core/utils/pick';
 import * as StateValidateUtils from '../../../core/utils/StateValidateUtils';
 import { BotInput } from '../../../modules/round/BotInput';
 import { ProviderSwitcher } from '../../../modules/round/ProviderSwitcher';
@@ -13,6 +10,9 @@ import type { OfferResponse } from '../../../modules/round/provider/OfferRespons
 import { RoundProvider } from '../../../modules/round/provider/RoundProvider';
 import { RoundRunner } from '../../../modules/round/RoundRunner';
 import type { RoundStopReason } from '../../../modules/round/RoundStopReason';
+import { join } from '../../../modules/utils/join';
+import { once } from '../../../modules/utils/once';
+import { pick } from '../../../modules/utils/pick';
 import { ThrobberProgressModel } from '../../round/ThrobberProgressModel';
 import type { TableDependencies } from './Table';
 import { TableContext } from './TableContext';

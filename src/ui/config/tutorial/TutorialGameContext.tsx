@@ -1,13 +1,13 @@
 import { observer } from 'mobx-react-lite';
-import { join } from '../../../core/utils/join';
 import { bindWithOldValue } from '../../../core/utils/ObservableUtils';
-import { once } from '../../../core/utils/once';
-import { pick } from '../../../core/utils/pick';
 import * as StateUtils from '../../../core/utils/StateUtils';
 import { SingleDealRunner } from '../../../modules/game/SingleDealRunner';
 import { LanguageTranslations } from '../../../modules/locale/LanguageTranslations';
 import type { SettingsDataProvider } from '../../../modules/settings/SettingsDataProvider';
 import { roundFirst } from '../../../modules/tutorial/TutorialDeals';
+import { join } from '../../../modules/utils/join';
+import { once } from '../../../modules/utils/once';
+import { pick } from '../../../modules/utils/pick';
 import { logEvent } from '../../../platform/eventLog';
 import type { DisplayModel } from '../../display/DisplayModel';
 import { DrawerHandler } from '../../game/DrawerHandler';

@@ -1,10 +1,10 @@
 import { computed, observableRef, runInAction } from 'mobx';
 import type { QuestLeaderData } from '../../../common/data/QuestData';
 import type { AppError } from '../../../core/utils/AppError';
-import { Remote } from '../../../core/utils/Remote';
 import { Signal } from '../../../core/utils/Signal';
 import { LanguageTranslations, type TextKey } from '../../../modules/locale/LanguageTranslations';
 import type { DataApi } from '../../api/ApiProxy';
+import { Remote } from '../../utils/Remote';
 import * as StarsTools from '../StarsTools';
 
 const PERIODS = {

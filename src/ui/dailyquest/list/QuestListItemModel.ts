@@ -1,6 +1,6 @@
 import type { QuestListItemData } from '../../../common/data/QuestData';
-import { once } from '../../../core/utils/once';
 import * as TimeFormatUtils from '../../../core/utils/TimeFormatUtils';
+import { once } from '../../../modules/utils/once';
 import * as StarsTools from '../StarsTools';
 
 /** A finished quest of the list: the user's result, and that of all who had it. */

@@ -1,10 +1,10 @@
 import { action, compareShallow, computed, observableRef, when } from 'mobx';
 import { Card } from '../../../core/model/Card';
 import { RoundPhase } from '../../../core/model/RoundPhase';
-import { join } from '../../../core/utils/join';
 import type { Side } from '../../../modules/game/Side';
 import { LanguageTranslations } from '../../../modules/locale/LanguageTranslations';
 import type { CardDeck } from '../../../modules/settings/CardDeck';
+import { join } from '../../../modules/utils/join';
 import { random } from '../../../platform/random';
 import type { Point } from '../../components/AnimatedPoint';
 import { DeviceType } from '../../display/DeviceType';

@@ -1,8 +1,8 @@
 import { computed } from 'mobx';
 import { Bid } from '../../../core/model/Bid';
 import { BidType } from '../../../core/model/BidType';
-import { once } from '../../../core/utils/once';
 import type { GameStats, RoundStats } from '../../../modules/persistence/data/GameStats';
+import { once } from '../../../modules/utils/once';
 import { RoundSpreadModel } from './RoundSpreadModel';
 
 export interface GamesInput {

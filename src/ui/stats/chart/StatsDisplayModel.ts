@@ -1,10 +1,10 @@
 import { action, computed, observableRef } from 'mobx';
 import { wrapAnalytics } from '../../../core/utils/AnalyticsUtils';
 import { bind } from '../../../core/utils/bind';
-import { once } from '../../../core/utils/once';
 import type { GameStats } from '../../../modules/persistence/data/GameStats';
 import { StorageKey } from '../../../modules/persistence/StorageKey';
 import type { StorageProxy } from '../../../modules/persistence/StorageProxy';
+import { once } from '../../../modules/utils/once';
 import type { Navigation } from '../../navigation/Navigation';
 import { type ContractDisplayMode, DataProvider } from './DataProvider';
 import { RatingModel } from './RatingModel';

@@ -22,7 +22,7 @@ import { createSuitTables, fillSuitTables, SUITS } from './suitTables';
  * is kept in arrays made once, so that a search allocates nothing on its way.
  */
 
-export interface Solution {
+interface Solution {
   /** The bit number of a card that reaches the result, -1 when nobody holds any. */
   readonly card: number;
   /** What the player takes of the tricks that are left. */

@@ -1,15 +1,12 @@
-import { Card } from '../model/Card';
+import type { Card } from '../model/Card';
 import { Player } from '../model/Player';
 import type { Round } from '../model/Round';
-import type { Suit } from '../model/Suit';
 import { getMovedCards } from './PlayerUtils';
 
 /** The cards out of play: those of taken tricks, seat after seat, then the talon's as all-pass play shows them. */
-export function getOutCards(round: Round, suit?: Suit): Card[] {
+export function getOutCards(round: Round): Card[] {
   const moved = Player.ALL.flatMap((player) => getMovedCards(player, round, false));
   const isTalonShown = round.is_allpass && round.convention.pass_show_talon;
   const shown = isTalonShown ? round.talon.slice(0, round.turn === 0 ? 1 : 2) : [];
-  const out = [...new Set([...moved, ...shown])];
-  if (suit === undefined) return out;
-  return Card.ofSuit(out, suit).sort((a, b) => a - b);
+  return [...new Set([...moved, ...shown])];
 }

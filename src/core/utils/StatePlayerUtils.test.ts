@@ -90,7 +90,7 @@ test.each<[string, RoundSnapshot, boolean[]]>([
 });
 
 test('a defender who passed neither confirms tricks nor votes on offers', () => {
-  expect(StatePlayerUtils.getRequiresConfirm(openWhist)).toEqual([0, 1]);
+  expect(Player.ALL.filter((player) => StatePlayerUtils.requiresConfirm(openWhist, player))).toEqual([0, 1]);
   expect(StateOfferUtils.getRequiredAccept(openWhist)).toEqual([0, 1]);
   expect(StateOfferUtils.getRequiredAccept(allPass([], 2))).toEqual([0, 2]);
 });
@@ -103,7 +103,6 @@ test('the last trick to show is the one before that in progress', () => {
 test('the cards out of play are those of taken tricks and the talon as it is shown', () => {
   expect(StateCardUtils.getOutCards(allPass([0]))).toEqual([27]);
   expect(StateCardUtils.getOutCards(allPass([0, 23, 24, 1]))).toEqual([0, 23, 24, 27, 37]);
-  expect(StateCardUtils.getOutCards(allPass([0, 23, 24, 1]), 2)).toEqual([23, 24, 27]);
 });
 
 test('a seat that holds no hand is an error', () => {

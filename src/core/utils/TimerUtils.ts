@@ -10,14 +10,9 @@ const SHORTEST_INTERVAL = 20;
 
 const seconds = (): number => monotonicNow() / 1000;
 
-/** Calls back every `interval` ms, `times` times (0: without end). The answer stops it. */
-export function repeat(callback: () => void, interval: number, times = 0, immediately = false): () => void {
-  let count = 0;
-  const timer = setInterval(() => {
-    if (++count === times) clearInterval(timer);
-    callback();
-  }, interval);
-  if (immediately) callback();
+/** Calls back every `interval` ms. The answer stops it. */
+export function repeat(callback: () => void, interval: number): () => void {
+  const timer = setInterval(callback, interval);
   return () => clearInterval(timer);
 }
 

@@ -1,17 +1,17 @@
 import { countBits, highest, lowest } from '../core/utils/BitUtils';
 import type { Position } from './Position';
 import {
-  CASHES,
-  CAUGHT,
-  DUCKS,
-  EXIT,
+  CASHES_SHIFT,
+  CAUGHT_SHIFT,
+  DUCKS_SHIFT,
+  EXIT_SHIFT,
   factsOfAvoiding,
   factsOfTaking,
-  LEAVES,
-  LENGTH,
-  SURE,
+  LEAVES_SHIFT,
+  LENGTH_SHIFT,
+  SURE_SHIFT,
 } from './suitFacts';
-import { createSuitTables, fillSuitTables, SUITS } from './suitTables';
+import { createSuitTables, fillSuitTables, SUIT_SETS } from './suitTables';
 
 /*
  * One question is asked over and over: does the player still take at least `need` tricks? Whoever is to move
@@ -35,7 +35,7 @@ interface Solution {
 const hands = new Int32Array(3);
 const tables = createSuitTables();
 // Names of this file's own: the search reads them at every step.
-const { facts, names, choices } = tables;
+const { facts, keys, choices } = tables;
 const NEXT = new Int8Array([1, 2, 0]);
 
 /** The lowest trump, or beyond the last card. */
@@ -47,14 +47,14 @@ let nodes = 0;
  * What is known of positions between tricks: the names of the cards in play, and packed in one number the
  * search, who leads, the card that settled it last, and the most and the fewest tricks.
  */
-const TABLE_BITS = 15;
-const knownCards = new Int32Array(1 << TABLE_BITS);
-const known = new Int32Array(1 << TABLE_BITS);
-let searches = 0;
+const CACHE_BITS = 15;
+const cacheKeys = new Int32Array(1 << CACHE_BITS);
+const cacheEntries = new Int32Array(1 << CACHE_BITS);
+let searchNumber = 0;
 /** The card that last settled a position, by tricks left and who leads. */
 const killers = new Int8Array(64);
 
-function lead(cards: number, leader: number, left: number, need: number): boolean {
+function playFirst(cards: number, leader: number, left: number, need: number): boolean {
   if (need <= 0) return true;
   if (need > left) return false;
   nodes++;
@@ -72,18 +72,18 @@ function lead(cards: number, leader: number, left: number, need: number): boolea
   } else {
     const cashed = countCashed(leader, facts0, facts1, facts2, facts3);
     if (leader === 0 ? need <= cashed : need > left - cashed) return leader === 0;
-    if (trumpFloor < 32 && need <= ((facts3 >> SURE) & 15)) return true;
+    if (trumpFloor < 32 && need <= ((facts3 >> SURE_SHIFT) & 15)) return true;
   }
 
-  const key = names[suit0]! | (names[suit1]! << 8) | (names[suit2]! << 16) | (names[suit3]! << 24);
+  const key = keys[suit0]! | (keys[suit1]! << 8) | (keys[suit2]! << 16) | (keys[suit3]! << 24);
   const hash = Math.imul(key ^ leader, 0x9e3779b1);
-  const slot = (hash ^ (hash >>> 15)) & ((1 << TABLE_BITS) - 1);
-  const tag = (searches << 2) | leader;
+  const slot = (hash ^ (hash >>> 15)) & ((1 << CACHE_BITS) - 1);
+  const tag = (searchNumber << 2) | leader;
   let fewest = 0;
   let most = left;
   let first = -1;
-  const entry = known[slot]!;
-  if (knownCards[slot] === key && entry >>> 16 === tag) {
+  const entry = cacheEntries[slot]!;
+  if (cacheKeys[slot] === key && entry >>> 16 === tag) {
     fewest = entry & 15;
     most = (entry >> 4) & 15;
     if (need <= fewest) return true;
@@ -113,8 +113,8 @@ function lead(cards: number, leader: number, left: number, need: number): boolea
 
   if (result) fewest = need;
   else most = need - 1;
-  knownCards[slot] = key;
-  known[slot] = (tag << 16) | ((card + 1) << 8) | (most << 4) | fewest;
+  cacheKeys[slot] = key;
+  cacheEntries[slot] = (tag << 16) | ((card + 1) << 8) | (most << 4) | fewest;
   return result;
 }
 
@@ -126,7 +126,7 @@ function chooseCard(cards: number, moves: number): number {
   for (let shift = 0; shift < 32; shift += 8) {
     const suit = moves & (0xff << shift);
     if (suit === 0) continue;
-    const ducks = (facts[(shift << 5) | ((cards >>> shift) & 0xff)]! >> DUCKS) & 15;
+    const ducks = (facts[(shift << 5) | ((cards >>> shift) & 0xff)]! >> DUCKS_SHIFT) & 15;
     if (ducks >= fewest) continue;
     fewest = ducks;
     worst = suit;
@@ -194,7 +194,7 @@ function playThird(
 }
 
 const endTrick = (cards: number, taker: number, left: number, need: number): boolean =>
-  lead(cards, taker, left - 1, taker === 0 ? need - 1 : need);
+  playFirst(cards, taker, left - 1, taker === 0 ? need - 1 : need);
 
 const beats = (card: number, other: number): boolean =>
   card > other && ((card ^ other) < 8 || card >= trumpFloor);
@@ -209,7 +209,7 @@ function cardsAbove(card: number): number {
 }
 
 function choicesOf(seat: number, cards: number): number {
-  const base = seat * SUITS;
+  const base = seat * SUIT_SETS;
   return (
     choices[base + (cards & 0xff)]! |
     (choices[base + 0x100 + ((cards >>> 8) & 0xff)]! << 8) |
@@ -220,7 +220,7 @@ function choicesOf(seat: number, cards: number): number {
 
 /** The suit led, else a trump, else anything. */
 function repliesOf(seat: number, cards: number, led: number): number {
-  const base = seat * SUITS;
+  const base = seat * SUIT_SETS;
   const hand = hands[seat]! & cards;
   const shift = led & 24;
   if (((hand >>> shift) & 0xff) !== 0) {
@@ -232,7 +232,7 @@ function repliesOf(seat: number, cards: number, led: number): number {
 
 /** Tricks that the leader's side takes from the top before the other comes in. */
 function countCashed(leader: number, facts0: number, facts1: number, facts2: number, facts3: number): number {
-  const place = CASHES[leader]!;
+  const place = CASHES_SHIFT[leader]!;
   const cashed0 = (facts0 >> place) & 15;
   const cashed1 = (facts1 >> place) & 15;
   const cashed2 = (facts2 >> place) & 15;
@@ -240,8 +240,8 @@ function countCashed(leader: number, facts0: number, facts1: number, facts2: num
   const sum = cashed0 + cashed1 + cashed2 + cashed3;
   if (trumpFloor === 32) return sum;
 
-  const next = LENGTH[NEXT[leader]!]!;
-  const last = LENGTH[NEXT[NEXT[leader]!]!]!;
+  const next = LENGTH_SHIFT[NEXT[leader]!]!;
+  const last = LENGTH_SHIFT[NEXT[NEXT[leader]!]!]!;
   const nextTrumps = (facts3 >> next) & 15;
   const lastTrumps = (facts3 >> last) & 15;
   if (cashed3 >= nextTrumps && cashed3 >= lastTrumps) return sum;
@@ -265,27 +265,27 @@ function countAvoided(
   facts2: number,
   facts3: number,
 ): number {
-  const ducks0 = (facts0 >> DUCKS) & 15;
-  const ducks1 = (facts1 >> DUCKS) & 15;
-  const ducks2 = (facts2 >> DUCKS) & 15;
-  const ducks3 = (facts3 >> DUCKS) & 15;
+  const ducks0 = (facts0 >> DUCKS_SHIFT) & 15;
+  const ducks1 = (facts1 >> DUCKS_SHIFT) & 15;
+  const ducks2 = (facts2 >> DUCKS_SHIFT) & 15;
+  const ducks3 = (facts3 >> DUCKS_SHIFT) & 15;
   const ducks01 = Math.min(ducks0, ducks1);
   const ducks23 = Math.min(ducks2, ducks3);
   if (leader !== 0) {
     const ducks = Math.min(ducks01, ducks23);
     if (ducks > 0 || left === 1) return ducks;
     // He may be caught at once, but then he gets rid of the next trick.
-    const leaves0 = (facts0 >> LEAVES) & 3;
-    const leaves1 = (facts1 >> LEAVES) & 3;
-    const leaves2 = (facts2 >> LEAVES) & 3;
-    const leaves3 = (facts3 >> LEAVES) & 3;
+    const leaves0 = (facts0 >> LEAVES_SHIFT) & 3;
+    const leaves1 = (facts1 >> LEAVES_SHIFT) & 3;
+    const leaves2 = (facts2 >> LEAVES_SHIFT) & 3;
+    const leaves3 = (facts3 >> LEAVES_SHIFT) & 3;
     return leaves0 + leaves1 + leaves2 + leaves3 > 1 ? 1 : 0;
   }
   return Math.max(
-    Math.min((facts0 >> EXIT) & 15, 1 + Math.min(ducks1, ducks23)),
-    Math.min((facts1 >> EXIT) & 15, 1 + Math.min(ducks0, ducks23)),
-    Math.min((facts2 >> EXIT) & 15, 1 + Math.min(ducks3, ducks01)),
-    Math.min((facts3 >> EXIT) & 15, 1 + Math.min(ducks2, ducks01)),
+    Math.min((facts0 >> EXIT_SHIFT) & 15, 1 + Math.min(ducks1, ducks23)),
+    Math.min((facts1 >> EXIT_SHIFT) & 15, 1 + Math.min(ducks0, ducks23)),
+    Math.min((facts2 >> EXIT_SHIFT) & 15, 1 + Math.min(ducks3, ducks01)),
+    Math.min((facts3 >> EXIT_SHIFT) & 15, 1 + Math.min(ducks2, ducks01)),
   );
 }
 
@@ -313,8 +313,8 @@ export function search({
   avoids = isAvoiding;
   nodes = 0;
   killers.fill(-1);
-  searches = (searches + 1) & 0x3fff;
-  if (searches === 0) known.fill(-1);
+  searchNumber = (searchNumber + 1) & 0x3fff;
+  if (searchNumber === 0) cacheEntries.fill(-1);
   // A trump can take a trick that the player means to duck.
   const factsOf = avoids ? (trump < 4 ? () => 0 : factsOfAvoiding) : factsOfTaking;
   fillSuitTables(tables, hands, factsOf);
@@ -328,7 +328,7 @@ export function search({
   const wanted = (mover === 0) !== avoids;
 
   /** Whether the player takes so many tricks once the card is played. */
-  const reaches = (card: number, need: number): boolean => {
+  const takesAfter = (card: number, need: number): boolean => {
     const trick = [...played, card];
     if (trick.length < seats.length) {
       return trick.length === 1
@@ -359,7 +359,7 @@ export function search({
   // The card that settled the last question goes first.
   const takes = (need: number): boolean => {
     if (need <= 0 || need > left) return need <= 0;
-    const place = moves.findIndex((card) => reaches(card, need) === wanted);
+    const place = moves.findIndex((card) => takesAfter(card, need) === wanted);
     if (place < 0) return !wanted;
     moves.unshift(...moves.splice(place, 1));
     return wanted;
@@ -383,7 +383,7 @@ function topOfRun(card: number, cards: number): number {
 
 /** A first guess, fitted to solved deals: the nearer it is, the fewer questions are asked. */
 function estimate(cards: number, leader: number): number {
-  const place = avoids ? CAUGHT : SURE;
+  const place = avoids ? CAUGHT_SHIFT : SURE_SHIFT;
   let sum = 0;
   for (let suit = 0; suit < 4; suit++) {
     sum += (facts[(suit << 8) | ((cards >>> (8 * suit)) & 0xff)]! >> place) & 15;

@@ -24,7 +24,7 @@ interface Question {
 }
 
 /** How long a position that was called off may still run, in ms. Nearly all are solved by then. */
-const GRACE = 200;
+const STOP_DELAY = 200;
 
 /** Shares positions out among solvers, which are made when they are first needed. */
 export class SolverPool {
@@ -71,7 +71,7 @@ export class SolverPool {
     question.reject(question.options.signal!.reason);
     const place = this.#waiting.indexOf(question);
     if (place >= 0) this.#waiting.splice(place, 1);
-    else setTimeout(() => question.unit?.stop(), GRACE);
+    else setTimeout(() => question.unit?.stop(), STOP_DELAY);
   }
 
   #next(): void {

@@ -8,24 +8,24 @@
 export const HOLDER_BITS = [0x001, 0x100, 0x101] as const;
 
 /** Four bits for each fact, by its place. */
-export const LENGTH = [0, 4, 8] as const;
+export const LENGTH_SHIFT = [0, 4, 8] as const;
 /** Tricks that a seat cashes on the lead, before it must let the other side in. */
-export const CASHES = [12, 16, 20] as const;
+export const CASHES_SHIFT = [12, 16, 20] as const;
 /** Tricks that seat 0 takes with these cards as trumps, whoever leads. */
-export const SURE = 24;
+export const SURE_SHIFT = 24;
 
-/** How many leads of his opponents seat 0 can duck in a row, `EVER` when they never catch him. */
-export const DUCKS = 0;
+/** How many leads of his opponents seat 0 can duck in a row, `NEVER_CAUGHT` when they never catch him. */
+export const DUCKS_SHIFT = 0;
 /** Tricks that seat 0 gets rid of by leading the suit and ducking it from then on; 0 when he keeps the lead. */
-export const EXIT = 4;
+export const EXIT_SHIFT = 4;
 /** Cards with which he can be caught. */
-export const CAUGHT = 8;
+export const CAUGHT_SHIFT = 8;
 /**
  * Whether he leaves the lead with this suit once he has been caught in another one, though an opponent may have thrown
  * a card of it away: 2 where he cannot be caught in it first, else 1, and 0 for no. With two in all he surely can.
  */
-export const LEAVES = 12;
-const EVER = 15;
+export const LEAVES_SHIFT = 12;
+const NEVER_CAUGHT = 15;
 
 /** Worked out when a suit is first met; the upper bit tells the known from the unknown. */
 const taking = new Int32Array(0x10000);
@@ -53,13 +53,13 @@ function readHands(suit: number): Hands {
 
 function findTaking([mine, next, last]: Hands): number {
   return (
-    (mine.length << LENGTH[0]) |
-    (next.length << LENGTH[1]) |
-    (last.length << LENGTH[2]) |
-    (countCashed(mine, [], [next, last]) << CASHES[0]) |
-    (countCashed(next, last, [mine]) << CASHES[1]) |
-    (countCashed(last, next, [mine]) << CASHES[2]) |
-    (countSure(mine, [...next, ...last]) << SURE)
+    (mine.length << LENGTH_SHIFT[0]) |
+    (next.length << LENGTH_SHIFT[1]) |
+    (last.length << LENGTH_SHIFT[2]) |
+    (countCashed(mine, [], [next, last]) << CASHES_SHIFT[0]) |
+    (countCashed(next, last, [mine]) << CASHES_SHIFT[1]) |
+    (countCashed(last, next, [mine]) << CASHES_SHIFT[2]) |
+    (countSure(mine, [...next, ...last]) << SURE_SHIFT)
   );
 }
 
@@ -101,7 +101,12 @@ function findAvoiding([mine, next, last]: Hands): number {
   const caught = mine.filter((card, i) => i >= theirs.length || card > theirs[i]!).length;
   const ducks = countDucks(mine, theirs);
   const leaves = canLeave(mine, next, last) ? (ducks > 0 ? 2 : 1) : 0;
-  return (ducks << DUCKS) | (findExit(mine, next, last) << EXIT) | (caught << CAUGHT) | (leaves << LEAVES);
+  return (
+    (ducks << DUCKS_SHIFT) |
+    (findExit(mine, next, last) << EXIT_SHIFT) |
+    (caught << CAUGHT_SHIFT) |
+    (leaves << LEAVES_SHIFT)
+  );
 }
 
 /** An opponent has to take his lowest card, whichever one of theirs is gone. */
@@ -113,7 +118,7 @@ function canLeave([lowest]: readonly number[], next: readonly number[], last: re
 /** The opponents lead their lowest cards; the player needs a lower one each time. */
 function countDucks(mine: readonly number[], theirs: readonly number[]): number {
   const caught = mine.findIndex((card, i) => i < theirs.length && card > theirs[i]!);
-  return caught < 0 ? EVER : caught;
+  return caught < 0 ? NEVER_CAUGHT : caught;
 }
 
 function findExit(mine: readonly number[], next: readonly number[], last: readonly number[]): number {
@@ -131,5 +136,5 @@ function ducksAfter(card: number, mine: readonly number[], next: readonly number
     const theirs = [...next, ...last].filter((other) => !reply.includes(other)).sort((x, y) => x - y);
     return countDucks(rest, theirs);
   });
-  return Math.min(EVER, 1 + Math.min(...counts));
+  return Math.min(NEVER_CAUGHT, 1 + Math.min(...counts));
 }

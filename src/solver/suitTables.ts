@@ -6,20 +6,20 @@ import { HOLDER_BITS } from './suitFacts';
  * in play: who holds a card does not change, so that there are few such sets.
  */
 
-export const SUITS = 4 << 8;
+export const SUIT_SETS = 4 << 8;
 
 interface SuitTables {
   readonly facts: Int32Array;
   /** Two sets of cards have one name when the same seats hold them in the same order. */
-  readonly names: Uint8Array;
+  readonly keys: Uint8Array;
   /** For each seat the lowest of every run of neighbouring cards: the others of a run do the same. */
   readonly choices: Uint8Array;
 }
 
 export const createSuitTables = (): SuitTables => ({
-  facts: new Int32Array(SUITS),
-  names: new Uint8Array(SUITS),
-  choices: new Uint8Array(3 * SUITS),
+  facts: new Int32Array(SUIT_SETS),
+  keys: new Uint8Array(SUIT_SETS),
+  choices: new Uint8Array(3 * SUIT_SETS),
 });
 
 const holders = new Int8Array(8);
@@ -27,7 +27,7 @@ const holders = new Int8Array(8);
 const patterns = new Int32Array(256);
 /** The first set met with a pattern, and in the upper bits when it was met. */
 const firstOfPattern = new Int32Array(0x10000);
-let suitsFilled = 0;
+let fillNumber = 0;
 
 export function fillSuitTables(
   tables: SuitTables,
@@ -39,7 +39,7 @@ export function fillSuitTables(
 
 function fillSuit(
   suit: number,
-  { facts, names, choices }: SuitTables,
+  { facts, keys, choices }: SuitTables,
   hands: Int32Array,
   factsOf: (pattern: number) => number,
 ): void {
@@ -50,8 +50,8 @@ function fillSuit(
     all |= cards;
     for (let rest = cards; rest !== 0; rest &= rest - 1) holders[lowest(rest)] = seat;
   }
-  suitsFilled = (suitsFilled + 1) & 0x7fffff;
-  if (suitsFilled === 0) firstOfPattern.fill(-1);
+  fillNumber = (fillNumber + 1) & 0x7fffff;
+  if (fillNumber === 0) firstOfPattern.fill(-1);
 
   facts[base] = factsOf(0);
   // Every subset after its own subsets.
@@ -65,12 +65,13 @@ function fillSuit(
     facts[base | cards] = factsOf(pattern);
 
     const first = firstOfPattern[pattern]!;
-    if (first >> 8 !== suitsFilled) firstOfPattern[pattern] = (suitsFilled << 8) | cards;
-    names[base | cards] = firstOfPattern[pattern]! & 0xff;
+    if (first >> 8 !== fillNumber) firstOfPattern[pattern] = (fillNumber << 8) | cards;
+    keys[base | cards] = firstOfPattern[pattern]! & 0xff;
 
     for (let other = 0; other < 3; other++) {
-      choices[other * SUITS + base + cards] = choices[other * SUITS + base + lower]!;
+      choices[other * SUIT_SETS + base + cards] = choices[other * SUIT_SETS + base + lower]!;
     }
-    if (lower === 0 || holders[highest(lower)] !== seat) choices[seat * SUITS + base + cards]! |= 1 << card;
+    if (lower === 0 || holders[highest(lower)] !== seat)
+      choices[seat * SUIT_SETS + base + cards]! |= 1 << card;
   }
 }

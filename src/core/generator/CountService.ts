@@ -17,8 +17,8 @@ const ALL_FACES: Faces = 255;
 type SuitLayout = readonly [readonly Face[], readonly Face[], readonly Face[]];
 
 /** Work ahead takes so many ms at a time, and leaves the next ones to the start of the game. */
-const SLICE = 4;
-const PAUSE = 16;
+const WORK_TIME = 4;
+const REST_TIME = 16;
 
 /** Each record is worked out on first use, and shared. */
 const records = new Map<number, SuitStatistics>();
@@ -55,8 +55,8 @@ async function fillRecords(): Promise<void> {
     for (const out of subsets(others)) {
       getRecord(own, out, true);
       getRecord(own, out, false);
-      if (monotonicNow() - start < SLICE) continue;
-      await delay(PAUSE);
+      if (monotonicNow() - start < WORK_TIME) continue;
+      await delay(REST_TIME);
       start = monotonicNow();
     }
   }

@@ -1,5 +1,5 @@
 import { isDummy } from '../utils/PlayerUtils';
-import { getDeal, hasTalon, knowsDrop, report } from '../utils/StatePlayerUtils';
+import { getDeal, hasTalon, knowsDrop, logAndThrow } from '../utils/StatePlayerUtils';
 import { Card } from './Card';
 import { CardSet } from './CardSet';
 import type { Player } from './Player';
@@ -36,12 +36,12 @@ export class HandState {
 
   /** The cards that cannot be in the hand, in the order found: those played, and the talon's where it is known. */
   get cards_out(): readonly Card[] {
-    return this.#known.cards;
+    return this.#cardsOut.cards;
   }
 
   /** The suits that the seat failed to follow. */
   get suit_out(): readonly Suit[] {
-    return this.#known.suits;
+    return this.#cardsOut.suits;
   }
 
   /** The cards of others that their offers have laid open. */
@@ -50,18 +50,20 @@ export class HandState {
   }
 
   isSuitOut(suit: Suit): boolean {
-    return this.#known.suits.includes(suit) || CardSet.hasWholeSuit(this.#known.set, suit);
+    return this.#cardsOut.suits.includes(suit) || CardSet.hasWholeSuit(this.#cardsOut.set, suit);
   }
 
   isCardOut(card: Card): boolean {
-    return CardSet.has(this.#known.set, card) || this.isSuitOut(Card.suit(card)) || this.isDealCardOut(card);
+    return (
+      CardSet.has(this.#cardsOut.set, card) || this.isSuitOut(Card.suit(card)) || this.isDealCardOut(card)
+    );
   }
 
   isDealCardOut(card: Card): boolean {
     return this.deal_cards_out.includes(card);
   }
 
-  get #known(): CardsOut {
+  get #cardsOut(): CardsOut {
     return (this.#out ??= this.#readHistory());
   }
 
@@ -119,12 +121,14 @@ export class HandState {
 
     const name = Card.toString(card);
     const moment = `by ${owner} at turn ${index}`;
-    if (CardSet.has(out.set, card)) report(`Illegal move ${name} ${moment}: card already out`);
-    if (isDealt) report(`Illegal move ${name} ${moment}`);
+    if (CardSet.has(out.set, card)) logAndThrow(`Illegal move ${name} ${moment}: card already out`);
+    if (isDealt) logAndThrow(`Illegal move ${name} ${moment}`);
     if (!isDeclarer) {
-      report(`Illegal move by defender ${name}(${card}) ${moment}: check at player deal: [${deal}]`);
+      logAndThrow(`Illegal move by defender ${name}(${card}) ${moment}: check at player deal: [${deal}]`);
     }
-    report(`Illegal move by player ${name} ${moment}: check at player deal: [${deal}] and talon: [${talon}]`);
+    logAndThrow(
+      `Illegal move by player ${name} ${moment}: check at player deal: [${deal}] and talon: [${talon}]`,
+    );
   }
 
   toString(): string {

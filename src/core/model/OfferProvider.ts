@@ -45,7 +45,7 @@ export class OfferProvider {
   }
 
   get takeAll(): OfferChoice {
-    return this.#total(this.#most, () =>
+    return this.#total(this.#highest, () =>
       this.isMe ? LanguageTranslations.OFFER_ME_TAKE_ALL : LanguageTranslations.OFFER_YOU_TAKE_ALL,
     );
   }
@@ -59,7 +59,7 @@ export class OfferProvider {
   /** The contract is made to the trick; none when that can no longer be. */
   get takeMyGame(): OfferChoice | undefined {
     const tricks = this.table.round.current_bid.bc;
-    if (tricks < this.#taken || tricks > this.#most) return undefined;
+    if (tricks < this.#taken || tricks > this.#highest) return undefined;
     return this.#total(tricks, () =>
       TextUtils.interpolate(
         this.isMe ? LanguageTranslations.OFFER_ME_TAKE_MYGAME : LanguageTranslations.OFFER_YOU_TAKE_MYGAME,
@@ -134,7 +134,7 @@ export class OfferProvider {
     return this.table.round.tricks[this.target];
   }
 
-  get #most(): number {
+  get #highest(): number {
     return this.#taken + this.table.round.remainTricks;
   }
 

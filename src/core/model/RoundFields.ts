@@ -51,7 +51,7 @@ interface PlayedFields {
 }
 
 /** What belongs to the moment: neither a stored deal nor a copy for the bots has it. */
-interface PassingFields {
+interface TransientFields {
   /** The placeholder that stands for no deal. */
   readonly isDummy: boolean;
   /** A trick is complete and still lies on the table. */
@@ -66,14 +66,14 @@ interface PassingFields {
 export type RecordedFields = DealtFields & PlayedFields;
 
 /** All that is known of a deal; everything else follows from it. */
-export interface RoundFields extends DealtFields, PlayedFields, PassingFields {}
+export interface RoundFields extends DealtFields, PlayedFields, TransientFields {}
 
 /** What a deal is built from; all but the rules and the first hand has a default. */
 export type RoundInit = Pick<RoundFields, 'convention' | 'first_round'> & Partial<RoundFields>;
 
 const NO_CARDS: readonly Card[] = [];
 
-const UNDEALT: Omit<DealtFields, 'convention' | 'first_round'> = {
+const DEALT_DEFAULTS: Omit<DealtFields, 'convention' | 'first_round'> = {
   roundNum: 0,
   player0: NO_CARDS,
   player1: NO_CARDS,
@@ -82,7 +82,7 @@ const UNDEALT: Omit<DealtFields, 'convention' | 'first_round'> = {
   start_bid: Bid.create('006'),
 };
 
-const UNPLAYED: PlayedFields = {
+const PLAYED_DEFAULTS: PlayedFields = {
   turns: NO_CARDS,
   is_phase_open: undefined,
   is_phase_talon_show: undefined,
@@ -98,14 +98,14 @@ const UNPLAYED: PlayedFields = {
   is_offer_confirmed: true,
 };
 
-const AT_REST: PassingFields = {
+const TRANSIENT_DEFAULTS: TransientFields = {
   isDummy: false,
   isLastTurnRequiresConfirm: false,
   isValidMove: true,
   deal_cards_out: [NO_CARDS, NO_CARDS, NO_CARDS],
 };
 
-const DEFAULTS = { ...UNDEALT, ...UNPLAYED, ...AT_REST };
+const DEFAULTS = { ...DEALT_DEFAULTS, ...PLAYED_DEFAULTS, ...TRANSIENT_DEFAULTS };
 const DEFAULT_NAMES = Object.keys(DEFAULTS) as (keyof typeof DEFAULTS)[];
 
 export const RoundFields = {
@@ -117,8 +117,8 @@ export const RoundFields = {
   },
 
   /** The deal as its cards were dealt. */
-  initial: (fields: RoundFields): RoundFields => ({ ...fields, ...UNPLAYED, ...AT_REST }),
+  initial: (fields: RoundFields): RoundFields => ({ ...fields, ...PLAYED_DEFAULTS, ...TRANSIENT_DEFAULTS }),
 
   /** The deal without what belongs to the moment. */
-  lasting: (fields: RoundFields): RoundFields => ({ ...fields, ...AT_REST }),
+  withoutTransient: (fields: RoundFields): RoundFields => ({ ...fields, ...TRANSIENT_DEFAULTS }),
 };

@@ -8,12 +8,12 @@ export function delay(min: number, max = 0): Promise<void> {
 }
 
 /** A server that has not answered after so many ms is taken for one that is out of reach. */
-const PATIENCE = 10_000;
+const DEFAULT_TIMEOUT = 10_000;
 
 /** The promise's own outcome, or the error when it takes longer than `ms`. */
 export function withTimeout<T>(
   promise: Promise<T>,
-  ms = PATIENCE,
+  ms = DEFAULT_TIMEOUT,
   error: unknown = new AppError(408, 'Timeout'),
 ): Promise<T> {
   return new Promise((resolve, reject) => {

@@ -28,11 +28,12 @@ export const getHand = (round: Round, player: Player): HandState => ofSeat(round
 export const getHandCards = (round: Round, player: Player): Card[] => [...getHand(round, player).hand];
 
 function ofSeat<T>(values: Seats<T>, player: Player, operation: string): T {
-  if (!Player.ALL.includes(player)) report(`\`who\` ${Player.toStr(player)} out of bounds in ${operation}`);
+  if (!Player.ALL.includes(player))
+    logAndThrow(`\`who\` ${Player.toStr(player)} out of bounds in ${operation}`);
   return values[player];
 }
 
-export function report(text: string): never {
+export function logAndThrow(text: string): never {
   console.error(text);
   throw new Error(text);
 }

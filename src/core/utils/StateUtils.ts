@@ -82,7 +82,7 @@ export const changeDeal = (player: Player, cards: readonly Card[]): RoundChanges
 export function evaluate(round: Round, changes: RoundChanges): RoundSnapshot {
   const [bid0, bid1, bid2] = round.trade;
   return new RoundSnapshot({
-    ...RoundFields.lasting(round.fields),
+    ...RoundFields.withoutTransient(round.fields),
     player0: changes.player0 ?? round.player0,
     player1: changes.player1 ?? round.player1,
     player2: changes.player2 ?? round.player2,

@@ -3,7 +3,7 @@ import { getPreset } from './ConventionConfig';
 import type { ConventionOptions } from './ConventionOptions';
 import { SPECIALS, type Specials } from './Specials';
 
-const MARKED = [
+const MARKED_OPTIONS = [
   'pass_exit',
   'pass_progression',
   'pass_show_talon',
@@ -18,7 +18,7 @@ const MARKED = [
 /** The options in which a convention departs from its preset, as a mask of `Specials`. */
 export function ofConvention(convention: ConventionOptions): number {
   const preset = getPreset(convention.name);
-  return MARKED.filter((option) => convention[option] !== preset[option])
+  return MARKED_OPTIONS.filter((option) => convention[option] !== preset[option])
     .map((option) => specialOf(option, convention[option]))
     .reduce((mask, special) => mask | (1 << SPECIALS.indexOf(special)), 0);
 }

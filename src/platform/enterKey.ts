@@ -6,8 +6,8 @@ import { isTouchScreen } from './window';
  * keyboard of a screen it always does that.
  */
 export const sendByEnter = (send: () => void) => ({
-  onKeyPress: (event: NativeSyntheticEvent<object>) => {
-    const { key, shiftKey, isComposing } = event.nativeEvent as unknown as KeyboardEvent;
+  onKeyPress: (event: NativeSyntheticEvent<KeyboardEvent>) => {
+    const { key, shiftKey, isComposing } = event.nativeEvent;
     if (key !== 'Enter' || shiftKey || isComposing || isTouchScreen()) return;
     event.preventDefault();
     send();

@@ -46,6 +46,6 @@ const styles = StyleSheet.create({
   scroll: { flexGrow: 0, flexShrink: 1 },
   fading: {
     maskImage: 'linear-gradient(black calc(100% - 36px), transparent calc(100% - 12px))',
-  } as ViewStyle,
+  },
   more: { position: 'absolute', left: 0, right: 0, bottom: 0, alignItems: 'center', pointerEvents: 'none' },
 });

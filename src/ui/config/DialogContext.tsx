@@ -242,7 +242,7 @@ export class DialogContext {
         aria-modal
         aria-label={title}
         tabIndex={-1}
-        {...{ dataSet: { focus: '' } }}
+        dataSet={{ focus: '' }}
         style={styles.window}
       >
         <WindowContainer

@@ -37,7 +37,7 @@ export const ModalPanelContainer = observer(function ModalPanelContainer({
       aria-modal
       aria-label={title}
       tabIndex={-1}
-      {...{ dataSet: { focus: '' } }}
+      dataSet={{ focus: '' }}
       style={[
         styles.container,
         Styles.styles.shadow,

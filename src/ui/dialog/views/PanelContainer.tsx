@@ -33,7 +33,7 @@ export const PanelContainer = observer(function PanelContainer({
       role="dialog"
       aria-label={label}
       tabIndex={-1}
-      {...{ dataSet: { focus: '' } }}
+      dataSet={{ focus: '' }}
       style={[
         styles.container,
         isWide && styles.wide,

@@ -59,7 +59,7 @@ export const TradePanelView = observer(function TradePanelView({
       role="dialog"
       aria-label={spokenHeader}
       tabIndex={-1}
-      {...{ dataSet: { focus: '' } }}
+      dataSet={{ focus: '' }}
       style={[styles.raised, { marginBottom: bottom }]}
     >
       <TradeCircleView {...panel} room={room} isAnimationPrimed={dialogs.isAnimationPrimed} />

@@ -5,7 +5,7 @@ import { Suit } from '../model/Suit';
 import { clamp, roundTo } from '../utils/NumberUtils';
 
 /** What a trump is worth beyond the tricks of its suit. */
-const TRUMP_VALUE = 2;
+const TRUMP_PENALTY = 2;
 
 /** Chooses the two cards that a declarer lays away after taking the talon. */
 export class DropService {
@@ -43,7 +43,7 @@ export class DropService {
     const statistics = suits.map((suit) => CountService.calc_suit(suit, [], !misere));
     const forcedTricks = statistics.reduce((sum, suit) => sum + suit.drop_mean, 0);
     const tricksOf = statistics.map(({ drop_mean, take_mean }, suit) =>
-      misere ? drop_mean : take_mean + (suit === this.#trump ? TRUMP_VALUE : 0),
+      misere ? drop_mean : take_mean + (suit === this.#trump ? TRUMP_PENALTY : 0),
     );
     const isMaxed = statistics.map(
       ({ length }, suit) => this.#isBeforePlay && tricksOf[suit] === (misere ? 0 : length),

@@ -14,14 +14,14 @@ export interface SolveOptions {
 }
 
 /** How long a position may take, in seconds. */
-const LIMIT = 10;
+const TIME_LIMIT = 10;
 /** The cache is emptied when the next reply finds more results in it. */
 const CACHE_LIMIT = 1000;
 
 const cache = new Map<string, BSResult>();
 
 /** Positions on their way: within one decision each is solved once. */
-const asked = new Map<string, { readonly answer: Promise<BSResult>; readonly signal?: AbortSignal }>();
+const pending = new Map<string, { readonly answer: Promise<BSResult>; readonly signal?: AbortSignal }>();
 
 /** Positions solved since the start; those answered from the cache do not count. */
 export let total = 0;
@@ -36,10 +36,10 @@ export async function calc(request: BSRequest, options: SolveOptions = {}): Prom
   const known = cache.get(key);
   if (known) return known;
 
-  const other = asked.get(key);
+  const other = pending.get(key);
   if (other && other.signal === options.signal) return other.answer;
-  const answer = ask(key, request, options).finally(() => asked.delete(key));
-  asked.set(key, { answer, signal: options.signal });
+  const answer = ask(key, request, options).finally(() => pending.delete(key));
+  pending.set(key, { answer, signal: options.signal });
   return answer;
 }
 
@@ -59,7 +59,7 @@ function ask(key: string, request: BSRequest, options: SolveOptions): Promise<BS
     // Time spent in the queue is not the solver's.
     const onStart = () => {
       start = monotonicNow();
-      timer = setTimeout(() => fail(LIMIT), LIMIT * 1000);
+      timer = setTimeout(() => fail(TIME_LIMIT), TIME_LIMIT * 1000);
     };
     const elapsed = () => (monotonicNow() - start) / 1000;
 
@@ -71,7 +71,7 @@ function ask(key: string, request: BSRequest, options: SolveOptions): Promise<BS
       })
       .catch((reason) => {
         if (options.signal?.aborted) reject(reason);
-        else if (elapsed() < LIMIT) fail(elapsed());
+        else if (elapsed() < TIME_LIMIT) fail(elapsed());
       })
       .finally(() => clearTimeout(timer));
   });

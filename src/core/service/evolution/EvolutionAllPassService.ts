@@ -9,7 +9,7 @@ import * as StatePlayerUtils from '../../utils/StatePlayerUtils';
 import * as StateUtils from '../../utils/StateUtils';
 import * as TradeTools from '../trade/TradeTools';
 import { combineSequences, type GuessedHand } from './calcclosed/GuessedHand';
-import { LONGEST, MAX_CANDIDATES_LENGTH, MAX_GUESSES } from './calcclosed/guessLimits';
+import { MAX_CANDIDATES_LENGTH, MAX_GUESSES, MAX_SEQUENCE_LENGTH } from './calcclosed/guessLimits';
 import { SuitSequenceBuilder } from './calcclosed/SuitSequenceBuilder';
 import { createPause } from './createPause';
 import type { EvaluationOptions } from './EvaluationOptions';
@@ -81,13 +81,13 @@ async function guessLayouts(
     if (layouts.length > 0) return layouts;
 
     const { maxStrong, maxWeak } = limits;
-    if (maxStrong === LONGEST && maxWeak === LONGEST) {
+    if (maxStrong === MAX_SEQUENCE_LENGTH && maxWeak === MAX_SEQUENCE_LENGTH) {
       console.warn(`unable to find solution even with relaxed conditions: \n\n${round.print()}`);
       return [];
     }
     isRelaxed = maxStrong > 4 || maxWeak > 5;
-    limits.maxStrong = Math.min(maxStrong + 2, LONGEST);
-    limits.maxWeak = Math.min(maxWeak + 2, LONGEST);
+    limits.maxStrong = Math.min(maxStrong + 2, MAX_SEQUENCE_LENGTH);
+    limits.maxWeak = Math.min(maxWeak + 2, MAX_SEQUENCE_LENGTH);
   }
 }
 

@@ -15,10 +15,10 @@ import { combineSequences, type GuessedHand, takeMean } from './calcclosed/Guess
 import {
   DROPS_PER_HAND,
   ENOUGH_LAYOUTS,
-  GUESS_TIME,
-  LONGEST,
   MAX_CANDIDATES_LENGTH,
+  MAX_GUESS_TIME,
   MAX_GUESSES,
+  MAX_SEQUENCE_LENGTH,
 } from './calcclosed/guessLimits';
 import { SuitSequenceBuilder } from './calcclosed/SuitSequenceBuilder';
 import { createPause } from './createPause';
@@ -108,9 +108,9 @@ async function guessLayouts(target: Target, signal?: AbortSignal): Promise<Layou
       const key = `${layout.hand.cards} ${layout.drop.cards}`;
       if (!found.has(key)) found.set(key, layout);
     }
-    const isWidest = maxStrong === LONGEST && maxWeak === LONGEST;
+    const isWidest = maxStrong === MAX_SEQUENCE_LENGTH && maxWeak === MAX_SEQUENCE_LENGTH;
     // Layouts that fit no sensible bidding are there for when there are no others.
-    const isLast = (isWidest && relaxLevel > 0) || monotonicNow() - start > GUESS_TIME;
+    const isLast = (isWidest && relaxLevel > 0) || monotonicNow() - start > MAX_GUESS_TIME;
     if (found.size >= ENOUGH_LAYOUTS || (found.size > 0 && isLast)) {
       return chooseLayouts([...found.values()], MAX_CANDIDATES_LENGTH[round.turn]);
     }
@@ -122,8 +122,8 @@ async function guessLayouts(target: Target, signal?: AbortSignal): Promise<Layou
     if (isWidest || relaxLevel === 0) {
       relaxLevel++;
     } else {
-      maxStrong = Math.min(maxStrong + 1, LONGEST);
-      maxWeak = Math.min(maxWeak + 1, LONGEST);
+      maxStrong = Math.min(maxStrong + 1, MAX_SEQUENCE_LENGTH);
+      maxWeak = Math.min(maxWeak + 1, MAX_SEQUENCE_LENGTH);
     }
   }
 }

@@ -14,7 +14,7 @@ export interface AllPassLayout {
 /** The number of a card's bit in a set: 8 × suit + face. */
 type Place = number;
 
-const ANY = -1;
+const NONE = -1;
 
 /** Plays an all-pass deal to its end, as fast as it gets: everybody ducks where he can. */
 export class AllPassPlayout {
@@ -46,11 +46,11 @@ export class AllPassPlayout {
     let tricks = 0;
     for (let turn = start; turn < 10; turn++) {
       const isRuled = convention.pass_show_talon && turn < 2;
-      const talonPlace = isRuled ? CardSet.place(talon[turn]) : ANY;
-      let suit = isRuled ? talonPlace >> 3 : ANY;
+      const talonPlace = isRuled ? CardSet.place(talon[turn]) : NONE;
+      let suit = isRuled ? talonPlace >> 3 : NONE;
       // In a game of four the talon's card plays, too.
-      let best = isRuled && convention.numPlayers === 4 ? talonPlace & 7 : ANY;
-      let taker = best === ANY ? leader : Player.TALON;
+      let best = isRuled && convention.numPlayers === 4 ? talonPlace & 7 : NONE;
+      let taker = best === NONE ? leader : Player.TALON;
 
       const order = this.#order[leader];
       const laid = turn === start ? this.#table : [];
@@ -64,7 +64,7 @@ export class AllPassPlayout {
             : this.#choose(hands, seat, suit, best, i === order.length - 1);
           hands[seat] &= ~(1 << place);
         }
-        if (suit === ANY) suit = place >> 3;
+        if (suit === NONE) suit = place >> 3;
         if (place >> 3 !== suit || (place & 7) < best) continue;
         best = place & 7;
         taker = seat;
@@ -78,7 +78,7 @@ export class AllPassPlayout {
   /** `best` is the face that holds the trick so far. */
   #choose(hands: readonly CardSet[], player: Player, suit: number, best: number, isLast: boolean): Place {
     const own = hands[player];
-    const followers = suit === ANY ? 0 : ofSuit(own, suit);
+    const followers = suit === NONE ? 0 : ofSuit(own, suit);
     if (this.#carelessness > 0 && this.#random() < this.#carelessness) {
       return this.#pickAny(followers === 0 ? own : followers << (8 * suit));
     }
@@ -88,7 +88,7 @@ export class AllPassPlayout {
       return 8 * suit + (isHigh ? highest(ducks || followers) : lowest(followers));
     }
     const others = hands[Player.after(player)] | hands[Player.after(player, 2)];
-    return suit === ANY ? chooseLead(own, others) : chooseDiscard(own, others);
+    return suit === NONE ? chooseLead(own, others) : chooseDiscard(own, others);
   }
 
   #pickAny(cards: CardSet): Place {
@@ -121,7 +121,7 @@ function findBest(
   own: CardSet,
   judge: (suit: number, cards: number) => { readonly face: number; readonly worth: number },
 ): Place {
-  let best = ANY;
+  let best = NONE;
   let most = -Infinity;
   for (let suit = 0; suit < 4; suit++) {
     const cards = ofSuit(own, suit);

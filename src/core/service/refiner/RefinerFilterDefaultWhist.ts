@@ -4,7 +4,7 @@ import type { ContractSet } from './ContractSet';
 import { applyRules, type FilterRules } from './RefinerFilterBase';
 
 /** With more layouts than this, averages and medians tell something. */
-const MANY = 20;
+const MANY_LAYOUTS = 20;
 
 const RULES: FilterRules = {
   111: ({ max, average }, all) =>
@@ -39,7 +39,7 @@ const RULES: FilterRules = {
     ((all.numMoves === 2 && round.turn > 2) ||
       (all.maxOfMinContract === all.minOfMinContract && average > all.minOfAverageContract)),
   119: ({ average, numContracts }, all) =>
-    (all.minOfMinContract === all.minOfMaxContract || numContracts > MANY) &&
+    (all.minOfMinContract === all.minOfMaxContract || numContracts > MANY_LAYOUTS) &&
     average > all.minOfAverageContract + 0.66,
   120: ({ min, max }, all) =>
     all.has_minOfMax_minOfMin &&
@@ -50,7 +50,7 @@ const RULES: FilterRules = {
     all.maxOfAverageContract !== all.minOfAverageContract &&
     average === all.maxOfAverageContract,
   122: ({ median, numContracts }, all) =>
-    (all.minOfMinContract === all.minOfMaxContract || numContracts > MANY) &&
+    (all.minOfMinContract === all.minOfMaxContract || numContracts > MANY_LAYOUTS) &&
     median > all.minOfMedianContract,
 };
 

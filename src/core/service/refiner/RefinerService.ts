@@ -16,7 +16,7 @@ interface RefineOptions extends EvaluationOptions {
 
 const TIME_LIMIT = 8000;
 /** Layouts worked on at a time: enough to keep all solvers busy. */
-const LANES = 4;
+const PARALLEL_LAYOUTS = 4;
 
 /**
  * Plays each candidate card in each sampled layout and compares the tricks it brings. `results` are the layouts
@@ -122,7 +122,7 @@ async function playAll(
     }
   };
   await withinTime(
-    (signal) => Promise.all(Array.from({ length: LANES }, () => work(signal))),
+    (signal) => Promise.all(Array.from({ length: PARALLEL_LAYOUTS }, () => work(signal))),
     timeLimit,
     signal,
   );

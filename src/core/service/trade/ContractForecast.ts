@@ -17,9 +17,9 @@ import * as TradeTools from './TradeTools';
 
 /** More tell hardly more. */
 const LAYOUTS = 40;
-const COUNTS = [6, 7, 8, 9, 10];
+const TRICK_COUNTS = [6, 7, 8, 9, 10];
 /** A contract above the estimate has to be made in this share of the layouts. */
-const SURE = 0.95;
+const SURE_CHANCE = 0.95;
 
 interface Forecast {
   readonly bid: Bid;
@@ -71,7 +71,7 @@ async function findBest(
   );
   const [best] = forecasts
     .flat()
-    .filter(({ bid, chance }) => bid.bc <= count || chance >= SURE)
+    .filter(({ bid, chance }) => bid.bc <= count || chance >= SURE_CHANCE)
     .filter(({ bid }) => !StateTradeUtils.isGreater(highest, bid))
     .sort((a, b) => b.whists - a.whists);
   return best;
@@ -91,7 +91,7 @@ async function forecastSuit(
   const results = await StateResultUtils.calcMany(tasks, options);
   const tricks = results.filter(({ isUnsolved }) => !isUnsolved).map((result) => result.contract);
   if (tricks.length === 0) return [];
-  return COUNTS.map((bc) => ({
+  return TRICK_COUNTS.map((bc) => ({
     bid: new Bid({ bc, bs, owner }),
     chance: getAverage(tricks.map((taken) => (taken >= bc ? 1 : 0))),
     whists: getAverage(tricks.map((taken) => calcWhists(taken, bc, convention))),

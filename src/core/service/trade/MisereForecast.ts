@@ -12,14 +12,14 @@ import * as TradeTools from './TradeTools';
 /** Talons that are tried. */
 const LAYOUTS = 20;
 /** No talon helps a hand that would have to take more tricks than that. */
-const HOPELESS = 1.2;
+const MAX_HAND_TRICKS = 1.2;
 /** A trick costs as much as a misère without one brings. */
-const MOST_TRICKS = 0.5;
+const MAX_AVERAGE_TRICKS = 0.5;
 
 /** Whether the seat to bid would hardly take a trick in a misère, on average over talons and hidden hands. */
 export async function isMisere(round: RoundSnapshot, options: SolveOptions): Promise<boolean> {
   const hand = StatePlayerUtils.getDeal(round, round.current);
-  if (TradeTools.calcHandWeight(hand, false).drop_mean > HOPELESS) return false;
+  if (TradeTools.calcHandWeight(hand, false).drop_mean > MAX_HAND_TRICKS) return false;
   const bid = Bid.createMisere(round.current);
   const tasks = dealHidden(round, LAYOUTS).map((layout) => {
     const twelve = [...hand, ...layout.talon].sort((a, b) => a - b);
@@ -27,5 +27,5 @@ export async function isMisere(round: RoundSnapshot, options: SolveOptions): Pro
   });
   const results = await StateResultUtils.calcMany(tasks, options);
   const tricks = results.filter(({ isUnsolved }) => !isUnsolved).map(({ contract }) => contract);
-  return tricks.length > 0 && getAverage(tricks) < MOST_TRICKS;
+  return tricks.length > 0 && getAverage(tricks) < MAX_AVERAGE_TRICKS;
 }

@@ -16,7 +16,7 @@ import * as TradeTools from './TradeTools';
 
 const LAYOUTS = 40;
 /** With fewer tricks to expect no talon makes a contract. */
-const NEAR_BID = 3;
+const MIN_HAND_TRICKS = 3;
 
 /**
  * The bid of a hand after two passes that is worth none, but would lose more in the all-pass deal that its own pass
@@ -30,7 +30,7 @@ export async function preventAllPass(
   const { current: owner, start_bid, convention } = round;
   const isLast = StateTradeUtils.getPrevBid(round).is_pass && StateTradeUtils.getPrePrevBid(round).is_pass;
   const weight = TradeTools.calcHandWeight(StatePlayerUtils.getDeal(round, owner), true);
-  if (!isLast || convention.numPlayers === 2 || weight.take_mean < NEAR_BID) return undefined;
+  if (!isLast || convention.numPlayers === 2 || weight.take_mean < MIN_HAND_TRICKS) return undefined;
 
   const layouts = dealHidden(round, LAYOUTS);
   const passTricks = countPassTricks(round, layouts);

@@ -8,7 +8,7 @@ export interface GuessedHand {
   readonly weight: number;
 }
 
-const SIZE = 10;
+const HAND_SIZE = 10;
 
 /** The hands that one sequence of each suit makes up, the last suit changing fastest. */
 export function* combineSequences(
@@ -20,7 +20,7 @@ export function* combineSequences(
   for (const a of first) {
     for (const b of second) {
       for (const c of third) {
-        const missing = SIZE - a.cards.length - b.cards.length - c.cards.length;
+        const missing = HAND_SIZE - a.cards.length - b.cards.length - c.cards.length;
         for (const d of last) {
           if (d.cards.length !== missing) continue;
           yield {

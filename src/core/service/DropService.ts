@@ -4,18 +4,22 @@ import { Drop } from '../model/Drop';
 import { Suit } from '../model/Suit';
 import { clamp, roundTo } from '../utils/NumberUtils';
 
-/** What a trump is worth beyond the tricks of its suit. */
+/** Added to the weight of drops that contain trumps, in tricks, so that these are hardly ever chosen. */
 const TRUMP_PENALTY = 2;
 
-/** Chooses the two cards that a declarer lays away after taking the talon. */
+/**
+ * Chooses the drop: the two cards that the declarer puts aside after picking up the talon. Every possible
+ * pair gets a weight, the number of tricks that the hand is expected to lose without these cards or, in a
+ * misère, the number that it no longer has to take.
+ */
 export class DropService {
   readonly #trump: Suit;
   readonly #tableCards: readonly Card[];
   readonly #isBeforePlay: boolean;
 
   /**
-   * `trump` is 4 on a misère as well. Cards of the table are in no drop. Drops from a suit that cannot get better are
-   * marked before play only.
+   * `trump` is 4 without a trump suit and in a misère. `tableCards` are never part of a drop. Before play,
+   * drops from a suit that can't get any better are marked with `suit_maxed`.
    */
   constructor(trump: Suit, tableCards: readonly Card[], isBeforePlay: boolean) {
     this.#trump = trump;
@@ -24,8 +28,8 @@ export class DropService {
   }
 
   /**
-   * Every drop that a hand allows: first the one that costs the fewest tricks or, on a misère, saves the most.
-   * When one card of the drop is known, each of the others is paired with it.
+   * Lists all possible drops of a hand. The first one costs the fewest tricks or, in a misère, saves the
+   * most. If one card of the drop is already `known`, the others are paired with it.
    */
   calc_drop(cards: readonly Card[], misere: boolean, known?: Card): Drop[] {
     const free = cards.filter((card) => !this.#tableCards.includes(card));
@@ -49,7 +53,7 @@ export class DropService {
       ({ length }, suit) => this.#isBeforePlay && tricksOf[suit] === (misere ? 0 : length),
     );
     const before = tricksOf.map((tricks) => roundTo(tricks, 5));
-    /** The tricks of the suit of the first card without the given ones. */
+    /** Expected tricks of a suit after these cards, all of that suit, have been dropped. */
     const after = (...dropped: Card[]) => {
       const rest = CountService.calc_suit(suits[Card.suit(dropped[0])], dropped, !misere);
       return roundTo(misere ? rest.drop_mean : rest.take_mean, 5);
@@ -66,7 +70,7 @@ export class DropService {
         return new Drop({ cards: [a, b], weight, suit_maxed, misere_force: misere && savesAll(weight) });
       }
       const rest = after(a, b);
-      // On a misère a second card that saves nothing is better dropped from another suit.
+      // In a misère, if the lower card saves nothing, it is better to drop a card of another suit instead.
       const isWasted = misere && after(Math.max(a, b)) === rest;
       const weight = isWasted ? 0 : before[suitA] - rest;
       const isHigh = Math.min(Card.face(a), Card.face(b)) > 1;
@@ -76,8 +80,9 @@ export class DropService {
   }
 
   /**
-   * The drops of a sorted list that are worth a thought, at least the first. `fixedGap` measures them by a fixed
-   * distance from the first, else the second counts as well.
+   * Reduces a list from `calc_drop` to the drops worth considering, at least one. These may cost up to 0.75
+   * tricks more than the best drop or, without `fixedGap`, up to 0.85 to 1, depending on the second-best. A
+   * misère has its own limit.
    */
   filter_drop(drops: readonly Drop[], misere: boolean, hand: readonly Card[], fixedGap: boolean): Drop[] {
     if (drops.length <= 1) return [...drops];
@@ -108,7 +113,7 @@ function isGoodOnMisere(drop: Drop, best: Drop, hand: readonly Card[]): boolean 
   return cards.every((card) => hasHoleBelow(card, hand));
 }
 
-/** Whether the hand lacks a higher card of the suit, or a lower one. */
+/** Whether the hand is missing a card of the same suit that is higher, or lower, than this one. */
 const hasHoleAbove = (card: Card, hand: readonly Card[]) => hasHole(card + 1, Card.suit(card) * 10 + 7, hand);
 const hasHoleBelow = (card: Card, hand: readonly Card[]) => hasHole(Card.suit(card) * 10, card - 1, hand);
 

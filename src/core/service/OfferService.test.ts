@@ -7,7 +7,7 @@ import * as OfferService from './OfferService';
 
 const convention = Convention.createDefault('Sochi');
 
-/** The first trick. Seat 0 whists the contract of seat 2 and leads, or that one does. */
+/** The first trick of a contract of seat 2 that seat 0 has whisted. `first_round` is the seat that leads. */
 const whist = (contract: string, first_round: number, is_phase_open: boolean) =>
   replyOf(
     '♣987 ♠987 ♦J97 ♥8',

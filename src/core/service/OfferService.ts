@@ -6,12 +6,12 @@ import { isDummy } from '../utils/PlayerUtils';
 import * as StateOfferUtils from '../utils/StateOfferUtils';
 import * as StateTradeUtils from '../utils/StateTradeUtils';
 
-/** A misère's declarer does not settle in the first tricks. */
+/** Number of tricks that must have been taken before a bot offers to end its own misère. */
 const FIRST_MISERE_OFFER = 5;
 
 /**
- * The settlement that the results of the position agree on; none when they differ. Unless forced, only what the
- * seat to act would offer.
+ * Creates an offer to end the deal if all solved results give the same number of tricks. Returns `undefined`
+ * if they differ or, unless `force` is set, if a bot wouldn't make this offer now.
  */
 export function calc(round: Round, results: readonly RoundResult[], force = false): Offer | undefined {
   const [contract, ...others] = new Set(
@@ -31,14 +31,14 @@ export function calc(round: Round, results: readonly RoundResult[], force = fals
   return force || shouldBotOffer(round, offer) ? offer : undefined;
 }
 
-/** Whether a bot makes the offer: once in a deal, and only when its side gets all that is left. */
+/** A bot makes at most one offer per deal, and only if the deal can't end any better for its side. */
 function shouldBotOffer(round: Round, { contract }: Offer): boolean {
   const { current, turn, is_misere, remainTricks } = round;
   const isDeclarer = current === round.player;
   if (round.is_allpass || turn >= 9 || isDummy(current, round)) return false;
   if (StateOfferUtils.isPlayerMadeOffer(round, current)) return false;
   if (isDeclarer && is_misere && turn < FIRST_MISERE_OFFER) return false;
-  // A defender does not speak for another who plays as well.
+  // If both defenders play their own cards, one can't make an offer on behalf of the other.
   if (!isDeclarer && (round.phase === RoundPhase.WHIST_CLOSED || StateTradeUtils.isBothWhist(round)))
     return false;
   return contract === (isDeclarer === is_misere ? 0 : remainTricks);

@@ -9,7 +9,7 @@ const empty = StateUtils.serialize(StateUtils.dummyState);
 
 const allPass: RoundStateSerialized = { ...empty, trade: ['pass', 'pass', 'pass'], current_bid: 'pass' };
 
-/** A deal of seat 0 that ended with these tricks. */
+/** A finished deal with seat 0 as declarer. `reply` is what the first defender answered. */
 const contract = (bid: string, reply: string, tricks: readonly number[]): RoundStateSerialized => ({
   ...empty,
   trade: [bid, 'pass', 'pass'],

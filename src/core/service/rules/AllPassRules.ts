@@ -11,20 +11,24 @@ interface AllPassRulesInput {
   readonly roundHistory: readonly RoundStateSerialized[];
 }
 
-/** What a finished deal does to a series of all-pass deals; `none` leaves it as it is. */
+/** Whether a finished deal makes the series of all-pass deals longer, ends it, or doesn't affect it. */
 type Effect = 'longer' | 'over' | 'none';
 
-/** Each deal of a long game is asked for with all that came after it: it is read once. */
+/** Effects that are already known: every deal looks back at all earlier ones, so each is read only once. */
 const effects = new WeakMap<
   RoundStateSerialized,
   { readonly convention: Convention; readonly effect: Effect }
 >();
 
-/** What a series of all-pass deals makes of the coming one. */
+/**
+ * The rules for all-pass deals in a row: their scores may be multiplied, and the next bidding may have to
+ * open with a higher bid. A contract that is played and made ends the series. Other deals in between only do
+ * so if the convention says it.
+ */
 export class AllPassRules {
   constructor(private readonly game: AllPassRulesInput) {}
 
-  /** The place that the coming deal would take in the series, from 1. */
+  /** The position in the series that the next deal would have if everybody passed, starting at 1. */
   @computed get passRound(): number {
     let count = 1;
     for (const record of this.game.roundHistory.toReversed()) {
@@ -44,15 +48,15 @@ export class AllPassRules {
     return effect;
   }
 
-  /** Past deals are judged by the rules of today. */
+  /** Judges the deal by the current convention, even if it was played under another one. */
   #findEffect(round: Round): Effect {
-    // One that holds the place of a broken deal counts for nothing.
+    // A deal without all bids is a placeholder for one that was broken, and doesn't count.
     if (round.trade.some((bid) => !bid.is_active)) return 'none';
     if (round.trade.every((bid) => bid.is_pass)) return 'longer';
     return this.#endsSeries(round) ? 'over' : 'none';
   }
 
-  /** What the scores of an all-pass deal are multiplied by. */
+  /** The factor for the scores of the next deal if everybody passes. */
   get multiplier(): number {
     const { passRound } = this;
     switch (this.game.convention.pass_progression) {
@@ -73,10 +77,10 @@ export class AllPassRules {
     }
   }
 
-  /** The tricks with which the trade of the coming deal opens. */
+  /** The lowest number of tricks that may be bid in the next deal. */
   get startContract(): number {
     const { pass_exit, pass_soft_exit, numPlayers } = this.game.convention;
-    /** The place in a cycle of so many deals, once the series starts over. */
+    /** The position in the series, starting at 0. With a soft exit, it returns to 0 after `cycle` deals. */
     const place = (cycle: number) => (pass_soft_exit ? (this.passRound - 1) % cycle : this.passRound - 1);
     switch (pass_exit) {
       case 'PASS_EXIT_6777':
@@ -90,7 +94,7 @@ export class AllPassRules {
     }
   }
 
-  /** Whether a finished deal counts for the series as one that was played. */
+  /** Whether a contract was really played. Others only end the series with `pass_exit_on_nonwhist`. */
   isRoundPlayed(round: Round): boolean {
     const isTenChecked = round.current_bid.bc === 10 && this.game.convention.check_10;
     const isWhisted = round.trade_reply.some((reply) => reply.is_whist);

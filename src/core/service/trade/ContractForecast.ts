@@ -15,24 +15,24 @@ import { dealHidden } from '../dealHidden';
 import { listDrops } from '../listDrops';
 import * as TradeTools from './TradeTools';
 
-/** More tell hardly more. */
+/** Number of random layouts. More of them would hardly change the answer. */
 const LAYOUTS = 40;
 const TRICK_COUNTS = [6, 7, 8, 9, 10];
-/** A contract above the estimate has to be made in this share of the layouts. */
+/** A contract counts as sure if it is made in this share of the layouts. */
 const SURE_CHANCE = 0.95;
 
 interface Forecast {
   readonly bid: Bid;
-  /** How often it is made, 0 to 1. */
+  /** The share of the layouts in which the contract is made, 0 to 1. */
   readonly chance: number;
-  /** What it brings on average, in whists. */
+  /** What the declarer gains on average, in whists. */
   readonly whists: number;
 }
 
 /**
- * The contract of a declarer who has laid his cards away: the one that brings him most whists on average when the
- * hidden hands are dealt anew many times. `estimate` is what the hand alone tells, and the answer where no layout can
- * be solved. Nothing lies below the trade.
+ * Chooses the contract after the drop: the one that gains the most whists on average over many random layouts
+ * of the hidden hands. It is never lower than the declarer's last bid. `estimate` is the contract that the
+ * hand alone suggests. It is returned if no layout can be solved.
  */
 export async function chooseContract(
   round: RoundSnapshot,
@@ -40,14 +40,14 @@ export async function chooseContract(
   options: SolveOptions,
 ): Promise<Bid> {
   const suits = [estimate.bs, StateTradeUtils.getHighestBid(round).bs];
-  // Tops in every suit may be worth more with trumps.
+  // A hand with high cards in every suit may still be worth more with trumps.
   if (estimate.bs === Suit.NO_TRUMP) suits.push(findLongestSuit(round));
   return (await findBest(round, suits, estimate.bc, options))?.bid ?? estimate;
 }
 
 /**
- * The contract for a declarer who would rather give up, before or after his drop; none where no contract costs less
- * than that.
+ * Looks for a contract that costs a declarer less than giving up. Returns `undefined` if there is none. Can
+ * be called before or after the drop.
  */
 export async function avoidGivingUp(round: RoundSnapshot, options: SolveOptions): Promise<Bid | undefined> {
   const { bc } = StateTradeUtils.getHighestBid(round);
@@ -57,7 +57,7 @@ export async function avoidGivingUp(round: RoundSnapshot, options: SolveOptions)
   return best && best.whists > -price ? best.bid : undefined;
 }
 
-/** The best contract of these suits. One of more than `count` tricks has to be sure. */
+/** Finds the best contract in these suits. One with more than `count` tricks has to be sure. */
 async function findBest(
   round: RoundSnapshot,
   suits: readonly Suit[],
@@ -77,7 +77,7 @@ async function findBest(
   return best;
 }
 
-/** What each contract of the suit brings; nothing is known where no layout could be solved. */
+/** Forecasts the contracts of six to ten tricks in one suit. The list is empty if no layout can be solved. */
 async function forecastSuit(
   round: RoundSnapshot,
   layouts: readonly RoundSnapshot[],
@@ -98,21 +98,21 @@ async function forecastSuit(
   }));
 }
 
-/** Of suits of the same length the first. */
+/** Returns the first one if several suits are equally long. */
 function findLongestSuit(round: RoundSnapshot): Suit {
   const hand = StatePlayerUtils.getHandCards(round, round.current);
   const lengths = Suit.ALL.map((suit) => Card.ofSuit(hand, suit).length);
   return lengths.indexOf(Math.max(...lengths));
 }
 
-/** What a contract of `count` tricks brings, in whists, when it ends with `taken`. */
+/** What the declarer gains with `taken` tricks in a contract of `count`, in whists. Negative for a loss. */
 export function calcWhists(taken: number, count: number, convention: Convention): number {
   if (taken < count) return -TradeTools.getWhistsLostForContract(taken, count, convention);
   const { contractFulfillToPool, poolToWhist, contractTrickToWhist } = convention;
   return contractFulfillToPool[count] * poolToWhist - (10 - taken) * contractTrickToWhist[count];
 }
 
-/** The deal before the first card, had the owner of the contract declared it. */
+/** The same deal before the first card, as if the contract's owner had won the bidding and made this drop. */
 export function asContract(position: RoundSnapshot, contract: Bid, drop: Drop): RoundSnapshot {
   const [trade0, trade1, trade2] = Player.ALL.map((player) =>
     player === contract.owner ? contract : Bid.createPass(player),

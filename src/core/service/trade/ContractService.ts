@@ -5,17 +5,17 @@ import { Suit } from '../../model/Suit';
 import { roundTo } from '../../utils/NumberUtils';
 import type { HandWeight } from './HandWeight';
 
-/** A number of tricks less likely than this is not counted on. */
+/** Outcomes of a suit that are less likely than this are ignored: in a contract, and in an all-pass deal. */
 const CAUTIOUS_CHANCE = 0.125;
 const PASSOUT_CHANCE = 0.334;
 
-/** Whether it matters who leads the suit. */
+/** Whether the expected tricks of a suit depend on who leads it. */
 function isProblemSuit(cards: readonly Card[]): boolean {
   const leading = CountService.calc_suit(cards, [], true);
   return leading.take_mean !== CountService.calc_suit(cards, [], false).take_mean;
 }
 
-/** The fewest tricks with more than the given chance, though not more than one above the mean. */
+/** Returns the fewest tricks whose probability is above `chance`, but at most one more than the mean. */
 function fewestTricks(weights: readonly number[], mean: number, chance: number): number {
   const most = Math.floor(mean);
   const tricks = weights.findIndex((weight) => weight > chance);
@@ -25,12 +25,13 @@ function fewestTricks(weights: readonly number[], mean: number, chance: number):
 const cautiousTricks = ({ take_weight, take_mean }: SuitStatistics) =>
   fewestTricks(take_weight, take_mean, CAUTIOUS_CHANCE);
 
-/** The tricks to expect of a hand in a contract; `first` when it leads the first trick. */
+/** Estimates how many tricks a hand takes in a contract. `first` means that it leads the first trick. */
 export function getContract(weight: HandWeight, cards: readonly Card[], trump: Suit, first: boolean): number {
   const hasAce = (suit: Suit) => cards.includes(suit * 10 + 7);
   const trumps = Card.ofSuit(cards, trump);
   const isTrumpProblem = isProblemSuit(trumps);
-  // Trumps that take no trick of their own suit can ruff, or draw those of the others.
+  // Trumps beyond the expected trump tricks. While there are any, the other suits are estimated cautiously,
+  // and each suit that loses a trick by this uses up one of them.
   let spare = trump === Suit.NO_TRUMP ? 0 : trumps.length - weight.suits[trump].take_mean;
   let tricks = 0;
 
@@ -46,7 +47,7 @@ export function getContract(weight: HandWeight, cards: readonly Card[], trump: S
       taken = cautiousTricks(statistics);
       if (spare > 0 && taken < Math.floor(statistics.take_mean)) spare--;
     }
-    // The others lead, and the declarer may lose the lead in trumps as well.
+    // If others lead first and may win a trump trick, a suit without its ace is expected to lose a trick.
     if (!first && !hasAce(suit) && isTrumpProblem) taken -= Math.min(1, taken);
     tricks += taken;
   }
@@ -59,11 +60,14 @@ export function getContract(weight: HandWeight, cards: readonly Card[], trump: S
   return roundTo(isOverrated ? tricks - 1 : tricks, 3);
 }
 
-/** The tricks to expect of a hand in all-pass play. */
+/** Estimates how many tricks a hand has to take in an all-pass deal. */
 export const getPassoutTricks = ({ suits }: HandWeight): number =>
   suits.reduce((sum, suit) => sum + fewestTricks(suit.drop_weight, suit.take_mean, PASSOUT_CHANCE), 0);
 
-/** The longest suit, of several the better one; no trump when every suit brings a trick and none is long. */
+/**
+ * Chooses the longest suit as trumps, and among equally long ones usually the one with the most tricks.
+ * Returns no trump if every suit takes a trick and none has four cards.
+ */
 export function getTrump({ suits }: HandWeight): Suit {
   const longest = Math.max(...suits.map((suit) => suit.length));
   let best = -1;
@@ -78,12 +82,17 @@ export function getTrump({ suits }: HandWeight): Suit {
   return isEven ? Suit.NO_TRUMP : trump;
 }
 
-/** The tricks that a hand takes at no trump from the top, whatever the others hold. */
+/**
+ * Counts the tricks that a hand can take without trumps by leading its high cards, however the others lie.
+ */
 export function getContractNT(cards: readonly Card[]): number {
   return Suit.ALL.reduce((sum, suit) => sum + countSure(Card.ofSuit(cards, suit).map(Card.face)), 0);
 }
 
-/** Each sure trick draws the lowest missing card at least. */
+/**
+ * Counts the sure tricks of one suit from the top. Each one draws at least one of the missing cards, so once
+ * there have been as many tricks as missing cards, the rest of a long suit is good, too.
+ */
 function countSure(held: readonly number[]): number {
   const missing = Card.FACES.filter((face) => !held.includes(face));
   const fromTop = held.toSorted((a, b) => b - a);

@@ -1,6 +1,6 @@
-/** Why a hand is bid as it is, in detail. */
+/** The details of an `EstimateReason`. */
 export type EstimateReasonComment =
-  /** What a bot found that sees all cards. */
+  /** A text from a bot that can see all cards. */
   | { readonly type: 'CHEAT_COMMENT'; readonly comment: string }
   | { readonly type: 'CHEAT_ESTIMATED_CLEAN_MISERE' }
   | { readonly type: 'VERY_STRONG_HAND' }
@@ -14,16 +14,18 @@ export type EstimateReasonComment =
   | { readonly type: 'ALL_PASS_BAD_COSTLIER' }
   | { readonly type: 'DUMMY_PASS' };
 
-/** Why a hand is bid as it is. */
+/** Why a bot chose its bid or contract. */
 export type EstimateReason =
-  /** The rules leave no choice, or the final contract is the highest bid. */
+  /** The rules leave no choice, or the declarer keeps to the bid that won the bidding. */
   | { readonly type: 'FORCED' }
-  /** The next bid is above what the hand is worth. */
+  /** The next possible bid is higher than what the hand is worth. */
   | { readonly type: 'OUTBID' }
   | { readonly type: 'CHEAT'; readonly why: EstimateReasonComment }
   | { readonly type: 'STRONG'; readonly why: EstimateReasonComment }
   | { readonly type: 'MISERE' }
-  /** The player agrees to all-pass play, or bids to prevent it. */
+  /**
+   * `PASS_YES`: the player passes and is happy with an all-pass deal. `PASS_NOT`: they bid to prevent one.
+   */
   | { readonly type: 'PASS_YES'; readonly why: EstimateReasonComment }
   | { readonly type: 'PASS_NOT'; readonly why: EstimateReasonComment }
   | { readonly type: 'DEFAULT' };

@@ -1,11 +1,11 @@
 import type { SuitStatistics } from '../../generator/SuitStatistics';
 
-/** What a hand is worth, suit by suit and in all. */
+/** How many tricks a hand is expected to take, in total and suit by suit. */
 export interface HandWeight {
-  /** Tricks to expect when the hand takes as many as it can. */
+  /** Expected tricks if the hand takes as many as it can. */
   readonly take_mean: number;
-  /** Tricks to expect when it avoids them. */
+  /** Expected tricks if the hand tries to avoid them. */
   readonly drop_mean: number;
-  /** By suit, 0 to 3. */
+  /** Indexed by suit, 0 to 3. */
   readonly suits: readonly SuitStatistics[];
 }

@@ -9,14 +9,16 @@ import { listDrops } from '../listDrops';
 import { asContract } from './ContractForecast';
 import * as TradeTools from './TradeTools';
 
-/** Talons that are tried. */
+/** Number of random layouts of the talon and the hidden hands. */
 const LAYOUTS = 20;
-/** No talon helps a hand that would have to take more tricks than that. */
+/** If a hand expects to take more tricks than this, no talon can make it good enough for a misère. */
 const MAX_HAND_TRICKS = 1.2;
-/** A trick costs as much as a misère without one brings. */
+/** A misère must average fewer tricks than this, because each costs as much as a clean misère gains. */
 const MAX_AVERAGE_TRICKS = 0.5;
 
-/** Whether the seat to bid would hardly take a trick in a misère, on average over talons and hidden hands. */
+/**
+ * Whether the current player should bid a misère: solves it for several random layouts of the other cards.
+ */
 export async function isMisere(round: RoundSnapshot, options: SolveOptions): Promise<boolean> {
   const hand = StatePlayerUtils.getDeal(round, round.current);
   if (TradeTools.calcHandWeight(hand, false).drop_mean > MAX_HAND_TRICKS) return false;

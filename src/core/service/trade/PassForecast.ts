@@ -15,12 +15,13 @@ import * as ContractService from './ContractService';
 import * as TradeTools from './TradeTools';
 
 const LAYOUTS = 40;
-/** With fewer tricks to expect no talon makes a contract. */
+/** A hand that expects fewer tricks than this can't make a contract, whatever the talon brings. */
 const MIN_HAND_TRICKS = 3;
 
 /**
- * The bid of a hand after two passes that is worth none, but would lose more in the all-pass deal that its own pass
- * brings about; none where it had better pass. `multiplier` is the price of that deal.
+ * Decides for a weak hand after two passes whether to bid anyway, because a third pass would start an
+ * all-pass deal. Returns the lowest bid if that costs less on average, otherwise `undefined`. `multiplier` is
+ * the factor for the scores of the all-pass deal.
  */
 export async function preventAllPass(
   round: RoundSnapshot,
@@ -46,7 +47,9 @@ export async function preventAllPass(
   return new Bid({ bc: start_bid.bc, bs: ContractService.getTrump(weight), owner });
 }
 
-/** The lowest contract, in the suit that is best once the talon is taken. */
+/**
+ * The layout with the current player as declarer of the lowest contract, in the best suit with this talon.
+ */
 function playLowest(layout: RoundSnapshot): RoundSnapshot {
   const { current: owner, talon, start_bid } = layout;
   const twelve = [...StatePlayerUtils.getDeal(layout, owner), ...talon].sort((a, b) => a - b);
@@ -55,7 +58,7 @@ function playLowest(layout: RoundSnapshot): RoundSnapshot {
   return asContract(layout, contract, listDrops(contract, twelve).dropFiltered[0]);
 }
 
-/** What the seat to act takes on average when it passes, too. */
+/** Average number of tricks that the current player takes in the all-pass deal if they pass, too. */
 function countPassTricks(round: RoundSnapshot, layouts: readonly RoundSnapshot[]): number {
   const passed = round.with({
     trade: [Bid.createPass(0), Bid.createPass(1), Bid.createPass(2)],

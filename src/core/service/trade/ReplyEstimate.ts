@@ -1,11 +1,11 @@
 import type { BidReply } from '../../model/BidReply';
 import type { ReplyReason } from './ReplyReason';
 
-/** What inclined a defender to his reply. */
+/** What else spoke for a defender's reply, apart from the expected tricks. */
 export type ReplyReasonDescription =
   'PREFER_WHIST_SPECIAL' | 'PREFER_WHIST_HIGH_TRUMP' | 'PREFER_PASS_GENTLEMEN' | 'PREFER_WHIST_2_PLAYERS';
 
-/** Why a defender plays with open or closed cards. */
+/** Why a defender wants to play with open or with closed cards. */
 export type IsOpenReason =
   | 'FORCED_2_PLAYERS'
   | 'CLOSED_NON_TRUMP_EMPTY'
@@ -15,17 +15,17 @@ export type IsOpenReason =
   | 'FORCED_RULES';
 
 export interface PhaseOpenEstimate {
-  /** Open cards. */
+  /** True for open cards, false for closed ones. */
   readonly value: boolean;
   readonly reason: IsOpenReason;
 }
 
-/** A defender's reply to the contract, and how he would play it. */
+/** A defender's reply to the contract, and whether they would play it with open cards. */
 export interface ReplyEstimate {
   readonly bid: BidReply;
   readonly reason: ReplyReason;
-  /** None for a reply that the rules force, or the tricks alone. */
+  /** `undefined` if the rules or the expected tricks alone decided. */
   readonly description?: ReplyReasonDescription;
-  /** None where only the reply was asked for. */
+  /** `undefined` if only the reply was decided. */
   readonly state?: PhaseOpenEstimate;
 }

@@ -1,6 +1,9 @@
 import type { TextKey } from '../../../modules/locale/LanguageTranslations';
 
-/** Each reason with its text. The number in a name is the contract and a row of its reply table. */
+/**
+ * The text for each reason. Numbers in the names begin with the contract: `WHIST_610` and `PASS_620` are
+ * replies to a contract of six tricks.
+ */
 export const REPLY_REASONS = {
   FORCED_NO_DESCRIPTION: 'HINT_COMMENT_FORCED_NO_DESCRIPTION',
   FORCED_HALFWHIST_TO_PASS: 'HINT_COMMENT_FORCED_HALFWHIST_TO_PASS',
@@ -50,5 +53,5 @@ export const REPLY_REASONS = {
 /** Why a defender whists or passes. */
 export type ReplyReason =
   | { readonly type: keyof typeof REPLY_REASONS }
-  /** What a bot found that sees all cards. */
+  /** A text from a bot that can see all cards. */
   | { readonly type: 'CHEAT_COMMENT'; readonly comment: string };

@@ -20,7 +20,7 @@ const answer = (round: RoundSnapshot, multiplier = 1) => {
 const leningrad = Convention.createDefault('Leningrad');
 const forTwo = new Convention({ ...leningrad, numPlayers: 2 });
 
-/** Seat 0 bids after two passes. */
+/** Seat 0 is the last to bid, and both others have passed. */
 const last = { first_round: 1, trade: bids('', 'pass', 'pass') };
 
 describe('the highest bid of a hand', () => {

@@ -22,17 +22,17 @@ interface Choice {
 }
 
 interface Defence {
-  /** Tricks to expect, at most one of each suit. */
+  /** Expected tricks, counting at most one for each suit. */
   readonly tricks: number;
-  /** Tricks that the trumps win even if all others lie in one hand. */
+  /** Tricks that the trumps take even if one player holds all the others. */
   readonly trumpTricks: number;
-  /** What speaks for a whist whatever the tricks are. */
+  /** A reason to whist even if the expected tricks alone are too few. */
   readonly prefersWhist?: Reason & ReplyReasonDescription;
 }
 
 /**
- * Whether the defender to act whists the contract, and whether he would play it with open cards. A beginner lets more
- * sixes go.
+ * Decides whether the current defender whists, and whether with open cards. With `isBeginner`, contracts of
+ * six are whisted less often.
  */
 export function calc(
   round: Round,
@@ -68,7 +68,7 @@ function decide(round: Round, isBeginner: boolean): Choice {
   return choice;
 }
 
-/** What the other defender has replied. */
+/** The other defender's reply. */
 function getOtherReply(round: Round): BidReplyValue {
   const before = Player.after(round.current, 2);
   const other = before === round.player ? Player.after(before, 2) : before;
@@ -110,7 +110,7 @@ const pass = (reason: Reason): Choice => ({ isWhist: false, reason });
 function choose(round: Round, other: BidReplyValue, isBeginner: boolean): Choice {
   const { current_bid, convention } = round;
   const { gentlemen, numPlayers } = convention;
-  // They share the whists: one whister is enough, however good the other hand is.
+  // With this option the defenders share the whists, so one of them is enough.
   if (gentlemen && other === 'whist' && current_bid.bc <= 8) return pass('PASS_GENTLEMEN');
 
   const defence = estimate(round, other);
@@ -204,7 +204,10 @@ function chooseAtEight({ tricks, trumpTricks }: Defence, other: BidReplyValue): 
     : pass('PASS_860_BAD_HAND_DEFAULT');
 }
 
-/** So high a contract is made unless a trick is sure: those that are expected fall to trumps, or to a long suit. */
+/**
+ * A contract of nine is usually made, because the defenders' high cards fall to trumps or to a long suit. So
+ * it takes a sure trump trick, or many expected ones, to whist it.
+ */
 function chooseAtNine({ tricks, trumpTricks }: Defence, other: BidReplyValue): Choice {
   if (other === 'whist') return pass('PASS_910_PREV_WHIST');
   const isGood = tricks >= 3 || trumpTricks > 0;
@@ -224,7 +227,7 @@ function chooseAtTen(round: Round, { trumpTricks }: Defence, other: BidReplyValu
   return isGood ? whist('WHIST_1040_GOOD_HAND_DEFAULT') : pass('PASS_1050_BAD_HAND_DEFAULT');
 }
 
-/** Whether the defender to act leads an ace that nobody can ruff. */
+/** Whether the current defender leads the first trick and has an ace that nobody can trump. */
 const canCashAce = (round: Round): boolean =>
   round.trump === Suit.NO_TRUMP &&
   round.first_round === round.current &&
@@ -234,7 +237,7 @@ function calcIsOpen(round: Round): PhaseOpenEstimate {
   const { trump, current_bid, convention } = round;
   const { numPlayers, gentlemen } = convention;
   if (numPlayers === 2) return { value: true, reason: 'FORCED_2_PLAYERS' };
-  // So high a contract falls by one hole, if at all.
+  // If such a high contract fails at all, then through a single weak spot in the declarer's hand.
   if (current_bid.bc >= (gentlemen ? 8 : 9)) return { value: true, reason: 'HAVE_HOLE' };
 
   const cards = StatePlayerUtils.getHandCards(round, round.current);

@@ -8,7 +8,7 @@ const ACES: readonly Card[] = [7, 17, 27, 37];
 
 export const hasAllAces = (cards: readonly Card[]): boolean => ACES.every((ace) => cards.includes(ace));
 
-/** The two statistics of a hand summed over its suits; `first` when it leads them. */
+/** Estimates the tricks of a hand. `first` means that the hand itself leads each suit. */
 export function calcHandWeight(cards: readonly Card[], first: boolean): HandWeight {
   const suits = Suit.ALL.map((suit) => CountService.calc_suit(Card.ofSuit(cards, suit), [], first));
   return {
@@ -18,7 +18,10 @@ export function calcHandWeight(cards: readonly Card[], first: boolean): HandWeig
   };
 }
 
-/** What the talon may add: one and a half times the tricks that an unseen card brings on average, in quarters. */
+/**
+ * Estimates how many tricks the talon will add to a hand: 1.5 times what one unseen card adds on average,
+ * rounded down to a quarter.
+ */
 export function getTalonWeight(cards: readonly Card[], first: boolean): number {
   const take = (suit: readonly Card[]) => CountService.calc_suit(suit, [], first).take_mean;
   const unseen = Card.CARDS.filter((card) => !cards.includes(card));
@@ -31,7 +34,10 @@ export function getTalonWeight(cards: readonly Card[], first: boolean): number {
   return Math.floor((gain / unseen.length) * 1.5 * 4) / 4;
 }
 
-/** Whether a hand can avoid all tricks but `limit`, and holds the seven of each suit of two cards or more. */
+/**
+ * Whether a hand is good enough for a misère: it expects to take no more than `limit` tricks, and has the
+ * seven of every suit in which it holds at least two cards.
+ */
 export function isCleanMisere(cards: readonly Card[], limit = 0, first = false): boolean {
   let tricks = 0;
   for (const suit of Suit.ALL) {
@@ -42,7 +48,7 @@ export function isCleanMisere(cards: readonly Card[], limit = 0, first = false):
   return tricks <= limit;
 }
 
-/** What a contract of `contract` tricks costs, in whists, when it ends with `tricks`. */
+/** What a failed contract costs the declarer, in whists. 0 if `tricks` are enough for it. */
 export function getWhistsLostForContract(tricks: number, contract: number, convention: Convention): number {
   if (tricks >= contract) return 0;
   const { heapToWhist, numPlayers } = convention;
@@ -53,7 +59,7 @@ export function getWhistsLostForContract(tricks: number, contract: number, conve
   return short * heap + (10 - tricks) * whist + (short * whist * (numPlayers - 1)) / numPlayers;
 }
 
-/** What an all-pass deal costs, in whists, against the others' average; less than nothing when it pays. */
+/** What an all-pass deal costs a player compared with the others' average, in whists. Negative for a gain. */
 export function getWhistsLostForAllpass(tricks: number, multiplier: number, convention: Convention): number {
   const { numPlayers, heapToWhist, passoutTrickToWhist, passoutTrickToHeap } = convention;
   const perTrick = passoutTrickToWhist > 0 ? passoutTrickToWhist : passoutTrickToHeap * heapToWhist;

@@ -12,22 +12,22 @@ const choose = (hand: string, trump: number) => {
 };
 
 test.each([
-  ['a short weak suit', '♥AKQ87 ♣K87 ♦Q8 ♠J7', 3, '♠7,J '],
-  ['what loses beside an ace, and a lone card', '♥KQJ1098 ♣A8 ♦K87 ♠7', 3, '♠7 ♣8 '],
-  ['a king that an ace would take, not one that is guarded', '♠AKJ87 ♣K ♦K87 ♥AK9', 0, '♣K ♥9 '],
-  ['the low cards of a hand without trumps', '♠AKQ ♣AKQ ♦AK87 ♥A7', 4, '♦7 ♥7 '],
-  ['on a misère the ace and the king', '♠987 ♣A987 ♦J97 ♥K7', MISERE, '♣A ♥K '],
-  ['and two of a suit that leave the lowest', '♠987 ♣987 ♦J97 ♥K98', MISERE, '♥9,K '],
+  ['drops a short weak suit', '♥AKQ87 ♣K87 ♦Q8 ♠J7', 3, '♠7,J '],
+  ['drops a low card next to an ace, and a singleton', '♥KQJ1098 ♣A8 ♦K87 ♠7', 3, '♠7 ♣8 '],
+  ['drops a king that the ace would take, but not a guarded one', '♠AKJ87 ♣K ♦K87 ♥AK9', 0, '♣K ♥9 '],
+  ['drops the low cards if there are no trumps', '♠AKQ ♣AKQ ♦AK87 ♥A7', 4, '♦7 ♥7 '],
+  ['drops the ace and the king in a misère', '♠987 ♣A987 ♦J97 ♥K7', MISERE, '♣A ♥K '],
+  ['drops two cards of one suit in a misère, and keeps the lowest', '♠987 ♣987 ♦J97 ♥K98', MISERE, '♥9,K '],
 ])('%s', (_, hand, trump, expected) => {
   expect(prettyPrintList(choose(hand, trump)[0].cards)).toBe(expected);
 });
 
-test('trumps and cards that are high are kept', () => {
+test('keeps trumps and high cards', () => {
   const kept = choose('♠AKQ98 ♣A8 ♦K7 ♥J97', 0).flatMap((drop) => drop.cards);
   expect(kept.filter((card) => cards('♠AKQ98 ♣A').includes(card))).toEqual([]);
 });
 
-test('a known card is paired with each of the others that are not on the table', () => {
+test('pairs a known card with each of the others, except those on the table', () => {
   const hand = cards('♠AKQ98 ♣A8 ♦K7 ♥J97');
   const drops = new DropService(0, cards('♠8 ♦K'), true).calc_drop(hand, false, 30);
   expect(drops.map((drop) => drop.cards[0]).sort((a, b) => a - b)).toEqual(cards('♠AKQ9 ♣A8 ♦7 ♥J9'));

@@ -30,22 +30,27 @@ const results = (state: RoundSnapshot, contracts: readonly number[]) =>
   );
 
 test.each([
-  ['the declarer takes all', whist('106', 2, true), [10, 10], 10],
-  ['he takes all of a closed whist as well', whist('106', 2, false), [10], 10],
-  ['not all', whist('106', 2, true), [9, 9], undefined],
-  ['perhaps not all', whist('106', 2, true), [10, 9], undefined],
-  ['what was not solved does not count', whist('106', 2, true), [10, -1], 10],
-  ['nothing was solved', whist('106', 2, true), [-1], undefined],
-  ['a defender gives the declarer nothing', whist('106', 0, true), [0, 0], 0],
-  ['but not in a closed whist', whist('106', 0, false), [0, 0], undefined],
-  ['a misère has to be played for a while', whist('misere', 2, true), [0], undefined],
-  ['unless it is lost altogether', whist('misere', 0, true), [10], 10],
+  ['a declarer who takes all tricks makes an offer', whist('106', 2, true), [10, 10], 10],
+  ['a declarer who takes all tricks of a closed whist makes an offer', whist('106', 2, false), [10], 10],
+  ['a declarer who loses a trick makes none', whist('106', 2, true), [9, 9], undefined],
+  ['a declarer who may lose a trick makes none', whist('106', 2, true), [10, 9], undefined],
+  ['unsolved results do not count', whist('106', 2, true), [10, -1], 10],
+  ['there is no offer without solved results', whist('106', 2, true), [-1], undefined],
+  ['a defender makes an offer if the declarer gets no trick', whist('106', 0, true), [0, 0], 0],
+  ['a defender makes no offer in a closed whist', whist('106', 0, false), [0, 0], undefined],
+  ['a misère is not ended in the first tricks', whist('misere', 2, true), [0], undefined],
+  [
+    'defenders who give the declarer of a misère all tricks make an offer',
+    whist('misere', 0, true),
+    [10],
+    10,
+  ],
 ])('%s', (_, round, contracts, expected) => {
   const offer = OfferService.calc(round, results(round, contracts));
   expect(offer?.contract).toBe(expected);
 });
 
-test('what the results agree on can be asked for', () => {
+test('any number of tricks can be offered on request if all results agree', () => {
   const round = whist('106', 0, false);
   expect(OfferService.calc(round, results(round, [7, 7]), true)).toMatchObject({
     contract: 7,

@@ -31,16 +31,21 @@ const rules = (options: Partial<ConventionOptions>, roundHistory: readonly Round
   });
 
 test.each<[string, RoundStateSerialized, Partial<ConventionOptions>, number]>([
-  ['a contract made ends the series', made, {}, 2],
-  ['a misère does not', misere, {}, 3],
-  ['unless every deal does', misere, { pass_exit_on_nonwhist: true }, 2],
-  ['nor does a contract lost', failed, {}, 3],
-  ['unless that is agreed', failed, { pass_exit_on_lost: true }, 2],
-  ['nor one that nobody whisted', unwhisted, {}, 3],
-  ['unless every deal does, again', unwhisted, { pass_exit_on_nonwhist: true }, 2],
-  ['a deal that was not played never does', empty, { pass_exit_on_nonwhist: true }, 3],
-  ['a ten counts', ten, {}, 2],
-  ['unless it is only checked', ten, { check_10: true }, 3],
+  ['a contract that is made ends the series', made, {}, 2],
+  ['a misère does not end it', misere, {}, 3],
+  ['a misère ends it if unplayed contracts do', misere, { pass_exit_on_nonwhist: true }, 2],
+  ['a failed contract does not end it', failed, {}, 3],
+  ['a failed contract ends it if the convention says so', failed, { pass_exit_on_lost: true }, 2],
+  ['a contract that nobody whisted does not end it', unwhisted, {}, 3],
+  [
+    'a contract that nobody whisted ends it if unplayed contracts do',
+    unwhisted,
+    { pass_exit_on_nonwhist: true },
+    2,
+  ],
+  ['a placeholder for a broken deal never ends it', empty, { pass_exit_on_nonwhist: true }, 3],
+  ['a contract of ten ends it', ten, {}, 2],
+  ['a contract of ten does not end it if it is only checked', ten, { check_10: true }, 3],
 ])('%s', (_, between, options, passRound) => {
   expect(rules(options, [allPass, between, allPass]).passRound).toBe(passRound);
 });
@@ -72,7 +77,7 @@ test.each<[ConventionOptions['pass_progression'], number[]]>([
   expect(multipliers).toEqual(expected);
 });
 
-test('a deal is read once, however many come after it', () => {
+test('each deal is read only once', () => {
   let reads = 0;
   const first: RoundStateSerialized = {
     ...allPass,

@@ -20,29 +20,69 @@ describe('the reply to a contract', () => {
     ['two sure trumps', '♣KQ ♠A87 ♦K87 ♥98', '106', FIRST, '', sochi, 'whist'],
     ['two aces and a king', '♣987 ♠AK8 ♦A87 ♥K', '106', FIRST, '', sochi, 'pass'],
     ['three aces', '♣987 ♠A87 ♦A87 ♥A', '106', FIRST, '', sochi, 'whist'],
-    ['nothing', '♣987 ♠987 ♦J97 ♥8', '107', FIRST, '', sochi, 'pass'],
-    ['nothing, and the other passed', '♣987 ♠987 ♦J97 ♥8', '107', LAST, 'pass', sochi, 'pass'],
-    ['two aces against seven', '♣87 ♠A987 ♦A8 ♥98', '107', FIRST, '', sochi, 'whist'],
-    ['enough to join in', '♣K87 ♠A87 ♦987 ♥8', '107', LAST, 'whist', sochi, 'whist'],
-    ['gentlemen do not join in', '♣K87 ♠A87 ♦987 ♥8', '107', LAST, 'whist', gentlemen, 'pass'],
-    ['a guarded trump king against eight', '♣K8 ♠K87 ♦987 ♥98', '108', FIRST, '', sochi, 'whist'],
-    ['the last chance against eight', '♣87 ♠A87 ♦K87 ♥98', '108', LAST, 'pass', sochi, 'whist'],
-    ['one whist is enough against nine', '♣AK ♠A87 ♦K87 ♥98', '109', LAST, 'whist', sochi, 'pass'],
+    ['no high cards', '♣987 ♠987 ♦J97 ♥8', '107', FIRST, '', sochi, 'pass'],
     [
-      'an ace is not one against nine when the declarer leads',
-      '♣87 ♠A87 ♦987 ♥98',
+      'no high cards, and the other defender has passed',
+      '♣987 ♠987 ♦J97 ♥8',
+      '107',
+      LAST,
+      'pass',
+      sochi,
+      'pass',
+    ],
+    ['two aces against a seven', '♣87 ♠A987 ♦A8 ♥98', '107', FIRST, '', sochi, 'whist'],
+    [
+      'an ace after the other defender has whisted',
+      '♣K87 ♠A87 ♦987 ♥8',
+      '107',
+      LAST,
+      'whist',
+      sochi,
+      'whist',
+    ],
+    ["the same hand in gentlemen's whist", '♣K87 ♠A87 ♦987 ♥8', '107', LAST, 'whist', gentlemen, 'pass'],
+    ['a guarded trump king against an eight', '♣K8 ♠K87 ♦987 ♥98', '108', FIRST, '', sochi, 'whist'],
+    [
+      'an ace and a king against an eight after the other has passed',
+      '♣87 ♠A87 ♦K87 ♥98',
+      '108',
+      LAST,
+      'pass',
+      sochi,
+      'whist',
+    ],
+    [
+      'a good hand against a nine that the other has whisted',
+      '♣AK ♠A87 ♦K87 ♥98',
       '109',
+      LAST,
+      'whist',
+      sochi,
+      'pass',
+    ],
+    ['an ace against a nine when the declarer leads', '♣87 ♠A87 ♦987 ♥98', '109', FIRST, '', sochi, 'pass'],
+    ['a sure trump trick against a nine', '♣A ♠987 ♦987 ♥987', '109', FIRST, '', sochi, 'whist'],
+    ['a king against a ten without trumps', '♠J97 ♣Q ♦KJ87 ♥109', '410', FIRST, '', sochi, 'pass'],
+    [
+      'an ace against a ten without trumps when the declarer leads',
+      '♠A97 ♣Q ♦KJ87 ♥109',
+      '410',
       FIRST,
       '',
       sochi,
       'pass',
     ],
-    ['unless a trump must take', '♣A ♠987 ♦987 ♥987', '109', FIRST, '', sochi, 'whist'],
-    ['a ten at no trump does not fall by a king', '♠J97 ♣Q ♦KJ87 ♥109', '410', FIRST, '', sochi, 'pass'],
-    ['nor by an ace while another leads', '♠A97 ♣Q ♦KJ87 ♥109', '410', FIRST, '', sochi, 'pass'],
-    ['nor by aces that can be ruffed', '♠A97 ♣98 ♦AJ7 ♥A9', '110', FIRST, '', sochi, 'pass'],
-    ['it does by a trump that must take', '♠J97 ♣QJ10 ♦KJ8 ♥9', '110', FIRST, '', sochi, 'whist'],
-    ['half the whists for a poor hand', '♣987 ♠A87 ♦987 ♥8', '106', LAST, 'pass', halfwhist, 'halfwhist'],
+    ['aces that can be trumped against a ten', '♠A97 ♣98 ♦AJ7 ♥A9', '110', FIRST, '', sochi, 'pass'],
+    ['a sure trump trick against a ten', '♠J97 ♣QJ10 ♦KJ8 ♥9', '110', FIRST, '', sochi, 'whist'],
+    [
+      'a poor hand if half-whist is allowed',
+      '♣987 ♠A87 ♦987 ♥8',
+      '106',
+      LAST,
+      'pass',
+      halfwhist,
+      'halfwhist',
+    ],
   ] as const)('%s', (_, hand, contract, declarer, other, convention, expected) => {
     const replies = { other: other || undefined };
     const round = replyOf(hand, contract, declarer, replies, { convention, first_round: declarer });
@@ -51,9 +91,9 @@ describe('the reply to a contract', () => {
 });
 
 test.each([
-  ['an ace beats a ten at no trump', '♠A97 ♣Q ♦KJ87 ♥109', '410', 'whist'],
-  ['a king does not', '♠J97 ♣Q ♦KJ87 ♥109', '410', 'pass'],
-  ['an ace may be ruffed at nine', '♣87 ♠A87 ♦987 ♥98', '109', 'pass'],
+  ['an ace is enough against a ten without trumps', '♠A97 ♣Q ♦KJ87 ♥109', '410', 'whist'],
+  ['a king is not enough against a ten without trumps', '♠J97 ♣Q ♦KJ87 ♥109', '410', 'pass'],
+  ['an ace is not enough against a nine with trumps', '♣87 ♠A87 ♦987 ♥98', '109', 'pass'],
 ])('when the defender leads, %s', (_, hand, contract, expected) => {
   const round = replyOf(hand, contract, FIRST, {}, { first_round: 0 });
   expect(TradeReplyService.calc(round).bid.value()).toBe(expected);
@@ -61,25 +101,25 @@ test.each([
 
 test.each([
   [
-    'a good hand and its trumps',
+    'a good hand with many trumps',
     '♣AK87 ♠A87 ♦K8 ♥8',
     '106',
     '',
     gentlemen,
     'whist, WHIST_670_GOOD_HAND_DEFAULT PREFER_WHIST_HIGH_TRUMP',
   ],
-  ['a trump trick alone', '♣A987 ♠987 ♦J7 ♥8', '106', '', gentlemen, 'whist, PREFER_WHIST_SPECIAL'],
+  ['a single trump trick', '♣A987 ♠987 ♦J7 ♥8', '106', '', gentlemen, 'whist, PREFER_WHIST_SPECIAL'],
+  ['a bad hand in a game for two', '♣987 ♠987 ♦J97 ♥8', '106', '', forTwo, 'whist, PREFER_WHIST_2_PLAYERS'],
   [
-    'two at the table, whatever the hand',
+    'a bad hand against an eight in a game for two',
     '♣987 ♠987 ♦J97 ♥8',
-    '106',
+    '108',
     '',
     forTwo,
-    'whist, PREFER_WHIST_2_PLAYERS',
+    'pass, PASS_860_BAD_HAND_DEFAULT',
   ],
-  ['but not against eight', '♣987 ♠987 ♦J97 ♥8', '108', '', forTwo, 'pass, PASS_860_BAD_HAND_DEFAULT'],
   [
-    'a poor hand that may leave it to the other',
+    'a bad hand whose partner has yet to reply',
     '♣987 ♠987 ♦J97 ♥8',
     '106',
     '',
@@ -87,30 +127,34 @@ test.each([
     'pass, PASS_680_BAD_HAND_DEFAULT PREFER_PASS_GENTLEMEN',
   ],
   [
-    'a good one whose partner has whisted',
+    'a good hand whose partner has whisted',
     '♣AK87 ♠A87 ♦K8 ♥8',
     '106',
     'whist',
     gentlemen,
     'pass, PASS_GENTLEMEN',
   ],
-] as const)(
-  'a reply is told with what is true of the hand: %s',
-  (_, hand, contract, other, convention, expected) => {
-    const replies = { other: other || undefined };
-    const round = replyOf(hand, contract, other ? LAST : FIRST, replies, { convention, first_round: 0 });
-    const { bid, reason, description = '' } = TradeReplyService.calc(round);
-    expect(`${bid.value()}, ${reason.type} ${description}`.trim()).toBe(expected);
-  },
-);
+] as const)('the reason for the reply of %s', (_, hand, contract, other, convention, expected) => {
+  const replies = { other: other || undefined };
+  const round = replyOf(hand, contract, other ? LAST : FIRST, replies, { convention, first_round: 0 });
+  const { bid, reason, description = '' } = TradeReplyService.calc(round);
+  expect(`${bid.value()}, ${reason.type} ${description}`.trim()).toBe(expected);
+});
 
-describe('what the rules decide', () => {
+describe('replies that the rules decide', () => {
   test.each([
     ['a misère is whisted', 'misere', FIRST, {}, sochi, 'whist, FORCED_MISERE_WHISTED'],
-    ['so are six spades', '006', FIRST, {}, sochi, 'whist, FORCED_STALINGRAD_WHISTED'],
-    ['and a ten that is only checked', '110', LAST, { other: 'pass' }, check10, 'whist, FORCED_CHECK_10'],
+    ['six spades are whisted', '006', FIRST, {}, sochi, 'whist, FORCED_STALINGRAD_WHISTED'],
     [
-      'a half-whist gives way to a whist',
+      'a ten that is only checked is whisted',
+      '110',
+      LAST,
+      { other: 'pass' },
+      check10,
+      'whist, FORCED_CHECK_10',
+    ],
+    [
+      'a half-whist becomes a pass after a whist',
       '106',
       LAST,
       { own: 'halfwhist', other: 'whist' },
@@ -118,14 +162,14 @@ describe('what the rules decide', () => {
       'pass, FORCED_HALFWHIST_TO_PASS',
     ],
     [
-      'who passed passes again',
+      'a pass is confirmed after a half-whist',
       '106',
       FIRST,
       { own: 'pass', other: 'halfwhist' },
       halfwhist,
       'passconfirm, PASS_640_BAD_HAND_PREV_HALFWHIST',
     ],
-    ['the empty seat passes', '106', FIRST, { own: 'whist' }, forTwo, 'pass, FORCED_DUMMY_PASS'],
+    ['the dummy passes', '106', FIRST, { own: 'whist' }, forTwo, 'pass, FORCED_DUMMY_PASS'],
   ] as const)('%s', (_, contract, declarer, replies, convention, expected) => {
     const round = replyOf('♣987 ♠987 ♦J97 ♥8', contract, declarer, replies, {
       convention,
@@ -138,12 +182,20 @@ describe('what the rules decide', () => {
 
 describe('open or closed cards', () => {
   test.each([
-    ['open as a rule', '♣K87 ♠A87 ♦K8 ♥98', '106', 1, sochi, true, 'DEFAULT'],
-    ['many trumps are not shown', '♣K987 ♠A87 ♦K8 ♥9', '106', 1, sochi, false, 'HAVE_MANY_TRUMPS'],
-    ['nor is a suit to ruff', '♣K87 ♠AK987 ♦K8', '106', 0, gentlemen, false, 'CLOSED_NON_TRUMP_EMPTY'],
-    ['nor one that soon will be', '♣K87 ♠AK98 ♦K8 ♥8', '106', 0, gentlemen, false, 'HAVE_HOLE'],
-    ['against nine the declarer must have a hole', '♣K987 ♠A87 ♦K8 ♥9', '109', 1, sochi, true, 'HAVE_HOLE'],
-    ['always open for two', '♣K987 ♠A87 ♦K8 ♥9', '106', 1, forTwo, true, 'FORCED_2_PLAYERS'],
+    ['open by default', '♣K87 ♠A87 ♦K8 ♥98', '106', 1, sochi, true, 'DEFAULT'],
+    ['closed with many trumps', '♣K987 ♠A87 ♦K8 ♥9', '106', 1, sochi, false, 'HAVE_MANY_TRUMPS'],
+    [
+      'closed without any card of a side suit',
+      '♣K87 ♠AK987 ♦K8',
+      '106',
+      0,
+      gentlemen,
+      false,
+      'CLOSED_NON_TRUMP_EMPTY',
+    ],
+    ['closed with a singleton', '♣K87 ♠AK98 ♦K8 ♥8', '106', 0, gentlemen, false, 'HAVE_HOLE'],
+    ['open against a nine', '♣K987 ♠A87 ♦K8 ♥9', '109', 1, sochi, true, 'HAVE_HOLE'],
+    ['open in a game for two', '♣K987 ♠A87 ♦K8 ♥9', '106', 1, forTwo, true, 'FORCED_2_PLAYERS'],
   ] as const)('%s', (_, hand, contract, first_round, convention, value, reason) => {
     const round = replyOf(hand, contract, LAST, { own: 'whist', other: 'pass' }, { convention, first_round });
     expect(TradeReplyService.calc(round).state).toEqual({ value, reason });

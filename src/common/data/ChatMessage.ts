@@ -5,7 +5,7 @@ import { names, union } from '../json/union';
 import type { ChatMessageData } from '../types/ChatMessageData';
 
 /** The server names its values by texts alone; whatever else stands there is told as it is. */
-const byName = <T>(type: JsonType<T>): JsonType<T> =>
+const textOnly = <T>(type: JsonType<T>): JsonType<T> =>
   jsonType((reader) => {
     reader.skipSpace();
     const start = reader.position;
@@ -17,9 +17,9 @@ const byName = <T>(type: JsonType<T>): JsonType<T> =>
 const Content: JsonType<ChatMessageData> = union({
   TEXT: { v: text },
   STATUS: {
-    v: byName(names(['ONLINE', 'AWAY', 'OFFLINE', 'BOT_REPLACED', 'CHAT_ENABLED', 'CHAT_DISABLED'])),
+    v: textOnly(names(['ONLINE', 'AWAY', 'OFFLINE', 'BOT_REPLACED', 'CHAT_ENABLED', 'CHAT_DISABLED'])),
   },
-  ANNOUNCE: { v: byName(union({ RESTART_IMMINENT: {} })) },
+  ANNOUNCE: { v: textOnly(union({ RESTART_IMMINENT: {} })) },
 });
 
 /** An entry in the chat of a match. */

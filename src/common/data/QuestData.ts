@@ -58,8 +58,7 @@ export const QuestList = list(QuestListItemData);
 /** Quests by their ids. */
 export const QuestDetails = map(int, QuestActiveData);
 
-export const QuestResultData = record({ attempts, goal: int });
-export type QuestResultData = ValueOf<typeof QuestResultData>;
+const QuestResultData = record({ attempts, goal: int });
 
 export const QuestLeaderData = record({
   attempts: list(QuestResultData),

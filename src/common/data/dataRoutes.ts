@@ -1,4 +1,4 @@
-import type { JsonType, ValueOf } from '../json/JsonType';
+import type { JsonType } from '../json/JsonType';
 import { base64, bool, int, list, nullable, text, textUpTo } from '../json/kinds';
 import { body, optional, record } from '../json/record';
 import { BanList, LoginData, PasswordResetData, UserProfileData, UserProfiles } from './AccountData';
@@ -7,10 +7,9 @@ import { QuestActiveData, QuestDetails, QuestLeaders, QuestList } from './QuestD
 
 /** The changelog, or what identifies its newest entry. */
 const ChangelogData = record({ value: text });
-export type ChangelogData = ValueOf<typeof ChangelogData>;
 
 /** What a request may hold in one text; whether it is a name, an address or a password, is looked at later. */
-const line = textUpTo(1000);
+const shortText = textUpTo(1000);
 
 export interface DataRoute {
   // biome-ignore lint/suspicious/noExplicitAny: a table holds bodies of all types
@@ -31,14 +30,14 @@ export const PICTURE_TIME = 60_000;
 export const dataRoutes = {
   user: {
     /** Where notifications for this device go: a token of the service that `type` names. */
-    registerNotificationToken: { body: body({ token: textUpTo(4096), type: line }) },
+    registerNotificationToken: { body: body({ token: textUpTo(4096), type: shortText }) },
     deleteNotificationToken: {},
     /** Without an id the signed-in user is meant. */
     getUser: { body: body({ id: optional(int) }), answer: UserProfileData },
     /** Notes that the user has come. */
     logEntry: {},
     uploadImage: {
-      body: body({ data: body({ content: base64, fileName: line, mimeType: line }) }),
+      body: body({ data: body({ content: base64, fileName: shortText, mimeType: shortText }) }),
       time: PICTURE_TIME,
     },
     requestDelete: { body: body({ reason: textUpTo(10_000) }) },
@@ -49,7 +48,7 @@ export const dataRoutes = {
     rating: { body: body({ uid: int }), answer: RatingChanges },
   },
   password: {
-    askReset: { body: body({ username: line, email: line }), answer: PasswordResetData },
+    askReset: { body: body({ username: shortText, email: shortText }), answer: PasswordResetData },
   },
   daily: {
     /** With whether the lost attempt counts. */
@@ -61,18 +60,18 @@ export const dataRoutes = {
     getQuestsDetails: { body: body({ quests_id: list(int) }), answer: QuestDetails },
     listQuests: { answer: QuestList },
     /** "1 YEAR", "1 MONTH" or "2 WEEK". */
-    getLeaders: { body: body({ period: line }), answer: QuestLeaders },
+    getLeaders: { body: body({ period: shortText }), answer: QuestLeaders },
   },
   leaders: {
     /** "1 YEAR", "1 MONTH", "2 WEEK" or "1 DAY". */
-    getAmateur: { body: body({ period: nullable(line) }), answer: UserProfiles },
+    getAmateur: { body: body({ period: nullable(shortText) }), answer: UserProfiles },
     getPro: { answer: UserProfiles },
   },
   auth: {
-    login: { body: body({ username: line, pass: line }), answer: LoginData },
+    login: { body: body({ username: shortText, pass: shortText }), answer: LoginData },
     /** Ends the session of a token. */
-    logout: { body: body({ token: line }) },
-    signup: { body: body({ username: line, pass: line, email: line }) },
+    logout: { body: body({ token: shortText }) },
+    signup: { body: body({ username: shortText, pass: shortText, email: shortText }) },
   },
   config: {
     /** What advertisements are asked for. */

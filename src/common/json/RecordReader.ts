@@ -1,7 +1,7 @@
 import { AppError } from '../../core/utils/AppError';
 
 /** The longest piece of the text that a failure quotes on either side. */
-const EXCERPT = 20;
+const MAX_EXCERPT = 20;
 
 /** As much of a number as stands at a place, also one that breaks off after a sign, a point or an exponent. */
 const NUMBER = /-?(?:0|[1-9]\d*)(?:\.\d*)?|\.\d*|-/y;
@@ -185,5 +185,6 @@ export class RecordReader {
   }
 }
 
-const beginningOf = (text: string) => (text.length > EXCERPT ? `${text.slice(0, EXCERPT)} ...` : text);
-const endOf = (text: string) => (text.length > EXCERPT ? `... ${text.slice(-EXCERPT)}` : text);
+const beginningOf = (text: string) =>
+  text.length > MAX_EXCERPT ? `${text.slice(0, MAX_EXCERPT)} ...` : text;
+const endOf = (text: string) => (text.length > MAX_EXCERPT ? `... ${text.slice(-MAX_EXCERPT)}` : text);

@@ -15,31 +15,31 @@ type UnionOf<Table extends Constructors> = {
  */
 export function union<const Table extends Constructors>(table: Table): JsonType<UnionOf<Table>> {
   const entries = Object.entries(table);
-  const bare = new Map(
+  const withoutFields = new Map(
     entries.filter(([, fields]) => isEmpty(fields)).map(([type]) => [type, Object.freeze({ type })]),
   );
-  const carrying = new Map<string, JsonType<object>>(
+  const withFields = new Map<string, JsonType<object>>(
     entries.filter(([, fields]) => !isEmpty(fields)).map(([type, fields]) => [type, record(fields)]),
   );
   const slots = record(
-    Object.fromEntries([...carrying].map(([type, content]) => [type, optional(content)])),
+    Object.fromEntries([...withFields].map(([type, content]) => [type, optional(content)])),
   ) as JsonType<Readonly<Record<string, object | undefined>>>;
 
   const read = (reader: RecordReader): { readonly type: string } => {
     reader.skipSpace();
-    if (bare.size > 0 && reader.text[reader.position] === '"') {
+    if (withoutFields.size > 0 && reader.text[reader.position] === '"') {
       const name = reader.readText();
-      return bare.get(name) ?? reader.rejectValue(`Invalid constructor ${reader.quote(name)}`);
+      return withoutFields.get(name) ?? reader.rejectValue(`Invalid constructor ${reader.quote(name)}`);
     }
     const found = slots.read(reader);
-    for (const type of carrying.keys()) {
+    for (const type of withFields.keys()) {
       if (found[type]) return { type, ...found[type] };
     }
-    const rendering = [...carrying.keys()].map((type) => `\t${type} : null`).join(', \n');
+    const rendering = [...withFields.keys()].map((type) => `\t${type} : null`).join(', \n');
     return reader.rejectValue(`Cannot process {\n${rendering}\n}`);
   };
   const write = (value: { readonly type: string }): string => {
-    const content = carrying.get(value.type);
+    const content = withFields.get(value.type);
     return content ? `{"${value.type}":${content.write(value)}}` : text.write(value.type);
   };
   return jsonType(read, write) as JsonType<UnionOf<Table>>;

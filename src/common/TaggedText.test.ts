@@ -22,7 +22,7 @@ test.each<[string, WireEnumName, WireEnums[WireEnumName], string?]>([
     'wy30:ru.dravik.common.ClientMessagey5:REPLY:2wy28:ru.dravik.common.ClientReplyy4:PONG:0i7',
   ],
   [
-    'votes, with their names written once',
+    'votes, with repeated names written only once',
     CLIENT,
     {
       type: 'REPLY',
@@ -45,23 +45,23 @@ test.each<[string, WireEnumName, WireEnums[WireEnumName], string?]>([
   ],
   ['a deal that ends without a trick', SERVER, animation({ type: 'COMPLETE' })],
   ['the talon', SERVER, animation({ type: 'TALON', cards: [7, 31], fromPlayer: 3 })],
-  ['a bare talon', SERVER, animation({ type: 'TALON', cards: [], fromPlayer: 3 })],
+  ['an empty talon', SERVER, animation({ type: 'TALON', cards: [], fromPlayer: 3 })],
   ['an announcement', 'ru.dravik.common.AdminMessage', { type: 'RESTART_IMMINENT' }],
-  ['signs of all kinds', CLIENT, { type: 'CHAT', text: 'a b+c é ж 🂡 %' }],
-])('%s survives the way', (_, enumName, message, text) => {
+  ['special characters', CLIENT, { type: 'CHAT', text: 'a b+c é ж 🂡 %' }],
+])('%s is the same after writing and reading', (_, enumName, message, text) => {
   const written = write(enumName, message);
   if (text) expect(written).toBe(text);
   expect(read(written)).toEqual(message);
 });
 
-test('half an emoji does not stop a chat line', () => {
+test('a chat line with half an emoji can still be sent', () => {
   expect(read(write(CLIENT, { type: 'CHAT', text: '🂡'.slice(0, 1) }))).toEqual({
     type: 'CHAT',
     text: '\ufffd',
   });
 });
 
-test('numbers and gaps are written in their shortest forms', () => {
+test('numbers and runs of null are written in their shortest forms', () => {
   const numbers = [
     0,
     -0,
@@ -110,7 +110,7 @@ test.each<[string, unknown]>([
   ['wy28:ru.dravik.common.ClientReplyy4:MOVE:3i7i8i9', { type: 'MOVE', card: 7 }],
 ])('%s is read', (text, value) => expect(read(text)).toEqual(value));
 
-test('the fields of a record are its own, whatever they are called', () => {
+test('a field named __proto__ is read as an ordinary field', () => {
   const record = read('oy9:__proto__oy1:ai1gg') as object;
   expect(Object.keys(record)).toEqual(['__proto__']);
   expect('a' in record).toBe(false);
@@ -119,9 +119,9 @@ test('the fields of a record are its own, whatever they are called', () => {
 test.each([
   ['', 'Invalid char  at position 0'],
   ['aCh', 'Invalid char C at position 1'],
-  ['au1001h', '1001 nulls are too many'],
-  ['l'.repeat(101), 'A value lies too deep'],
-  ['xn', 'An error without words'],
+  ['au1001h', 'Too many nulls: 1001'],
+  ['l'.repeat(101), 'Values are nested too deeply'],
+  ['xn', 'An error without a message'],
   ['y5:abc', 'Invalid string length'],
   ['y-1:abc', 'Invalid string length'],
   ['s9:AAAA', 'Invalid bytes length'],
@@ -139,9 +139,9 @@ test.each([
   ['jy28:ru.dravik.common.ClientReply:20:0', 'Unknown enum index ru.dravik.common.ClientReply@20'],
 ])('%j is refused', (text, message) => expect(() => read(text)).toThrow(message));
 
-test('an error in a message is raised', () => expect(() => read('xy4:oops')).toThrow('oops'));
+test('an error that arrives in a message is thrown', () => expect(() => read('xy4:oops')).toThrow('oops'));
 
-test('a client cannot slip in anything but its messages', () => {
+test('whatever is not a valid client message is refused', () => {
   const reply = (data: string) =>
     `wy${CLIENT.length}:${CLIENT}y5:REPLY:2wy28:ru.dravik.common.ClientReply${data}i7`;
   expect(readClientMessage(reply('y4:MOVE:1i12'))).toEqual({

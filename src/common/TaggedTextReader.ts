@@ -27,7 +27,7 @@ class Reader {
   constructor(private readonly text: string) {}
 
   read(): unknown {
-    if (++this.#depth > MAX_DEPTH) throw new Error('A value lies too deep');
+    if (++this.#depth > MAX_DEPTH) throw new Error('Values are nested too deeply');
     const value = this.#readValue();
     this.#depth--;
     return value;
@@ -86,7 +86,7 @@ class Reader {
       case 'B':
         return this.#readEnumName();
       case 'x':
-        throw new Error(this.#readName('An error without words'));
+        throw new Error(this.#readName('An error without a message'));
     }
     throw new Error(`Invalid char ${tag} at position ${this.#position - 1}`);
   }
@@ -157,7 +157,7 @@ class Reader {
       }
       const count = this.#readInt();
       this.#nulls += Math.max(count, 0);
-      if (this.#nulls > MAX_NULLS) throw new Error(`${this.#nulls} nulls are too many`);
+      if (this.#nulls > MAX_NULLS) throw new Error(`Too many nulls: ${this.#nulls}`);
       for (let index = 0; index < count; index++) elements.push(null);
     }
     return elements;

@@ -3,7 +3,7 @@ import { argumentsOf, constructorNames, makeValue } from './TypeRegistry';
 
 const ASK = 'ru.dravik.common.ServerAsk';
 
-test('a value is taken apart and made again by the names on the wire', () => {
+test('a message is split into its arguments and put together again', () => {
   const value = { type: 'CARD_IN', card: 7, fromPlayer: 1 } as const;
   const args = argumentsOf('ru.dravik.modules.round.animation.AnimationID', value);
   expect(args.map((arg) => arg.value)).toEqual([7, 1, null]);

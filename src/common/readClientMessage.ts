@@ -66,6 +66,6 @@ const isClientMessage = isOneOf({
  */
 export function readClientMessage(text: unknown): ClientMessage {
   const message = typeof text === 'string' ? read(text) : undefined;
-  if (!isClientMessage(message)) throw new TypeError('This is no message of a client');
+  if (!isClientMessage(message)) throw new TypeError('Not a valid client message');
   return message as ClientMessage;
 }

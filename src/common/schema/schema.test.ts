@@ -4,7 +4,7 @@ import { LobbyMatchSchema, LobbyMatchUserSchema, LobbySchema } from './LobbySche
 import { MatchSchema, MatchUserSchema } from './MatchSchema';
 import { OfferSchema, RoundSchema } from './RoundSchema';
 
-test('a match arrives as the server has it, and its changes after it', () => {
+test('the client gets the whole state of a table, then its changes', () => {
   const server = new MatchSchema();
   const mirror = new MatchSchema();
   server.sides.set(
@@ -33,7 +33,7 @@ test('a match arrives as the server has it, and its changes after it', () => {
   expect(onChange).toHaveBeenCalledOnce();
 });
 
-test('the tables of a lobby arrive with their players', () => {
+test('the client gets the tables of the lobby with their players', () => {
   const server = new LobbySchema();
   const table = new LobbyMatchSchema();
   table.onlineUsers.push(new LobbyMatchUserSchema().assign({ id: 3 }));

@@ -2,7 +2,7 @@ import { expect, test } from 'vitest';
 import { Rating } from './Rating';
 import { RatingPlace } from './RatingPlace';
 
-test('a rating is shown by its league', () => {
+test('professional ratings are shown relative to the 2000 points of their league', () => {
   expect([1999, 2000].map(Rating.toDisplay)).toEqual([
     { type: 'Amateur', val: 1999 },
     { type: 'Pro', val: 0 },
@@ -10,7 +10,7 @@ test('a rating is shown by its league', () => {
   expect([1500, 2300].map(Rating.untilPro)).toEqual([500, 0]);
 });
 
-test('places fall into tiers', () => {
+test('places on the leaderboard are grouped into tiers', () => {
   const tiers = [0, 3, 4, 10, 11, 20, 21, 50, 51].map(RatingPlace.tier);
   expect(tiers.join(' ')).toBe('None Best Better Better Good Good Average Average Low');
 });

@@ -1,2 +1,2 @@
-/** An administrator's announcement: the server restarts soon. */
+/** An announcement by an administrator: the server will restart soon. */
 export type AdminMessage = { readonly type: 'RESTART_IMMINENT' };

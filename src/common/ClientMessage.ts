@@ -1,10 +1,11 @@
 import type { OfferSerialized } from '../core/object/OfferSerialized';
 import type { ClientReply } from './ClientReply';
 
-/** From the client to the game server. */
+/** A message from the app to the table on the server. */
 export type ClientMessage =
-  /** The user starts the game, or goes on to the next deal. */
+  /** The user is ready for the game to start, or for the next deal. */
   | { readonly type: 'CONFIRM' }
+  /** The answer to the `ServerMessage` of type "ASK" that has the same `id`. */
   | { readonly type: 'REPLY'; readonly data: ClientReply; readonly id: number }
   | { readonly type: 'OFFER'; readonly offer: OfferSerialized }
   /** A problem report. */

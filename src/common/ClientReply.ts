@@ -1,7 +1,7 @@
 import type { Card } from '../core/model/Card';
 import type { Player } from '../core/model/Player';
 
-/** The answer to a request of the game server. Bids and whists are in their text form. */
+/** The app's answer to a `ServerAsk`. Bids, and the defenders' replies to them, are in their text form. */
 export type ClientReply =
   | { readonly type: 'BID' | 'BID_REPLY' | 'BID_FINAL'; readonly bid: string }
   | { readonly type: 'PHASE_OPEN'; readonly isOpen: boolean }

@@ -1,6 +1,6 @@
 import { appHost, website } from '../platform/website';
 
-/** Whoever installs the service sets these for the build. */
+/** Settings of an installation, which are built into its app. */
 const {
   VITE_WEBSITE,
   VITE_DATA_HOST,
@@ -12,23 +12,28 @@ const {
 
 const DATA_HOST_PROD = VITE_DATA_HOST || appHost;
 const DATA_HOST_DEV = VITE_DATA_HOST_DEV || `dev.${website}`;
-/** The app itself brings the pages of the service; without a website of its own it leads to those. */
+/**
+ * The address of the privacy policy and the terms: the service's website or, if it has none, the app itself.
+ */
 const PAGES = VITE_WEBSITE ? `https://${VITE_WEBSITE}/` : '';
 
-/** What the app and its servers have agreed on, and the addresses of the service. */
+/** Constants that the app and its servers share, and the addresses of the service. */
 export const Config = {
-  /** With their ports. The first one also names the environment, and so which of them are used. */
+  /**
+   * Hosts with their ports. The app asks `DATA_HOST_PROD` which environment it belongs to, and then uses the
+   * hosts for production or those for development.
+   */
   DATA_HOST_PROD,
   DATA_HOST_DEV,
   GAME_HOST_PROD: `${DATA_HOST_PROD}/game`,
   GAME_HOST_DEV: `${DATA_HOST_DEV}/game`,
 
-  /** Types of room messages: the game's, the order to leave, an administrator's. */
+  /** The types of messages in a room: those of the game, the order to leave, and an administrator's. */
   MESSAGE_TYPE_DEFAULT: 'd',
   MESSAGE_TYPE_TERMINATE: 't',
   MESSAGE_TYPE_ADMIN: 'a',
 
-  /** The session's name within the cookie, then the headers of every request. */
+  /** The header with the session token, and the name of its cookie. */
   HEADER_SESSION: 'x-session-id',
   HEADER_DEVICE: 'x-device-id',
   HEADER_VERSION: 'x-client-version',
@@ -37,20 +42,22 @@ export const Config = {
   ANDROID_NOTIFICATION_CHANNEL_ID: 'DVK_notifications',
   ANDROID_NOTIFICATION_LOCAL_CHANNEL_ID: 'DVK_local_notifications',
 
-  /** The rating from which a player belongs to the professional league. */
+  /** The minimum rating for the prestige league. */
   PRESTIGE_RATING: 2000,
-  /** So many of the last games make up the rating's curve. */
+  /** Number of latest games that are listed and that the chart of a player's rating shows. */
   STATS_GAME_LIMIT: 250,
 
-  /** The languages of devices that start in Russian. */
+  /** The app starts in Russian on devices with one of these languages. */
   RUSSIAN_LOCALE: ['ru', 'hy', 'be', 'bg', 'hr', 'et', 'ka', 'he', 'kk', 'lv', 'lt', 'mn', 'sr', 'uk', 'az'],
 
-  /** A "#" and the language's code follow. */
+  /** Callers add "#" and the code of a language. */
   PRIVACY_POLICY_URL: `${PAGES}privacy`,
   TERMS_URL: `${PAGES}terms`,
-  /** Where players can write to, if whoever runs the service has named an address. */
+  /**
+   * The operator's e-mail address for questions of players, or `undefined` if the installation names none.
+   */
   SUPPORT_EMAIL: VITE_SUPPORT_EMAIL || undefined,
-  /** Of the app in the stores for Apple's devices and for Android; empty where it is in none. */
+  /** The app's ids in the stores for Apple devices and for Android; empty if it isn't there. */
   APPSTORE_APP_ID: VITE_APPSTORE_APP_ID ?? '',
   PLAYSTORE_APP_ID: VITE_PLAYSTORE_APP_ID ?? '',
 } as const;

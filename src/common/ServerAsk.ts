@@ -2,12 +2,15 @@ import type { Card } from '../core/model/Card';
 import type { OfferSerialized } from '../core/object/OfferSerialized';
 import type { RoundStateSerialized } from '../core/object/RoundStateSerialized';
 
-/** A request of the game server: `BOT_` for a seat whose bot this client computes, `CLIENT_` for the user. */
+/**
+ * A question from the server. Those that begin with `CLIENT_` are for the user. Those with `BOT_` ask the app
+ * to work out a bot's answer; they are only sent if the server leaves its bots to the players' devices.
+ */
 export type ServerAsk =
   | {
       readonly type: 'BOT_BID';
       readonly round: RoundStateSerialized;
-      /** What the scores of an all-pass deal are multiplied by; 1 when absent. */
+      /** The factor for the scores if this becomes an all-pass deal; 1 if it is left out. */
       readonly passMultiplier?: number | null;
     }
   | {

@@ -1,7 +1,9 @@
 import type { ServerAsk } from './ServerAsk';
 import type { ServerPush } from './ServerPush';
 
-/** From the game server: news, or a request that is answered by a reply with the same `id`. */
+/**
+ * A message from the server to the app at a table: news, or a question, whose answer carries the same `id`.
+ */
 export type ServerMessage =
   | { readonly type: 'PUSH'; readonly data: ServerPush }
   | { readonly type: 'ASK'; readonly data: ServerAsk; readonly id: number };

@@ -1,26 +1,35 @@
+// Reads the messages between an app and its table. `TaggedTextWriter` explains their format. The reader also
+// accepts maps, dates, bytes and some other kinds of values, which the writer never uses.
+
 import { CARD_LIST, constructorNames, makeValue } from './TypeRegistry';
 
-/** With more of them in runs it is no message, but a few letters that ask for all the memory there is. */
+/**
+ * Maximum number of nulls that a message may write in the short form, such as u3 for three. Otherwise a few
+ * characters could fill the memory.
+ */
 const MAX_NULLS = 1000;
 
-/** The values that stand within each other. A chain of all cards, the deepest of a game, has two for each card. */
+/** How deeply values may be nested. A chain of all 32 cards needs the most: two levels for each card. */
 const MAX_DEPTH = 100;
 
-/** A chain with more of them is none. Each repeats what follows it, and a few letters would fill the memory. */
+/**
+ * Maximum number of cards in a chain. For each card, the reader also keeps a list of all that follow, so a
+ * long chain could fill the memory.
+ */
 const MAX_CARDS = 32;
 
 const BASE64 = 'ABCDEFGHIJKLMNOPQRSTUVWXYZabcdefghijklmnopqrstuvwxyz0123456789%:';
 
 const LOCAL_DATE = /(\d{4})-(\d\d)-(\d\d) (\d\d):(\d\d):(\d\d)/y;
 
-/** The value that a message's text begins with. Whether it is the one expected, is for the caller to see. */
+/** Reads the value at the start of a message. Callers have to check whether it is what they expect. */
 export const read = (text: string): unknown => new Reader(text).read();
 
 class Reader {
   #position = 0;
   #nulls = 0;
   #depth = 0;
-  /** What has been read so far, for later references. */
+  /** All texts and values read so far. Later parts of the message may refer to them by their position. */
   readonly #texts: string[] = [];
   readonly #values: unknown[] = [];
 
@@ -107,7 +116,7 @@ class Reader {
     return table[index]!;
   }
 
-  /** Passes `token` if it stands here. */
+  /** Moves past `token` if it comes next. Returns whether it did. */
   #take(token: string): boolean {
     if (!this.text.startsWith(token, this.#position)) return false;
     this.#position += token.length;
@@ -129,7 +138,7 @@ class Reader {
     return Number.parseFloat(this.#match(/[-+.\deE]*/y));
   }
 
-  /** A length, a colon, and so many characters. */
+  /** Reads a length, a colon and that number of characters. */
   #readEncoded(kind: 'string' | 'bytes'): string {
     const length = this.#readInt();
     const isColon = this.#take(':');
@@ -141,7 +150,7 @@ class Reader {
     return this.text.slice(start, this.#position);
   }
 
-  /** A text that must be there: the name of a field, a class, an enumeration or a constructor. */
+  /** Reads the name of a field, a class, an enumeration or a constructor. Throws if there is no text. */
   #readName(message = 'Invalid object key'): string {
     const name = this.read();
     if (typeof name !== 'string') throw new Error(message);
@@ -167,7 +176,7 @@ class Reader {
     while (!this.#take('g')) {
       if (this.#position >= this.text.length) throw new Error('Invalid object');
       const name = this.#readName();
-      // An assignment to "__proto__" would make no field of it.
+      // An assignment to "__proto__" would replace the prototype instead of adding a field.
       Object.defineProperty(record, name, {
         value: this.read(),
         configurable: true,
@@ -178,7 +187,7 @@ class Reader {
     return record;
   }
 
-  /** Cards in a chain become a list. */
+  /** Reads a chain of cards (see `CARD_LIST`) as a plain list. */
   #readInstance(): number[] {
     requireClass(this.#readName());
     const cards: number[] = this.#keep([]);
@@ -250,7 +259,7 @@ function requireClass(name: string): string {
   return name;
 }
 
-/** Four characters for three bytes, and nothing in place of those that are missing at the end. */
+/** Decodes Base64 with an alphabet of its own and without padding at the end. */
 function decodeBytes(encoded: string): Uint8Array {
   const bytes = new Uint8Array(Math.floor((encoded.length * 6) / 8));
   let bits = 0;

@@ -1,8 +1,27 @@
+// Turns the messages between an app and its table into text. Each value begins with a letter for its kind:
+//
+//   n         null                      y5:hello   a text: its length, a colon, and the text as in a URL
+//   t, f      true, false               R0         the first text in the message once more
+//   z, i12    0, other whole numbers    a … h      a list; in it, u3 stands for three nulls
+//   d0.5      other numbers             o … g      a record: name, value, name, value, …
+//   k, p, m   NaN, infinity, -infinity  c … g      cards, as a chain of records (see `CARD_LIST`)
+//
+// Values with a `type`, such as the messages themselves, begin with "w". Then follow the kind of message (see
+// `TypeRegistry`), its `type`, a colon with the number of the other members, and their values in a fixed
+// order, without names. For example, the ClientMessage { type: 'REPLY', data: { type: 'PONG' }, id: 7 }
+// becomes
+//
+//   w y30:ru.dravik.common.ClientMessage y5:REPLY :2
+//     w y28:ru.dravik.common.ClientReply y4:PONG :0
+//     i7
+//
+// without the spaces and line breaks.
+
 import { argumentsOf, CARD_LIST, type WireEnumName, type WireEnums } from './TypeRegistry';
 
 const MAX_INT = 2 ** 31 - 1;
 
-/** The text in which a message travels. Each value begins with a letter that tells its kind. */
+/** Returns the text in which a message is sent. */
 export function write<Name extends WireEnumName>(enumName: Name, message: WireEnums[Name]): string {
   const writer = new Writer();
   writer.writeEnum(enumName, message);
@@ -11,7 +30,7 @@ export function write<Name extends WireEnumName>(enumName: Name, message: WireEn
 
 class Writer {
   text = '';
-  /** Where each text was first written; from then on its number stands for it. */
+  /** The number of each text written so far. When a text is repeated, only its number is written. */
   readonly #texts = new Map<string, number>();
 
   writeEnum<Name extends WireEnumName>(enumName: Name, value: WireEnums[Name]): void {
@@ -44,7 +63,7 @@ class Writer {
       return;
     }
     this.#texts.set(text, this.#texts.size);
-    // Half an emoji has no form of its own.
+    // Half an emoji can't be encoded. It becomes the character for unreadable text.
     const encoded = encodeURIComponent(text.replace(/\p{Surrogate}/gu, '\ufffd'));
     this.text += `y${encoded.length}:${encoded}`;
   }

@@ -1,3 +1,7 @@
+// The kinds of messages between an app and its table, as the text format of `TaggedTextWriter` needs them:
+// each kind is an "enumeration" with a name on the wire, each possible `type` is one of its "constructors",
+// and the other members are the arguments of that constructor.
+
 import type { AnimationID } from '../core/model/AnimationID';
 import type { AdminMessage } from './AdminMessage';
 import type { ClientMessage } from './ClientMessage';
@@ -6,7 +10,7 @@ import type { ServerAsk } from './ServerAsk';
 import type { ServerMessage } from './ServerMessage';
 import type { ServerPush } from './ServerPush';
 
-/** The enumerations in the game server's messages, by the names that they have there. */
+/** The types of messages, and of values inside them, by their names on the wire. */
 export interface WireEnums {
   'ru.dravik.common.ServerMessage': ServerMessage;
   'ru.dravik.common.ServerPush': ServerPush;
@@ -19,7 +23,11 @@ export interface WireEnums {
 
 export type WireEnumName = keyof WireEnums;
 
-/** The one class in the messages. Each link holds a card, the number of cards from there on, and the next link. */
+/**
+ * The name of the record in which cards are sent. It holds the first card (`value`), the number of cards
+ * (`length`) and a list with a record of the same kind for the remaining cards (`tails`), which is empty
+ * after the last card.
+ */
 export const CARD_LIST = 'ru.dravik.core.model.CardList';
 
 type Value = { readonly type: string };
@@ -34,7 +42,10 @@ type Constructors<Enum extends Value> = {
   readonly [Name in Enum['type']]: readonly ParameterOf<Enum, Name>[];
 };
 
-/** Each constructor with its parameters. The server counts on both orders. */
+/**
+ * The constructors of each enumeration with the names of their parameters. Never reorder them: on the wire,
+ * arguments have no names, and a constructor may be given by its position.
+ */
 const enums: { readonly [Name in WireEnumName]: Constructors<WireEnums[Name]> } = {
   'ru.dravik.common.ServerMessage': { PUSH: ['data'], ASK: ['data', 'id'] },
   'ru.dravik.common.ServerPush': { RECONNECTED: [], ERROR: ['e'], ANIMATION: ['v'] },
@@ -87,7 +98,7 @@ const enums: { readonly [Name in WireEnumName]: Constructors<WireEnums[Name]> } 
   },
 };
 
-/** The arguments that are of an enumeration themselves, and the one that is a chain of cards. */
+/** The type of those arguments that are messages themselves or a list of cards. */
 const argumentTypes: Readonly<Record<string, WireEnumName | typeof CARD_LIST | undefined>> = {
   'PUSH.data': 'ru.dravik.common.ServerPush',
   'ASK.data': 'ru.dravik.common.ServerAsk',
@@ -96,18 +107,18 @@ const argumentTypes: Readonly<Record<string, WireEnumName | typeof CARD_LIST | u
   'TALON.cards': CARD_LIST,
 };
 
-/** The constructors of an enumeration in their order. A name from outside may be unknown. */
+/** Lists the constructors of an enumeration in order. Throws if there is no such enumeration. */
 export function constructorNames(enumName: string): readonly string[] {
   return Object.keys(constructorsOf(enumName));
 }
 
 interface Argument {
   readonly value: unknown;
-  /** What the value is of, when it is no plain one. */
+  /** The value's type on the wire if it is a message itself or a list of cards. */
   readonly type?: WireEnumName | typeof CARD_LIST | undefined;
 }
 
-/** The arguments of a value in the order of the parameters; null where there is none. */
+/** Lists the members of a message, except `type`, in the order of the wire. Missing ones are null. */
 export function argumentsOf<Name extends WireEnumName>(enumName: Name, value: WireEnums[Name]): Argument[] {
   const members = value as unknown as Record<string, unknown>;
   return parametersOf(enumName, value.type).map((parameter) => ({
@@ -116,7 +127,9 @@ export function argumentsOf<Name extends WireEnumName>(enumName: Name, value: Wi
   }));
 }
 
-/** The value that a message names. An argument without a value is left out. */
+/**
+ * Makes a message from its `type` and the arguments read from the wire. Members that are null are left out.
+ */
 export function makeValue(enumName: string, constructorName: string, args: readonly unknown[]): Value {
   const parameters = parametersOf(enumName, constructorName);
   if (parameters.length > 0 && args.length === 0) {

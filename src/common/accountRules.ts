@@ -1,21 +1,23 @@
-/** What a user's name, address and password may look like; the form and the server check the same. */
+// Rules for user names, e-mail addresses and passwords. The app's forms and the server both check them.
 
-/** The most characters of a user's name. */
+/** Maximum length of a user name. */
 export const MAX_NAME = 16;
 
-/** An e-mail address is shorter. */
+/** An e-mail address must be shorter than this. */
 export const MAX_EMAIL = 255;
 
-/** The fewest characters of a password. */
 const MIN_PASSWORD = 1;
 
-/** Nobody types a longer one, and no password manager proposes it. */
+/** Far longer than what people type or password managers suggest. */
 export const MAX_PASSWORD = 256;
 
-/** "ё" has its place outside the row of the other letters. */
+/**
+ * Latin and Cyrillic letters, digits, dots and underscores. "ё" is listed because it isn't between "а" and
+ * "я".
+ */
 const NAME_PATTERN = /^(?![_.])(?!.*[_.]{2})[a-zA-Zа-яёА-ЯЁ0-9._]+$/;
 
-/** Between two quotation marks stands no third: mail programs would find several addresses in it. */
+/** A quoted name can't contain quotation marks, because mail programs might read it as several addresses. */
 const EMAIL_PATTERN =
   /^([^<>()[\]\\.,;:@"\s]+(\.[^<>()[\]\\.,;:@"\s]+)*|"[^"\n\r]+")@(\[\d{1,3}\.\d{1,3}\.\d{1,3}\.\d{1,3}\]|([a-zA-Z\d-]+\.)+[a-zA-Z]{2,})$/;
 

@@ -1,2 +1,2 @@
-/** So often may the misère of the day be tried. */
+/** How often a user may try the misère of the day. */
 export const MAX_QUEST_ATTEMPTS = 3;

@@ -16,7 +16,10 @@ const isRecordOf =
     typeof value === 'object' &&
     value !== null &&
     Object.entries(checks).every(([name, check]) => check((value as Record<string, unknown>)[name]));
-/** With these members and no others: an answer is kept with its table, and whatever came along would be, too. */
+/**
+ * Accepts a value whose `type` is one of `kinds` and which has exactly the members listed there. Additional
+ * members are refused because the server saves a player's answers, and would save these as well.
+ */
 const isOneOf =
   (kinds: Readonly<Record<string, Readonly<Record<string, Check>>>>): Check =>
   (value) => {
@@ -61,8 +64,8 @@ const isClientMessage = isOneOf({
 });
 
 /**
- * What a client has sent. Throws when it is no message, or one whose members are not of their types; whether the rules
- * allow it, is for the game to see.
+ * Reads what a client has sent. Throws if it isn't a message or a member has the wrong type. Whether the
+ * rules of the game allow it has to be checked later.
  */
 export function readClientMessage(text: unknown): ClientMessage {
   const message = typeof text === 'string' ? read(text) : undefined;

@@ -1,23 +1,34 @@
 import { AppError } from '../core/utils/AppError';
 
-/** The words by which the app knows why a server has refused something. Older apps wait for them as they stand. */
+// The words by which the app recognises why the server has refused something. Don't change them: apps that
+// were loaded earlier look for these.
 
-/** The session has ended, or there never was one. */
+/** The session has ended, or the user isn't signed in. */
 export const LOGIN_REQUIRED = 'LOGIN_REQUIRED';
 
-/** Another user has the name or the address; the words for these follow. */
+/** Another account has the same name or e-mail address. The message also contains the `TakenField`. */
 export const IS_TAKEN = 'ER_DUP_ENTRY';
 export type TakenField = 'username' | 'email';
 
-/** The code of all refusals at the door of a table. */
+/** The error code if the server refuses to let a user into a room. The message contains an `EntryRefusal`. */
 export const ENTRY_REFUSED = 4216;
-/**
- * All seats are taken, the game is over, the user's rating is too low, the code is wrong, the app is of another version, or
- * the user has come back with a device while he sits there with another. No table is opened for who has opened as many as
- * one may, with others at each, and none at all while people sit at all that a server can hold.
- */
 export type EntryRefusal =
-  'sides' | 'started' | 'rating' | 'pincode' | 'version' | 'elsewhere' | 'tables' | 'full';
+  /** All seats are taken. */
+  | 'sides'
+  /** The game is over. */
+  | 'started'
+  /** The user's rating is too low for the league of the table. */
+  | 'rating'
+  /** The PIN code is wrong. */
+  | 'pincode'
+  /** The app is older or newer than the server. */
+  | 'version'
+  /** The app tried to reconnect by itself, but the user is now playing at this table on another device. */
+  | 'elsewhere'
+  /** The user has opened as many tables as one person may, and other people are playing at all of them. */
+  | 'tables'
+  /** The server has as many tables as it can hold, and people are playing at all of them. */
+  | 'full';
 
 export const isRefusedFor = ({ code, message }: Pick<AppError, 'code' | 'message'>, why: EntryRefusal) =>
   code === ENTRY_REFUSED && message.includes(why);

@@ -1,25 +1,25 @@
 import type { BotLevel } from '../core/model/BotLevel';
 import type { GameLeague } from './data/GameLeague';
 
-/** What holds at every table of the game server. */
+// Rules for all online tables.
 
-/** The digits of a private table's code. */
+/** Number of digits in the PIN code of a private table. */
 export const PIN_CODE_LENGTH = 4;
 
-/** The most characters of a line in the chat. */
+/** Maximum length of a chat line, in characters. */
 export const MAX_CHAT_LINE = 160;
 
-/** The most characters of a problem report; the rest is cut. */
+/** Maximum length of a problem report, in characters. The rest is cut off. */
 export const MAX_REPORT = 1024;
 
-/** Whoever sorts the reports finds those of errors apart. */
+/** Whether a report is about an error in the app. These are stored separately from other reports. */
 export const isErrorReport = (description: string): boolean => description.includes('ERROR');
 
 const LEAGUE_BOTS: Readonly<Record<GameLeague, BotLevel>> = { 0: 'EASY', 1: 'NORMAL', 2: 'HARD' };
 
 /**
- * How well a bot of a league plays. The strongest see all hands: nobody wins by that who leaves his seat to one of them and comes
- * back for the last card.
+ * How well a bot plays in a league. HARD bots see all cards during parts of a deal, so they never stand in
+ * for a player: it would be an advantage to leave the seat to one of them for a while.
  */
 export const botLevelOf = (league: GameLeague, isStandIn: boolean): BotLevel =>
   isStandIn && LEAGUE_BOTS[league] === 'HARD' ? 'NORMAL' : LEAGUE_BOTS[league];

@@ -3,34 +3,33 @@ import { bool, date, float, int, list, nullable, oneOf, text } from '../json/kin
 import { optional, record } from '../json/record';
 
 export const PasswordResetData = record({
-  /** False when one was asked for a short while ago. */
+  /** Whether a link was sent. False if the user has requested one a short while ago. */
   isSent: bool,
-  /** Seconds until another link may be asked for. */
+  /** How long the user has to wait for another link, in seconds. */
   timeToExpire: int,
-  /** False where whoever runs the server has to hand the link on. */
+  /** False if the server sends no mail. Then the operator finds the link in the log and passes it on. */
   isMailed: optional(bool),
 });
 export type PasswordResetData = ValueOf<typeof PasswordResetData>;
 
-/** The session's token. */
 export const LoginData = confidential(record({ token: text }));
 export type LoginData = ValueOf<typeof LoginData>;
 
-/** What a user is not allowed to do, and until when. */
+/** Something that a user is not allowed to do for a while. */
 export const BanData = record({ feature: oneOf(text, ['chat']), reason: text, until: date });
 export type BanData = ValueOf<typeof BanData>;
 
 export const BanList = list(BanData);
 
 export const RatingData = record({
-  /** The place among the leaders; 0 or less for none. */
+  /** A `RatingPlace`. */
   place: int,
-  /** Games that count for the rating. */
+  /** Number of rated games that the user has finished. */
   points: int,
   rating: int,
-  /** The last change; a rise is positive. */
+  /** How much rating and place have changed within a week. Positive numbers are improvements. */
   diffing: optional(record({ place: int, rating: int })),
-  /** The best that there was. */
+  /** The highest rating that the user has ever had. */
   maxRating: optional(int),
 });
 export type RatingData = ValueOf<typeof RatingData>;
@@ -39,15 +38,15 @@ export const UserRole = oneOf(text, ['dravik.admin', 'dravik.bot', 'dravik.teste
 export type UserRole = ValueOf<typeof UserRole>;
 
 export const UserProfileData = record({
-  /** The share of games played to their end, 0 to 1; negative when unknown. */
+  /** Share of their recent deals that the user played instead of a bot, 0 to 1; negative if unknown. */
   attendance: float,
-  /** The picture's address. */
+  /** The URL of the user's picture. */
   avatar: nullable(text),
   eloRating: RatingData,
   id: int,
   rating: RatingData,
   username: text,
-  /** Only its owner gets to see it. */
+  /** Only sent to the user whose profile it is. */
   email: optional(text),
   role: optional(UserRole),
 });

@@ -4,7 +4,7 @@ import { record } from '../json/record';
 import { names, union } from '../json/union';
 import type { ChatMessageData } from '../types/ChatMessageData';
 
-/** The server names its values by texts alone; whatever else stands there is told as it is. */
+/** Only accepts values that are written as a plain text. The error message quotes any other value. */
 const textOnly = <T>(type: JsonType<T>): JsonType<T> =>
   jsonType((reader) => {
     reader.skipSpace();
@@ -22,11 +22,11 @@ const Content: JsonType<ChatMessageData> = union({
   ANNOUNCE: { v: textOnly(union({ RESTART_IMMINENT: {} })) },
 });
 
-/** An entry in the chat of a match. */
+/** An entry in the chat of a table. */
 export const ChatMessage = record({
   created: date,
   data: Content,
-  /** The id of the user from whom it is, or about whom. */
+  /** The id of the user who wrote the entry, or whom it is about. */
   user: int,
 });
 export type ChatMessage = ValueOf<typeof ChatMessage>;

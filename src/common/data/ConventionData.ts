@@ -4,7 +4,7 @@ import type { ValueOf } from '../json/JsonType';
 import { bool, int, oneOf, text } from '../json/kinds';
 import { optional, record } from '../json/record';
 
-/** The options of a convention as fields of a record. What they mean is told at `ConventionOptions`. */
+/** The options of a convention. `ConventionOptions` explains them. */
 export const conventionFields = {
   check_10: optional(bool),
   first_move_open: optional(bool),

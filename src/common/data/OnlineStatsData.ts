@@ -2,20 +2,20 @@ import type { ValueOf } from '../json/JsonType';
 import { bool, date, int, list, nullable, text } from '../json/kinds';
 import { optional, record } from '../json/record';
 
-/** One change of a user's rating. */
+/** A change of a user's rating. */
 export const RatingChangeData = record({ created: date, delta: int, reason: text, user: int });
 export type RatingChangeData = ValueOf<typeof RatingChangeData>;
 
 export const RatingChanges = list(RatingChangeData);
 
-/** A game online. The sides hold user ids. */
+/** An online game. `north`, `east`, `south` and `west` are the ids of the users who sat there. */
 export const OnlineGameData = record({
   complete: bool,
   convention: text,
-  /** The bits of `ConventionSpecials`. */
+  /** Which rules differ from the convention's defaults, as bits of `ConventionSpecials`. */
   convention_specials: int,
   east: int,
-  /** The code of `GameSpecialsTools`. */
+  /** Whether the game is rated, and how its cards are dealt: a number made by `GameSpecialsTools`. */
   game_specials: int,
   id: int,
   north: int,
@@ -25,7 +25,7 @@ export const OnlineGameData = record({
 });
 export type OnlineGameData = ValueOf<typeof OnlineGameData>;
 
-/** A deal of that game. What a list by player holds comes as the text of it. */
+/** A deal of an online game. Lists with an entry for each player are sent as JSON texts. */
 export const OnlineRoundData = record({
   current_bid: text,
   num: int,
@@ -37,7 +37,7 @@ export const OnlineRoundData = record({
 });
 export type OnlineRoundData = ValueOf<typeof OnlineRoundData>;
 
-/** The bids and replies of such a deal. */
+/** The bids or replies in an `OnlineRoundData`, one for each player. */
 export const TextsByPlayer = list(nullable(text));
 
 export const OnlineGameStatsData = record({ game: OnlineGameData, rounds: list(OnlineRoundData) });

@@ -2,18 +2,18 @@ import type { ValueOf } from '../json/JsonType';
 import { bool, date, float, int, list, map, nullable, oneOf, text } from '../json/kinds';
 import { optional, record } from '../json/record';
 
-/** Unknown, easy, medium and hard. */
+/** How hard a quest is: unknown (0), easy (3), medium (2.25) or hard (1.5). */
 export const QuestDifficulty = oneOf<0 | 3 | 2.25 | 1.5>(float, [0, 3, 2.25, 1.5]);
 export type QuestDifficulty = ValueOf<typeof QuestDifficulty>;
 
-/** The user's tricks in each attempt, the oldest first. */
+/** How many tricks the misère player had to take in each of the user's attempts, oldest first. */
 const attempts = list(int);
 
-/** One user's quest of one day. */
+/** The misère of the day, as one user has it. */
 export const QuestData = record({
   created: date,
   expires: date,
-  /** When it was closed; null while it is open. */
+  /** When the user finished the quest or the time for it ran out, or null if they may still try. */
   finished: nullable(date),
   id: int,
   task_id: int,
@@ -22,15 +22,15 @@ export type QuestData = ValueOf<typeof QuestData>;
 
 export const QuestTaskData = record({
   disabled: bool,
-  /** Tricks that the user must take. */
+  /** Number of tricks that the user should force the misère player to take. */
   goal: int,
-  /** The deal, as the text of a round record. */
+  /** The deal, as the JSON of a `RoundRecord`. */
   round: text,
   id: optional(int, { takesNull: false }),
 });
 export type QuestTaskData = ValueOf<typeof QuestTaskData>;
 
-/** A quest with its deal and the user's attempts. */
+/** A quest with its deal and the results of the user's attempts. */
 export const QuestActiveData = record({
   attempts,
   quest: QuestData,
@@ -47,7 +47,7 @@ export const QuestListItemData = record({
   finished: nullable(date),
   goal: int,
   id: int,
-  /** The attempts of each player who had the same quest. */
+  /** The attempts of all players at the same deal, one list for each player. */
   stats: list(attempts),
   task_id: int,
 });
@@ -55,7 +55,7 @@ export type QuestListItemData = ValueOf<typeof QuestListItemData>;
 
 export const QuestList = list(QuestListItemData);
 
-/** Quests by their ids. */
+/** Quests by id. */
 export const QuestDetails = map(int, QuestActiveData);
 
 const QuestResultData = record({ attempts, goal: int });
@@ -64,7 +64,7 @@ export const QuestLeaderData = record({
   attempts: list(QuestResultData),
   avatar: nullable(text),
   username: text,
-  /** The entry of the signed-in user. */
+  /** Whether this is the entry of the signed-in user. */
   self: optional(bool),
 });
 export type QuestLeaderData = ValueOf<typeof QuestLeaderData>;

@@ -18,7 +18,7 @@ const OfferRecord: JsonType<OfferSerialized> = record({
 
 const bySeat = list(nullable(text));
 
-/** The text form of a deal. It is read as it stands: `StateUtils.deserialize` judges its bids and cards. */
+/** A deal as JSON. Reading it only checks the types; `StateUtils.deserialize` checks the bids and cards. */
 export const RoundRecord: JsonType<RoundStateSerialized> = record({
   current_bid: nullable(text),
   deal: list(list(int)),

@@ -5,36 +5,36 @@ import { BanList, LoginData, PasswordResetData, UserProfileData, UserProfiles } 
 import { OnlineGameStatsList, RatingChanges } from './OnlineStatsData';
 import { QuestActiveData, QuestDetails, QuestLeaders, QuestList } from './QuestData';
 
-/** The changelog, or what identifies its newest entry. */
+/** The text of the changelog, or a text that identifies its newest entry. */
 const ChangelogData = record({ value: text });
 
-/** What a request may hold in one text; whether it is a name, an address or a password, is looked at later. */
+/** Limits the size of a text. Whether it is a valid name, address or password is checked later. */
 const shortText = textUpTo(1000);
 
 export interface DataRoute {
   // biome-ignore lint/suspicious/noExplicitAny: a table holds bodies of all types
   readonly body?: JsonType<any>;
-  // biome-ignore lint/suspicious/noExplicitAny: and answers
+  // biome-ignore lint/suspicious/noExplicitAny: a table holds answers of all types
   readonly answer?: JsonType<any>;
-  /** How long the request may take, in ms, where that is more than usual. */
+  /** How long the request may take, in ms, if that is longer than usual. */
   readonly time?: number;
 }
 
-/** So long may a picture be on its way up, in ms. */
+/** How long the upload of a picture may take, in ms. */
 export const PICTURE_TIME = 60_000;
 
 /**
- * All that the data server does, by its interfaces: what an operation takes, and what it answers. The address of
- * `user.getUser` is "/user/getUser/"; client and server read this one table.
+ * Every request to the data server, with the types of its body and its answer. Both the app's `ApiProxy` and
+ * the server's handlers are made from this table. The path of `user.getUser` is "/user/getUser/".
  */
 export const dataRoutes = {
   user: {
-    /** Where notifications for this device go: a token of the service that `type` names. */
+    /** Saves the address for push notifications to this device: a token of the push service called `type`. */
     registerNotificationToken: { body: body({ token: textUpTo(4096), type: shortText }) },
     deleteNotificationToken: {},
-    /** Without an id the signed-in user is meant. */
+    /** Returns the profile of a user, by default of the signed-in one. */
     getUser: { body: body({ id: optional(int) }), answer: UserProfileData },
-    /** Notes that the user has come. */
+    /** Tells the server that the user is now using the app on this device. */
     logEntry: {},
     uploadImage: {
       body: body({ data: body({ content: base64, fileName: shortText, mimeType: shortText }) }),
@@ -51,30 +51,33 @@ export const dataRoutes = {
     askReset: { body: body({ username: shortText, email: shortText }), answer: PasswordResetData },
   },
   daily: {
-    /** With whether the lost attempt counts. */
+    /**
+     * Returns the user's latest quest, or today's if there is none. `withPenalty` says that the app has lost
+     * the state of an attempt. Our server doesn't count that as a failure.
+     */
     recoverCurrentQuestData: { body: body({ withPenalty: bool }), answer: QuestActiveData },
     createNewQuest: { answer: QuestActiveData },
-    /** With the cards played, in order. */
+    /** Submits an attempt. `turns` are the cards played, in order. */
     checkQuestSolution: { body: body({ quest_id: int, turns: list(int) }), answer: QuestActiveData },
     stopQuest: { body: body({ quest_id: int }), answer: QuestActiveData },
     getQuestsDetails: { body: body({ quests_id: list(int) }), answer: QuestDetails },
     listQuests: { answer: QuestList },
-    /** "1 YEAR", "1 MONTH" or "2 WEEK". */
+    /** `period` is "1 YEAR", "1 MONTH" or "2 WEEK". */
     getLeaders: { body: body({ period: shortText }), answer: QuestLeaders },
   },
   leaders: {
-    /** "1 YEAR", "1 MONTH", "2 WEEK" or "1 DAY". */
+    /** `period` is "1 YEAR", "1 MONTH", "2 WEEK" or "1 DAY". */
     getAmateur: { body: body({ period: nullable(shortText) }), answer: UserProfiles },
     getPro: { answer: UserProfiles },
   },
   auth: {
     login: { body: body({ username: shortText, pass: shortText }), answer: LoginData },
-    /** Ends the session of a token. */
+    /** Ends the session that `token` belongs to. */
     logout: { body: body({ token: shortText }) },
     signup: { body: body({ username: shortText, pass: shortText, email: shortText }) },
   },
   config: {
-    /** What advertisements are asked for. */
+    /** Keywords for choosing suitable advertisements. */
     getAdsKeywords: { answer: list(text) },
   },
   changelog: {
@@ -85,7 +88,7 @@ export const dataRoutes = {
 
 export type DataRoutes = typeof dataRoutes;
 
-/** What a route takes; nothing when it has no body. */
+/** The type of a route's body, or `undefined` if it has none. */
 export type BodyOf<Route> = Route extends { readonly body: JsonType<infer Body> } ? Body : undefined;
 
 export type AnswerOf<Route> = Route extends { readonly answer: JsonType<infer Answer> } ? Answer : undefined;

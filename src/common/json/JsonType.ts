@@ -5,18 +5,22 @@ type Outcome<T> =
   | { readonly value: T; readonly error?: undefined }
   | { readonly value?: undefined; readonly error: AppError };
 
-/** How values of one type are written as JSON text and read back. */
+// Stored records and the server's answers are JSON. A `JsonType` checks such a text while it reads it, so
+// that the rest of the program can rely on the types. `kinds.ts` has the types for simple values and lists,
+// `record.ts` those for objects and `union.ts` those for values of several kinds.
+
+/** Reads values of one type from JSON text and writes them. */
 export interface JsonType<T> {
-  /** Takes a value from where the reader stands. */
+  /** Reads the next value. Throws if it isn't of this type. */
   read(reader: RecordReader): T;
-  /** Compact JSON. */
+  /** Returns JSON without white space. */
   write(value: T): string;
-  /** What stands for no value in a place that must not be left out. */
+  /** The JSON that is written for a required field without a value. */
   readonly nothing: string;
 
-  /** Reads the value that the text begins with; throws when it cannot. */
+  /** Reads the value at the start of the text and ignores the rest. Throws if there is none of this type. */
   parse(text: string): T;
-  /** Reads a text that holds the value and nothing else. Never throws. */
+  /** Reads a text that must consist of exactly one value. Returns the error instead of throwing it. */
   tryParse(text: string | null): Outcome<T>;
 }
 
@@ -53,6 +57,8 @@ export function jsonType<T>(
   };
 }
 
-/** The same form for what no log may show: failures quote nothing of the text. */
+/**
+ * For secrets: the same type, but its error messages don't quote the text, because they may end up in a log.
+ */
 export const confidential = <T>({ read, write, nothing }: JsonType<T>): JsonType<T> =>
   jsonType(read, write, { nothing, isConfidential: true });

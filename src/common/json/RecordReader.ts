@@ -1,31 +1,34 @@
 import { AppError } from '../../core/utils/AppError';
 
-/** The longest piece of the text that a failure quotes on either side. */
+/** How many characters an error message quotes from each side of the place where reading failed. */
 const MAX_EXCERPT = 20;
 
-/** As much of a number as stands at a place, also one that breaks off after a sign, a point or an exponent. */
+/**
+ * Matches a number up to its exponent. It may also be incomplete, such as "-" or "1.", so that the error can
+ * quote it.
+ */
 const NUMBER = /-?(?:0|[1-9]\d*)(?:\.\d*)?|\.\d*|-/y;
 const EXPONENT = /[eE][+-]?\d*/y;
 
 /**
- * Goes forward once through a JSON text and tells exactly where and why it cannot go on. What the text means
- * is the business of the `JsonType` that reads it.
+ * Reads a JSON text from start to end, piece by piece as a `JsonType` requests it. If the text isn't as
+ * expected, the error says exactly where and why.
  */
 export class RecordReader {
   position = 0;
 
-  /** @param isConfidential failures tell the place alone and quote nothing of the text */
+  /** @param isConfidential Error messages must not quote the text, only say where the error is. */
   constructor(
     readonly text: string,
     readonly isConfidential = false,
   ) {}
 
-  /** White space is every character up to the blank, control characters included. */
+  /** Skips white space. Control characters count as white space, too. */
   skipSpace(): void {
     while (this.text.charCodeAt(this.position) < 33) this.position++;
   }
 
-  /** Passes `token` if it stands right here. */
+  /** Moves past `token` if it comes next. Returns whether it did. */
   take(token: string): boolean {
     if (!this.text.startsWith(token, this.position)) return false;
     this.position += token.length;
@@ -42,7 +45,7 @@ export class RecordReader {
     return content.includes('\\') ? JSON.parse(`"${content}"`) : content;
   }
 
-  /** What stands between the quotation marks, its escapes as they are. */
+  /** Reads a text in quotation marks, but leaves its escape sequences as they are. */
   readRawText(reason: string): string {
     this.require('"', reason);
     const start = this.position;
@@ -62,7 +65,7 @@ export class RecordReader {
     return (position - first) % 2 === 1;
   }
 
-  /** The characters of a number. A point may lead it; an exponent after nothing but zeros may not follow. */
+  /** Returns the characters of a number. Unlike in standard JSON, ".5" is allowed and "0e5" is not. */
   readNumber(): string {
     this.skipSpace();
     const start = this.position;
@@ -93,7 +96,7 @@ export class RecordReader {
     return isTrue;
   }
 
-  /** Reads a list in brackets; `readElement` takes each of its elements. */
+  /** Reads a list in brackets. `readElement` is called for each element and has to read it. */
   readList(readElement: () => void): void {
     this.require('[');
     this.skipSpace();
@@ -105,7 +108,7 @@ export class RecordReader {
     this.require(']');
   }
 
-  /** Passes over a value of any kind. */
+  /** Skips a value of any kind. */
   skipAnyValue(): void {
     this.skipSpace();
     const first = this.text.charAt(this.position);
@@ -155,7 +158,7 @@ export class RecordReader {
     if (!this.take(word.slice(1))) this.failReading(`Expected ${word.slice(1)}`);
   }
 
-  /** Fails over the form of the text, with the place and an excerpt. */
+  /** Throws an error about the text between `start` and `end`, and quotes what is around it. */
   failReading(reason: string, start = this.position, end = this.position): never {
     const { text } = this;
     const stop = Math.max(end, start + 1);
@@ -174,12 +177,12 @@ export class RecordReader {
     throw new AppError(422, `${reason} at ${place} in ${excerpt}`, { source: text, start, end: stop });
   }
 
-  /** Fails over a well-formed value that is not among those expected. */
+  /** Throws an error about a value that is valid JSON, but not what was expected. */
   rejectValue(message: string): never {
     throw new AppError(422, message);
   }
 
-  /** A piece of the text as a failure may show it. */
+  /** Returns a piece of the text for an error message, or "…" if the text is confidential. */
   quote(piece: string): string {
     return this.isConfidential ? '…' : piece;
   }

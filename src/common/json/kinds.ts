@@ -3,7 +3,7 @@ import type { RecordReader } from './RecordReader';
 
 export const text = jsonType<string>((reader) => reader.readText(), JSON.stringify);
 
-/** With so many characters at most. */
+/** A text of at most `most` characters. */
 export const textUpTo = (most: number): JsonType<string> =>
   jsonType((reader) => {
     const value = reader.readText();
@@ -11,7 +11,7 @@ export const textUpTo = (most: number): JsonType<string> =>
     return value;
   }, JSON.stringify);
 
-/** A whole number; a fraction and an exponent are read and dropped. */
+/** A whole number. A fraction or an exponent in the text is ignored: both 1.5 and 1e3 are read as 1. */
 export const int = jsonType<number>(
   (reader) => readFinite(reader, (digits) => Number.parseInt(digits, 10) || 0),
   writeNumber,
@@ -19,7 +19,7 @@ export const int = jsonType<number>(
 
 export const float = jsonType<number>((reader) => readFinite(reader, Number), writeNumber);
 
-/** A moment in milliseconds since 1970. */
+/** A point in time, in ms since 1970. */
 export const date = jsonType<number>(
   (reader) => Math.trunc(readFinite(reader, Number)),
   (time) => writeNumber(Math.trunc(time)),
@@ -27,19 +27,19 @@ export const date = jsonType<number>(
 
 export const bool = jsonType<boolean>((reader) => reader.readBoolean(), String, { nothing: 'false' });
 
-/** The bytes of a file. */
+/** The content of a file, as Base64. */
 export const base64 = jsonType<Uint8Array>(
   (reader) => {
     const chars = atob(reader.readText());
     const bytes = new Uint8Array(chars.length);
-    // With a function for each the server stands still for a tenth of a second.
+    // `Uint8Array.from` with a function would block the server for a tenth of a second.
     for (let index = 0; index < chars.length; index++) bytes[index] = chars.charCodeAt(index);
     return bytes;
   },
   (bytes) => text.write(btoa(Array.from(bytes, (byte) => String.fromCharCode(byte)).join(''))),
 );
 
-/** One with too many digits for a number would be read as infinity. */
+/** Reads a number. Refuses those that are too large, because they would be read as infinity. */
 function readFinite(reader: RecordReader, parse: (digits: string) => number): number {
   const digits = reader.readNumber();
   const value = parse(digits);
@@ -47,7 +47,7 @@ function readFinite(reader: RecordReader, parse: (digits: string) => number): nu
   return value;
 }
 
-/** JSON has no other numbers, and a record that held one could never be read again. */
+/** Refuses NaN and infinity: JSON can't represent them, so the record could never be read again. */
 function writeNumber(value: number): string {
   if (!Number.isFinite(value)) throw new RangeError(`${value} cannot be stored`);
   return String(value);
@@ -62,7 +62,7 @@ export const nullable = <T>(type: JsonType<T>): JsonType<T | null> =>
     (value) => (value === null ? 'null' : type.write(value)),
   );
 
-/** One of a closed set of texts or numbers. */
+/** One of a fixed set of texts or numbers. */
 export function oneOf<T extends string | number>(
   type: JsonType<T extends string ? string : number>,
   accepted: readonly T[],
@@ -93,7 +93,10 @@ export const list = <T>(type: JsonType<T>): JsonType<readonly T[]> =>
     { nothing: '[]' },
   );
 
-/** Pairs of a key and its value: numbers in ascending order, texts in the order in which they were added. */
+/**
+ * A map, as a list of [key, value] pairs. Numeric keys are written in ascending order, text keys in the order
+ * in which they were added.
+ */
 export const map = <K extends string | number, V>(
   keyType: JsonType<K>,
   valueType: JsonType<V>,
@@ -117,7 +120,7 @@ export const map = <K extends string | number, V>(
     { nothing: '[]' },
   );
 
-/** A value that is stored in a plainer form. */
+/** A value that is stored in a simpler form. `fromPlain` and `toPlain` convert between the two. */
 export const storedAs = <T, Plain>(
   type: JsonType<Plain>,
   fromPlain: (plain: Plain) => T,

@@ -1,10 +1,10 @@
 import { type JsonType, jsonType, type ValueOf } from './JsonType';
 import type { RecordReader } from './RecordReader';
 
-/** A field that is left out when it holds no value. */
+/** A field that is left out if it has no value. */
 interface OptionalField<T> {
   readonly optional: JsonType<T>;
-  /** Whether null stands for no value too. */
+  /** Whether null may be written instead of leaving the field out. */
   readonly takesNull: boolean;
 }
 
@@ -13,7 +13,7 @@ export const optional = <T>(type: JsonType<T>, { takesNull = true } = {}): Optio
   takesNull,
 });
 
-/** The fields of a record by their names in the text; one that is not optional must be there. */
+/** The fields of a record by name. Reading fails if a field is missing that isn't `optional`. */
 // biome-ignore lint/suspicious/noExplicitAny: a table holds fields of all types
 export type FieldTable = Readonly<Record<string, JsonType<any> | OptionalField<any>>>;
 
@@ -35,11 +35,11 @@ interface Field {
 }
 
 interface RecordOptions {
-  /** A value that cannot be understood counts as none, and the others hold. */
+  /** If the value of a field can't be read, the field counts as missing and the others are kept. */
   readonly isForgiving?: boolean;
 }
 
-/** A record is written with its required fields first, each group in the order of the names. */
+/** An object with these fields. The required ones are written first; both groups are sorted by name. */
 export function record<const Fields extends FieldTable>(
   fields: Fields,
   options: RecordOptions = {},
@@ -50,7 +50,7 @@ export function record<const Fields extends FieldTable>(
   return recordOf(sorted, options);
 }
 
-/** The body of a request: its fields are written in the order of the table. */
+/** An object whose fields are written in the order of the table. For the bodies of requests. */
 export const body = <const Fields extends FieldTable>(fields: Fields): JsonType<RecordOf<Fields>> =>
   recordOf(toFields(fields));
 

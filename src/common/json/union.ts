@@ -10,8 +10,9 @@ type UnionOf<Table extends Constructors> = {
 }[keyof Table & string];
 
 /**
- * A value of one of several kinds, each with the fields that its table names. A kind without fields is written
- * as its name, any other as an object with the name as its one key.
+ * A value of one of several kinds, which have different fields. `type` says which kind it is. For example,
+ * with the table `{ WHIST: {}, GAME: { tricks: int } }`, the JSON `"WHIST"` stands for `{ type: 'WHIST' }`,
+ * and `{"GAME":{"tricks":7}}` for `{ type: 'GAME', tricks: 7 }`.
  */
 export function union<const Table extends Constructors>(table: Table): JsonType<UnionOf<Table>> {
   const entries = Object.entries(table);
@@ -47,7 +48,7 @@ export function union<const Table extends Constructors>(table: Table): JsonType<
 
 const isEmpty = (fields: FieldTable) => Object.keys(fields).length === 0;
 
-/** A union of kinds without fields, kept as their names. */
+/** One of these names. Unlike with `oneOf`, it is written and read as a `union` of kinds without fields. */
 export function names<const Name extends string>(accepted: readonly Name[]): JsonType<Name> {
   const kinds = union(Object.fromEntries(accepted.map((name) => [name, {}])));
   return jsonType(

@@ -1,17 +1,20 @@
 import { ArraySchema, defineTypes, MapSchema, Schema } from '@colyseus/schema';
 
-/** A player of a table, as the lobby tells of him. */
+// The state of the lobby, which every connected app receives. `MatchSchema.ts` explains how such a state is
+// defined.
+
+/** A player at a table, as shown in the lobby. */
 export class LobbyMatchUserSchema extends Schema {
   declare id: number;
   declare rating: number;
-  /** Games that count for the rating. */
+  /** Number of rated games that the player has finished. */
   declare points: number;
-  /** The place among the leaders; 0 for none. */
+  /** A `RatingPlace`. */
   declare place: number;
-  /** The share of games played to their end, 0 to 1; -1 when unknown. */
+  /** Share of their recent deals that the player played instead of a bot, 0 to 1; -1 if unknown. */
   declare attendance: number;
   declare username: string;
-  /** The picture's address. */
+  /** The URL of the user's picture. */
   declare avatar: string;
 
   constructor() {
@@ -19,7 +22,7 @@ export class LobbyMatchUserSchema extends Schema {
     Object.assign(this, { id: 0, rating: 0, points: 0, place: 0, attendance: -1, username: '', avatar: '' });
   }
 }
-// The order is part of the protocol, here and below: on the wire a field is its number.
+// Never reorder fields, here or below: on the wire, a field is only its position in this list.
 defineTypes(LobbyMatchUserSchema, {
   id: 'number',
   rating: 'number',
@@ -30,38 +33,39 @@ defineTypes(LobbyMatchUserSchema, {
   avatar: 'string',
 });
 
-/** A table of the lobby. */
+/** A table in the lobby's list. */
 export class LobbyMatchSchema extends Schema {
-  /** Milliseconds since 1970. */
+  /** When the table was opened, in ms since 1970. */
   declare created: number;
-  /** A user's id. */
+  /** The id of the user who opened the table. */
   declare createdBy: number;
   /** A `ConventionName`. */
   declare convention: string;
   declare numPlayers: number;
   declare pool: number;
-  /** Where the rules differ from the convention's own: the bits of `ConventionSpecials`. */
+  /** Which rules differ from the convention's defaults, as bits of `ConventionSpecials`. */
   declare traits: number;
   declare isStarted: boolean;
   declare isComplete: boolean;
-  /** Asks for a pin code. */
+  /** Whether players need a PIN code to enter. */
   declare isPrivate: boolean;
   /** A `GameLeague`. */
   declare league: string;
-  /** 0 to 1. */
+  /** How much of the game has been played, 0 to 1. */
   declare matchProgress: number;
-  /** The seated players who are online, then those who are not. */
+  /** Seated players who are connected to the server, at this table or elsewhere in the app. */
   declare onlineUsers: ArraySchema<LobbyMatchUserSchema>;
+  /** The other seated players. */
   declare offlineUsers: ArraySchema<LobbyMatchUserSchema>;
-  /** Who is in the match's room at this moment. */
+  /** Seated players who are looking at the table right now. */
   declare insideUsers: ArraySchema<LobbyMatchUserSchema>;
-  /** Ids of the players whose seats are in the hands of a bot. */
+  /** Ids of the players for whom a bot is playing. */
   declare botReplacedUsers: ArraySchema<number>;
-  /** The code of `GameSpecialsTools`. */
+  /** Whether the game is rated, and how its cards are dealt: a number made by `GameSpecialsTools`. */
   declare gameSpecials: number;
-  /** The table can be entered. */
+  /** Whether there is a free seat in a game that isn't over. */
   declare isAccessible: boolean;
-  /** After so many milliseconds of absence a bot takes the seat; 0 for never. */
+  /** How long a player may be away before a bot takes over, in ms. 0 means that bots never do. */
   declare longMissingMargin: number;
 
   constructor() {
@@ -93,12 +97,12 @@ defineTypes(LobbyMatchSchema, {
   longMissingMargin: 'number',
 });
 
-/** The state of the lobby's room. */
+/** The whole state of the lobby. */
 export class LobbySchema extends Schema {
   declare onlineUsers: number;
-  /** The tables by the ids of their rooms. */
+  /** The open tables by the id of their room. */
   declare matches: MapSchema<LobbyMatchSchema>;
-  /** The server's version. */
+  /** The version of the server. */
   declare version: string;
 
   constructor() {

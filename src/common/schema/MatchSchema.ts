@@ -2,20 +2,30 @@ import { ArraySchema, defineTypes, MapSchema, Schema } from '@colyseus/schema';
 import { PoolSchema } from './PoolSchema';
 import { RoundSchema } from './RoundSchema';
 
-/** The user in a seat of a match. */
+// The state of an online table. The server keeps one copy for each connected app, with only what its user may
+// see (`server/rooms/showTable.ts`). The room library sends the app the whole state at first, then only the
+// fields that have changed.
+//
+// On the wire a field has no name, only its position in the list given to `defineTypes`. So never reorder or
+// remove a field, and add new ones at the end. The classes only `declare` their fields: initialising them
+// there would hide the accessors of `defineTypes`, which notice the changes.
+
+/** A user who has a seat at the table. */
 export class MatchUserSchema extends Schema {
   declare rating: number;
-  /** Games that count for the rating. */
+  /** Number of rated games that the user has finished. */
   declare points: number;
-  /** The place among the leaders; 0 for none. */
+  /** A `RatingPlace`. */
   declare place: number;
   declare username: string;
-  /** The picture's address. */
+  /** The URL of the user's picture. */
   declare avatar: string;
   declare id: number;
+  /** Whether the user is connected to the server, at this table or elsewhere in the app. */
   declare isOnline: boolean;
+  /** Whether the user is looking at this table. */
   declare isInRoom: boolean;
-  /** When the user was last seen online, and in this room: milliseconds since 1970, 0 for never. */
+  /** When the user was last online, and last at this table, in ms since 1970; 0 while they are. */
   declare lastOnline: number;
   declare lastInRoom: number;
 
@@ -25,7 +35,7 @@ export class MatchUserSchema extends Schema {
     Object.assign(this, { isOnline: false, isInRoom: false, lastOnline: 0, lastInRoom: 0 });
   }
 }
-// The order is part of the protocol, here and below: on the wire a field is its number.
+// Never reorder fields, here or below: on the wire, a field is only its position in this list.
 defineTypes(MatchUserSchema, {
   rating: 'number',
   points: 'number',
@@ -39,26 +49,26 @@ defineTypes(MatchUserSchema, {
   lastInRoom: 'number',
 });
 
-/** The state of a match's room. */
+/** The whole state of a table. */
 export class MatchSchema extends Schema {
-  /** Who sits at "South", "West", "North" and "East". */
+  /** The seated users by side: "South", "West", "North" and "East". */
   declare sides: MapSchema<MatchUserSchema>;
-  /** The text of a list of user ids: who is ready for the next deal. */
+  /** Ids of the users who are ready for the next deal, as a JSON list. */
   declare confirmedGameUsers?: string | null;
-  /** The text of a `ConventionData`. */
+  /** The rules, as the JSON of a `ConventionData`. */
   declare convention?: string | null;
   declare round: RoundSchema;
   declare pool: PoolSchema;
-  /** Texts of `ChatMessage`, the oldest first. */
+  /** Each entry is the JSON of a `ChatMessage`; oldest first. */
   declare chat: ArraySchema<string>;
   declare isStarted?: boolean | null;
-  /** The text of a list of user ids: whose seats are in the hands of a bot. */
+  /** Ids of the users for whom a bot is playing, as a JSON list. */
   declare botReplacedUsers?: string | null;
-  /** The code of `GameSpecialsTools`. */
+  /** Whether the game is rated, and how its cards are dealt: a number made by `GameSpecialsTools`. */
   declare gameSpecials?: number | null;
-  /** What a private table asks for. */
+  /** The code that players need to enter a private table. */
   declare pinCode?: string | null;
-  /** After so many milliseconds of absence a bot takes the seat; 0 for never. */
+  /** How long a player may be away before a bot takes over, in ms. 0 means that bots never do. */
   declare longMissingMargin?: number | null;
   /** A `GameLeague`. */
   declare league?: string | null;

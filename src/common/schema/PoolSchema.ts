@@ -1,12 +1,12 @@
 import { ArraySchema, defineTypes, MapSchema, Schema } from '@colyseus/schema';
 
-/** The score sheet of a match. A side is "South", "West", "North" or "East". */
+/** The score sheet of a table. A side is "South", "West", "North" or "East". */
 export class PoolSchema extends Schema {
-  /** By side, of the last deal. */
+  /** Points of the last deal by side. */
   declare lastScoresBySide: MapSchema<number>;
-  /** By side, of the whole game. */
+  /** Points of the whole game by side. */
   declare sumScoresBySide: MapSchema<number>;
-  /** The text of a `PoolSideResult` for each side. */
+  /** For each side, the JSON of its `PoolSideResult`. */
   declare resultListBySide: ArraySchema<string>;
   /** An `OptionalBool`. */
   declare isGameComplete?: number | null;
@@ -18,7 +18,7 @@ export class PoolSchema extends Schema {
     this.resultListBySide = new ArraySchema();
   }
 }
-// The order is part of the protocol: on the wire a field is its number.
+// Never reorder these fields: on the wire, a field is only its position in this list.
 defineTypes(PoolSchema, {
   lastScoresBySide: { map: 'number' },
   sumScoresBySide: { map: 'number' },

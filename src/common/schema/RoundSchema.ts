@@ -1,6 +1,6 @@
 import { ArraySchema, defineTypes, MapSchema, Schema } from '@colyseus/schema';
 
-/** A settlement that a player offers; its fields are those of `OfferSerialized`. */
+/** A player's offer to end the deal early. It has the fields of `OfferSerialized`. */
 export class OfferSchema extends Schema {
   declare turn: number;
   declare isGiveUp: boolean;
@@ -19,7 +19,7 @@ export class OfferSchema extends Schema {
     this.rejectedBy = new ArraySchema();
   }
 }
-// The order is part of the protocol, here and below: on the wire a field is its number.
+// Never reorder fields, here or below: on the wire, a field is only its position in this list.
 defineTypes(OfferSchema, {
   turn: 'number',
   isGiveUp: 'boolean',
@@ -33,12 +33,14 @@ defineTypes(OfferSchema, {
 });
 
 /**
- * The deal of a match. What is not said here means what it does in `RoundFields`; players are "0", "1" and "2" where
- * they are keys, bids and replies have their text forms, and a hand is the text of a list of cards.
+ * The deal that is being played at a table. `RoundFields` explains the fields without a comment; here, the
+ * keys of a map are the seats "0", "1" and "2", bids and replies are in their text form, and a hand is a JSON
+ * list of cards. Cards that the user may not see are left out.
  */
 export class RoundSchema extends Schema {
-  /** An `OptionalBool`, and so is the next one. */
+  /** An `OptionalBool`. */
   declare is_phase_open?: number | null;
+  /** An `OptionalBool`. */
   declare is_phase_talon_show?: number | null;
   declare turns: ArraySchema<number>;
   declare trade: MapSchema<string>;
@@ -47,28 +49,30 @@ export class RoundSchema extends Schema {
   declare first_round?: number | null;
   declare current_bid?: string | null;
   declare start_bid?: string | null;
-  /** Who plays the contract; -1 for nobody. */
+  /** The seat of the declarer; -1 while there is none. */
   declare player?: number | null;
   declare offers: ArraySchema<OfferSchema>;
   declare is_offer_confirmed?: boolean | null;
   declare round_num?: number | null;
+  /** Whether somebody else than this user has to act next, a person or a bot. */
   declare isBotInControl?: boolean | null;
-  /** What the scores of an all-pass deal are multiplied by, and the how many-th in a row it is. */
+  /** The factor for the scores if this is an all-pass deal. */
   declare passMultiplier?: number | null;
+  /** The position of this deal in a row of all-pass deals. */
   declare passRound?: number | null;
   declare isCompleteConfirmed?: boolean | null;
-  /** Who sits at which side. */
+  /** For each side ("South" and so on), its seat in this deal. */
   declare players: MapSchema<number>;
-  /** No client reads it. */
+  /** Unused. It stays because the fields after it would change their position. */
   declare playerPrivacy: MapSchema<number>;
-  /** The talon of an all-pass deal; any other is in `talon`. */
+  /** The talon of an all-pass deal. In other deals it is in `talon`. */
   declare talon_all_pass?: string | null;
   declare is_talon_open?: boolean | null;
   declare player0?: string | null;
   declare player1?: string | null;
   declare player2?: string | null;
   declare talon?: string | null;
-  /** It says something only once `is_drop_set` does. */
+  /** Only meaningful if `is_drop_set` is true. */
   declare drop?: string | null;
   declare is_drop_set?: boolean | null;
 

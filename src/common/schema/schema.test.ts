@@ -29,7 +29,7 @@ test('the client gets the whole state of a table, then its changes', () => {
   server.pinCode = null;
   mirror.decode(server.encode());
   expect([mirror.round.round_num, [...mirror.round.turns], mirror.pinCode ?? null]).toEqual([1, [], null]);
-  // A handler goes along when the server puts another object in the place.
+  // The listener is still there although the server has replaced the object.
   expect(onChange).toHaveBeenCalledOnce();
 });
 

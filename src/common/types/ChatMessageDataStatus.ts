@@ -1,3 +1,3 @@
-/** What the chat of a match tells about a user. */
+/** Changes of a player's status that the chat of a table reports. */
 export type ChatMessageDataStatus =
   'ONLINE' | 'AWAY' | 'OFFLINE' | 'BOT_REPLACED' | 'CHAT_ENABLED' | 'CHAT_DISABLED';

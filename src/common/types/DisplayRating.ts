@@ -1,3 +1,3 @@
-/** A rating as shown: a professional's is counted from the league's threshold. */
+/** A rating as shown on screen. In the prestige league ("Pro"), these are the points above its threshold. */
 export type DisplayRating =
   { readonly type: 'Pro'; readonly val: number } | { readonly type: 'Amateur'; readonly val: number };

@@ -1,4 +1,4 @@
-/** How a room's state carries a truth value that may be open: 0 false, 1 true, anything else not known. */
+/** A boolean in a room's state that may be undecided: 0 is false, 1 true, and anything else undecided. */
 export type OptionalBool = number;
 
 export const OptionalBool = {

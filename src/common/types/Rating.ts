@@ -1,13 +1,13 @@
 import { Config } from '../Config';
 import type { DisplayRating } from './DisplayRating';
 
-/** A player's whole-number rating in online play. */
+/** A player's rating in online play, a whole number. */
 export type Rating = number;
 
 export const Rating = {
   isPro: (rating: Rating): boolean => rating >= Config.PRESTIGE_RATING,
 
-  /** What is missing to the professional league. */
+  /** How many points the player still needs for the prestige league. */
   untilPro: (rating: Rating): number => Math.max(Config.PRESTIGE_RATING - rating, 0),
 
   toDisplay: (rating: Rating): DisplayRating =>

@@ -1,4 +1,4 @@
-/** A place on the leaderboard from 1; 0 or less for none. */
+/** A position on the leaderboard. The best player has 1; players without one have 0 or less. */
 export type RatingPlace = number;
 
 export type RatingPlaceTier = 'None' | 'Best' | 'Better' | 'Good' | 'Average' | 'Low';

@@ -2,7 +2,7 @@ import { expect, test } from 'vitest';
 import { Rating } from './Rating';
 import { RatingPlace } from './RatingPlace';
 
-test('professional ratings are shown relative to the 2000 points of their league', () => {
+test('in the prestige league, ratings are shown without the 2000 points it requires', () => {
   expect([1999, 2000].map(Rating.toDisplay)).toEqual([
     { type: 'Amateur', val: 1999 },
     { type: 'Pro', val: 0 },

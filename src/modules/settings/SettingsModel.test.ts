@@ -1,6 +1,8 @@
 import { when } from 'mobx';
 import { beforeEach, expect, test, vi } from 'vitest';
 import { AppError } from '../../core/utils/AppError';
+import { noop } from '../../core/utils/CallbackUtils';
+import * as appState from '../../platform/appState';
 import { LanguageTranslations } from '../locale/LanguageTranslations';
 import type { SettingsData } from '../persistence/data/SettingsData';
 import { StoreError } from '../persistence/StoreError';
@@ -8,6 +10,7 @@ import { SettingsModel } from './SettingsModel';
 
 const written: SettingsData[] = [];
 let answers: (() => SettingsData)[];
+let leaveApp: () => void;
 const fail = (error: Error) => () => {
   throw error;
 };
@@ -27,16 +30,23 @@ const start = () =>
 beforeEach(() => {
   vi.useFakeTimers();
   written.length = 0;
+  vi.spyOn(appState, 'onAppState').mockImplementation((listener) => {
+    leaveApp = () => listener('background');
+    return noop;
+  });
 });
 
-test('stored settings hold and are stored again; what is missing takes its default', async () => {
+test('stored settings apply, missing ones get their defaults, and a change stores them all', async () => {
   answers = [() => ({ name: 'Rostov', pool: 25, obliqueDeal: true })];
   const model = start();
   await when(() => model.isSettingsLoaded);
   expect(model.provider.convention).toMatchObject({ name: 'Rostov', pool: 25, pass_show_talon: true });
-  await model.save();
+  await vi.advanceTimersByTimeAsync(0);
+  expect(written).toEqual([]);
+  model.provider.update({ pool: 30 });
+  await vi.advanceTimersByTimeAsync(0);
+  expect(written).toMatchObject([{ name: 'Rostov', pool: 30, suitOrder: 'ORDER_0213' }]);
   expect(Object.keys(written[0])).toHaveLength(50);
-  expect(written[0]).toMatchObject({ name: 'Rostov', pool: 25, suitOrder: 'ORDER_0213' });
 });
 
 test('a name holds that is stored, in whatever language the app has begun meanwhile', async () => {
@@ -51,7 +61,7 @@ test('with nothing readable there the defaults hold and can be stored', async ()
   answers = [fail(new AppError(422, 'unreadable'))];
   const model = start();
   await when(() => model.isSettingsLoaded);
-  await model.save();
+  leaveApp();
   expect(written).toMatchObject([{ name: 'Sochi' }]);
 });
 
@@ -61,12 +71,12 @@ test('while the store does not answer nothing is stored; later its settings join
   await vi.advanceTimersByTimeAsync(1000);
   expect(model.isSettingsLoaded).toBe(false);
   model.provider.update({ pool: 30 });
-  await model.save();
+  leaveApp();
   expect(written).toEqual([]);
 
   answers = [() => ({ pool: 25, cardDeck: 'DECK_MAYA' })];
   await vi.advanceTimersByTimeAsync(1000);
-  await model.save();
+  leaveApp();
   expect(written).toMatchObject([{ pool: 30, cardDeck: 'DECK_MAYA' }]);
 });
 

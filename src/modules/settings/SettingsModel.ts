@@ -1,5 +1,7 @@
 import { action, observableRef } from 'mobx';
-import type { SettingsData } from '../persistence/data/SettingsData';
+import { bindWithOldValue } from '../../core/utils/ObservableUtils';
+import { onAppState } from '../../platform/appState';
+import { SettingsData } from '../persistence/data/SettingsData';
 import { readPatiently } from '../persistence/readPatiently';
 import type { StorageApi } from '../persistence/StorageApi';
 import { join } from '../utils/join';
@@ -23,7 +25,7 @@ interface SettingsModelDependencies {
   readonly isScreenInStack: (screen: 'GAME') => boolean;
 }
 
-/** The user's own settings: they are read once and stored when the user may leave them. */
+/** The user's own settings. They are read once, and stored after each change. */
 export class SettingsModel {
   readonly provider: SettingsDataProvider;
   readonly #dependencies: SettingsModelDependencies;
@@ -43,6 +45,8 @@ export class SettingsModel {
     );
     const navigateToChangelog = () => this.extraOptions?.showChangelogOverlay();
     this.provider = new SettingsDataProvider(join(place, { navigateToChangelog }));
+    // Storing the last change may have failed.
+    onAppState((state) => state === 'background' && this.isSettingsLoaded && void this.#save());
     void this.#load();
   }
 
@@ -55,13 +59,22 @@ export class SettingsModel {
     this.extraOptions = options;
   });
 
-  readonly save = async (): Promise<void> => {
-    if (this.isSettingsLoaded) await this.#dependencies.storage.set(SettingsUtils.serialize(this.provider));
-  };
-
   async #load(): Promise<void> {
     const stored = await readPatiently(this.#dependencies.storage).catch((): SettingsData => ({}));
     this.#apply(stored);
+    bindWithOldValue(
+      () => SettingsData.write(SettingsUtils.serialize(this.provider)),
+      (text, previous) => text !== previous && void this.#save(),
+    );
+  }
+
+  /** Only logs a failure: the next change, or leaving the app, stores all settings again. */
+  async #save(): Promise<void> {
+    try {
+      await this.#dependencies.storage.set(SettingsUtils.serialize(this.provider));
+    } catch (error) {
+      console.warn('WARN: the settings were not stored', error);
+    }
   }
 
   /** What the user has changed meanwhile is newer than what was stored. */

@@ -12,9 +12,7 @@ import type { Settings } from '../../modules/settings/Settings';
 import type { SettingsDataProvider } from '../../modules/settings/SettingsDataProvider';
 import type { SettingsInfo, SettingsItem } from '../../modules/settings/SettingsItem';
 import { type SettingsExtraOptions, SettingsModel } from '../../modules/settings/SettingsModel';
-import * as SettingsUtils from '../../modules/settings/SettingsUtils';
 import { once } from '../../modules/utils/once';
-import { onAppState } from '../../platform/appState';
 import { logEvent } from '../../platform/eventLog';
 import { setPageLanguage } from '../../platform/locale';
 import { nativeRandom, setRandomSource } from '../../platform/random';
@@ -75,16 +73,10 @@ export class SettingsContext {
       () => settings.randomGenerator,
       (generator) => setRandomSource(generator === 'MERSENNE' ? MersenneTwister.random : nativeRandom),
     );
-    // What could not be stored has another chance.
-    onAppState((state) => state === 'background' && this.#save());
     // What the store brings is no change by the user.
     void when(
       () => model.isSettingsLoaded,
       () => {
-        bindWithOldValue(
-          () => SettingsData.write(SettingsUtils.serialize(settings)),
-          (text, previous) => text !== previous && this.#save(),
-        );
         bindWithOldValue(
           () => settings.name,
           (name, previous) => name !== previous && this.requestConventionDefaults(),
@@ -207,11 +199,6 @@ export class SettingsContext {
     } catch (error) {
       console.warn('WARN: the game could not be ended', error);
     }
-  }
-
-  /** What the store does not take now, it is given the next time. */
-  #save(): void {
-    this.model.save().catch((error) => console.warn('WARN: the settings were not stored', error));
   }
 }
 

@@ -1,6 +1,6 @@
 export interface EvaluationOptions {
-  /** Calls the evaluation off: its promise rejects with the signal's reason. */
+  /** Aborts the evaluation, whose promise then rejects with the signal's reason. */
   readonly signal?: AbortSignal;
-  /** Learns how much is done, 0 to 1. */
+  /** Called with the share of the work that is done, 0 to 1. */
   readonly onProgress?: (share: number) => void;
 }

@@ -34,7 +34,7 @@ test.each([
   await expect(EvolutionAllPassService.calc(round)).rejects.toThrow();
 });
 
-/** Results as "card:tricks". */
+/** Reads results that are written as "card:tricks". */
 const read = (text: string) =>
   text.split(' ').map((word) => {
     const [card, contract] = word.split(':').map(Number);

@@ -15,22 +15,28 @@ import { createPause } from './createPause';
 import type { EvaluationOptions } from './EvaluationOptions';
 import { type GuessedLayout, solveGuesses } from './solveGuesses';
 
-/** Pairs of unseen cards that may lie in the talon, before the search is relaxed. */
+/** Number of possible talons that are tried with each guessed hand, until the search is relaxed. */
 const MAX_TALONS = 6;
 
-/** The longest sequences guessed at first, by the tricks of the lowest bid that the hand could have made. */
+/**
+ * Maximum length of the strong and weak suits that are guessed at first, by the tricks of the opening bid.
+ */
 const MAX_STRONG: Record<number, number> = { 6: 3, 7: 3, 8: 4 };
 const MAX_WEAK: Record<number, number> = { 6: 4, 7: 5, 8: 5 };
 
-/** How long the sequences of a search are; the second search goes on from where the first one ended. */
+/**
+ * Maximum lengths of the suits in a guess. They only grow: the second search starts where the first ended.
+ */
 interface Limits {
   maxStrong: number;
   maxWeak: number;
 }
 
 /**
- * Guesses the hidden hands of an all-pass deal, once from each opponent's, and solves each layout. Answers the
- * results on whose cards both searches agree, or all. The same position gives the same layouts.
+ * Guesses the hidden hands of an all-pass deal and solves each layout; `EvolutionClosedService` explains the
+ * idea. There are two searches, each of which guesses the hand of one opponent and gives the other the
+ * remaining cards. Returns the results for the cards that both searches recommend, or all results if there is
+ * no such card. The same position always gives the same layouts.
  */
 export async function calc(
   round: RoundSnapshot,
@@ -55,7 +61,10 @@ export async function calc(
   return findIntersections(next, prev);
 }
 
-/** For each card that both searches name a result of either, else all results; those without a trick only alone. */
+/**
+ * Returns a result of each search for every card that both recommend, or all results if there is no such
+ * card. Results with no tricks are left out unless there are no others.
+ */
 export function findIntersections(next: readonly RoundResult[], prev: readonly RoundResult[]): RoundResult[] {
   const cards = new Set(next.map(({ card }) => card));
   const pairs = [...cards].flatMap((card) => {
@@ -68,7 +77,7 @@ export function findIntersections(next: readonly RoundResult[], prev: readonly R
   return taking.length > 0 ? taking : results;
 }
 
-/** Guesses wider and wider until something fits. */
+/** Guesses layouts with longer and longer suits, until at least one of them is possible. */
 async function guessLayouts(
   round: RoundSnapshot,
   vsPlayer: Player,
@@ -91,7 +100,7 @@ async function guessLayouts(
   }
 }
 
-/** A layout for each guessed hand that fits, in the order of the guesses. */
+/** Returns one layout for each guessed hand that is possible, in the order of the guesses. */
 async function collectLayouts(
   round: RoundSnapshot,
   vsPlayer: Player,
@@ -134,13 +143,15 @@ async function collectLayouts(
   return hands.filter((hand) => chosen.has(hand)).map((hand) => byHand.get(hand)!);
 }
 
-/** Whose tricks are counted: the target's, and those of the player to move while he may get off with few. */
+/**
+ * The players whose tricks are counted: the one who is guessed, and the current one if their hand is weak.
+ */
 function listCounted(round: RoundSnapshot, vsPlayer: Player): Player[] {
   const { take_mean } = TradeTools.calcHandWeight(StatePlayerUtils.getHandCards(round, round.current), true);
   return take_mean < 2 ? [vsPlayer, round.current] : [vsPlayer];
 }
 
-/** The pairs of unseen cards that may lie in the talon. */
+/** Lists pairs of unseen cards that may lie in the talon. */
 function listTalons(round: RoundSnapshot, hand: GuessedHand, isRelaxed: boolean): (readonly Card[])[] {
   const seen = [...round.turns, ...hand.cards, ...StatePlayerUtils.getDeal(round, round.current)];
   const unseen = Card.CARDS.filter((card) => !seen.includes(card));

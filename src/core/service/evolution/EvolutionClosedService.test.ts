@@ -7,7 +7,7 @@ import * as EvolutionClosedService from './EvolutionClosedService';
 const HAND = '♠AK7 ♣QJ9 ♦1087 ♥9';
 const DECLARER = '♠A ♣AK7 ♦AQJ98 ♥9';
 
-/** The third hand has nothing that it could not have by its plays, or the layout would not be valid. */
+/** Whether no hand contradicts the cards played so far, and the player still has their own hand. */
 const isPossible = (layout: RoundSnapshot, round: RoundSnapshot) =>
   layout.isValidFinal && layout.player0.join() === round.player0.join();
 

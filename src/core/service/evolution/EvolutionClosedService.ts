@@ -1,3 +1,18 @@
+// How bots play a contract when they can't see the other hands: they guess what these hold, and have the
+// solver play each guess with open cards. In steps:
+//
+// 1. `SuitSequenceBuilder` lists typical holdings of one hidden hand in each suit, some strong and some weak.
+//    They include every card that this hand must have had, judging by the cards played so far.
+// 2. `combineSequences` puts one holding of each suit together, which gives hands of ten cards. The other
+//    hidden hand gets what is left. If the declarer's hand is guessed, several drops are tried with it.
+// 3. Layouts that contradict the play are thrown away, and at first also those that don't fit the bidding. If
+//    too few remain, longer suits are guessed and the bidding counts for less.
+// 4. The remaining layouts are solved, up to 170 of them, which is most of the work. A result names the best
+//    card in its layout. `RefinerService` then chooses between these cards.
+//
+// The other files in this folder do the same where less is hidden (`EvolutionOpenService`) or where the
+// bidding tells less (`EvolutionAllPassService`, `EvolutionMisereService`).
+
 import { monotonicNow } from '../../../platform/clock';
 import type { Bid } from '../../model/Bid';
 import { Card } from '../../model/Card';
@@ -25,20 +40,23 @@ import { createPause } from './createPause';
 import type { EvaluationOptions } from './EvaluationOptions';
 import { type GuessedLayout, solveGuesses } from './solveGuesses';
 
-/** The longest sequences guessed at first, by the tricks bid: -1 for a pass, 0 for a misère. */
+/**
+ * Maximum length of the strong and weak suits that are guessed at first, by the number of tricks that the
+ * player has bid. -1 stands for a pass, and 0 for a misère.
+ */
 const MAX_STRONG: Record<number, number> = { [-1]: 3, 0: 3, 6: 4, 7: 4, 8: 5, 9: 5, 10: 5 };
 const MAX_WEAK: Record<number, number> = { [-1]: 4, 0: 4, 6: 5, 7: 6, 8: 6, 9: 7, 10: 8 };
 
-/** How far a guess may be from what the bidding tells: 0 to 3, where anything goes. */
+/** From 0 to 3: the higher the level, the less a guess has to fit the bidding. */
 type RelaxLevel = number;
 
-/** The hidden hand that is guessed; the third hand is what is left. */
+/** The hidden hand to guess is that of `vsPlayer`. `otherPlayer` gets the remaining cards. */
 interface Target {
   readonly round: RoundSnapshot;
   readonly vsPlayer: Player;
   readonly otherPlayer: Player;
   readonly isDeclarer: boolean;
-  /** What the target bid for. */
+  /** The highest bid of `vsPlayer`. */
   readonly vsContractStart: Bid;
 }
 
@@ -47,8 +65,8 @@ interface Layout extends GuessedLayout {
 }
 
 /**
- * Guesses the hidden hands of a contract that is played with closed cards, as the bidding and the play so far allow,
- * and solves each layout. The same position gives the same layouts.
+ * Guesses the hidden hands of a contract that is played with closed cards, and solves each layout. Nothing is
+ * random: the same position gives the same layouts, unless the search runs out of time.
  */
 export async function calc(round: RoundSnapshot, options: EvaluationOptions = {}): Promise<RoundResult[]> {
   if (round.is_misere) {
@@ -65,7 +83,10 @@ export async function calc(round: RoundSnapshot, options: EvaluationOptions = {}
   return solveGuesses(layouts, options);
 }
 
-/** Defenders guess the declarer's hand; he guesses that of the defender who has shown more. */
+/**
+ * Defenders guess the declarer's hand. The declarer guesses the hand of the defender who has bid higher or,
+ * if there were no such bids, of the one about whom more is known.
+ */
 function chooseTarget(round: RoundSnapshot): Target {
   const { current, player } = round;
   const next = Player.after(current);
@@ -91,7 +112,7 @@ function chooseTarget(round: RoundSnapshot): Target {
   };
 }
 
-/** Guesses wider and wider until enough fits. */
+/** Guesses layouts, and accepts more and more unusual ones until there are enough. */
 async function guessLayouts(target: Target, signal?: AbortSignal): Promise<Layout[]> {
   const { round, isDeclarer, vsContractStart } = target;
   const bid = isDeclarer ? round.current_bid : vsContractStart;
@@ -109,7 +130,7 @@ async function guessLayouts(target: Target, signal?: AbortSignal): Promise<Layou
       if (!found.has(key)) found.set(key, layout);
     }
     const isWidest = maxStrong === MAX_SEQUENCE_LENGTH && maxWeak === MAX_SEQUENCE_LENGTH;
-    // Layouts that fit no sensible bidding are there for when there are no others.
+    // Layouts that don't fit the bidding at all are only used if there are no others.
     const isLast = (isWidest && relaxLevel > 0) || monotonicNow() - start > MAX_GUESS_TIME;
     if (found.size >= ENOUGH_LAYOUTS || (found.size > 0 && isLast)) {
       return chooseLayouts([...found.values()], MAX_CANDIDATES_LENGTH[round.turn]);
@@ -128,7 +149,7 @@ async function guessLayouts(target: Target, signal?: AbortSignal): Promise<Layou
   }
 }
 
-/** By suit: what the target may have been dealt of it. */
+/** Lists the cards that the target may have been dealt in each suit. */
 function listSequences(
   { round, vsPlayer, otherPlayer, isDeclarer }: Target,
   maxStrong: number,
@@ -140,11 +161,11 @@ function listSequences(
   const talonTrumps = Card.ofSuit(talon, trump).length;
 
   return Suit.ALL.map((suit) => {
-    // A declarer has trumps.
+    // At first, assume that the declarer has at least three or four trumps, including those from the talon.
     const needsTrumps = isDeclarer && suit === trump && relaxLevel === 0;
     const isLongEnough = (least: number) => (cards: readonly Card[]) =>
       !needsTrumps || cards.length >= least - talonTrumps;
-    // He may have dropped the suit that he does not follow.
+    // A declarer who can't follow a suit may have been dealt a card of it and dropped it.
     const isVoid = isDeclarer && StatePlayerUtils.getHand(round, vsPlayer).isSuitOut(suit);
     return [
       ...builder.listStrong(suit, maxStrong).filter(isLongEnough(3)),
@@ -154,7 +175,10 @@ function listSequences(
   });
 }
 
-/** The layouts that fit, from guesses all over the possible hands, one more than are solved. */
+/**
+ * Collects possible layouts, trying hands from all over the list. Stops after `MAX_GUESSES`, or as soon as
+ * there are more layouts than will be solved.
+ */
 async function collectLayouts(
   target: Target,
   suits: readonly (readonly (readonly Card[])[])[],
@@ -182,7 +206,7 @@ async function collectLayouts(
   return layouts;
 }
 
-/** All items, neighbours far apart: the first few stand for the whole list. */
+/** Returns all items, but far apart from their neighbours, so that the first few represent the whole list. */
 function* spread<T>(items: readonly T[]): Generator<T, void> {
   const { length } = items;
   const isCoprime = (a: number, b: number): boolean => (b === 0 ? a === 1 : isCoprime(b, a % b));
@@ -191,7 +215,7 @@ function* spread<T>(items: readonly T[]): Generator<T, void> {
   for (let i = 0; i < length; i++) yield items[(i * step) % length];
 }
 
-/** What a declarer with such a hand may have laid away. */
+/** Lists the drops that a declarer who was dealt this hand may have made. */
 function listDrops(round: RoundSnapshot, { cards }: GuessedHand, relaxLevel: RelaxLevel): Drop[] {
   const { talon, trump, table_cards, turns, current_bid } = round;
   const twelve = [...cards, ...talon];
@@ -207,7 +231,7 @@ function listDrops(round: RoundSnapshot, { cards }: GuessedHand, relaxLevel: Rel
 const handWeight = (cards: readonly Card[]): number =>
   Suit.ALL.reduce((sum, suit) => sum + takeMean(Card.ofSuit(cards, suit)), 0);
 
-/** Whether a declarer would choose the trump suit. Late in the deal it no longer matters. */
+/** Whether a declarer with these cards would have chosen this trump suit. Not checked after six tricks. */
 function isTrumpSuitWeightAcceptable({ trump, turn }: RoundSnapshot, cards: readonly Card[]): boolean {
   if (trump === Suit.NO_TRUMP || turn >= 6) return true;
   const weights = Suit.ALL.map((suit) => takeMean(Card.ofSuit(cards, suit)));
@@ -230,7 +254,10 @@ function createLayout({ round, vsPlayer, otherPlayer }: Target, hand: GuessedHan
   return { round: StateUtils.evaluate(round, changes), hand, drop };
 }
 
-/** Heavier hands first and of one hand the lighter drops; when there are too many, each hand in turn gives one. */
+/**
+ * Sorts layouts by the strength of the guessed hand, then by the cost of the drop. If there are more than
+ * `most`, takes one from each hand in turn.
+ */
 function chooseLayouts(layouts: readonly Layout[], most: number): Layout[] {
   const sorted = layouts.toSorted((a, b) => {
     const byHand = b.hand.weight - a.hand.weight;

@@ -6,7 +6,10 @@ import { solveLayouts } from './solveLayouts';
 
 const LAYOUTS = 20;
 
-/** Deals the hidden hands of a misère whose declarer leads before he has seen a card of them, and solves each layout. */
+/**
+ * For the declarer of a misère who leads the first trick: deals the hidden hands at random several times, and
+ * solves each layout.
+ */
 export const calc = (round: RoundSnapshot, options?: EvaluationOptions): Promise<RoundResult[]> =>
   solveLayouts(
     dealHidden(round, LAYOUTS).map((layout) => ({ round: layout })),

@@ -14,8 +14,8 @@ import type { EvaluationOptions } from './EvaluationOptions';
 import { solveLayouts } from './solveLayouts';
 
 /**
- * Solves a position in which the defenders' cards are shown. All that its player to move may not know is the
- * declarer's drop: then there is a result for each drop that makes sense.
+ * Solves a position in which the defenders' cards are open. Only the declarer's drop may still be unknown. In
+ * that case there is a result for each likely drop.
  */
 export async function calc(round: RoundSnapshot, options?: EvaluationOptions): Promise<RoundResult[]> {
   return solveLayouts(listLayouts(round), options);
@@ -34,7 +34,7 @@ function listLayouts(round: RoundSnapshot): SolveTask[] {
   return listDrops(round, player);
 }
 
-/** The deal with each drop that the declarer may have laid away, as a defender sees it. */
+/** Returns the deal as a defender sees it, once for each drop that the declarer may have made. */
 function listDrops(round: RoundSnapshot, declarer: Player): SolveTask[] {
   const deal = calcDeclarerDeal(round, declarer);
   const twelve = [...deal, ...round.talon];
@@ -66,7 +66,7 @@ function listDrops(round: RoundSnapshot, declarer: Player): SolveTask[] {
   return likely.length > 0 ? likely : listPossible(all);
 }
 
-/** The ten cards that are left when the defenders' and the talon's are known. */
+/** Works out the declarer's ten cards: all that are neither in the defenders' hands nor in the talon. */
 function calcDeclarerDeal(round: RoundSnapshot, declarer: Player): Card[] {
   const seen = new Set([
     ...StatePlayerUtils.getDeal(round, Player.after(declarer)),
@@ -76,14 +76,14 @@ function calcDeclarerDeal(round: RoundSnapshot, declarer: Player): Card[] {
   return Card.CARDS.filter((card) => !seen.has(card));
 }
 
-/** Those of the declarer's twelve cards that he neither played nor can still hold: he has dropped them. */
+/** Lists the cards that must be in the drop: the declarer hasn't played them, but can't hold them either. */
 function listGoneCards(round: RoundSnapshot, declarer: Player, twelve: readonly Card[]): Card[] {
   const played = PlayerUtils.getMovedCards(declarer, round, true);
   const hand = StatePlayerUtils.getHand(round, declarer);
   return twelve.filter((card) => !played.includes(card) && hand.isCardOut(card));
 }
 
-/** By its place between the first and the last drop of the list: from 1 to 0, on a misère from 0 to 1. */
+/** The weight shown for a drop: 1 for the first one of the list to 0 for the last, or 0 to 1 in a misère. */
 export function calcWeight(drop: Drop, drops: readonly Drop[], misere: boolean): number {
   const first = drops[0].weight;
   const last = drops.at(-1)!.weight;

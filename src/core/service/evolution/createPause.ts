@@ -1,10 +1,13 @@
 import { afterStep } from '../../../platform/afterStep';
 import { monotonicNow } from '../../../platform/clock';
 
-/** Work goes on for so long, in ms, before other events get their turn. */
+/** How long to work before other events get a turn, in ms. */
 const SLICE = 5;
 
-/** For the midst of long work: lets other events run when it is time. Rejects once the signal calls the work off. */
+/**
+ * Returns a function to await in every step of some long work. Now and then it lets other events run. It
+ * rejects if the signal has aborted the work.
+ */
 export function createPause(signal?: AbortSignal): () => Promise<void> {
   let start = monotonicNow();
   return async () => {

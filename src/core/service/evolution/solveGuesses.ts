@@ -4,13 +4,13 @@ import type { GuessedHand } from './calcclosed/GuessedHand';
 import type { EvaluationOptions } from './EvaluationOptions';
 import { solveLayouts } from './solveLayouts';
 
-/** A deal in which a hidden hand is the guessed one. */
+/** A possible layout, and the guessed hand from which it was made. */
 export interface GuessedLayout {
   readonly round: RoundSnapshot;
   readonly hand: GuessedHand;
 }
 
-/** Solves layouts that were guessed. */
+/** Solves the layouts, and notes the guessed hand in each result. */
 export function solveGuesses(
   layouts: readonly GuessedLayout[],
   options?: EvaluationOptions,

@@ -2,7 +2,7 @@ import type { RoundResult } from '../../model/RoundResult';
 import { calcMany, type SolveTask } from '../../utils/StateResultUtils';
 import type { EvaluationOptions } from './EvaluationOptions';
 
-/** The results of the layouts in their order, without those that the solver gave up. */
+/** Solves the layouts and returns the results in the same order. Layouts without an answer are left out. */
 export async function solveLayouts(
   layouts: readonly SolveTask[],
   { signal, onProgress }: EvaluationOptions = {},

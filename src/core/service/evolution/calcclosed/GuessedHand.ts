@@ -4,13 +4,13 @@ import type { Card } from '../../../model/Card';
 /** Ten cards that a hidden hand may have been dealt. */
 export interface GuessedHand {
   readonly cards: readonly Card[];
-  /** The tricks that it takes, suit by suit. */
+  /** Expected tricks, added up over the suits. */
   readonly weight: number;
 }
 
 const HAND_SIZE = 10;
 
-/** The hands that one sequence of each suit makes up, the last suit changing fastest. */
+/** Combines one sequence of each suit into hands of ten cards. The last suit changes fastest. */
 export function* combineSequences(
   suits: readonly (readonly (readonly Card[])[])[],
 ): Generator<GuessedHand, void> {
@@ -37,5 +37,5 @@ const unique = (sequences: readonly (readonly Card[])[]): (readonly Card[])[] =>
   ...new Map(sequences.map((cards) => [cards.join(), cards])).values(),
 ];
 
-/** The tricks to expect of cards of one suit when their holder leads it. */
+/** Expected tricks from cards of one suit if their holder leads it. */
 export const takeMean = (cards: readonly Card[]): number => CountService.calc_suit(cards, [], true).take_mean;

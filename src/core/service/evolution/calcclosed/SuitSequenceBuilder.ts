@@ -7,18 +7,21 @@ import * as StatePlayerUtils from '../../../utils/StatePlayerUtils';
 
 interface SuitSequenceInput {
   readonly round: RoundSnapshot;
-  /** Whose hand is guessed. */
+  /** The player whose hand is guessed. */
   readonly vsPlayer: Player;
-  /** Who holds the third hand. */
+  /** The player with the other hidden hand. */
   readonly otherPlayer: Player;
-  /** The talon's cards, as far as the player to move has seen them. */
+  /** The talon cards that the current player has seen. */
   readonly talon: readonly Card[];
 }
 
 const ACE = 7;
 const KING = 6;
 
-/** Cards of one suit, ascending, that a hidden hand may have been dealt. */
+/**
+ * Makes up sequences: cards of one suit that a hidden hand may have been dealt, from low to high. Only a few
+ * typical ones are listed, some strong and some weak, because there would be far too many combinations.
+ */
 export class SuitSequenceBuilder {
   readonly #mustHold: (card: Card) => boolean;
   readonly #canHold: (card: Card) => boolean;
@@ -36,12 +39,15 @@ export class SuitSequenceBuilder {
       this.#canHold(card) && !round.talon.includes(card) && (moved.includes(card) || other.isCardOut(card));
   }
 
-  /** Strong sequences of up to so many cards: headed by the ace, every other card from there down. */
+  /** Lists strong sequences of 0 to `longest` cards: the ace, and every other card below it. */
   listStrong(suit: Suit, longest: number): Card[][] {
     return upTo(longest, (length) => this.createStrongHandSequence(suit, length));
   }
 
-  /** Weak ones: no ace, one high card among three or more, every other card from the seven up. */
+  /**
+   * Lists weak sequences of 0 to `longest` cards: every other card from the seven up but no ace. Three or
+   * more cards include a high one.
+   */
   listWeak(suit: Suit, longest: number): Card[][] {
     return upTo(longest, (length) => this.createWeakHandSequence(suit, length));
   }
@@ -69,8 +75,8 @@ export class SuitSequenceBuilder {
   }
 
   /**
-   * A sequence with what the hand must hold of the suit, be it more than asked for. `add` tells whether there was
-   * room for the card and it fits.
+   * Starts a sequence with the cards that the hand must hold, even if these are more than `length`. `add`
+   * adds a card if there is room for it and the hand can hold it, and returns whether it did.
    */
   #start(suit: Suit, length: number) {
     const cards = Card.ofSuit(Card.CARDS, suit).filter(this.#mustHold);

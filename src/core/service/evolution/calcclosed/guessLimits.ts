@@ -1,17 +1,17 @@
-/** The most guesses that are looked into. */
+/** Maximum number of guesses to check before the search is widened. */
 export const MAX_GUESSES = 900;
 
-/** The most layouts solved for one card, by the tricks played. */
+/** Maximum number of layouts to solve for one decision, indexed by the number of tricks taken so far. */
 export const MAX_CANDIDATES_LENGTH = [40, 70, 100, 130, 160, 170, 170, 170, 170, 170];
 
-/** Cards of the longest sequence: a whole suit. */
+/** No sequence can be longer than a whole suit. */
 export const MAX_SEQUENCE_LENGTH = 8;
 
-/** With fewer layouts a card would rest on chance: then the guesses become wider. */
+/** With fewer layouts than this, the choice of a card would depend on chance, so the search is widened. */
 export const ENOUGH_LAYOUTS = 20;
 
-/** Once something fits, guesses become no wider after so many ms. */
+/** How long the search may be widened once there is at least one layout, in ms. */
 export const MAX_GUESS_TIME = 500;
 
-/** Of one guessed hand so many drops are tried that fit, the likeliest first. */
+/** Maximum number of possible drops to use with each guessed hand, starting with the likeliest. */
 export const DROPS_PER_HAND = 3;

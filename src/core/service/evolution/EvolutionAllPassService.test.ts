@@ -15,7 +15,7 @@ const passOf = (played: string, convention = sochi) =>
 test.each([
   ['with the talon shown', passOf('♠10 ♠J ♠Q ♥9 ♥J ♥Q')],
   ['with a hidden talon', passOf('♠10 ♠9 ♦K', hidden)],
-  ['a suit that one of the others lacks', passOf('♠7 ♠J ♦A ♥J ♥Q ♥7 ♣J', hidden)],
+  ['if one opponent has run out of a suit', passOf('♠7 ♠J ♦A ♥J ♥Q ♥7 ♣J', hidden)],
 ])('guesses both hidden hands %s', async (_, round) => {
   const results = await EvolutionAllPassService.calc(round);
   expect(results.length).toBeGreaterThan(0);
@@ -28,9 +28,9 @@ test.each([
 
 test.each([
   ['contracts', playOf(HAND, '306', 1)],
-  ['games of two', passOf('', new Convention({ ...hidden, numPlayers: 2 }))],
-  ['tricks that the talon rules', passOf('')],
-])('%s are not for it', async (_, round) => {
+  ['games for two', passOf('', new Convention({ ...hidden, numPlayers: 2 }))],
+  ['tricks that begin with a talon card', passOf('')],
+])('refuses %s', async (_, round) => {
   await expect(EvolutionAllPassService.calc(round)).rejects.toThrow();
 });
 
@@ -43,9 +43,9 @@ const read = (text: string) =>
   });
 
 test.each([
-  ['the cards that both searches name', '3:1 5:2 3:4', '7:1 5:3 5:4', '5:3 5:2'],
-  ['all cards where they agree on none', '3:1 4:0', '5:2', '3:1 5:2'],
-  ['cards that take nothing, where there are no others', '3:0', '3:0', '3:0 3:0'],
+  ['the cards that both searches recommend', '3:1 5:2 3:4', '7:1 5:3 5:4', '5:3 5:2'],
+  ['all cards if they agree on none', '3:1 4:0', '5:2', '3:1 5:2'],
+  ['cards without a trick only if there are no others', '3:0', '3:0', '3:0 3:0'],
 ])('keeps %s', (_, next, prev, kept) => {
   const results = EvolutionAllPassService.findIntersections(read(next), read(prev));
   expect(results.map(({ card, contract }) => `${card}:${contract}`).join(' ')).toBe(kept);

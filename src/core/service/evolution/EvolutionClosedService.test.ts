@@ -13,12 +13,12 @@ const isPossible = (layout: RoundSnapshot, round: RoundSnapshot) =>
 
 test.each([
   ['a defender before the first trick', HAND, '306', 1, '', 40],
-  ['a defender who follows', HAND, '206', 2, '♠Q', 40],
-  ['against no trump', HAND, '407', 1, '♠A ♠8 ♠9', 70],
-  ['against a declarer who ruffed', HAND, '307', 1, '♠A ♥7 ♠9 ♣A ♣7', 70],
-  ['against strange play, in the end only what the cards allow', HAND, '310', 1, '♣Q ♣7 ♣8', 70],
+  ['a defender who follows suit', HAND, '206', 2, '♠Q', 40],
+  ['a defender against a contract without trumps', HAND, '407', 1, '♠A ♠8 ♠9', 70],
+  ['a defender against a declarer who has trumped', HAND, '307', 1, '♠A ♥7 ♠9 ♣A ♣7', 70],
+  ['a defender against a declarer whose cards do not fit the bid', HAND, '310', 1, '♣Q ♣7 ♣8', 70],
   ['the declarer', DECLARER, '207', 0, '♦A ♦7 ♥7', 70],
-])('guesses for %s', async (_, hand, contract, declarer, played, most) => {
+])('guesses the hidden hands for %s', async (_, hand, contract, declarer, played, most) => {
   const round = playOf(hand, contract, declarer, played, {
     talon: cards('♠J ♥J'),
     first_round: played === '♠Q' ? 2 : 0,
@@ -35,7 +35,7 @@ test.each([
   expect(again.map(({ comment }) => comment)).toEqual(results.map(({ comment }) => comment));
 });
 
-test('the declarer is thought to have trumps, and a hand worth his bid', async () => {
+test('assumes that the declarer has trumps and a hand worth the bid', async () => {
   const results = await EvolutionClosedService.calc(playOf(HAND, '308', 1, '', { talon: cards('♠J ♣K') }));
   for (const { state, origin } of results) {
     expect(Card.ofSuit(state.player1, 3).length).toBeGreaterThanOrEqual(3);
@@ -46,6 +46,6 @@ test('the declarer is thought to have trumps, and a hand worth his bid', async (
 test.each([
   ['a misère', playOf(HAND, 'misere', 1)],
   ['open cards', playOf(HAND, '306', 1, '♠A', { is_phase_open: true })],
-])('%s is not for guessing', async (_, round) => {
+])('refuses %s', async (_, round) => {
   await expect(EvolutionClosedService.calc(round)).rejects.toThrow();
 });

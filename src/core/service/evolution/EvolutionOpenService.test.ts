@@ -29,11 +29,15 @@ const offer = new Offer({
 test.each([
   ['the declarer knows all cards', openOf(0, '♥A ♥9 ♥J'), 'Player knows all cards'],
   [
-    'so does a defender whom he has made an offer',
+    'a defender knows all cards after an offer by the declarer',
     openOf(1, '♠A ♠J ♠7', '♣10 ♥7').with({ offers: [offer] }),
     'Defender knows all cards',
   ],
-  ['or one who saw him lack the suit of both', openOf(1, '♠A ♥7 ♠7 ♦A'), 'All cards deduced'],
+  [
+    'a defender can work out the drop if the declarer has run out of both suits',
+    openOf(1, '♠A ♥7 ♠7 ♦A'),
+    'All cards deduced',
+  ],
 ])('%s', async (_, round, comment) => {
   const results = await EvolutionOpenService.calc(round);
   expect(results.map((result) => result.comment)).toEqual([expect.stringContaining(comment)]);
@@ -42,7 +46,7 @@ test.each([
 test.each([
   ['before the first card', '', ['♠8,J', '♠8 ♣10', '♠J ♣10', '♠8 ♦Q', '♠J ♦Q', '♣10 ♦Q']],
   ['when one card must have been dropped', '♠A ♠8 ♠7 ♠K ♥7 ♠9 ♣A', ['♠J ♣10', '♠J ♦Q']],
-])('else a defender thinks of each drop that makes sense: %s', async (_, played, drops) => {
+])('a defender considers every likely drop %s', async (_, played, drops) => {
   const results = await EvolutionOpenService.calc(openOf(1, played, '♠J ♣10'));
   expect(results.map(({ state }) => state.drop!.print().replace(/ \(.*/, ''))).toEqual(drops);
 });
@@ -50,7 +54,7 @@ test.each([
 test.each([
   [false, [1, 0.75, 0]],
   [true, [0, 0.25, 1]],
-])('drops weigh by their place in the list, on a misère %s', (misere, weights) => {
+])('weighs drops by their position in the list, misère: %s', (misere, weights) => {
   const drops = [2, 3, 6].map((weight) => new Drop({ cards: [0, 1], weight }));
   expect(drops.map((drop) => EvolutionOpenService.calcWeight(drop, drops, misere))).toEqual(weights);
 });

@@ -12,7 +12,7 @@ function guess(played = ''): SuitSequenceBuilder {
   return new SuitSequenceBuilder({ round, vsPlayer: 1, otherPlayer: 2, talon: round.talon });
 }
 
-test('a hidden hand may be strong or weak in a suit', () => {
+test('lists strong and weak sequences of a suit', () => {
   expect(print(guess().listStrong(2, 8))).toEqual([
     '',
     'A',
@@ -38,9 +38,9 @@ test('a hidden hand may be strong or weak in a suit', () => {
 });
 
 test.each([
-  ['its own plays are in it', '♠A ♥7 ♥8', 3, ['7', '7', '7 A']],
-  ['nor is a card that another played, or that is seen', '♣A ♣K ♣J', 1, ['K', 'K', '10 K']],
-  ['and all that the third hand cannot hold', '♣A ♣K ♦7', 1, ['10 J K', '10 J K', '10 J K']],
-])('%s', (_, played, suit, sequences) => {
+  ['contains the cards that the hand has played', '♠A ♥7 ♥8', 3, ['7', '7', '7 A']],
+  ['contains no card that others have played or that is visible', '♣A ♣K ♣J', 1, ['K', 'K', '10 K']],
+  ['contains all cards that the third hand cannot hold', '♣A ♣K ♦7', 1, ['10 J K', '10 J K', '10 J K']],
+])('a sequence %s', (_, played, suit, sequences) => {
   expect(print(guess(played).listStrong(suit, 2))).toEqual(sequences);
 });

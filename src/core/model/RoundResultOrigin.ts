@@ -28,12 +28,6 @@ export type RoundResultOrigin =
     };
 
 export const RoundResultOrigin = {
-  /** Results of one card are kept by this weight, highest first. */
-  getWeight(origin: RoundResultOrigin): number {
-    if (origin.type === 'EVALUATION') return origin.comment.weight ?? 0;
-    return origin.isExplicit ? 10 : 0;
-  },
-
   /** For the player, in his language. */
   toString(origin: RoundResultOrigin): string {
     if (origin.type === 'PROBE') return LanguageTranslations[`HINT_RULE_${origin.comment}`];

@@ -1,12 +1,8 @@
 import type { Card } from './Card';
-import type { Offer } from './Offer';
 import type { Player } from './Player';
 
 /** A card and the seat that plays it. */
 export interface Move {
   readonly card: Card;
   readonly owner: Player;
-  /** Carried by messages only. */
-  readonly offer?: Offer;
-  readonly time?: number;
 }

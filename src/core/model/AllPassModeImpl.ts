@@ -1,4 +1,7 @@
-/** How a bot finds its card in all-pass play. */
+/**
+ * How a bot looks for its card in all-pass play: with rules of thumb (`Regular`, and every mode that isn't
+ * `isNew`), or by playing the rest of the deal out many times (`isNew`). `Cheat` also knows all hands.
+ */
 export type AllPassModeImpl =
   | { readonly type: 'Regular' }
   | { readonly type: 'Probe'; readonly isNew: boolean }

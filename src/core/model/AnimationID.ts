@@ -1,10 +1,10 @@
 import type { Card } from './Card';
 import type { Player } from './Player';
 
-/** A change on the table that takes time. The server names them in the same way and order. */
+/** A step of a deal that the table animates. The game server sends the same values, by these names. */
 export type AnimationID =
   | { readonly type: 'START' }
-  /** The trick still on the table goes to its taker first. */
+  /** The deal is over. If `lastTurnTake` is set, the last trick first moves from the table to that seat. */
   | { readonly type: 'COMPLETE'; readonly lastTurnTake?: Player }
   | { readonly type: 'TALON'; readonly cards: readonly Card[]; readonly fromPlayer: Player }
   | {

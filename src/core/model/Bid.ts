@@ -12,13 +12,13 @@ interface BidInit {
 
 const TYPES: Record<number, BidType> = { 6: 'SIX', 7: 'SEVEN', 8: 'EIGHT', 9: 'NINE', 10: 'TEN' };
 
-/** A bid of the trade, the bid that opens it, or the contract of a deal. */
+/** A bid. Also used for the lowest bid allowed in a deal and for its contract. */
 export class Bid {
   readonly is_pass: boolean;
   readonly is_misere: boolean;
-  /** Suit, 4 for no trump; -1 while unset. */
+  /** The suit of the bid, or 4 for no trump. -1 if there is no bid yet. */
   readonly bs: Suit;
-  /** Tricks, 6 to 10; -1 while unset, 0 in a misère. */
+  /** The number of tricks, 6 to 10. 0 for a misère, -1 for a pass or if there is no bid yet. */
   readonly bc: number;
   readonly owner: Player | undefined;
 
@@ -32,7 +32,7 @@ export class Bid {
 
   static readonly UNSET = new Bid();
 
-  /** Reads the text form; throws when it is malformed. */
+  /** Reads the form that `serialize` writes. Throws if the text is malformed. */
   static create(text: string | null | undefined, owner?: Player): Bid {
     if (!text) return Bid.UNSET;
     if (text === 'misere') return Bid.createMisere(owner);
@@ -55,7 +55,7 @@ export class Bid {
     return new Bid({ is_misere: true, bs: Suit.NO_TRUMP, bc: 0, owner });
   }
 
-  /** Whether the bid is made: the contract of an all-pass deal and the opening bid have no owner. */
+  /** Whether there is a bid. The contract of an all-pass deal and the lowest allowed bid have no owner. */
   get is_active(): boolean {
     return this.owner !== undefined || this.is_pass || this.is_misere || (this.bs !== -1 && this.bc !== -1);
   }
@@ -67,7 +67,7 @@ export class Bid {
     return TYPES[this.bc] ?? 'not_set';
   }
 
-  /** The text form of records and messages: "006" is six spades, "410" ten no trump. */
+  /** The text used in stored deals and messages: "006" is six spades, "410" is ten without trump. */
   serialize(): string {
     if (!this.is_active) return '';
     if (this.is_pass) return 'pass';
@@ -75,7 +75,7 @@ export class Bid {
     return `${this.bs}${String(this.bc).padStart(2, '0')}`;
   }
 
-  /** For logs and error messages. */
+  /** Describes the bid for logs and error messages. */
   print(): string {
     if (!this.is_active) return 'not_set';
     if (this.is_pass) return 'pass';

@@ -15,7 +15,7 @@ export class BidReply {
   readonly is_pass: boolean;
   readonly is_whist: boolean;
   readonly is_halfwhist: boolean;
-  /** The first defender passes once more, after the second has half-whisted. */
+  /** The first defender passes again after the second has half-whisted. That ends the deal. */
   readonly is_pass_confirm: boolean;
   readonly owner: Player | undefined;
 
@@ -29,7 +29,7 @@ export class BidReply {
 
   static readonly UNSET = new BidReply();
 
-  /** Reads the text form; throws when it is malformed. */
+  /** Reads the form that `serialize` writes. Throws if the text is malformed. */
   static create(text: string | null | undefined, owner?: Player): BidReply {
     switch (text) {
       case null:
@@ -49,7 +49,7 @@ export class BidReply {
     }
   }
 
-  /** Unlike a bid, an answer without an owner is none. */
+  /** Whether the defender has answered. Unlike a bid, a reply without an owner doesn't count. */
   get is_active(): boolean {
     return this.owner !== undefined && this.value() !== 'not_set';
   }
@@ -62,7 +62,7 @@ export class BidReply {
     return 'not_set';
   }
 
-  /** The text form of records and messages. */
+  /** The text used in stored deals and messages. */
   serialize(): string {
     const value = this.value();
     return value === 'not_set' ? '' : value;

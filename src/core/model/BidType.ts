@@ -1,6 +1,6 @@
 const ALL = ['not_set', 'pass', 'misere', 'SIX', 'SEVEN', 'EIGHT', 'NINE', 'TEN'] as const;
 
-/** What a contract is, whatever its suit. */
+/** The kind of a bid or contract, regardless of its suit. */
 export type BidType = (typeof ALL)[number];
 
 export const BidType = { ALL: ALL as readonly BidType[] };

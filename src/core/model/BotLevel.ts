@@ -1,2 +1,2 @@
-/** How well a bot plays; a CHEATER sees all cards. */
+/** How well a bot plays. A CHEATER sees all cards. */
 export type BotLevel = 'EASY' | 'NORMAL' | 'HARD' | 'CHEATER';

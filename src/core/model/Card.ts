@@ -1,18 +1,18 @@
 import { Face } from './Face';
 import { Suit } from './Suit';
 
-/** Ten times the suit plus the face, so that within a suit the higher number is the higher card. */
+/** A card as a number: ten times its suit plus its face. In each suit, higher numbers are higher cards. */
 export type Card = number;
 
 const FACES: readonly Face[] = [0, 1, 2, 3, 4, 5, 6, 7];
 
 export const Card = {
   FACES,
-  /** The deck, suit by suit. */
+  /** The whole deck, sorted by suit and then from the seven to the ace. */
   CARDS: Suit.ALL.flatMap((suit) => FACES.map((face) => suit * 10 + face)) as readonly Card[],
-  /** A card of the drop that is not shown. */
+  /** Stands for a dropped card that the reader may not see. */
   HIDDEN: 99,
-  /** No card. */
+  /** Stands for a missing card, for example where a bot found nothing to play. */
   NONE: -1,
 
   suit: (card: Card): Suit => Math.floor(card / 10),

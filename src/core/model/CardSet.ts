@@ -1,10 +1,10 @@
 import type { Card } from './Card';
 import type { Suit } from './Suit';
 
-/** Cards of the deck as the 32 bits of a number, eight for each suit. */
+/** A set of cards in one 32-bit number: one bit per card, eight for each suit. */
 export type CardSet = number;
 
-/** The number of a card's bit. */
+/** The position of a card's bit, 0 to 31. */
 const place = (card: Card): number => Math.floor(card / 10) * 8 + (card % 10);
 
 export const CardSet = {

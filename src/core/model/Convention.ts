@@ -14,10 +14,10 @@ import {
   type Stalingrad,
 } from './convention/ConventionOptions';
 
-/** A value for each contract: 0 stands for misère, 6 to 10 for the trick contracts. */
+/** A value for each contract. The keys are the tricks to take: 6 to 10, or 0 for misère. */
 type ContractMap = Readonly<Record<number, number>>;
 
-/** The rules of a game: the players' options, and the scores of the preset that they started from. */
+/** The rules of a game: the options that the players chose, and the scores that follow from them. */
 export class Convention implements ConventionOptions, ConventionScores {
   readonly name: ConventionName;
   readonly numPlayers: number;
@@ -46,18 +46,18 @@ export class Convention implements ConventionOptions, ConventionScores {
   readonly halfwhist: boolean;
 
   readonly heapToPool: number;
-  /** Tricks that the defenders together must take. */
+  /** Number of tricks that the two defenders together have to take. */
   readonly whistTricksToFulfill: ContractMap;
-  /** Heap of a defender for each trick short of that. */
+  /** Penalty points of a defender for each missing trick. Often only half count (see `responsible`). */
   readonly contractWhistToHeap: ContractMap;
-  /** Whists of a defender for each trick taken and, on a failed contract, each undertrick. */
+  /** Whists that a defender gets for each own trick and for each trick that the declarer is short of. */
   readonly contractTrickToWhist: ContractMap;
-  /** Pool of the declarer for a contract made. */
+  /** Points that the declarer adds to the pool for making the contract. */
   readonly contractFulfillToPool: ContractMap;
-  /** Heap of the declarer for each undertrick or, on a misère, each trick taken. */
+  /** Penalty points of the declarer for each missing trick or, on a misère, for each trick taken. */
   readonly contractTrickToHeap: ContractMap;
 
-  /** Refuses a record with a value that no convention has. */
+  /** Throws if an option has an unknown value: the options may come from a file or a message. */
   constructor(options: ConventionOptions) {
     checkOptions(options);
     this.name = options.name;
@@ -110,7 +110,7 @@ export class Convention implements ConventionOptions, ConventionScores {
     return { 0: 0, 6: 4, 7: 2, 8: 1, 9: 1, 10: this.check_10 ? 0 : 1 };
   }
 
-  /** For logs and reports. */
+  /** Lists the options, one per line, for logs and reports. */
   print(): string {
     const options = Object.entries(ConventionUtils.serializeConvention(this));
     return options.map(([name, value]) => `${name}: ${value}`).join('\n');

@@ -2,7 +2,7 @@ import { LanguageTranslations } from '../../modules/locale/LanguageTranslations'
 
 const ALL = ['Sochi', 'Rostov', 'Leningrad'] as const;
 
-/** The preset that a convention starts from. */
+/** The name of the preset that a convention is based on. */
 export type ConventionName = (typeof ALL)[number];
 
 export const ConventionName = {

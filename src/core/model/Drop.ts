@@ -9,15 +9,15 @@ interface DropInit {
   readonly suit_maxed?: boolean;
 }
 
-/** The two cards that the declarer lays away after taking the talon. */
+/** The two cards that the declarer puts aside after taking the talon, or a pair that a bot considers. */
 export class Drop {
-  /** Two cards, or none. */
+  /** Always two cards or an empty list. */
   readonly cards: readonly Card[];
-  /** What the choice of the drop gave this candidate; -1 when it was not weighed. */
+  /** If a bot considers this drop: the tricks that it costs or, on a misère, saves. Otherwise -1. */
   readonly weight: number;
-  /** The rules of misère must keep this candidate. */
+  /** If a bot considers this drop on a misère: it saves so much that it stays on the shortlist. */
   readonly misere_force: boolean;
-  /** A dropped card's suit is as good as it can be. */
+  /** If a bot considers this drop: one of the cards belongs to a suit that dropping can't improve. */
   readonly suit_maxed: boolean;
 
   constructor({ cards, weight = -1, misere_force = false, suit_maxed = false }: DropInit) {
@@ -27,7 +27,7 @@ export class Drop {
     this.suit_maxed = suit_maxed;
   }
 
-  /** Throws unless there are two cards or none. */
+  /** Throws unless the list has two cards or is empty. */
   static create(cards: readonly Card[]): Drop;
   static create(cards: readonly Card[] | null | undefined): Drop | undefined;
   static create(cards: readonly Card[] | null | undefined): Drop | undefined {
@@ -38,7 +38,7 @@ export class Drop {
     return new Drop({ cards });
   }
 
-  /** The drop as those see it who may not know it. */
+  /** The drop as it looks to players who may not see its cards. */
   static createDummy(): Drop {
     return new Drop({ cards: [Card.HIDDEN, Card.HIDDEN] });
   }

@@ -1,9 +1,9 @@
-/** 0 to 7: 7, 8, 9, 10, J, Q, K, A. */
+/** The rank of a card: 0 to 7 stand for 7, 8, 9, 10, J, Q, K and A. */
 export type Face = number;
 
 const NAMES = ['7', '8', '9', '10', 'J', 'Q', 'K', 'A'];
 
 export const Face = {
-  /** The empty text for anything but 0 to 7. */
+  /** Returns an empty text if the number isn't a face. */
   toString: (face: Face): string => NAMES[face] ?? '',
 };

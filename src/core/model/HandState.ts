@@ -7,7 +7,10 @@ import type { Round } from './Round';
 import { RoundPhase } from './RoundPhase';
 import type { Suit } from './Suit';
 
-/** One seat's hand in a position: the cards it holds, and what the play so far proves that it cannot hold. */
+/**
+ * One seat's hand at one moment of a deal: the cards that it holds and, if they are hidden, the cards that it
+ * can't hold. Bots use the latter to guess hidden hands.
+ */
 export class HandState {
   readonly #round: Round;
   #hand?: readonly Card[];
@@ -20,7 +23,7 @@ export class HandState {
     this.#round = round;
   }
 
-  /** The ten cards dealt to the seat; empty where they are not known. */
+  /** The ten cards dealt to the seat, or an empty list if they are hidden. */
   get deal(): readonly Card[] {
     return getDeal(this.#round, this.owner);
   }
@@ -29,22 +32,22 @@ export class HandState {
     return this.#round.talon;
   }
 
-  /** The cards held now, ascending. A card stays in the hand until its trick is complete. */
+  /** The cards held now, from low to high. A played card still counts until its trick is complete. */
   get hand(): readonly Card[] {
     return (this.#hand ??= this.#calcHand());
   }
 
-  /** The cards that cannot be in the hand, in the order found: those played, and the talon's where it is known. */
+  /** Cards that the hand can't hold because they have been played or lie in the talon. */
   get cards_out(): readonly Card[] {
     return this.#cardsOut.cards;
   }
 
-  /** The suits that the seat failed to follow. */
+  /** Suits that the hand is out of, as the seat once played another suit instead. */
   get suit_out(): readonly Suit[] {
     return this.#cardsOut.suits;
   }
 
-  /** The cards of others that their offers have laid open. */
+  /** Cards that the hand can't hold because another player showed them when making an offer. */
   get deal_cards_out(): readonly Card[] {
     return this.#round.deal_cards_out[this.owner];
   }
@@ -86,7 +89,7 @@ export class HandState {
       : held;
   }
 
-  /** Reads the tricks once: what the seat cannot hold, card by card and suit by suit. */
+  /** Goes through the tricks and collects the cards and suits that the seat can't hold any more. */
   #readHistory(): CardsOut {
     const { turn_history, table_moves, is_allpass } = this.#round;
     const out = new CardsOut();
@@ -95,7 +98,7 @@ export class HandState {
       for (const { card, owner } of moves) {
         if (owner === this.owner) {
           this.#checkMove(card, index, out);
-          // A card alone on the table proves nothing yet.
+          // The first card of a trick only counts once a second one has been played.
           if (moves.length > 1) out.addVoid(Card.suit(talonCard ?? moves[0].card), Card.suit(card));
         }
         if (moves !== table_moves) out.add(card);
@@ -108,7 +111,7 @@ export class HandState {
     return out;
   }
 
-  /** Throws on what no legal play produces; a history from elsewhere can hold it. */
+  /** Throws if the seat can't have played this card, which happens only with a broken record. */
   #checkMove(card: Card, index: number, out: CardsOut): void {
     const { owner, deal, talon } = this;
     const isDeclarer = owner === this.#round.player;
@@ -136,11 +139,11 @@ export class HandState {
   }
 }
 
-/** What a seat cannot hold, in the order found. */
+/** The cards and suits that a seat can't hold. */
 class CardsOut {
   readonly cards: Card[] = [];
   readonly suits: Suit[] = [];
-  /** The same cards, to be found fast: the bots ask for every card of every position. */
+  /** The same cards as `cards`, for a fast lookup: bots check every card in thousands of positions. */
   set = CardSet.EMPTY;
 
   add(card: Card): void {
@@ -149,7 +152,7 @@ class CardsOut {
     this.cards.push(card);
   }
 
-  /** The seat played one suit where another was wanted. */
+  /** Notes that the seat is out of the wanted suit if it played another one. */
   addVoid(wanted: Suit, played: Suit): void {
     if (played !== wanted && !this.suits.includes(wanted)) this.suits.push(wanted);
   }

@@ -14,18 +14,19 @@ interface OfferInit {
   readonly rejectedBy?: readonly Player[];
 }
 
-/** A proposal to settle the rest of a deal, with its votes. A vote gives a new offer. */
+/** An offer to end the deal early, with the votes on it. It never changes: each vote creates a new one. */
 export class Offer {
   readonly isGiveUp: boolean;
-  /** Tricks played when the offer was made. */
+  /** Number of tricks that had been taken when the offer was made. */
   readonly turn: number;
-  /** Tricks that the target takes from now to the end of the deal. */
+  /** How many of the remaining tricks the target gets. */
   readonly contract: number;
-  /** The target's tricks of the whole deal, as the texts show them. */
+  /** The target's tricks in the whole deal if the offer is accepted. This is what players see. */
   readonly displayContract: number;
+  /** The seat whose number of tricks is offered: the declarer or, in all-pass play, the owner. */
   readonly target: Player;
   readonly owner: Player;
-  /** Whose consent the offer needs; the owner does not vote. */
+  /** Seats that have to agree. The owner may be among them, but doesn't vote. */
   readonly requiredAccept: readonly Player[];
   readonly acceptedBy: readonly Player[];
   readonly rejectedBy: readonly Player[];
@@ -53,7 +54,7 @@ export class Offer {
     });
   }
 
-  /** Refuses a record with a seat or a count that no deal has. */
+  /** Throws if the record has an impossible seat or number of tricks. */
   static deserialize(record: OfferSerialized): Offer {
     const seats = [record.owner, record.target, record.requiredAccept, record.acceptedBy, record.rejectedBy];
     const counts = [record.turn, record.contract, record.displayContract];
@@ -87,7 +88,7 @@ export class Offer {
     );
   }
 
-  /** An offer without voters, such as a give-up, is accepted at once. */
+  /** Whether everybody agreed. An offer without voters, such as a give-up, is accepted from the start. */
   get isAccepted(): boolean {
     return this.acceptedBy.length === this.votersList.length;
   }
@@ -107,7 +108,7 @@ export class Offer {
     return new Offer({ ...this, rejectedBy: [...this.rejectedBy, player] });
   }
 
-  /** A vote is final, and only voters vote. */
+  /** Ignores a second vote, or one from a seat that may not vote. */
   #refuseVote(vote: string, player: Player): Offer {
     console.warn(`WARN trying to ${vote} offer with player not from pending list: ${player}\n${this}`);
     return this;

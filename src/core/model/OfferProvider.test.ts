@@ -5,7 +5,7 @@ import { OfferProvider, type OfferProviderInput } from './OfferProvider';
 import type { Round } from './Round';
 import { UserAction } from './UserAction';
 
-/** Seat 0 plays a seven and has four tricks; three are left. */
+/** Seat 0 has a contract of seven and four tricks so far. Three tricks are left. */
 const round = {
   phase: 200,
   player: 0,

@@ -7,34 +7,34 @@ import type { UserAction } from './UserAction';
 
 export interface OfferProviderInput {
   readonly round: Round;
-  /** 3 when the user sits the deal out. */
+  /** The user's seat, or 3 if the user sits out this deal. */
   readonly userPlayer: Player;
   readonly isGiveUpEnabled: boolean;
   readonly isSkipRoundEnabled: boolean;
-  /** What the deal waits for from the user. */
+  /** The answer that the deal is waiting for from the user. */
   readonly userEnabledFor: UserAction;
 }
 
-/** What the user may propose. The title is in the language of the moment in which it is read. */
+/** One row in the list of possible offers. Its title is a getter, so it follows a change of language. */
 export interface OfferChoice {
   readonly title: string;
   readonly target: Player;
-  /** The target's tricks of the whole deal. */
+  /** The target's tricks in the whole deal. */
   readonly contract?: number;
-  /** Or what they can be picked from. */
+  /** Set instead of `contract` if the user still has to choose the number of tricks: the possible numbers. */
   readonly contracts?: readonly number[];
   readonly isGiveUp?: boolean;
-  /** The rest of the deal is to be computed. */
+  /** Not an offer: the app estimates the remaining tricks and ends the deal. */
   readonly isSkipRound?: boolean;
 }
 
 const ACTIONS: readonly UserAction['type'][] = ['MOVE', 'DROP', 'BID_FINAL'];
 
-/** The settlements that the user can propose at this moment. */
+/** Lists the offers that the user can make at this moment. */
 export class OfferProvider {
   constructor(private readonly table: OfferProviderInput) {}
 
-  /** Whose tricks an offer fixes. */
+  /** The seat whose number of tricks is offered: the declarer or, in all-pass play, the user. */
   get target(): Player {
     const { round, userPlayer } = this.table;
     return round.phase === RoundPhase.PASSOUT ? userPlayer : (round.player ?? userPlayer);
@@ -56,7 +56,7 @@ export class OfferProvider {
     );
   }
 
-  /** The contract is made to the trick; none when that can no longer be. */
+  /** The declarer makes exactly the contract. `undefined` if that is no longer possible. */
   get takeMyGame(): OfferChoice | undefined {
     const tricks = this.table.round.current_bid.bc;
     if (tricks < this.#taken || tricks > this.#highest) return undefined;
@@ -129,7 +129,7 @@ export class OfferProvider {
     }
   }
 
-  /** The target's tricks so far. */
+  /** The tricks that the target has already taken. */
   get #taken(): number {
     return this.table.round.tricks[this.target];
   }

@@ -1,4 +1,4 @@
-/** A seat of the deal, 0 to 2; 3 is the talon's, or that of the fourth player, who sits the deal out. */
+/** A seat in a deal, 0 to 2. 3 stands for the talon, or for the fourth player, who sits out the deal. */
 export type Player = number;
 
 /** A value for each of the seats 0, 1 and 2. */
@@ -10,6 +10,6 @@ export const Player = {
 
   toStr: (player: Player | null | undefined): string => String(player ?? null),
 
-  /** The seat that bids and plays `steps` after this one. */
+  /** The seat that comes `steps` places later in playing order. */
   after: (player: Player, steps = 1): Player => (player + steps) % 3,
 };

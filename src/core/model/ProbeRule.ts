@@ -2,5 +2,5 @@ import type { TextKey } from '../../modules/locale/LanguageTranslations';
 
 type RuleOf<Key> = Key extends `HINT_RULE_${infer Rule}` ? Rule : never;
 
-/** A rule of thumb that speaks for a card; its text is for the player. */
+/** A rule of thumb by which a bot prefers a card. Each has a text (`HINT_RULE_…`) that the hint shows. */
 export type ProbeRule = RuleOf<TextKey>;

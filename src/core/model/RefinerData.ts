@@ -1,6 +1,6 @@
 import type { ContractSet } from '../service/refiner/ContractSet';
 
-/** What the refiner made of a result: not asked yet, left as it was for a reason, or weighed. */
+/** What `RefinerService` made of a bot's candidate card: nothing yet, nothing for a reason, or a verdict. */
 export type RefinerData =
   | { readonly type: 'NONE' }
   | { readonly type: 'NOT_APPLIED'; readonly why: string }

@@ -8,59 +8,63 @@ import type { RoundPhase } from './RoundPhase';
 import type { Suit } from './Suit';
 import type { Turn } from './Turn';
 
-/** A deal as the rules and the bots read it: a fixed position, or the live deal as it stands now. */
+/**
+ * Everything that can be known about a deal, recorded or derived. The rules and the bots take this type, so
+ * that they work both on the deal in progress (`RoundState`) and on a fixed moment of one (`RoundSnapshot`).
+ */
 export interface Round extends RoundFields {
   readonly fields: RoundFields;
   readonly phase: RoundPhase;
-  /** The seat to act. */
+  /** The seat that has to act now. */
   readonly current: Player;
-  /** The declarer; none before the contract and in an all-pass deal. */
+  /** The declarer. `undefined` until there is a contract, and in an all-pass deal. */
   readonly player: Player | undefined;
-  /** Suit of the contract: 4 or -1 where there is no trump. */
+  /** The trump suit. 4 if the contract has none, -1 if there is no contract yet. */
   readonly trump: Suit;
   readonly is_allpass: boolean;
   readonly is_misere: boolean;
   readonly is_drop_set: boolean;
   readonly is_whist_kind_set: boolean;
-  /** The contract must be whisted. */
+  /** Forced whist: both defenders have to whist this contract. */
   readonly is_stalingrad: boolean;
-  /** A card of the talon rules the trick. */
+  /** This trick follows the suit of a talon card: the first two tricks of all-pass play, if so agreed. */
   readonly is_allpass_talon_phase: boolean;
   readonly is_talon_open: boolean;
-  /** The defenders' cards are shown. */
+  /** The defenders' cards lie face up. */
   readonly is_cards_open: boolean;
 
-  /** The tricks of the deal, that in progress last. */
+  /** All tricks from the first on. The last one may still be in progress. */
   readonly turn_history: readonly Turn[];
-  /** The moves of the trick in progress. */
+  /** The moves of the trick in progress. Empty once it is complete. */
   readonly table_moves: readonly Move[];
   readonly table_cards: readonly Card[];
-  /** Tricks collected: one that awaits its confirmation does not count. */
+  /** Number of tricks taken. A complete one doesn't count until the players have confirmed it. */
   readonly turn: number;
+  /** Number of tricks still to be taken, including the one in progress. 0 if the rest was skipped. */
   readonly remainTricks: number;
-  /** Tricks by seat, those that an offer or a skip has settled included; 3 is the talon's. */
+  /** Number of tricks of each seat and the talon (3), including those given by an offer or a skip. */
   readonly tricks: readonly number[];
 
   readonly isSkipped: boolean;
-  /** The last offer until it is settled. */
+  /** The offer that players are voting on. It stays until they have seen the result. */
   readonly activeOffer: Offer | undefined;
-  /** The last offer if everybody accepted it, settled or not. */
+  /** The last offer, if everybody has accepted it. */
   readonly acceptedOffer: Offer | undefined;
   readonly isCompleteByOffer: boolean;
-  /** An offer that is not a give-up waits to be settled. */
+  /** Whether there is an `activeOffer` other than a give-up. */
   readonly hasActiveOffer: boolean;
-  /** The declarer has conceded. */
+  /** The declarer gave up, which ended the deal. */
   readonly isGiveUp: boolean;
 
   readonly hands: Seats<HandState>;
-  /** The cards that the seat to act may play. */
+  /** The cards that the seat to act may play now. */
   readonly availableMoves: readonly Card[];
 
-  /** The last card obeyed the rules, and cards and history agree. */
+  /** Whether a bot may go on with this guess: the last card was legal and the hands fit the tricks played. */
   readonly isValidEvaluated: boolean;
-  /** The position can be solved: cards and history agree, and all seats hold as many cards. */
+  /** Whether the solver can take this position: the hands fit the tricks played and are of equal length. */
   readonly isValidFinal: boolean;
 
-  /** The record of the deal as text, for logs and error messages. */
+  /** Writes the record of the deal as text, for logs and error messages. */
   print(): string;
 }

@@ -7,68 +7,70 @@ import type { Offer } from './Offer';
 import type { Player, Seats } from './Player';
 import type { RoundPhase } from './RoundPhase';
 
-/** What stands when the cards are dealt; a deal that is played again begins with it. */
+/** What is known as soon as the cards are dealt. A deal that is played again starts with these values. */
 interface DealtFields {
   readonly convention: Convention;
-  /** Number of the deal in its game, from 0. */
+  /** Position of the deal in its game, counted from 0. */
   readonly roundNum: number;
-  /** The ten cards dealt to seat 0; empty where they are not known. */
+  /** The ten cards dealt to seat 0, or an empty list if they are hidden. The same for seats 1 and 2. */
   readonly player0: readonly Card[];
   readonly player1: readonly Card[];
   readonly player2: readonly Card[];
-  /** In deal order: in all-pass play the first rules the first trick, the second the second. */
+  /** The two cards in the order dealt. All-pass play turns them up in this order. */
   readonly talon: readonly Card[];
-  /** The first hand: bids first and leads first. */
+  /** The first hand: the seat that bids first and leads to the first trick. */
   readonly first_round: Player;
-  /** The lowest bid that opens the trade. */
+  /** The lowest bid allowed. It can rise after all-pass deals. */
   readonly start_bid: Bid;
 }
 
-/** What has happened since. */
+/** What has happened since the cards were dealt. */
 interface PlayedFields {
-  /** Every card played, in order. */
+  /** All cards played so far, in order. */
   readonly turns: readonly Card[];
-  /** Open (true) or closed whist, once chosen. */
+  /** Whether the whist is open. `undefined` until that is decided, false in all-pass play. */
   readonly is_phase_open: boolean | undefined;
+  /** Whether everybody has seen the talon and the declarer has taken it. `undefined` before that. */
   readonly is_phase_talon_show: boolean | undefined;
   readonly drop: Drop | undefined;
-  /** Latest bids. */
+  /** The latest bid of each seat. */
   readonly trade: Seats<Bid>;
+  /** The highest bid of each seat, which stays known after it has passed. */
   readonly trade_highest: Seats<Bid>;
   readonly trade_reply: Seats<BidReply>;
-  /** The contract; its owner is the declarer. A pass in an all-pass deal. */
+  /** The contract, whose owner is the declarer. In an all-pass deal it is a pass without an owner. */
   readonly current_bid: Bid;
-  /** Oldest first. */
+  /** All offers made in this deal, oldest first. Only the last one can still be open. */
   readonly offers: readonly Offer[];
-  /** The phases in which the user took a hint or a move back, each once. */
+  /** The phases in which the user asked for a hint or took back a move. Each is listed once. */
   readonly hints: readonly RoundPhase[];
-  /** Tricks of each seat in the rest of the deal that the user skipped; empty while he plays on. */
+  /** If the user skipped the rest of the deal: how many of its tricks each seat got. Otherwise empty. */
   readonly skipRoundTricks: readonly number[];
-  /** The end of the deal is acknowledged, and all hands may be shown. */
+  /** The players have confirmed the end of the deal. From then on all hands may be shown. */
   readonly isCompleteConfirmed: boolean;
-  /** False from the moment an offer is made until it is settled. */
+  /** False while an offer is open: from the moment it is made until the players have seen the result. */
   readonly is_offer_confirmed: boolean;
 }
 
-/** What belongs to the moment: neither a stored deal nor a copy for the bots has it. */
+/** Passing circumstances of the deal in progress. Stored deals and copies for the bots don't have them. */
 interface TransientFields {
-  /** The placeholder that stands for no deal. */
+  /** This is a placeholder, used where there is no deal. */
   readonly isDummy: boolean;
-  /** A trick is complete and still lies on the table. */
+  /** A complete trick still lies on the table and waits for the players' confirmation. */
   readonly isLastTurnRequiresConfirm: boolean;
-  /** Whether the last card that was tried obeyed the rules. */
+  /** Whether the last card that somebody tried to play was legal. */
   readonly isValidMove: boolean;
-  /** For each seat the cards of others that their offers have laid open. */
+  /** For each seat: cards that it can't hold because other players showed them when they made an offer. */
   readonly deal_cards_out: Seats<readonly Card[]>;
 }
 
-/** What the record of a deal must tell. */
+/** The fields that are stored. */
 export type RecordedFields = DealtFields & PlayedFields;
 
-/** All that is known of a deal; everything else follows from it. */
+/** The complete data of a deal. Everything else (see `Round`) is derived from it. */
 export interface RoundFields extends DealtFields, PlayedFields, TransientFields {}
 
-/** What a deal is built from; all but the rules and the first hand has a default. */
+/** The data to create a deal from. Only the convention and the first hand are required. */
 export type RoundInit = Pick<RoundFields, 'convention' | 'first_round'> & Partial<RoundFields>;
 
 const NO_CARDS: readonly Card[] = [];
@@ -109,16 +111,15 @@ const DEFAULTS = { ...DEALT_DEFAULTS, ...PLAYED_DEFAULTS, ...TRANSIENT_DEFAULTS 
 const DEFAULT_NAMES = Object.keys(DEFAULTS) as (keyof typeof DEFAULTS)[];
 
 export const RoundFields = {
-  /** A value that is given as undefined is as good as none. */
+  /** Fills in the defaults, also for fields that are given as `undefined`. */
   create: (init: RoundInit): RoundFields => {
     const fields: Record<string, unknown> = { ...DEFAULTS, ...init };
     for (const name of DEFAULT_NAMES) if (fields[name] === undefined) fields[name] = DEFAULTS[name];
     return fields as unknown as RoundFields;
   },
 
-  /** The deal as its cards were dealt. */
+  /** The same deal before the first bid. */
   initial: (fields: RoundFields): RoundFields => ({ ...fields, ...PLAYED_DEFAULTS, ...TRANSIENT_DEFAULTS }),
 
-  /** The deal without what belongs to the moment. */
   withoutTransient: (fields: RoundFields): RoundFields => ({ ...fields, ...TRANSIENT_DEFAULTS }),
 };

@@ -1,18 +1,19 @@
-/** Where a deal stands. Phases are compared as numbers: play lies between 199 and 1000. */
+/** How far a deal has got. Phases are compared as numbers: cards are played between 199 and 1000. */
 export type RoundPhase = number;
 
 const NAMES = {
   TRADE_START: 100,
-  /** The trade is over; the talon is not shown yet, or the all-pass contract not set. */
+  /** The bidding is over. Next the talon is shown or, if everybody passed, the all-pass contract is set. */
   TRADE_CYCLE_COMPLETE: 101,
-  /** The declarer holds the talon and must drop two cards. */
+  /** The declarer has picked up the talon and has to drop two cards. */
   TRADE_CYCLE_COMPLETE_TALON_VERIFIED: 102,
-  /** The declarer names the contract. */
+  /** The declarer has dropped two cards and has to name the contract. */
   TRADE_CYCLE_COMPLETE_DROP_COMMITED: 103,
+  /** The defenders answer the contract: whist, half-whist or pass. */
   TRADE_REPLY_CYCLE_START: 104,
-  /** Open or closed whist is to be chosen. */
+  /** Next comes the choice of open or closed whist, by the only defender who whists or by the rules. */
   TRADE_REPLY_PHASE_SELECT: 105,
-  /** A bound to compare with; no deal is ever in it. */
+  /** Never the phase of a deal. Only used in comparisons: cards are played in the phases above it. */
   TRADE_COMPLETE: 199,
   WHIST_OPEN: 200,
   WHIST_CLOSED: 201,

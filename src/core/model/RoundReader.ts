@@ -8,7 +8,10 @@ import type { Player, Seats } from './Player';
 import type { RoundFields } from './RoundFields';
 import type { RoundPhase } from './RoundPhase';
 
-/** What a deal records, read from its fields as they stand. */
+/**
+ * Makes the fields of a deal available as its own properties. Base class of the deal in progress and of the
+ * snapshots, which differ in what `fields` returns.
+ */
 export abstract class RoundReader implements RoundFields {
   abstract readonly fields: RoundFields;
 

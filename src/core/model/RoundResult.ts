@@ -11,15 +11,17 @@ export interface RoundResultInit {
   readonly isUnsolved?: boolean;
 }
 
-/** A card that a bot may play, as judged in one position. */
+/** A card that a bot considers, with the tricks to expect from it. */
 export class RoundResult {
-  /** Where it was judged: the deal itself or one of its possible layouts. */
+  /** The deal in which the card was judged: the real one, or a guess at the hidden cards. */
   readonly state: RoundSnapshot;
   readonly card: Card;
   readonly origin: RoundResultOrigin;
-  /** The solver gave no answer: the card is merely legal, and `contract` counts nowhere. */
+  /** The solver failed: the card is just any legal one, and `contract` must be ignored. */
   readonly isUnsolved: boolean;
-  /** The tricks that the judgement gives the card. */
+  /**
+   * Tricks that the declarer should still take (in all-pass play: the seat to act). 0 for a rule of thumb.
+   */
   contract: number;
   refinerData: RefinerData = RefinerData.NONE;
 
@@ -43,7 +45,7 @@ export class RoundResult {
     return this.refinerData.type !== 'APPLIED' || this.refinerData.with.status.type === 'GOOD';
   }
 
-  /** Turned down for the cards on the table, which no other result outweighs. */
+  /** Rejected because of the cards on the table (codes above 300). Such a card is only a last resort. */
   get isHardFiltered(): boolean {
     if (this.refinerData.type !== 'APPLIED') return false;
     const { status } = this.refinerData.with;

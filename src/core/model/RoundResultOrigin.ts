@@ -6,18 +6,21 @@ import type { Card } from './Card';
 import type { Drop } from './Drop';
 import type { ProbeRule } from './ProbeRule';
 
-/** What a bot assumed when it had a position solved. */
+/** What a bot assumed about hidden cards when it had a position solved. */
 export interface EvaluationComment {
   readonly card?: Card;
-  /** How likely the assumed cards are; 1 when all are known. */
+  /** 1 if all cards are known, otherwise how good the assumed drop or hand is. */
   readonly weight?: number;
   readonly drop?: Drop;
   readonly hand?: readonly Card[];
-  /** In the player's language. */
+  /** An explanation for the hint, in the language of the app. */
   readonly comment?: string;
 }
 
-/** Where the judgement of a card comes from: a solved position, or a rule of thumb that may be sure of it. */
+/**
+ * Where a bot's opinion of a card comes from: a solved position (`EVALUATION`) or a rule of thumb (`PROBE`).
+ * If a rule is explicit, the bot needs no solver.
+ */
 export type RoundResultOrigin =
   | { readonly type: 'EVALUATION'; readonly comment: EvaluationComment }
   | {
@@ -28,7 +31,7 @@ export type RoundResultOrigin =
     };
 
 export const RoundResultOrigin = {
-  /** For the player, in his language. */
+  /** The explanation that the hint shows, in the language of the app. */
   toString(origin: RoundResultOrigin): string {
     if (origin.type === 'PROBE') return LanguageTranslations[`HINT_RULE_${origin.comment}`];
     const { weight, drop, hand, comment } = origin.comment;

@@ -18,7 +18,10 @@ import type { Turn } from './Turn';
 
 const NO_MOVES: readonly Move[] = [];
 
-/** A deal as it stands, never to change: each derived value is worked out once, on first use. */
+/**
+ * A deal at one moment. It never changes, so each derived value is computed on first use and then kept: bots
+ * try thousands of snapshots and ask each many times.
+ */
 export class RoundSnapshot extends RoundReader implements Round {
   readonly #completeTurns: readonly Turn[];
   #phase?: RoundPhase;
@@ -30,7 +33,7 @@ export class RoundSnapshot extends RoundReader implements Round {
   #hands?: Seats<HandState>;
   #availableMoves?: readonly Card[];
 
-  /** `completeTurns` are tricks that an earlier position of the same deal has worked out. */
+  /** `completeTurns`: the complete tricks, if an earlier snapshot of this deal has already computed them. */
   constructor(
     readonly fields: RoundFields,
     completeTurns: readonly Turn[] = [],
@@ -39,12 +42,12 @@ export class RoundSnapshot extends RoundReader implements Round {
     this.#completeTurns = completeTurns;
   }
 
-  /** The same deal with some of its fields replaced. */
+  /** Returns a copy with some fields replaced. */
   with(changes: Partial<RoundFields>): RoundSnapshot {
     return new RoundSnapshot({ ...this.fields, ...changes });
   }
 
-  /** The position after a card of the seat to act; a card against the rules only marks it as not valid. */
+  /** Returns the deal after the seat to act has played a card. An illegal card only clears `isValidMove`. */
   appendCard(card: Card): RoundSnapshot {
     if (validateMove(this, card)) return this.with({ isValidMove: false });
     const { turn_history } = this;

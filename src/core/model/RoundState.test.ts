@@ -39,13 +39,13 @@ test.each(tables)(
       for (const round of playRandomDeal(convention, habits, random)) {
         phases.add(round.phase);
         const record = StateUtils.serialize(round);
-        // Who joins a table after the drop does not see it.
+        // Players who join a table after the drop don't see its cards.
         for (const drop of record.drop ? [record.drop, [Card.HIDDEN, Card.HIDDEN]] : [null]) {
           const text = JSON.stringify({ ...record, drop });
           const again = StateUtils.deserialize(JSON.parse(text), convention);
           expect(JSON.stringify(StateUtils.serialize(again))).toBe(text);
           expect(StateValidateUtils.validateCreated(again)?.message).toBeUndefined();
-          // A trick that lies on the table is collected in the copy.
+          // In the copy, a complete trick on the table counts as confirmed.
           if (!round.isLastTurnRequiresConfirm) {
             expect([again.phase, again.current, again.tricks]).toEqual([
               round.phase,
@@ -96,7 +96,7 @@ function reply(round: RoundState, ...texts: string[]): void {
   for (const text of texts) round.appendBidReply(BidReply.create(text, round.current));
 }
 
-/** Seat 0 plays six spades against two whists; it holds ♠7 to ♠A, ♦A and ♥A. */
+/** Seat 0 plays six spades, and both defenders whist. It holds ♠7 to ♠A, ♦A and ♥A. */
 function contract(init: Partial<RoundInit> = {}): RoundState {
   const round = start(init);
   while (round.phase === 100) bid(round, round.current === 0 ? '006' : 'pass');

@@ -19,22 +19,24 @@ import type { Suit } from './Suit';
 import type { Turn } from './Turn';
 
 /**
- * The live deal: an observable shell around its snapshot. Each operation throws, and changes nothing, unless its
- * moment has come.
+ * The deal in progress. It holds the latest snapshot in an observable field and replaces it whenever
+ * something happens, so everything that reads a deal is updated. Most operations throw, and change nothing,
+ * if they come at the wrong moment.
  */
 export class RoundState extends RoundReader implements Round {
   readonly #rules: { readonly convention: Convention };
   @observableRef private accessor last: RoundSnapshot;
+  /** If the convention has changed: the last snapshot (`from`) and its copy with the new one (`to`). */
   #followed?: { readonly from: RoundSnapshot; readonly to: RoundSnapshot };
 
-  /** The convention may be a live one, behind a getter of `init`. */
+  /** If `convention` is a getter, the deal follows its changes. Settings can change during a deal. */
   constructor(init: RoundInit) {
     super();
     this.#rules = init;
     this.last = new RoundSnapshot(RoundFields.create(init));
   }
 
-  /** The deal as it stands, under the rules that hold now. */
+  /** The current snapshot, always under the current convention. */
   get now(): RoundSnapshot {
     const { last } = this;
     const { convention } = this.#rules;
@@ -70,7 +72,7 @@ export class RoundState extends RoundReader implements Round {
     });
   }
 
-  /** The talon has been shown, and the declarer holds it. */
+  /** Call this when everybody has seen the talon. The declarer then holds it. */
   setPhaseTalonShow(is_phase_talon_show: boolean): void {
     if (!StateTradeUtils.isTradeComplete(this.now)) {
       throw new Error('Can not set talon phase before trade cycle phase is complete');
@@ -86,7 +88,7 @@ export class RoundState extends RoundReader implements Round {
     this.change({ drop });
   }
 
-  /** Names the contract: the declarer's bid after the drop, or a pass without owner when all have passed. */
+  /** Sets the contract: the declarer's final bid or, if everybody passed, a pass without an owner. */
   setCurrentBid(bid: Bid): void {
     const highest = isSeat(bid.owner) ? this.trade_highest[bid.owner] : undefined;
     if (highest?.is_misere) {
@@ -117,7 +119,7 @@ export class RoundState extends RoundReader implements Round {
     this.change({ trade_reply: replaced(this.trade_reply, owner, reply) });
   }
 
-  /** Open (true) or closed whist; an all-pass deal is played closed. */
+  /** Sets whether the whist is open. In all-pass play it has to be false. */
   setPhaseOpen(is_phase_open: boolean): void {
     if (!this.is_allpass && !StateTradeUtils.isTradeReplyComplete(this.now)) {
       throw new Error('Can not set game type before trade reply phase complete');
@@ -125,23 +127,22 @@ export class RoundState extends RoundReader implements Round {
     this.change({ is_phase_open });
   }
 
-  /** Plays a card for the seat to act; one against the rules only clears `isValidMove`. */
+  /** Plays a card for the seat to act. An illegal card is not played and only clears `isValidMove`. */
   @action appendCard(card: Card): void {
     this.last = this.now.appendCard(card);
   }
 
-  /** Plays a card, and leaves a trick that it completes on the table until that is confirmed. */
+  /** Like `appendCard`, but a complete trick stays on the table until `confirmLastTurn` is called. */
   @action appendMove(card: Card): void {
     this.appendCard(card);
     if (this.isValidMove && this.turn_history.at(-1)?.take !== undefined) this.resetConfirmLastTurn();
   }
 
-  /** Takes the last card back. */
   popCard(): void {
     this.change({ turns: this.turns.slice(0, -1) });
   }
 
-  /** The trick on the table has been collected. */
+  /** Call this when the players have seen the complete trick on the table. */
   confirmLastTurn(): void {
     this.change({ isLastTurnRequiresConfirm: false });
   }
@@ -154,7 +155,7 @@ export class RoundState extends RoundReader implements Round {
     this.change({ isCompleteConfirmed: true });
   }
 
-  /** Makes an offer, which lays its owner's cards open to the others, whatever comes of it. */
+  /** Starts a vote on an offer. It also reveals its owner's cards, even if it is rejected later. */
   appendOffer(offer: Offer): void {
     const { owner } = offer;
     if (this.acceptedOffer || this.hasActiveOffer) {
@@ -178,7 +179,7 @@ export class RoundState extends RoundReader implements Round {
     });
   }
 
-  /** Counts a voter's answer to the last offer. */
+  /** Records a player's vote on the last offer. */
   voteOffer(player: Player, agree: boolean): void {
     const offer = this.offers.at(-1);
     if (!offer) return;
@@ -187,17 +188,17 @@ export class RoundState extends RoundReader implements Round {
     });
   }
 
-  /** Settles the last offer: the deal is over if all agreed, and goes on if not. */
+  /** Closes the vote on the last offer. The deal ends if everybody agreed. Otherwise it goes on. */
   confirmOffer(): void {
     this.change({ is_offer_confirmed: true });
   }
 
-  /** The user took a hint, or a move back, in this phase. */
+  /** Records that the user asked for a hint or took back a move in the current phase. */
   markHint(): void {
     if (!this.hints.includes(this.phase)) this.change({ hints: [...this.hints, this.phase] });
   }
 
-  /** Ends the deal with these tricks of each seat for its rest. */
+  /** Ends the deal early. The list says how many of the remaining tricks each seat gets. */
   setSkipRoundTricks(skipRoundTricks: readonly number[]): void {
     this.change({ skipRoundTricks });
   }
@@ -254,6 +255,7 @@ export class RoundState extends RoundReader implements Round {
     return this.now.turn_history;
   }
 
+  // Lists are compared by content: an equal one must not update the screen.
   @computedStruct get table_moves(): readonly Move[] {
     return this.now.table_moves;
   }

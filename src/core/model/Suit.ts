@@ -1,4 +1,4 @@
-/** 0 ♠, 1 ♣, 2 ♦, 3 ♥; in a bid also 4, no trump. */
+/** 0 to 3 stand for ♠, ♣, ♦ and ♥. In a bid, 4 means no trump. */
 export type Suit = number;
 
 const SYMBOLS = ['♠', '♣', '♦', '♥', 'NT'];
@@ -7,6 +7,6 @@ export const Suit = {
   ALL: [0, 1, 2, 3] as readonly Suit[],
   NO_TRUMP: 4,
 
-  /** The empty text for anything but 0 to 4. */
+  /** Returns an empty text if the number is neither a suit nor no trump. */
   toString: (suit: Suit): string => SYMBOLS[suit] ?? '',
 };

@@ -2,16 +2,16 @@ import { Card } from './Card';
 import type { Move } from './Move';
 import type { Player } from './Player';
 
-/** One trick. */
+/** One trick, complete or in progress. */
 export class Turn {
   constructor(
-    /** In play order. */
+    /** The cards in the order played. */
     readonly moves: readonly Move[],
     /** The seat that led. */
     readonly first: Player,
-    /** Taker; none while the trick is incomplete, 3 when the talon's card took it. */
+    /** The seat that took the trick; 3 if the talon's card did, `undefined` while it is incomplete. */
     readonly take?: Player,
-    /** The talon's card that rules the trick, in all-pass play with the talon shown. */
+    /** The talon card whose suit the trick follows: only in the first two of all-pass play, if so agreed. */
     readonly talonCard?: Card,
   ) {}
 

@@ -1,6 +1,9 @@
 import type { Offer } from './Offer';
 
-/** What the deal waits for from the user. Compared by identity: each bid and each answer to an offer is one of its own. */
+/**
+ * The answer that the deal is waiting for from the user. Observers compare these values by identity: a second
+ * bid is a new object, so that it is noticed as a new question.
+ */
 export type UserAction =
   | { readonly type: 'NONE' }
   | { readonly type: 'BID' }

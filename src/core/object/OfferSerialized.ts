@@ -1,6 +1,6 @@
 import type { Player } from '../model/Player';
 
-/** The record of an offer, its fields in the order in which they are written. */
+/** An offer as stored and sent. The fields are listed in the order in which they are written. */
 export interface OfferSerialized {
   readonly acceptedBy: readonly Player[];
   readonly contract: number;

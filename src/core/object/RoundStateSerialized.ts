@@ -4,15 +4,16 @@ import type { RoundPhase } from '../model/RoundPhase';
 import type { OfferSerialized } from './OfferSerialized';
 
 /**
- * One deal as a plain record, its fields in the order in which they are written. Bids and replies are in their
- * text form, with an entry for each of the seats 0 to 2.
+ * One deal as stored and sent. The fields are listed in the order in which they are written. `RoundFields`
+ * explains them. Lists of bids and replies have an entry for each of the seats 0 to 2, written by `serialize`
+ * of `Bid` and `BidReply`.
  */
 export interface RoundStateSerialized {
-  /** The contract. */
+  /** The contract, or an empty text if there is none yet. */
   readonly current_bid: string | null;
-  /** The hands of the seats 0 to 2, then the talon; empty where the cards are not known. */
+  /** The cards dealt to the seats 0 to 2, then the talon. If they are hidden, the list is empty. */
   readonly deal: readonly (readonly Card[])[];
-  /** Two cards, each 99 when hidden. */
+  /** The two dropped cards. 99 stands for a hidden one. */
   readonly drop: readonly Card[] | null;
   readonly first_round: Player;
   readonly is_phase_open: boolean | null;
@@ -23,15 +24,15 @@ export interface RoundStateSerialized {
   readonly trade: readonly (string | null)[];
   readonly trade_highest: readonly (string | null)[];
   readonly trade_reply: readonly (string | null)[];
-  /** Every card played, in order. */
+  /** All cards played so far, in order. */
   readonly turns: readonly Card[];
 
-  /** The phases in which the user took a hint. */
+  /** The phases in which the user asked for a hint or took back a move. */
   readonly hints?: readonly RoundPhase[] | null;
   readonly is_complete_confirmed?: boolean | null;
   readonly is_offer_confirmed?: boolean | null;
   readonly offers?: readonly OfferSerialized[] | null;
   readonly round_num?: number | null;
-  /** Tricks of each seat in the skipped rest of the deal. */
+  /** If the user skipped the rest of the deal: how many of its tricks each seat was given. */
   readonly skip_round_tricks?: readonly number[] | null;
 }

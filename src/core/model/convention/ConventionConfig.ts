@@ -1,6 +1,6 @@
 import type { ConventionPreset } from './ConventionOptions';
 
-/** The options that every preset starts from. */
+/** The options that are the same in every preset. */
 const baseDefaults = {
   pool: 11,
   numPlayers: 3,
@@ -65,7 +65,6 @@ const leningrad: Preset = {
 
 const PRESETS = { Sochi: sochi, Rostov: rostov, Leningrad: leningrad };
 
-/** The whole preset of a name. */
 export const getPreset = (name: ConventionPreset['name']): ConventionPreset => ({
   ...baseDefaults,
   ...PRESETS[name],

@@ -14,7 +14,7 @@ export const PASS_PROGRESSIONS = [
 ] as const;
 export type PassProgression = (typeof PASS_PROGRESSIONS)[number];
 
-/** They grow without end, which is too much luck for a league with ratings. */
+/** Progressions whose factor grows without limit. Tables with ratings refuse them: too much luck. */
 export const ENDLESS_PROGRESSIONS: readonly PassProgression[] = [
   'PASS_PROGRESSION_1248',
   'PASS_PROGRESSION_1234',
@@ -23,49 +23,53 @@ export const ENDLESS_PROGRESSIONS: readonly PassProgression[] = [
 export const STALINGRADS = ['STALINGRAD_OFF', 'STALINGRAD_6', 'STALINGRAD_MIN_GAME'] as const;
 export type Stalingrad = (typeof STALINGRADS)[number];
 
-/** What the players choose of a convention. */
+/** The options of a convention that players can change. */
 export interface ConventionOptions {
   readonly name: ConventionName;
   readonly numPlayers: number;
-  /** The pool that ends the game. */
+  /** The pool that each player has to fill before the game ends. */
   readonly pool: number;
-  /** In all-pass play the talon's cards are turned up in the first two tricks and set their suit. */
+  /** In all-pass play the talon's cards are turned up one by one. The first two tricks follow their suits. */
   readonly pass_show_talon: boolean;
-  /** The start contract drops back to six from time to time in a series of all-pass deals. */
+  /** In a long series of all-pass deals, the lowest allowed bid goes back to six from time to time. */
   readonly pass_soft_exit: boolean;
-  /** A deal that nobody whisted ends the series. */
+  /** A series of all-pass deals can also end with a misère, or a contract that nobody whisted. */
   readonly pass_exit_on_nonwhist: boolean;
-  /** A failed contract ends the series. */
+  /** A failed contract also ends a series of all-pass deals. */
   readonly pass_exit_on_lost: boolean;
-  /** Start contracts through a series. */
+  /** How the lowest allowed bid rises with each all-pass deal in a row: 6777 means to seven, then no more. */
   readonly pass_exit: PassExit;
-  /** Multipliers of the scores through a series. */
+  /** The factors for the scores of all-pass deals in a row: 1233 means 1, 2, then always 3. */
   readonly pass_progression: PassProgression;
-  /** Only the tricks above the fewest that anybody took count for the heap. */
+  /** In all-pass play, players only pay for the tricks beyond the lowest number that anybody took. */
   readonly pass_amnesty: boolean;
-  /** A ten is whisted, openly, and scored without whists. */
+  /** A contract of ten is always whisted with open cards, but the defenders neither win nor lose points. */
   readonly check_10: boolean;
-  /** The declarer may concede after taking the talon. */
+  /** The declarer may give up after taking the talon. */
   readonly give_up: boolean;
-  /** The whists on a failed contract are shared with the defender who passed. */
+  /** If the contract fails, a defender who passed gets half of the whists for the defenders' tricks. */
   readonly gentlemen: boolean;
-  /** A defender short of the obligation writes the full heap instead of half. */
+  /** Defenders who take too few tricks are charged all penalty points, not half of them. */
   readonly responsible: boolean;
-  /** The contract in spades that must be whisted. */
+  /** Forced whist: which contract in spades both defenders have to whist. */
   readonly stalingrad: Stalingrad;
-  /** In open whist the cards are shown before the declarer's first lead. */
+  /** In open whist the defenders show their cards before the declarer leads to the first trick, not after. */
   readonly first_move_open: boolean;
-  /** Half-whist is allowed on six and seven. */
+  /** Half-whist is allowed against contracts of six and seven. */
   readonly halfwhist: boolean;
 }
 
-/** How a preset settles the scores; no option changes it. */
+/** The part of a preset that players can't change: what points are worth. */
 export interface ConventionScores {
+  /** How many whists a point in the pool is worth at the end of the game. */
   readonly poolToWhist: number;
+  /** How many whists a penalty point costs at the end of the game. */
   readonly heapToWhist: number;
+  /** Penalty points for each trick taken in all-pass play, or 0 if `passoutTrickToWhist` is set. */
   readonly passoutTrickToHeap: number;
-  /** 0 when all-pass deals are scored by heap. */
+  /** Whists that whoever took the fewest tricks gets for each trick of the others, or 0. */
   readonly passoutTrickToWhist: number;
+  /** Points for the pool of a player who took no trick in all-pass play. */
   readonly passoutTrickToPool: number;
 }
 

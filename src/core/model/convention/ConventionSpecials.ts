@@ -15,7 +15,7 @@ const MARKED_OPTIONS = [
   'check_10',
 ] as const satisfies (keyof ConventionOptions)[];
 
-/** The options in which a convention departs from its preset, as a mask of `Specials`. */
+/** Returns the options that differ from the preset, as a number with a bit for each entry of `SPECIALS`. */
 export function ofConvention(convention: ConventionOptions): number {
   const preset = getPreset(convention.name);
   return MARKED_OPTIONS.filter((option) => convention[option] !== preset[option])
@@ -26,7 +26,7 @@ export function ofConvention(convention: ConventionOptions): number {
 const specialOf = (option: string, value: string | boolean): Specials =>
   (typeof value === 'string' ? value : `${option}_${value}`.toUpperCase()) as Specials;
 
-/** The traits of a table in the current language, or the one text that it has none. */
+/** Names the changed options in the current language. If there are none, the only text says so. */
 export function toLanguageStrings(mask: number | null | undefined): string[] {
   const traits = SPECIALS.filter((_, bit) => (mask ?? 0) & (1 << bit));
   return traits.length > 0

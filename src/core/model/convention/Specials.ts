@@ -1,4 +1,7 @@
-/** The options that mark a table's rules; the place of each is its bit in a mask. */
+/**
+ * Options that the lobby mentions if a table has changed them. Sets of them are stored and sent as a number
+ * in which the n-th bit stands for the n-th entry, so the order must not change.
+ */
 export const SPECIALS = [
   'PASS_EXIT_6666',
   'PASS_EXIT_6777',

@@ -5,10 +5,10 @@ import { getAverage, getMedian } from '../../utils/ArrayUtils';
 import { roundTo } from '../../utils/NumberUtils';
 import { ContractSetStatus } from './ContractSetStatus';
 
-/** A card with the tricks that it brought in each layout in which it was solved. */
+/** A candidate card, with the result of playing it in each layout. */
 export class ContractSet {
   readonly move: Card;
-  /** Whose tricks are counted. */
+  /** The player whose tricks are counted. */
   readonly player: Player | undefined;
   status: ContractSetStatus = ContractSetStatus.GOOD;
   readonly #results: RoundResult[] = [];
@@ -42,7 +42,7 @@ export class ContractSet {
     return getMedian(this.contracts);
   }
 
-  /** Turns the card down. */
+  /** Rejects the card. `reason` is the number of the rule. */
   filter(reason: number, comment: string): void {
     this.status = { type: 'FILTERED', reason, comment };
   }

@@ -1,4 +1,7 @@
-/** Whether a card has passed the filters so far, else the filter's code (above 300: for the table) and reason. */
+/**
+ * Whether a card has passed the filters so far. If not, `reason` is the number of the rule that rejected it.
+ * Rules up to 300 compare numbers of tricks, those above look at the current trick.
+ */
 export type ContractSetStatus =
   | { readonly type: 'GOOD' }
   | { readonly type: 'FILTERED'; readonly reason: number; readonly comment: string };

@@ -2,13 +2,14 @@ import type { RoundSnapshot } from '../../model/RoundSnapshot';
 import type { ContractSet } from './ContractSet';
 import { applyRules, type FilterRules } from './RefinerFilterBase';
 
-/** The tricks are those of the player to move. */
+/** Rules for results that count the current player's own tricks, which should be few. */
 const OWN_RULES: FilterRules = {
   51: ({ min, max }, all) => max > all.minOfMaxContract && min > all.minOfMinContract,
   52: ({ average }, all) => average !== all.minOfAverageContract && all.numMoves > 2,
   53: ({ median }, all) => median === all.maxOfMaxContract,
 };
 
+/** Rules for results that count an opponent's tricks, which should be many. */
 const OTHERS_RULES: FilterRules = {
   61: ({ min }, all) => min < all.maxOfMinContract && all.numMoves > 2,
   62: ({ max, average }, all) =>
@@ -23,7 +24,7 @@ const OTHERS_RULES: FilterRules = {
     all.minOfMinContract > 0,
 };
 
-/** In all-pass play the cards are kept that take fewest tricks or give another most. */
+/** For an all-pass deal: keeps the cards that take the fewest tricks or give an opponent the most. */
 export function execute(round: RoundSnapshot, sets: readonly ContractSet[]): void {
   applyRules(round, sets, 'base all pass checks', ({ player }) =>
     player === round.current ? OWN_RULES : OTHERS_RULES,

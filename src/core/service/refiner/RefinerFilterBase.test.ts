@@ -18,12 +18,15 @@ const FILTERS = {
   "all-pass, another's tricks": RefinerFilterAllPass,
 };
 
-/** All that these filters read of a position. */
+/** The properties of a position that these filters read. */
 type Position = Partial<Pick<RoundSnapshot, 'is_cards_open' | 'turn' | 'remainTricks' | 'table_cards'>>;
 
 const OPEN: Position = { is_cards_open: true };
 
-/** Each word is a card of its own, ♠7 and up: a digit for each layout, with the tricks in it. */
+/**
+ * Returns the verdicts of a role's filter. Each word in `tricks` stands for a card (♠7, ♠8 and so on), and
+ * each of its digits for the tricks in one layout.
+ */
 function filter(role: keyof typeof FILTERS, tricks: string, position: Position): string {
   const round = { current: 0, turn: 0, remainTricks: 10, is_cards_open: false, table_cards: [], ...position };
   const sets = tricks.split(' ').map((contracts, i) => {

@@ -2,7 +2,10 @@ import type { Card } from '../../model/Card';
 import type { RoundSnapshot } from '../../model/RoundSnapshot';
 import type { ContractSet } from './ContractSet';
 
-/** A card's tricks over its layouts; they are the declarer's or, in all-pass play, those of the set's player. */
+/**
+ * The numbers of tricks to which one card leads in the different layouts. They are the declarer's tricks or,
+ * in an all-pass deal, those of `ContractSet.player`.
+ */
 interface CardStatistics {
   readonly move: Card;
   readonly min: number;
@@ -12,7 +15,7 @@ interface CardStatistics {
   readonly numContracts: number;
 }
 
-/** The same over all cards. */
+/** The smallest and largest values of `CardStatistics` among all cards. */
 interface Statistics {
   readonly moves: readonly Card[];
   readonly numMoves: number;
@@ -23,17 +26,19 @@ interface Statistics {
   readonly minOfAverageContract: number;
   readonly maxOfAverageContract: number;
   readonly minOfMedianContract: number;
-  /** A single card has both the largest maximum and the largest minimum. */
+  /** There is a card that has both the largest maximum and the largest minimum. */
   readonly has_maxOfMax_maxOfMin: boolean;
   readonly has_minOfMax_minOfMin: boolean;
 }
 
-/** Reasons to turn a card down, by code. */
+/** Conditions for rejecting a card, indexed by the number of the rule. */
 export type FilterRules = Readonly<
   Record<number, (card: CardStatistics, all: Statistics, round: RoundSnapshot) => boolean>
 >;
 
-/** Marks each card with the first rule, by ascending code, that turns it down. */
+/**
+ * Rejects each card to which a rule applies. If there are several, the rule with the lowest number counts.
+ */
 export function applyRules(
   round: RoundSnapshot,
   sets: readonly ContractSet[],

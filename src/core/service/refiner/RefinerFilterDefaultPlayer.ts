@@ -16,7 +16,7 @@ const RULES: FilterRules = {
     all.has_maxOfMax_maxOfMin && (max !== all.maxOfMaxContract || min !== all.maxOfMinContract),
 };
 
-/** The declarer of a contract keeps the cards that bring him most. */
+/** For the declarer of a contract: keeps the cards that take the most tricks. */
 export function execute(round: RoundSnapshot, sets: readonly ContractSet[]): void {
   applyRules(round, sets, 'basic player checks', () => RULES);
 }

@@ -3,7 +3,7 @@ import type { RoundSnapshot } from '../../model/RoundSnapshot';
 import type { ContractSet } from './ContractSet';
 import { applyRules, type FilterRules } from './RefinerFilterBase';
 
-/** With more layouts than this, averages and medians tell something. */
+/** With more layouts than this, differences in the average and the median always count. */
 const MANY_LAYOUTS = 20;
 
 const RULES: FilterRules = {
@@ -54,12 +54,12 @@ const RULES: FilterRules = {
     median > all.minOfMedianContract,
 };
 
-/** The defenders of a contract keep the cards that leave the declarer least. */
+/** For the defenders of a contract: keeps the cards that leave the declarer the fewest tricks. */
 export function execute(round: RoundSnapshot, sets: readonly ContractSet[]): void {
   applyRules(round, sets, 'basic whist checks', () => RULES);
 }
 
-/** Whether a card is the highest of several candidates of its suit. */
+/** Whether there are several candidates of the card's suit and this is the highest of them. */
 function isHighestCardFace(card: Card, moves: readonly Card[]): boolean {
   const ofSuit = Card.ofSuit(moves, Card.suit(card));
   return ofSuit.length > 1 && card === Math.max(...ofSuit);

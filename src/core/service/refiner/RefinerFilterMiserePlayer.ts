@@ -15,7 +15,10 @@ const RULES: FilterRules = {
   33: ({ max }, all) => max === all.maxOfMaxContract && all.maxOfMaxContract > 0,
 };
 
-/** The declarer of a misère keeps the cards that take fewest tricks, and of those the ones that take none now. */
+/**
+ * For the declarer of a misère: keeps the cards that take the fewest tricks and, if possible, don't take the
+ * current one.
+ */
 export function execute(round: RoundSnapshot, sets: readonly ContractSet[]): void {
   applyRules(round, sets, 'basic misere player checks', () => RULES);
 
@@ -26,6 +29,6 @@ export function execute(round: RoundSnapshot, sets: readonly ContractSet[]): voi
   for (const set of taking) set.filter(34, comment);
 }
 
-/** Whether a card takes over one of the cards on the table. */
+/** Whether the card beats any of the cards on the table. */
 const takesCurrentTrick = (card: Card, tableCards: readonly Card[]): boolean =>
   tableCards.some((other) => !beats(other, card, Suit.NO_TRUMP));

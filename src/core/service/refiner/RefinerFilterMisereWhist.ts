@@ -12,7 +12,7 @@ const RULES: FilterRules = {
   43: ({ max }) => max === 0,
 };
 
-/** The defenders of a misère keep the cards that make its declarer take most. */
+/** For the defenders of a misère: keeps the cards that make the declarer take the most tricks. */
 export function execute(round: RoundSnapshot, sets: readonly ContractSet[]): void {
   applyRules(round, sets, 'basic misere whist checks', () => RULES);
 }

@@ -6,7 +6,7 @@ import { getHand } from '../../utils/StatePlayerUtils';
 import type { ContractSet } from './ContractSet';
 import { mayOthersHold } from './mayOthersHold';
 
-/** Leads that a defender, or anybody in all-pass play, had better not make. */
+/** Rejects bad cards for leading a trick, for a defender or for anybody in an all-pass deal. */
 export function execute(round: RoundSnapshot, sets: readonly ContractSet[]): void {
   if (round.is_cards_open) return;
   for (const set of sets) {
@@ -34,7 +34,7 @@ function filterWhist(round: RoundSnapshot, set: ContractSet): void {
   }
 }
 
-/** Whether the player to move has all that is left of a suit. */
+/** Whether the current player holds all remaining cards of a suit. */
 function isNobodyElses(round: RoundSnapshot, suit: number): boolean {
   const gone = round.is_talon_open ? [...round.turns, ...round.talon] : round.turns;
   const { hand } = getHand(round, round.current);

@@ -5,7 +5,10 @@ import { getHand } from '../../utils/StatePlayerUtils';
 import type { ContractSet } from './ContractSet';
 import { mayOthersHold } from './mayOthersHold';
 
-/** A declarer who leads trumps leads his highest, or one that is worth the same: the king below the ace. */
+/**
+ * For a declarer who leads a trick: rejects all trumps except the highest, and those worth the same, such as
+ * the king of a hand with the ace.
+ */
 export function execute(round: RoundSnapshot, sets: readonly ContractSet[]): void {
   const { phase, trump } = round;
   const isContract = phase === RoundPhase.WHIST_OPEN || phase === RoundPhase.WHIST_CLOSED;

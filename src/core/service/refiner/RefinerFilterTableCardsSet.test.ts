@@ -16,7 +16,7 @@ function chooseFilter(round: RoundSnapshot) {
   return round.current === round.player ? RefinerFilterTableCardsNonePlayer : RefinerFilterTableCardsNone;
 }
 
-/** The candidates' verdicts, when all of them bring no trick. */
+/** Returns the filter's verdicts on candidates that all lead to the same number of tricks. */
 function filter(round: RoundSnapshot, candidates: string): string {
   const sets = cards(candidates).map((card) => {
     const set = new ContractSet({ move: card, player: round.player });
@@ -35,30 +35,30 @@ const OPEN = { first_round: 1, is_phase_open: true };
 const NO_TALON = { first_round: 1, convention: createDefault('Rostov') };
 const TALON = { first_round: 2, talon: cards('♥7Q') };
 
-/** Seat 0 is to play; diamonds are trumps of a contract. The line tells what the verdicts come from. */
+/** Seat 0 is to play. Diamonds are trumps unless it is a misère or an all-pass deal. */
 test.each<[string, string, 0 | 1 | 2, string, string, string, Partial<RoundInit>]>([
-  // Lowest of the cards that lose, lowest of those that take.
+  // Keeps the lowest card that loses the trick and the lowest one that takes it.
   ['206', '♠78KA ♣78 ♦7 ♥789', 2, '♠10', '♠78KA', 'good 310 good 320', LEADS_2],
-  // The partner has the trick; he has not.
+  // Plays low if the partner is winning the trick, and otherwise takes it.
   ['206', '♠7Q ♣789 ♦7 ♥789J', 1, '♠9 ♠K', '♠7Q', 'good 331', OPEN],
   ['206', '♠7Q ♣789 ♦7 ♥789J', 1, '♠9 ♠8', '♠7Q', '330 good', OPEN],
-  // A short suit is kept, and one that the declarer may lead.
+  // Doesn't discard from the shortest suit or from one that the declarer still has, nor an ace.
   ['206', '♣78 ♥AKQJ10987', 2, '♠9', '♣78 ♥7', '350 350 good', LEADS_2],
   ['206', '♣789KA ♥789KA', 2, '♥Q ♦7 ♥7 ♠A', '♣78 ♥8', '360 360 good', LEADS_1],
   ['206', '♣789KA ♥789KA', 1, '♠9 ♠8', '♣7A ♥7', 'good 380 good', OPEN],
-  // An ace is no lead before the declarer, unless the king is behind it; trumps are led from the top.
+  // Doesn't lead an ace without the king if the declarer plays next, nor a low trump.
   ['206', '♠8 ♣789 ♦789 ♥89A', 1, '', '♠8 ♥A', 'good 600', {}],
   ['206', '♠8 ♣789 ♦789 ♥8KA', 1, '', '♠8 ♥A', 'good good', {}],
   ['206', '♠8 ♣789 ♦9KA ♥89A', 2, '', '♠8 ♦9KA', 'good 610 good good', {}],
   ['206', '♠A ♣AKQ ♦9KA ♥89A', 0, '', '♠A ♦9KA', 'good 710 good good', {}],
   ['misere', '♠789 ♣789 ♦78 ♥810', 0, '♥9', '♥810', 'good 34', LEADS_2],
-  // Who cannot take gets rid of high cards; who can looks closer.
+  // Gets rid of the highest card of a suit, unless one of them can take the trick.
   ['pass', '♠789 ♣789 ♦78 ♥89', 1, '♥10 ♥Q', '♥89', '390 good', NO_TALON],
   ['pass', '♠789 ♣789 ♦78 ♥9J', 1, '♥10 ♥Q', '♥9J', 'good good', NO_TALON],
   ['pass', '♠789J ♣789J ♦78', 1, '♥10 ♥Q', '♠7J ♣8', '390 good good', NO_TALON],
-  // Hearts are to be followed, for the talon's sake: no spade takes.
+  // The talon card is a heart, so no spade can take the trick.
   ['pass', '♠789J ♣789J ♦78', 1, '♠10', '♠7J', '390 good', TALON],
-  // Nobody else has a club.
+  // Doesn't lead clubs, because nobody else has any.
   ['pass', '♣AKQJ10987 ♥78', 1, '', '♣8 ♥7', '700 good', { convention: createDefault('Rostov') }],
 ])(
   '%s, %s, declarer %i, after "%s": %s - %s',

@@ -20,7 +20,7 @@ const COMMENTS = {
 
 type Reason = keyof typeof COMMENTS;
 
-/** Cards with which a defender, or anybody in all-pass play, had better not follow. */
+/** Rejects bad cards for a trick that others have led, for a defender or for anybody in an all-pass deal. */
 export function execute(round: RoundSnapshot, sets: readonly ContractSet[]): void {
   if (round.phase === RoundPhase.MISERE) return;
   const findReason = round.phase === RoundPhase.PASSOUT ? calcAllPass(round, sets) : calcWhist(round, sets);
@@ -32,7 +32,7 @@ export function execute(round: RoundSnapshot, sets: readonly ContractSet[]): voi
 
 type FindReason = (move: Card) => Reason | undefined;
 
-/** Who cannot take gets rid of his highest card of a suit. */
+/** If no card of a suit can take the trick, keeps only the highest of them, which is best to get rid of. */
 function calcAllPass(round: RoundSnapshot, sets: readonly ContractSet[]): FindReason {
   const moveSuit = StateTurnUtils.getMoveSuit(round);
   const rises = (move: Card) =>
@@ -77,7 +77,7 @@ function calcWhist(round: RoundSnapshot, sets: readonly ContractSet[]): FindReas
   const findOpen: FindReason = (move) => {
     if (declarerCard === undefined) return undefined;
     if (isPartnerTaking) return move === moves[0] ? undefined : 331;
-    // A card that was turned down on the way no longer counts.
+    // Cards that have already been rejected don't count.
     const canTake = sets.some(
       ({ status, move: other }) => status.type === 'GOOD' && takesOver(other, declarerCard),
     );

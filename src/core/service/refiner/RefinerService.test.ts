@@ -22,7 +22,10 @@ const [EIGHT, TEN, CLUB] = cards('♠8 ♠10 ♣7');
 const result = (state: RoundSnapshot, card: Card, init: Partial<RoundResultInit> = {}) =>
   new RoundResult({ state, card, contract: 6, origin: { type: 'EVALUATION', comment: {} }, ...init });
 
-/** The solver's tricks by card and layout; "?" stands for a position that it gives up, "." for one that takes long. */
+/**
+ * Sets the solver's answers for each card, with one character for each layout: the number of tricks, "?" for
+ * no answer, or "." for one that takes too long.
+ */
 function solve(tricks: Readonly<Record<Card, string>>): void {
   vi.mocked(StateResultUtils.calc).mockImplementation((state, comment) => {
     const answer = tricks[comment!.card!][state.roundNum];
@@ -38,7 +41,9 @@ const print = (results: readonly RoundResult[]) =>
     return `${card} ${contracts.join('')}${status.type === 'GOOD' ? ' good' : ''}`;
   });
 
-/** The layouts of a test name the eight, the ten and the eight of spades, a rule of thumb a club. */
+/**
+ * Refines three layouts whose best cards are ♠8, ♠10 and ♠8. At the first lead, a rule of thumb adds a club.
+ */
 function refineAll(round: RoundSnapshot, contract = 6): Promise<RoundResult[]> {
   const layouts = [EIGHT, TEN, EIGHT].map((card, i) =>
     result(round.with({ roundNum: i }), card, { contract }),

@@ -1,3 +1,14 @@
+// The refiner chooses one card when a bot has several to consider.
+//
+// A solved layout of the hidden cards only names its own best card, and every layout may name a different
+// one. So the refiner takes all these cards and the ones proposed by rules of thumb, plays each of them in
+// every layout, and notes the number of tricks (`ContractSet`). Cards times layouts can mean hundreds of
+// positions to solve, so this is the slowest part of a bot's turn and has a time limit.
+//
+// Then the filters reject cards (`filterContracts`). The first filter compares the numbers of tricks. Unless
+// exactly one card is left, a second one applies general rules to the current trick. Each rule has a number
+// that tells why a card was rejected.
+
 import type { Card } from '../../model/Card';
 import type { RoundResult } from '../../model/RoundResult';
 import type { RoundSnapshot } from '../../model/RoundSnapshot';
@@ -10,19 +21,19 @@ import { ContractSet } from './ContractSet';
 import { filterContracts } from './filterContracts';
 
 interface RefineOptions extends EvaluationOptions {
-  /** In ms. Then only the layouts count that are solved for every card. */
+  /** In ms. When the time is up, the layouts that have been solved for every card decide. */
   readonly timeLimit?: number;
 }
 
 const TIME_LIMIT = 8000;
-/** Layouts worked on at a time: enough to keep all solvers busy. */
+/** Number of layouts that are worked on at the same time, enough to keep all solvers busy. */
 const PARALLEL_LAYOUTS = 4;
 
 /**
- * Plays each candidate card in each sampled layout and compares the tricks it brings. `results` are the layouts
- * with the best card of each, `probes` the candidates by rules of thumb, an empty place for one that is not legal.
- * Answers a result for each candidate with its verdict, the best on average first, so that the first good one is the
- * card to play; where there is nothing to compare, the results as they are.
+ * Compares cards by playing them in many layouts. `results` are the solved layouts, each with its best card.
+ * `probes` are the cards that rules of thumb propose, with `undefined` for illegal ones. Returns one result
+ * for each card, together with the verdict on it, sorted by the average number of tricks: the first card that
+ * hasn't been rejected is the one to play. If there is nothing to compare, returns `results` as they are.
  */
 export async function refine(
   round: RoundSnapshot,
@@ -60,18 +71,21 @@ export async function refine(
     });
 }
 
-/** Whether the player to move wants many (1) or few (-1) of the tricks that are counted; in all-pass play it varies. */
+/**
+ * Returns 1 if the current player wants many of the tricks that are counted, and -1 for few. In an all-pass
+ * deal it is 0, because each card may count the tricks of another player.
+ */
 function getWish({ is_allpass, is_misere, current, player }: RoundSnapshot): number {
   if (is_allpass) return 0;
   return (current === player) === is_misere ? -1 : 1;
 }
 
-/** The order of cards that bring the same: as a rule those first that rules of thumb like. */
+/** Decides the order of cards with the same average. Usually those from rules of thumb come first. */
 function createRank(
   round: RoundSnapshot,
   probes: readonly (RoundResult | undefined)[],
 ): (result: RoundResult) => number {
-  // Who plays misère has his cards in order there: he ducks from the top.
+  // For the declarer of a misère, the rules of thumb list the cards from best to worst.
   if (round.is_misere && round.current === round.player) {
     const cards = probes.map((probe) => probe?.card);
     return ({ card }) => (cards.includes(card) ? cards.indexOf(card) : cards.length);
@@ -79,7 +93,9 @@ function createRank(
   return isPartnerTaking(round) ? () => 0 : ({ isProbe }) => (isProbe ? 0 : 1);
 }
 
-/** Whether a defender's partner has the trick already: rules of thumb would take it from him. */
+/**
+ * Whether a defender's partner is winning the trick. Rules of thumb ignore that and might take it from them.
+ */
 function isPartnerTaking({ table_moves, trump, current, player }: RoundSnapshot): boolean {
   if (table_moves.length === 0 || player === undefined || current === player) return false;
   const cards = table_moves.map(({ card }) => card);
@@ -91,7 +107,7 @@ const removeDuplicateResults = (probes: readonly (RoundResult | undefined)[]): R
     .filter((probe) => probe !== undefined)
     .filter((probe, i, all) => all.findIndex(({ card }) => card === probe.card) === i);
 
-/** Leaves out the layouts in which the side to move can win or lose nothing. */
+/** Leaves out layouts that are lost for the side to move, whichever card it plays. */
 function dropDecided(round: RoundSnapshot, results: readonly RoundResult[]): RoundResult[] {
   const { current, player, is_misere, remainTricks } = round;
   const contracts = results.map(({ contract }) => contract);
@@ -104,13 +120,13 @@ function dropDecided(round: RoundSnapshot, results: readonly RoundResult[]): Rou
   return results.filter(({ contract }) => contract !== 0);
 }
 
-/** The tricks of each card over the layouts that were solved in time for every card. */
+/** Plays each card in each layout. Only layouts that are solved in time for all cards count. */
 async function playAll(
   layouts: readonly RoundResult[],
   moves: readonly Card[],
   { signal, onProgress, timeLimit = TIME_LIMIT }: RefineOptions,
 ): Promise<ContractSet[]> {
-  /** By layout, then by card. */
+  /** Indexed by layout, then by card. */
   const solved: (readonly (RoundResult | undefined)[])[] = [];
   const waiting = layouts.entries();
   let done = 0;
@@ -136,7 +152,10 @@ async function playAll(
   });
 }
 
-/** What the deal brings from the card on, its own trick included; none where the card does not fit the layout. */
+/**
+ * Solves a layout after this card. The trick to which the card belongs is included. Returns `undefined` if
+ * the card can't be played in the layout.
+ */
 async function play(
   layout: RoundSnapshot,
   card: Card,

@@ -9,7 +9,9 @@ import * as RefinerFilterTableCardsNone from './RefinerFilterTableCardsNone';
 import * as RefinerFilterTableCardsNonePlayer from './RefinerFilterTableCardsNonePlayer';
 import * as RefinerFilterTableCardsSet from './RefinerFilterTableCardsSet';
 
-/** Turns cards down by their tricks and, unless that settles it, by the cards on the table. */
+/**
+ * Rejects cards by their numbers of tricks. Unless exactly one is left, also applies rules for this trick.
+ */
 export function filterContracts(round: RoundSnapshot, sets: readonly ContractSet[]): void {
   chooseRoleFilter(round).execute(round, sets);
   if (sets.filter(({ status }) => status.type === 'GOOD').length !== 1) {

@@ -2,7 +2,7 @@ import type { Card } from '../../model/Card';
 import type { RoundSnapshot } from '../../model/RoundSnapshot';
 import { getHand } from '../../utils/StatePlayerUtils';
 
-/** Whether another player than the one to move may hold a card of one suit between two others. */
+/** Whether another player may hold a card that ranks between these two cards of one suit. */
 export function mayOthersHold(round: RoundSnapshot, above: Card, below: Card): boolean {
   const { hand } = getHand(round, round.current);
   for (let card = above + 1; card < below; card++) {

@@ -7,7 +7,7 @@ import { ContractSet } from './ContractSet';
 const result = (contract: number, origin: RoundResultOrigin) =>
   new RoundResult({ state: StateUtils.dummyState.now, card: 5, contract, origin });
 
-test('a card tells its tricks over the layouts, and the verdict on them', () => {
+test('a card lists its tricks in each layout, and passes the verdict on to its results', () => {
   const set = new ContractSet({ move: 5, player: 0 });
   const solved = [3, 4, 4].map((contract) => result(contract, { type: 'EVALUATION', comment: {} }));
   for (const layout of solved) set.addResult(layout);
@@ -32,6 +32,6 @@ test.each<[RoundResultOrigin, string]>([
     'All cards deduced\n♠7 ♣10 \nWEIGHT 0.333',
   ],
   [{ type: 'PROBE', reason: 15, comment: 'CLOSE_HOLE', isExplicit: true }, 'Close a hole'],
-])('a result tells where it comes from', (origin, text) => {
+])('a result explains where it comes from', (origin, text) => {
   expect(result(0, origin).comment).toBe(text);
 });

@@ -58,20 +58,24 @@ const LEFT = [`${EIGHT} as is`, `${TEN} as is`, `${EIGHT} as is`];
 
 test.each([
   ['plays each card in each layout', ['456', '666', '667'], ['1 456 good', '3 666', '10 667']],
-  ['leaves out what is not solved for all', ['456', '6?6', '667'], ['1 46 good', '3 66', '10 67']],
-  ['nor in time', ['456', '666', '6.7'], ['1 46 good', '3 66', '10 67']],
-  ['has nothing to say without a solved layout', ['4..', '.6.', '667'], LEFT],
+  [
+    'leaves out layouts that are not solved for all cards',
+    ['456', '6?6', '667'],
+    ['1 46 good', '3 66', '10 67'],
+  ],
+  ['leaves out layouts that are not solved in time', ['456', '666', '6.7'], ['1 46 good', '3 66', '10 67']],
+  ['returns the results as they are if no layout is solved', ['4..', '.6.', '667'], LEFT],
 ])('%s', async (_, [eight, ten, club], verdicts) => {
   solve({ [EIGHT]: eight, [TEN]: ten, [CLUB]: club });
   expect(print(await refineAll(roundOf('')))).toEqual(verdicts);
 });
 
-test("counts the trick that a card completes, when it is the declarer's", async () => {
+test('counts the trick that a card completes if the declarer takes it', async () => {
   solve({ [EIGHT]: '555', [TEN]: '555' });
   expect(print(await refineAll(roundOf('♠9 ♠7', 1)))).toEqual(['3 555 good', '1 666']);
 });
 
-test('of good cards the one that brings more on average comes first', async () => {
+test('sorts the cards by their average number of tricks', async () => {
   const [spade, diamond] = cards('♠9 ♦A');
   const round = playOf('♠A9 ♣AK ♦A ♥AKQJ10', '306', 0, '', {
     player1: cards('♠K108 ♣987 ♦97 ♥97'),
@@ -83,7 +87,7 @@ test('of good cards the one that brings more on average comes first', async () =
   expect(print(await refine(round, layouts, []))).toEqual([`${diamond} 677 good`, `${spade} 667 good`]);
 });
 
-test('has nothing to compare where the declarer takes all anyway, or when all name one card', async () => {
+test('returns the results as they are if the declarer takes all tricks or only one card is proposed', async () => {
   const round = roundOf('');
   expect(print(await refineAll(round, 10))).toEqual(LEFT);
   expect(print(await refine(round, [result(round, TEN)], []))).toEqual([`${TEN} as is`]);

@@ -54,9 +54,9 @@ test('only the time counts in which others wait for an answer', () => {
 });
 
 test.each([
-  [40, 0],
-  [90, 27],
-])('who takes %i seconds for each of 30 answers is late %i times', (seconds, times) => {
+  [40, 0, false],
+  [90, 27, true],
+])('30 answers of %i seconds each: late %i times, replaced by a bot: %s', (seconds, times, isReplaced) => {
   const { seats, table, patience, pass } = startTable();
   const onLost = vi.spyOn(table, 'onLost');
   for (let i = 0; i < 30; i++) {
@@ -71,6 +71,7 @@ test.each([
     patience.onPlay(seats[0]);
   }
   expect(onLost).toHaveBeenCalledTimes(times);
+  expect(seats[0].isBotReplaced).toBe(isReplaced);
 });
 
 test.each([

@@ -8,9 +8,11 @@ import { PASS_EXITS, PASS_PROGRESSIONS } from '../../core/model/convention/Conve
 import type { RoundStateSerialized } from '../../core/object/RoundStateSerialized';
 import { MT } from '../../core/utils/MersenneTwister';
 import { random, setRandomSource } from '../../platform/random';
+import { BySide } from '../game/BySide';
 import { GameRunner } from '../game/GameRunner';
 import * as SavedGame from '../game/SavedGame';
 import { PoolModel } from './PoolModel';
+import { calcScore } from './PoolRoundResultUtil';
 
 beforeEach(() => {
   setRandomSource(new MT(3).randomFloat);
@@ -34,6 +36,9 @@ const follow = (runner: GameRunner, decimalPlaces = 0) =>
     },
     decimalPlaces,
   });
+
+const getExactScores = ({ sides, resultsBySide, convention }: PoolModel) =>
+  BySide.create(sides, (side) => calcScore(resultsBySide, side, convention));
 
 const sumUp = (values: readonly number[]) => values.reduce((sum, value) => sum + value, 0);
 
@@ -61,11 +66,18 @@ test.each(tables)(
       const pool = follow(runner, i);
       while (pool.isGameComplete === false) {
         const before = pool.sumScoresBySide;
+        const exactBefore = getExactScores(pool);
         for (const _ of playAtRandom(runner.round, { bid: 0.5, misere: 0.2, offer: 0.01 }, random));
         runner.appendHistory(runner.round);
 
         const { lastScoresBySide: changes, sumScoresBySide: after } = pool;
-        for (const side of pool.sides) expect(before[side]! + changes[side]!).toBeCloseTo(after[side]!, 9);
+        const exact = getExactScores(pool);
+        for (const side of pool.sides) {
+          expect(before[side]! + changes[side]!).toBeCloseTo(after[side]!, 9);
+          // No score is a whole unit of the last place off, and no change either.
+          expect(Math.abs(after[side]! - exact[side]!) * 10 ** i).toBeLessThan(0.99);
+          expect(Math.abs(changes[side]! - exact[side]! + exactBefore[side]!) * 10 ** i).toBeLessThan(0.99);
+        }
         for (const scores of [changes, after].map(Object.values)) {
           const units = scores.map((score) => Math.round(score * 100));
           expect(sumUp(units)).toBe(0);

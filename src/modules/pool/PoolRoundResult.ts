@@ -1,7 +1,8 @@
 import { computed } from 'mobx';
 import { BySide } from '../game/BySide';
-import { settle } from './PoolRoundResultUtil';
+import { calcScore } from './PoolRoundResultUtil';
 import { NOTHING, type PoolAmounts, PoolSideResult } from './PoolSideResult';
+import { type RoundedScores, roundScores } from './roundScores';
 import { ScoreSheet, type ScoreSheetInput } from './ScoreSheet';
 
 interface PoolRoundInput extends Omit<ScoreSheetInput, 'poolBySide'> {
@@ -18,26 +19,40 @@ export class PoolRoundResult {
   readonly #lines: BySide<PoolAmounts>;
   /** Each side's columns, summed up to this deal. */
   readonly totals: BySide<PoolAmounts>;
+  /**
+   * The scores after this deal, rounded to 0, 1 and 2 decimal places and counted in units of the last place. All
+   * three are kept because the user may change the number of places during a game.
+   */
+  private readonly roundedScores: readonly RoundedScores[];
 
   constructor(private readonly input: PoolRoundInput) {
-    const { sides, previous } = input;
+    const { sides, previous, convention } = input;
     const before = BySide.create(sides, (side) => previous?.totals[side] ?? NOTHING);
     const poolBySide = BySide.create(sides, (side) => before[side]!.pool);
     this.#lines = new ScoreSheet({ ...input, poolBySide }).results;
     this.totals = BySide.create(sides, (side) => add(before[side]!, this.#lines[side]!));
+
+    const scores = sides.map((side) => calcScore(this.totals, side, convention));
+    this.roundedScores = [1, 10, 100].map((unitsPerWhist, decimalPlaces) =>
+      roundScores(
+        scores.map((score) => score * unitsPerWhist),
+        previous?.roundedScores[decimalPlaces],
+      ),
+    );
   }
 
   get gameId(): string | undefined {
     return this.input.gameId;
   }
 
-  /** How the sides stand after this deal. It adds up to nothing. */
+  /** Each side's score after this deal, as shown. */
   @computed get scores(): BySide<number> {
-    const { convention, decimalPlaces } = this.input;
-    return settle(this.totals, convention, decimalPlaces);
+    const { sides, decimalPlaces } = this.input;
+    const { shown } = this.roundedScores[decimalPlaces];
+    return BySide.create(sides, (side) => shown[sides.indexOf(side)] / 10 ** decimalPlaces);
   }
 
-  /** The line of each side. Its score is what the deal has changed in how the side stands, as both are shown. */
+  /** The line of each side. Its score is the difference between the side's new and old score, as both are shown. */
   @computed get results(): BySide<PoolSideResult> {
     const { sides, previous, decimalPlaces } = this.input;
     return BySide.create(sides, (side) => {

@@ -9,7 +9,8 @@ import { RoundSnapshot } from '../../core/model/RoundSnapshot';
 import { createNextBid } from '../../core/utils/StateTradeUtils';
 import type { Side } from '../../modules/game/Side';
 import type { Language } from '../../modules/locale/Language';
-import { getWhistColumn } from '../../modules/pool/PoolRoundResultUtil';
+import { calcScore, getWhistColumn } from '../../modules/pool/PoolRoundResultUtil';
+import { roundScores } from '../../modules/pool/roundScores';
 import { URI } from '../display/URI';
 import { getItems } from './readArticle';
 
@@ -45,7 +46,7 @@ test('the sheet of the article on recording has the entries that it tells of', (
 
 /** The steps of settling a game, in the article's own writing. */
 function workOut(game: keyof typeof examples, language: Language): string[] {
-  const { convention, sides, resultsBySide, sumScoresBySide } = scoreExample(examples[game]);
+  const { convention, sides, resultsBySide } = scoreExample(examples[game]);
   const { poolToWhist, heapToWhist } = convention;
   const print = (value: number) => {
     const text = String(Math.round(Math.abs(value) * 10) / 10);
@@ -70,6 +71,8 @@ function workOut(game: keyof typeof examples, language: Language): string[] {
   const average = heaps.reduce((sum, heap) => sum + heap) / sides.length;
   lines.push(`(${heaps.join(' + ')}) / ${sides.length} = ${print(average)}`);
 
+  // On paper, scores are rounded only once, after the last deal.
+  const scores = roundScores(sides.map((side) => calcScore(resultsBySide, side, convention))).shown;
   for (const [i, side] of sides.entries()) {
     const on = (from: Side, to: Side) =>
       from === to ? 0 : resultsBySide[from]![getWhistColumn(from, to, sides.length)];
@@ -80,8 +83,8 @@ function workOut(game: keyof typeof examples, language: Language): string[] {
     lines.push(line(side, `${own} − ${theirs} = ${print(whists)}`));
     const sign = whists < 0 ? '−' : '+';
     lines.push(line(side, `${print(heap)} ${sign} ${Math.abs(whists)} = ${print(heap + whists)}`));
-    // What the sheet itself says, which the article tells in its last line where there is something to round.
-    const score = sumScoresBySide[side]!;
+    // The article tells it in its last line if there is something to round.
+    const score = scores[i];
     if (Number.isInteger(heap)) expect(heap + whists).toBe(score);
     else lines.push(`${names[language][side]} ${print(score)}`);
   }

@@ -7,7 +7,7 @@ import { ConventionName } from '../../../core/model/ConventionName';
 import { setTiming } from '../../../core/utils/AnalyticsUtils';
 import { MT } from '../../../core/utils/MersenneTwister';
 import { BySide } from '../../../modules/game/BySide';
-import { settle } from '../../../modules/pool/PoolRoundResultUtil';
+import { calcScore } from '../../../modules/pool/PoolRoundResultUtil';
 import { NOTHING, type PoolColumn } from '../../../modules/pool/PoolSideResult';
 import { setRandomSource } from '../../../platform/random';
 import { PoolScoresView } from './PoolScoresView';
@@ -76,10 +76,11 @@ test.each(ConventionName.ALL.flatMap((name) => [2, 3, 4].map((numPlayers) => [na
       ...NOTHING,
       ...Object.fromEntries(columns.map((column) => [column, read(column, side)])),
     }));
-    const scores = settle(totals, convention, 1);
     for (const side of pool.sides) {
-      const shown = screen.getByRole('img', { name: new RegExp(`^${nameBySide[side]}: `) });
-      expect(shown.getAttribute('aria-label')).toContain(`: ${scores[side]} (`);
+      const scores = screen.getByRole('img', { name: new RegExp(`^${nameBySide[side]}: `) });
+      const shown = Number(scores.getAttribute('aria-label')!.match(/: (\S+) \(/)![1]);
+      // Rounded up or down to one place.
+      expect(Math.abs(shown - calcScore(totals, side, convention))).toBeLessThan(0.1);
     }
     screen.getByRole('button', { name: 'Leave the table' });
   },

@@ -29,12 +29,12 @@ class SettingValues {
 
   settingOf<Name extends SettingName>(name: Name): Settings[Name] {
     const value = this.imposed[name] ?? this.chosen[name];
-    // A name that nobody has changed follows the language.
+    // A name that the user hasn't changed, or has deleted, is the default one in the current language.
     const ownName: Partial<Record<SettingName, Readonly<Record<Language, string>>>> =
       SettingsUtils.DEFAULT_NAMES;
     const texts = ownName[name];
-    const isUnchanged = texts && Object.values(texts).some((text) => text === value);
-    return isUnchanged ? (texts[LanguageTranslations.locale] as Settings[Name]) : value;
+    const isDefault = texts && (value === '' || Object.values(texts).some((text) => text === value));
+    return isDefault ? (texts[LanguageTranslations.locale] as Settings[Name]) : value;
   }
 
   /** A game goes on by the rules that it began with. */

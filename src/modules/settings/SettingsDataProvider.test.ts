@@ -110,12 +110,13 @@ test('a section opens beside the list, or on a screen of its own', () => {
 });
 
 test.each([
-  ['en', 'South', 'North'],
-  ['ru', 'Юг', 'Север'],
-] as const)('a name that nobody has changed follows the language: %s', (locale, own, opposite) => {
+  ['en', 'South', 'West', 'North'],
+  ['ru', 'Юг', 'Запад', 'Север'],
+] as const)('a name that is unchanged or deleted is the default one: %s', (locale, own, left, opposite) => {
   const { locale: before } = LanguageTranslations;
-  const settings = create({ crossName: 'North', rightName: 'Анна' });
+  const settings = create({ leftName: '', crossName: 'North', rightName: 'Анна' });
   runInAction(() => Object.assign(LanguageTranslations, { locale }));
-  expect([settings.username, settings.crossName, settings.rightName]).toEqual([own, opposite, 'Анна']);
+  const { username, leftName, crossName, rightName } = settings;
+  expect([username, leftName, crossName, rightName]).toEqual([own, left, opposite, 'Анна']);
   runInAction(() => Object.assign(LanguageTranslations, { locale: before }));
 });

@@ -124,8 +124,8 @@ export const tutorialTexts = {
     ru: '${card} берёт взятку, и наш марьяж разыгран.',
   },
   TUTORIAL_FLOW_BASIC_MOVE_CONDITIONAL_10: {
-    en: '${card}, this trick can be given away.',
-    ru: '${card}, эту взятку можно отдать.',
+    en: '${card}, this trick can be given away: our Queen will take hers later.',
+    ru: '${card}, эту взятку можно отдать: наша дама возьмёт свою позже.',
   },
   TUTORIAL_FLOW_BASIC_MOVE_CONDITIONAL_6: {
     en: '${card}, this trick can be given away too: we will take ours with trumps later.',

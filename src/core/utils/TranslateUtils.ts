@@ -25,9 +25,13 @@ export const toStringReplyReasonDescription = (description: ReplyReasonDescripti
 export const toStringIsOpenReason = (reason: IsOpenReason): string =>
   LanguageTranslations[`HINT_COMMENT_${reason}`];
 
-/** What the refiner made of a card, for the list of results that a hint shows; none where it had nothing to do. */
-export function toStringRefinerData(data: RefinerData): string | undefined {
+/**
+ * What the refiner made of a card, for the list of results that a hint shows, or `undefined` if it had nothing to
+ * compare. It may turn down every card, as in a misère that is already lost. The hint still suggests one of them,
+ * and that one is not called turned down.
+ */
+export function toStringRefinerData(data: RefinerData, isSuggested = false): string | undefined {
   if (data.type !== 'APPLIED') return undefined;
-  const isGood = data.with.status.type === 'GOOD';
+  const isGood = isSuggested || data.with.status.type === 'GOOD';
   return isGood ? data.with.print() : `${LanguageTranslations.HINT_REFINE_FILTERED}\n${data.with.print()}`;
 }

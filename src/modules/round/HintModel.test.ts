@@ -1,11 +1,13 @@
 import { expect, test, vi } from 'vitest';
 import { dealOf } from '../../../tests/support/deals';
 import { Bid } from '../../core/model/Bid';
+import type { Card } from '../../core/model/Card';
 import { Drop } from '../../core/model/Drop';
 import type { ProbeRule } from '../../core/model/ProbeRule';
 import { RoundResult } from '../../core/model/RoundResult';
 import { RoundState } from '../../core/model/RoundState';
 import { UserAction } from '../../core/model/UserAction';
+import { ContractSet } from '../../core/service/refiner/ContractSet';
 import { EstimateReason } from '../../core/service/trade/EstimateReason';
 import { LanguageTranslations } from '../locale/LanguageTranslations';
 import type { HintData } from './HintData';
@@ -34,18 +36,19 @@ async function ask(enabledFor: UserAction, advice: Partial<IHintProvider>, init 
   return { hint: shown[0], busy, marks: markHint.mock.calls.length };
 }
 
+const found = (card: Card, comment: ProbeRule, contract: number) =>
+  new RoundResult({
+    state: position,
+    card,
+    contract,
+    origin: { type: 'PROBE', reason: 1, comment, isExplicit: false },
+  });
+
 test('a card comes with its candidates, and the all-seeing advice with the deal', async () => {
-  const found = (comment: ProbeRule, contract: number) =>
-    new RoundResult({
-      state: position,
-      card: 3,
-      contract,
-      origin: { type: 'PROBE', reason: 1, comment, isExplicit: false },
-    });
   const provideMove = async () => ({
     suggested: { card: 3, owner: 0 },
     comment: 'c',
-    probe: [undefined, found('LOWEST_TRUMP', 0), found('FORECAST', 2.3)],
+    probe: [undefined, found(3, 'LOWEST_TRUMP', 0), found(3, 'FORECAST', 2.3)],
   });
   const { hint, busy, marks } = await ask(UserAction.MOVE, { provideMove });
   expect(hint.hint).toEqual({ value: '♠10', comment: 'c' });
@@ -59,6 +62,25 @@ test('a card comes with its candidates, and the all-seeing advice with the deal'
     },
   ]);
   expect([busy, marks]).toEqual([[true, false], 1]);
+});
+
+test('the suggested card is not called turned down, even if the refiner has turned down all cards', async () => {
+  const refine = [3, 4].map((card) => {
+    const result = found(card, 'LOWEST_TRUMP', 2);
+    const set = new ContractSet({ move: card });
+    set.addResult(result);
+    set.filter(33, 'the misère is lost');
+    result.setRefinerData({ type: 'APPLIED', with: set });
+    return result;
+  });
+  const { hint } = await ask(UserAction.MOVE, {
+    provideMove: async () => ({ suggested: { card: 3, owner: 0 }, refine }),
+  });
+  const tricks = '[2] - 2/2 - 2/2';
+  expect(hint.details?.[0].items).toEqual([
+    { value: '♠10', comment: tricks },
+    { value: '♠J', comment: `Turned down\n${tricks}` },
+  ]);
 });
 
 test.each([

@@ -179,7 +179,7 @@ export class HintModel {
       value: cardText(suggested.card),
       comment,
     });
-    const { probe = [], eval: evaluated = [], refine = [] } = honest;
+    const { suggested, probe = [], eval: evaluated = [], refine = [] } = honest;
     const details: HintDetails[] = [
       {
         label: LanguageTranslations.HINT_PROBE_LIST_LABEL,
@@ -195,7 +195,8 @@ export class HintModel {
         label: LanguageTranslations.HINT_REFINE_LIST_LABEL,
         info: LanguageTranslations.HINT_REFINE_LIST_INFO,
         items: refine.flatMap((result) => {
-          const verdict = TranslateUtils.toStringRefinerData(result.refinerData);
+          const isSuggested = result.card === suggested.card;
+          const verdict = TranslateUtils.toStringRefinerData(result.refinerData, isSuggested);
           return verdict === undefined ? [] : [formatResult(result, verdict)];
         }),
       },

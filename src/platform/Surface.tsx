@@ -1,5 +1,5 @@
 import { type CSSProperties, type MouseEvent, type ReactNode, useLayoutEffect, useRef } from 'react';
-import { rest } from './animation';
+import { pauseIfCovered } from './animation';
 import { returnFocus, watchFocus } from './focus';
 import { isMotionReduced } from './motion';
 import { isKeyPress } from './touch';
@@ -64,7 +64,7 @@ export function Surface(props: SurfaceProps) {
     };
   }, [isReachable, isPassable]);
 
-  useLayoutEffect(() => rest(ref.current!, isCovered), [isCovered]);
+  useLayoutEffect(() => pauseIfCovered(ref.current!, isCovered), [isCovered]);
 
   useLayoutEffect(() => {
     if (!outside || isMotionReduced()) return;

@@ -1,6 +1,6 @@
 import { isMotionReduced } from './motion';
 
-/** Quadratic: as a thing that is thrown comes to rest. */
+/** Slows down towards the end, as a thrown object does. */
 export const EASE_OUT = 'cubic-bezier(0.5, 1, 0.89, 1)';
 
 /** A moment of a movement: what is drawn without a new layout. `at` is its share of the time. */
@@ -56,7 +56,7 @@ export function animate(
 const COVERED = '[data-covered]';
 
 /** Holds still what would move for ever on a covered screen, and lets it go on when the screen is seen again. */
-export function rest(screen: Element, isCovered: boolean): void {
+export function pauseIfCovered(screen: Element, isCovered: boolean): void {
   for (const animation of screen.getAnimations?.({ subtree: true }) ?? []) {
     if (animation instanceof CSSAnimation || animation instanceof CSSTransition) continue;
     if (animation.effect?.getTiming().iterations !== Number.POSITIVE_INFINITY) continue;

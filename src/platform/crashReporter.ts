@@ -30,10 +30,10 @@ export function onCrash(listener: (error: unknown) => void): void {
 }
 
 /** A page that fails so soon would only fail again, in ms. */
-const TOO_SOON = 10_000;
+const MIN_UPTIME = 10_000;
 
 /** A screen that cannot be drawn takes the whole page with it. The page begins anew, and goes on with the stored game. */
 export function startAnewAfter(error: unknown): void {
   reportError(error);
-  if (monotonicNow() > TOO_SOON) location.reload();
+  if (monotonicNow() > MIN_UPTIME) location.reload();
 }

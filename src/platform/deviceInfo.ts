@@ -11,21 +11,21 @@ export const userAgent = (): string => globalThis.navigator?.userAgent ?? '';
 
 const systemName = (): string => /Android|iPhone|iPad|Windows|Mac|Linux/.exec(userAgent())?.[0] ?? 'Web';
 
-const KEY = 'dravik:device';
+const STORAGE_KEY = 'dravik:device';
 
-let known: string | undefined;
+let cachedId: string | undefined;
 
 /** What tells this device from all others: drawn once, and kept as long as the browser keeps the app's data. */
 export function deviceId(): string {
-  known ??= readStored() ?? create();
-  return known;
+  cachedId ??= readStored() ?? create();
+  return cachedId;
 }
 
 function create(): string {
   const bytes = crypto.getRandomValues(new Uint8Array(16));
   const id = Array.from(bytes, (byte) => byte.toString(16).padStart(2, '0')).join('');
   try {
-    localStorage.setItem(KEY, id);
+    localStorage.setItem(STORAGE_KEY, id);
   } catch {
     // It then holds until the page is closed.
   }
@@ -34,7 +34,7 @@ function create(): string {
 
 function readStored(): string | undefined {
   try {
-    return localStorage.getItem(KEY) ?? undefined;
+    return localStorage.getItem(STORAGE_KEY) ?? undefined;
   } catch {
     return undefined;
   }

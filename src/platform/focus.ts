@@ -54,7 +54,7 @@ export function watchFocus(view: HTMLElement, onLost: () => void): () => void {
 
 /** What holds the focus now, and where it was before the first of them took it. */
 const holders = new Set<HTMLElement>();
-let home: Element | null = null;
+let origin: Element | null = null;
 
 const isHeld = (node: Element | null): boolean => [...holders].some((holder) => holder.contains(node));
 
@@ -65,7 +65,7 @@ const isHeld = (node: Element | null): boolean => [...holders].some((holder) => 
 export function holdFocus(view: unknown, delay = 0): () => void {
   if (!(view instanceof HTMLElement)) return () => {};
   const before = document.activeElement;
-  if (before !== document.body && !isHeld(before)) home = before;
+  if (before !== document.body && !isHeld(before)) origin = before;
   holders.add(view);
   const target = view.querySelector<HTMLElement>('[data-focus]') ?? view;
   const move = () => target.focus({ preventScroll: true });
@@ -75,7 +75,7 @@ export function holdFocus(view: unknown, delay = 0): () => void {
     holders.delete(view);
     // Once what it covered can be reached again.
     queueMicrotask(() => {
-      for (const place of [before, home]) {
+      for (const place of [before, origin]) {
         const { activeElement, body } = document;
         const isFree = !activeElement || activeElement === body || view.contains(activeElement);
         if (isFree && place instanceof HTMLElement) returnFocus(place);

@@ -40,18 +40,18 @@ export const postTwoWays = (url: string, body: string, signal: AbortSignal): Pro
   Promise.any([post(url, body, signal), postBySocket(url.replace(/^http/, 'ws'), body, signal)]);
 
 /** Most requests are answered sooner, in ms. */
-const HEAD_START = 300;
+const SOCKET_DELAY = 300;
 
 function postBySocket(address: string, body: string, signal: AbortSignal): Promise<Answer> {
   return new Promise((resolve, reject) => {
-    const ask = () => {
+    const connect = () => {
       const socket = new WebSocket(address);
       socket.onopen = () => socket.send(body);
       socket.onmessage = ({ data }) => resolve(JSON.parse(data));
       socket.onclose = reject;
       signal.addEventListener('abort', () => socket.close());
     };
-    const timer = setTimeout(ask, HEAD_START);
+    const timer = setTimeout(connect, SOCKET_DELAY);
     signal.addEventListener('abort', () => clearTimeout(timer));
   });
 }

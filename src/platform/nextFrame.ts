@@ -1,5 +1,5 @@
 /** How long a frame may take before a timer does its work: a hidden tab draws none. */
-const LONGEST_FRAME = 100;
+const MAX_FRAME_TIME = 100;
 
 /** Runs the task when the next frame is drawn, or soon after when none is. */
 export function onNextFrame(task: () => void): void {
@@ -14,5 +14,5 @@ export function onNextFrame(task: () => void): void {
   const timer = setTimeout(() => {
     cancelAnimationFrame(frame);
     task();
-  }, LONGEST_FRAME);
+  }, MAX_FRAME_TIME);
 }

@@ -9,7 +9,7 @@ export interface NoticeData {
 }
 
 const listeners = new Set<(data: NoticeData) => void>();
-const missed: NoticeData[] = [];
+const unheard: NoticeData[] = [];
 
 const workers = (): ServiceWorkerContainer | undefined => globalThis.navigator?.serviceWorker;
 
@@ -55,7 +55,7 @@ export function hearNotices(): void {
 
 function onTap(notice: unknown): void {
   if (!isNotice(notice)) return;
-  if (listeners.size === 0) missed.push(notice);
+  if (listeners.size === 0) unheard.push(notice);
   for (const listener of listeners) listener(notice);
 }
 
@@ -63,7 +63,7 @@ function onTap(notice: unknown): void {
 export function onNoticeTap(listener: (data: NoticeData) => void): void {
   listeners.add(listener);
   afterStep(() => {
-    for (const notice of missed.splice(0)) listener(notice);
+    for (const notice of unheard.splice(0)) listener(notice);
   });
 }
 

@@ -33,7 +33,7 @@ export function onKeptOffline(listener: () => void): void {
 }
 
 /** In this tab the page has begun anew for the server's sake. Once must do: it might never end. */
-const RENEWED = 'dravik:renewed';
+const RENEWED_KEY = 'dravik:renewed';
 
 /** So long does a page take to begin anew, in ms. */
 const RELOAD_TIME = 3000;
@@ -52,15 +52,15 @@ export function loadNewVersion(): Promise<void> {
 /** The servers speak with this version. */
 export function onVersionAccepted(): void {
   try {
-    sessionStorage.removeItem(RENEWED);
+    sessionStorage.removeItem(RENEWED_KEY);
   } catch {
     // There is none.
   }
 }
 
 async function renew(): Promise<void> {
-  if (sessionStorage.getItem(RENEWED)) return;
-  sessionStorage.setItem(RENEWED, 'true');
+  if (sessionStorage.getItem(RENEWED_KEY)) return;
+  sessionStorage.setItem(RENEWED_KEY, 'true');
   const registration = await navigator.serviceWorker?.getRegistration();
   await registration?.update();
   const worker = registration?.installing ?? registration?.waiting;

@@ -1,11 +1,11 @@
 /** Pictures that are loaded and decoded: they are drawn at once as long as somebody holds them. */
 export type LoadedPictures = readonly HTMLImageElement[];
 
-const coming = new Set<Promise<LoadedPictures>>();
+const loading = new Set<Promise<LoadedPictures>>();
 
 /** Ends when all pictures that have been asked for are there, or cannot be had. */
 export async function whenPicturesLoaded(): Promise<void> {
-  while (coming.size > 0) await Promise.allSettled(coming);
+  while (loading.size > 0) await Promise.allSettled(loading);
 }
 
 /** Rejects when one of them cannot be had. */
@@ -18,8 +18,8 @@ export function loadPictures(addresses: readonly string[]): Promise<LoadedPictur
       return picture;
     }),
   );
-  coming.add(pictures);
-  const forget = () => coming.delete(pictures);
+  loading.add(pictures);
+  const forget = () => loading.delete(pictures);
   pictures.then(forget, forget);
   return pictures;
 }
@@ -28,11 +28,11 @@ export function loadPictures(addresses: readonly string[]): Promise<LoadedPictur
  * So many pictures of people are fetched at a time. A list has dozens, strangers choose how large they are, and on a phone's line
  * nothing else would come through for a minute.
  */
-const AT_A_TIME = 2;
+const MAX_LOADING = 2;
 
 const loaded = new Set<string>();
 const waiting = new Set<() => void>();
-let numOnTheWay = 0;
+let numLoading = 0;
 
 /** It is drawn without being fetched. */
 export const isLoaded = (address: string): boolean => loaded.has(address);
@@ -41,7 +41,7 @@ export const isLoaded = (address: string): boolean => loaded.has(address);
 export function loadInTurn(address: string, onLoad: () => void): () => void {
   const picture = new Image();
   const start = () => {
-    numOnTheWay++;
+    numLoading++;
     picture.onload = () => {
       loaded.add(address);
       end();
@@ -55,7 +55,7 @@ export function loadInTurn(address: string, onLoad: () => void): () => void {
     picture.onload = null;
     picture.onerror = null;
     if (!picture.complete) picture.src = '';
-    numOnTheWay--;
+    numLoading--;
     startNext();
   };
   if (!loaded.has(address)) {
@@ -67,7 +67,7 @@ export function loadInTurn(address: string, onLoad: () => void): () => void {
 
 function startNext(): void {
   const [next] = waiting;
-  if (!next || numOnTheWay >= AT_A_TIME) return;
+  if (!next || numLoading >= MAX_LOADING) return;
   waiting.delete(next);
   next();
 }

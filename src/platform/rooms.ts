@@ -72,8 +72,8 @@ interface Reservation {
  * A connection that is silent for longer is dead, in ms; on a slow line it has three times what the answer before took. With each
  * try it has longer: nothing is heard of a large state before all of it is there.
  */
-const SILENCE = 3000;
-const MOST_SILENCE = 15_000;
+const MIN_PATIENCE = 3000;
+const MAX_PATIENCE = 15_000;
 
 /** One connection at a time: the server takes the newest for the one that counts. */
 async function enter<State>(request: Request, signal: AbortSignal): Promise<GameRoom<State>> {
@@ -82,7 +82,7 @@ async function enter<State>(request: Request, signal: AbortSignal): Promise<Game
     const start = monotonicNow();
     const ask = (each: AbortSignal) => reserve({ ...request, way }, each);
     const place = await (way.startsWith('create/') ? ask(signal) : insist(ask, signal));
-    const patience = Math.min(attempt * (SILENCE + 3 * (monotonicNow() - start)), MOST_SILENCE);
+    const patience = Math.min(attempt * (MIN_PATIENCE + 3 * (monotonicNow() - start)), MAX_PATIENCE);
     signal.throwIfAborted();
     const room = new OpenRoom<State>(request.endpoint, place);
     let isThere = false;
@@ -148,7 +148,7 @@ const toRoomError = ({ code, message }: { readonly code?: unknown; readonly mess
 const READY_STATES = ['connecting', 'open', 'closing', 'closed'] as const;
 
 /** So long may the goodbye take, in ms. After a phone has slept, a dead connection would never close. */
-const GOODBYE = 2000;
+const LEAVE_TIMEOUT = 2000;
 
 class Listeners<T> {
   readonly #listeners = new Set<(value: T) => void>();
@@ -212,7 +212,7 @@ class OpenRoom<State> implements GameRoom<State> {
     if (this.#isClosed) return;
     const closed = new Promise<void>((resolve) => this.onClose(resolve));
     if (this.readyState === 'open') void this.#room.leave();
-    const timer = setTimeout(this.drop, GOODBYE);
+    const timer = setTimeout(this.drop, LEAVE_TIMEOUT);
     await closed;
     clearTimeout(timer);
   };

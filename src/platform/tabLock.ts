@@ -1,6 +1,6 @@
 /** A page that is loaded anew may find that its former self has not let go yet. */
-const ATTEMPTS = 5;
-const PAUSE = 100;
+const MAX_ATTEMPTS = 5;
+const RETRY_PAUSE = 100;
 
 /**
  * Makes this tab the only one that holds `name`, until it is closed. Answers false when another tab holds it,
@@ -12,8 +12,8 @@ export async function holdInTab(name: string, isForced: boolean, onLost: () => v
   await whenShown();
   for (let attempt = 1; ; attempt++) {
     const isHeld = await hold(name, isForced ? { steal: true } : { ifAvailable: true }, onLost);
-    if (isHeld || attempt === ATTEMPTS) return isHeld;
-    await new Promise((resolve) => setTimeout(resolve, PAUSE));
+    if (isHeld || attempt === MAX_ATTEMPTS) return isHeld;
+    await new Promise((resolve) => setTimeout(resolve, RETRY_PAUSE));
   }
 }
 

@@ -19,7 +19,7 @@ interface TouchListener {
 /** From here a touch is a drag, no press of something inside the view. */
 const PRESS_SLOP = 8;
 /** A finger that rests so long before it is lifted has no velocity, in ms. */
-const REST = 100;
+const REST_TIME = 100;
 
 /** Touches that something inside another view has taken. */
 const taken = new WeakSet<Event>();
@@ -65,7 +65,7 @@ export function watchTouches(view: unknown, listener: TouchListener): () => void
     };
     const end = (event: PointerEvent) => {
       if (event.pointerId !== first.pointerId) return;
-      if (isDrag && event.timeStamp - last.timeStamp > REST) {
+      if (isDrag && event.timeStamp - last.timeStamp > REST_TIME) {
         listener.move({ dx: last.clientX - first.clientX, dy: last.clientY - first.clientY, vx: 0, vy: 0 });
       }
       finish(event.type === 'pointercancel');

@@ -27,7 +27,7 @@ export function onWindowResize(listener: () => void): () => void {
 }
 
 /** A browser's own bars come and go as well; a keyboard is higher than any of them. */
-const LOWEST_KEYBOARD = 120;
+const MIN_KEYBOARD_HEIGHT = 120;
 
 /** Tells the height of the on-screen keyboard when it is shown, and 0 when it is hidden. The answer ends it. */
 export function onKeyboard(listener: (height: number) => void): () => void {
@@ -36,7 +36,7 @@ export function onKeyboard(listener: (height: number) => void): () => void {
   let last = 0;
   const measure = () => {
     const covered = Math.round(windowSize().height - viewport.height * viewport.scale);
-    const height = isTyping() && covered >= LOWEST_KEYBOARD ? covered : 0;
+    const height = isTyping() && covered >= MIN_KEYBOARD_HEIGHT ? covered : 0;
     if (height !== last) listener((last = height));
   };
   viewport.addEventListener('resize', measure);
@@ -77,14 +77,14 @@ export interface Device {
 }
 
 /** Shorter than this, a display is a phone's. A desktop window may be a little lower than a tablet. */
-const SHORTEST_TABLET = 600;
-const SHORTEST_DESKTOP = 500;
+const MIN_TABLET_SIDE = 600;
+const MIN_DESKTOP_SIDE = 500;
 
 /** What the app runs on. On a touch screen it fills the display; on a desktop its window is its display. */
 export function device(): Device {
   const isTouch = isTouchScreen();
   const display = isTouch ? { width: screen.width, height: screen.height } : windowSize();
   const shortSide = Math.min(display.width, display.height);
-  if (isTouch) return { kind: shortSide < SHORTEST_TABLET ? 'phone' : 'tablet', display };
-  return { kind: shortSide < SHORTEST_DESKTOP ? 'phone' : 'desktop', display };
+  if (isTouch) return { kind: shortSide < MIN_TABLET_SIDE ? 'phone' : 'tablet', display };
+  return { kind: shortSide < MIN_DESKTOP_SIDE ? 'phone' : 'desktop', display };
 }

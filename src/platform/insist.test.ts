@@ -19,10 +19,10 @@ function startAsking(times: readonly number[]) {
 }
 
 test.each([
-  ['good', [50], 50, 1],
-  ['dead, as the next one is not', [NEVER, 50], 3050, 2],
-  ['slow', [4000, 4000], 4000, 1],
-])('a connection that is %s', async (_, times, duration, question) => {
+  ['a good connection', [50], 50, 1],
+  ['a dead connection, then a good one', [NEVER, 50], 3050, 2],
+  ['a slow connection', [4000, 4000], 4000, 1],
+])('the first answer counts over %s', async (_, times, duration, question) => {
   const { answer, signals } = startAsking(times);
   await vi.advanceTimersByTimeAsync(duration);
   expect(await answer).toBe(question);
@@ -30,7 +30,7 @@ test.each([
   expect(vi.getTimerCount()).toBeLessThan(2);
 });
 
-test('of many questions without an answer a few stay open, and none when they are called off', async () => {
+test('only the latest two attempts stay open, and none after the caller has aborted', async () => {
   const { answer, signals, controller } = startAsking([]);
   const failure = answer.catch((error) => error);
   await vi.advanceTimersByTimeAsync(30_000);

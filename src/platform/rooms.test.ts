@@ -18,7 +18,7 @@ vi.mock('colyseus.js', () => ({
   },
 }));
 
-test('a state that is long on its way is waited for at the second try', async () => {
+test('the second attempt waits long enough for a state that takes five seconds to arrive', async () => {
   vi.useFakeTimers();
   onTestFinished(() => void vi.useRealTimers());
   const place = { sessionId: 'a', room: { name: 'lobby', roomId: 'b', processId: 'c' } };
@@ -31,7 +31,7 @@ test('a state that is long on its way is waited for at the second try', async ()
   expect([onEntry.mock.calls.length, ask.mock.calls.length]).toEqual([1, 2]);
 });
 
-test('a proxy without a server behind it counts at once as one that was not reached', async () => {
+test('the error page of a proxy means at once that the server was not reached', async () => {
   vi.stubGlobal('fetch', async () => new Response('Bad Gateway', { status: 502 }));
   vi.stubGlobal('WebSocket', class {});
   const lobby = createRoomClient('ws://x').joinOrCreate('lobby', {}, new AbortController().signal);

@@ -4,7 +4,7 @@ import { keepTraceLog, traceLog } from './traceLog';
 const { log, info, warn, error } = console;
 afterAll(() => void Object.assign(console, { log, info, warn, error }));
 
-test('the log keeps what the console is told, and forgets the oldest lines', () => {
+test('the log keeps what is written to the console, and drops its oldest lines', () => {
   const print = vi.fn();
   console.warn = print;
   const onError = vi.fn();

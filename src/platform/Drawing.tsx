@@ -1,7 +1,7 @@
 import type { CSSProperties } from 'react';
 
 interface Shape {
-  /** In the language of SVG paths. */
+  /** An SVG path, the content of its `d` attribute. */
   readonly path: string;
   readonly fill?: string;
   readonly line?: string;
@@ -11,13 +11,15 @@ interface Shape {
 interface DrawingProps {
   readonly width: number;
   readonly height: number;
-  /** The point 0, 0 is its middle, not its top left corner. */
+  /** Whether the point (0, 0) is in the middle instead of the top left corner. */
   readonly isCentered?: boolean;
-  /** The lower ones first. */
+  /** Later shapes are drawn over earlier ones. */
   readonly shapes: readonly Shape[];
 }
 
-/** Shapes that are worked out from figures. What they tell, a text beside them tells as well. */
+/**
+ * Draws shapes, such as a chart. Screen readers skip it, so the same information has to be near it as text.
+ */
 export const Drawing = ({ width, height, isCentered = false, shapes }: DrawingProps) => (
   <svg
     width={width}

@@ -4,11 +4,13 @@ interface PictureProps {
   readonly uri: string;
   readonly width: number;
   readonly height: number;
-  /** Drawn as a shape of this colour. */
+  /** Fills the shape of the picture with this colour. */
   readonly tint?: string;
 }
 
-/** A picture that is there with the frame in which it is asked for: one that replaces another never flashes. */
+/**
+ * A picture that is decoded before the frame is drawn, so that nothing flashes when it replaces another one.
+ */
 export function Picture({ uri, width, height, tint }: PictureProps) {
   if (tint === undefined) {
     return (
@@ -21,7 +23,9 @@ export function Picture({ uri, width, height, tint }: PictureProps) {
 
 const block: CSSProperties = { display: 'block' };
 
-/** A picture of a screen, taken at two dots a point. It keeps its size where there is room, and else its shape. */
+/**
+ * A screenshot with two pixels per point. It is shown in its original size, or smaller if there is no room.
+ */
 export const ScreenPicture = ({ uri }: { uri: string }) => (
   <img srcSet={`${uri} 2x`} alt="" draggable={false} style={screen} />
 );

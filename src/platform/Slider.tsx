@@ -2,7 +2,7 @@ import { type CSSProperties, useState } from 'react';
 
 interface SliderProps {
   readonly label: string;
-  /** What is chosen from, by the names that a screen reader says. */
+  /** The names of the values, as a screen reader says them. */
   readonly values: readonly string[];
   readonly index: number;
   readonly onChange: (index: number) => void;
@@ -10,8 +10,8 @@ interface SliderProps {
 }
 
 /**
- * The keyboard's and the screen reader's handle of something that fingers drag. It lies unseen over its parent and lets
- * touches through.
+ * Lets people who use a keyboard or a screen reader change a value that others change by dragging. It covers
+ * its parent, but is invisible and lets touches through.
  */
 export function Slider({ label, values, index, onChange, isVertical = false }: SliderProps) {
   const [isFocused, setFocused] = useState(false);

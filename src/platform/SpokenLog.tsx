@@ -3,13 +3,13 @@ import { createPortal } from 'react-dom';
 
 interface SpokenLogProps {
   readonly label: string;
-  /** The newest last. */
+  /** The texts to say, oldest first. */
   readonly lines: readonly { readonly id: number; readonly text: string }[];
 }
 
 /**
- * Lines that nobody sees, and that a screen reader says as they come. They stand beside the app: an open window puts
- * what lies below it out of reach, and it falls silent.
+ * Invisible text that a screen reader says as soon as a line is added. It is placed outside the app's root
+ * element, because an open window hides everything below it from screen readers.
  */
 export const SpokenLog = ({ label, lines }: SpokenLogProps) =>
   createPortal(

@@ -4,15 +4,20 @@ import { returnFocus, watchFocus } from './focus';
 import { isMotionReduced } from './motion';
 import { isKeyPress } from './touch';
 
-/** How long a surface takes to come or go, in ms. */
+/** How long a surface takes to appear or disappear, in ms. */
 export const SURFACE_TIME = 200;
 
-/** Two clicks so near in time and place are one double click, in ms and points. */
+/**
+ * Two clicks count as a double click if less time (in ms) and distance (in points) than this is between them.
+ */
 const DOUBLE_CLICK = { time: 400, distance: 16 };
 
 let lastClick = { surface: null as EventTarget | null, time: 0, x: 0, y: 0 };
 
-/** Whoever clicks twice has not seen yet what the first click has brought under the pointer. */
+/**
+ * Ignores the second click of a double click if the first one has opened another surface. The user hasn't
+ * seen yet what is under the pointer now.
+ */
 function dropStrayClick(event: MouseEvent): void {
   if (isKeyPress(event)) return;
   const { currentTarget: surface, timeStamp: time, clientX: x, clientY: y } = event;
@@ -25,17 +30,21 @@ function dropStrayClick(event: MouseEvent): void {
 
 interface SurfaceProps {
   readonly children: ReactNode;
-  /** Touch, keyboard and screen reader find it. */
+  /** Whether it can be used by touch, keyboard and screen readers. */
   readonly isReachable: boolean;
-  /** Something covers the whole of it. */
+  /** Whether another surface covers it completely. */
   readonly isCovered: boolean;
+  /** Whether touches next to its content go to what is below. */
   readonly isPassable: boolean;
   readonly isLeaving: boolean;
-  /** Where it comes from and goes to, if it moves. */
+  /** Its look before it appears and after it has disappeared, if it is animated. */
   readonly outside?: Keyframe | undefined;
 }
 
-/** A part of the page that fills the window and can be put out of reach without being taken down. */
+/**
+ * A layer that fills the window, such as a screen. While others cover it, it stays in the page but can't be
+ * used. It remembers which of its elements had the focus, and gives it back when it can be used again.
+ */
 export function Surface(props: SurfaceProps) {
   const { children, isReachable, isCovered, isPassable, isLeaving, outside } = props;
   const ref = useRef<HTMLDivElement>(null);
@@ -44,17 +53,17 @@ export function Surface(props: SurfaceProps) {
   useLayoutEffect(() => {
     const node = ref.current!;
     const { activeElement: wanted } = document;
-    // A field of a new surface has asked for it.
+    // A field in a new surface may have taken the focus already.
     if (wanted !== node && node.contains(wanted)) focused.current = wanted as HTMLElement;
     node.inert = !isReachable;
     if (!isReachable || isPassable) return;
     const last = focused.current?.isConnected ? focused.current : null;
     const find = (selector: string) => node.querySelector<HTMLElement>(selector);
     const takeFocus = () => returnFocus(find('[aria-modal]') ?? node);
-    // On an alert itself a screen reader would say everything twice.
+    // Focuses a button of an alert. With the alert itself, a screen reader would say everything twice.
     const target = last ?? find('[role=alertdialog] [role=button]');
     if (target) returnFocus(target);
-    // What had it before may be out of sight by now.
+    // The element that had the focus before may be hidden by now.
     if (!node.contains(document.activeElement)) takeFocus();
     const stop = watchFocus(node, takeFocus);
     return () => {
@@ -105,12 +114,13 @@ const surface: CSSProperties = {
 };
 
 /**
- * Chromium hands down by a short cut what hides a view or puts it out of reach, and may leave there for good what has
- * been animated. It takes the long way where another inherited property changes too; this one is for print alone.
+ * Works around a fault in Chromium: elements that have been animated may stay hidden or unusable when their
+ * surface no longer is, because such changes take a short cut to the elements inside. If another inherited
+ * property changes as well, Chromium updates them properly. `orphans` only matters for printing.
  */
 const unreachable: CSSProperties = { orphans: 3 };
 
-/** It stays in sight until what covers it has come. */
+/** Hides a covered surface only after the one on top has finished appearing. */
 const covered: CSSProperties = { visibility: 'hidden', transition: `visibility 0s ${SURFACE_TIME}ms` };
 
 const passable: CSSProperties = { pointerEvents: 'none' };

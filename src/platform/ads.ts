@@ -1,45 +1,45 @@
 import { appState } from './appState';
 import { monotonicNow } from './clock';
 
-/** Whoever installs the app names a page with advertisements as `VITE_ADS_PAGE` for the build. */
+/** The URL of a page that shows an advertisement, if the build sets `VITE_ADS_PAGE`. */
 const page: string | undefined = import.meta.env?.VITE_ADS_PAGE || undefined;
 
-/** What the page finds in `window.name`, as JSON. */
+/** Information for the page. It finds this in `window.name`, as JSON. */
 interface AdRequest {
-  /** For what the reward is. */
+  /** The id of the place in the app where the user gets the reward. */
   readonly unit: string;
   readonly keywords: readonly string[];
-  /** By these its server can check a reward. */
+  /** With this and `customData`, the server of the page can check a reward. */
   readonly userId: string;
   readonly customData: string;
 }
 
 interface AdOptions {
   readonly closeLabel: string;
-  /** The page is there and on show. */
+  /** Called when the page has loaded and is about to be shown. */
   readonly onShow: () => void;
-  /** Closes it. */
+  /** Aborting this closes the page. */
   readonly signal: AbortSignal;
 }
 
-/** In view for so long, an advertisement has earned its reward, in ms. */
+/** How long the advertisement must be visible before the user gets the reward, in ms. */
 const VIEW_TIME = 15_000;
 const LOAD_TIME = 10_000;
 
-/** Shows advertisements over the whole screen. */
+/** Shows full-screen advertisements. */
 export interface AdService {
-  /** Whether the user lets his advertisements be chosen for him. */
+  /** Asks whether the user agrees to personalised advertisements, if that is necessary. */
   readonly askConsent: () => Promise<'OBTAINED' | 'NOT_REQUIRED' | 'REFUSED'>;
-  /** Answers, once it is closed, whether the reward was earned. Rejects when there is nothing to show. */
+  /** Resolves when the page is closed, with whether the reward was earned. Rejects if it can't be shown. */
   readonly show: (request: AdRequest, options: AdOptions) => Promise<boolean>;
 }
 
-/** Absent where the installation has no advertisements. */
+/** The advertisements of this installation, or `undefined` if it has none. */
 export const ads: AdService | undefined = page === undefined ? undefined : adsOf(page);
 
 export function adsOf(page: string): AdService {
   return {
-    // The frame can keep nothing, and so know nobody again.
+    // The page runs in a frame that can't store anything, so it can't recognise users.
     askConsent: async () => 'NOT_REQUIRED',
     show: (request, options) => showPage(page, request, options),
   };
@@ -72,7 +72,10 @@ async function showPage(page: string, request: AdRequest, options: AdOptions): P
   }
 }
 
-/** A frame also loads the browser's own page about an address that cannot be reached. */
+/**
+ * Loads the page. If it can't be reached, the frame loads an error page of the browser and reports success,
+ * so the page is also requested separately to find out.
+ */
 async function load(frame: HTMLIFrameElement, page: string, signal: AbortSignal): Promise<void> {
   signal.throwIfAborted();
   const limit = new AbortController();
@@ -95,7 +98,7 @@ async function load(frame: HTMLIFrameElement, page: string, signal: AbortSignal)
   if (!answer.ok && answer.type !== 'opaque') throw new Error(`The page answers with ${answer.status}`);
 }
 
-/** Counts the seconds in view on the button, which closes the page at any time. */
+/** Shows the remaining seconds on the close button, which always works. Resolves when the page is closed. */
 function watch(close: HTMLElement, dialog: HTMLDialogElement, signal: AbortSignal): Promise<boolean> {
   return new Promise((resolve) => {
     let left = VIEW_TIME;

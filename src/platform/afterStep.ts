@@ -1,6 +1,13 @@
+// JavaScript handles one event after the other: a tap, a timer, a message. All promise continuations that an
+// event causes run before the next event begins. `afterStep` puts a task behind them by making it an event of
+// its own, so that it sees the final result of everything that the current event has started.
+//
+// `setTimeout(task, 0)` would do the same, but browsers delay timers in hidden tabs by a second or more, and
+// animation frames don't come there at all. Messages are not delayed, so the browser version posts itself a
+// message for each task. Node has `setImmediate` for this.
+
 /**
- * Runs a task when the current event and all its promise continuations are over. Unlike a frame or a timer
- * it does not wait in a hidden tab.
+ * Runs a task after the current event and all its promise continuations. Tasks run in the order of the calls.
  */
 export const afterStep: (task: () => void) => void =
   typeof setImmediate === 'function' ? (task) => void setImmediate(task) : byMessage();

@@ -3,7 +3,10 @@ import { isMotionReduced } from './motion';
 /** Slows down towards the end, as a thrown object does. */
 export const EASE_OUT = 'cubic-bezier(0.5, 1, 0.89, 1)';
 
-/** A moment of a movement: what is drawn without a new layout. `at` is its share of the time. */
+/**
+ * The look of a view at one moment of an animation. It only has properties that the browser can change
+ * without a new layout. `at` is the moment, from 0 (start) to 1 (end).
+ */
 export interface AnimationFrame {
   readonly at?: number;
   readonly opacity?: number;
@@ -11,20 +14,20 @@ export interface AnimationFrame {
 }
 
 interface AnimationTiming {
-  /** In ms. */
+  /** How long the animation takes, in ms. */
   readonly duration: number;
-  /** A CSS timing function; "ease" when absent. */
+  /** A CSS timing function; "ease" by default. */
   readonly easing?: string;
   readonly isEndless?: boolean;
-  /** Moves so many times, and not with each picture of the screen: what always moves would cost a phone its battery. */
+  /** Number of steps in which to move, instead of with every frame. This saves battery if it is endless. */
   readonly steps?: number;
-  /** So long the view keeps the first frame before, in ms. */
+  /** How long the view shows the first frame before it starts to move, in ms. */
   readonly delay?: number;
 }
 
 /**
- * Plays a movement on a view of the screen. The browser draws it beside the script, without rendering any
- * component; afterwards the view looks as its own style says. The answer stops it.
+ * Animates a view. The browser does it on its own, without React rendering anything. Afterwards, the view
+ * looks as its style says. Returns a function that stops the animation.
  */
 export function animate(
   view: unknown,
@@ -52,10 +55,10 @@ export function animate(
   return () => animation.cancel();
 }
 
-/** A screen that another one covers wholly. The style sheet holds its busy signs still. */
+/** Matches screens that are completely covered by another one. `theme.css` pauses the busy signs there. */
 const COVERED = '[data-covered]';
 
-/** Holds still what would move for ever on a covered screen, and lets it go on when the screen is seen again. */
+/** Pauses the endless animations of a screen while another one covers it. */
 export function pauseIfCovered(screen: Element, isCovered: boolean): void {
   for (const animation of screen.getAnimations?.({ subtree: true }) ?? []) {
     if (animation instanceof CSSAnimation || animation instanceof CSSTransition) continue;
@@ -65,20 +68,20 @@ export function pauseIfCovered(screen: Element, isCovered: boolean): void {
   }
 }
 
-/** Puts a view's own place by a shift in points, without a layout or a component rendered. */
+/** Moves a view by this many points from its normal position, without a new layout or rendering. */
 export function shift(view: unknown, x: number, y: number): void {
   if (view instanceof HTMLElement) view.style.translate = `${x}px ${y}px`;
 }
 
-/** Puts a view's own opacity, from 0 to 1, in the same way. */
+/** Sets the opacity of a view, from 0 to 1, without rendering. */
 export function fade(view: unknown, opacity: number): void {
   if (view instanceof HTMLElement) view.style.opacity = String(opacity);
 }
 
 interface Pose {
-  /** As `shift` puts it. */
+  /** Distance from the normal position in points, as in `shift`. */
   readonly place?: { readonly x: number; readonly y: number };
-  /** A turn about the middle, clockwise in degrees. */
+  /** Rotation around the middle, in degrees clockwise. */
   readonly rotate?: number;
   readonly scale?: number;
   /** From 0 to 1. */
@@ -86,8 +89,8 @@ interface Pose {
 }
 
 /**
- * Gives a view a pose, at once or ever slower in `duration` ms. The browser draws the way beside the script, and
- * from wherever the view is; what the pose leaves out goes on as it was.
+ * Moves, rotates, scales or fades a view, at once or within `duration` ms. The view starts from wherever it
+ * is at the moment, and the browser animates it on its own. Properties that are left out don't change.
  */
 export function pose(view: unknown, { place, rotate, scale, opacity }: Pose, duration = 0): void {
   if (!(view instanceof HTMLElement)) return;
@@ -103,12 +106,12 @@ export function pose(view: unknown, { place, rotate, scale, opacity }: Pose, dur
   if (opacity !== undefined) style.opacity = String(opacity);
 }
 
-/** Lets the next pose begin from the present one, also when neither has been drawn. */
+/** Makes the next `pose` start from the current one, even if the browser hasn't drawn that yet. */
 export function hold(view: unknown): void {
   if (view instanceof HTMLElement) view.getBoundingClientRect();
 }
 
-/** Makes a view as long as a share of its place, from 0 to 1; at once, or growing from where it is. */
+/** Scales the width of a view to this share, from 0 to 1. With `timing`, it grows or shrinks gradually. */
 export function fill(view: unknown, share: number, timing?: AnimationTiming): void {
   if (!(view instanceof HTMLElement)) return;
   const { duration = 0, easing = EASE_OUT } = timing ?? {};
@@ -116,12 +119,12 @@ export function fill(view: unknown, share: number, timing?: AnimationTiming): vo
   view.style.scale = `${share} 1`;
 }
 
-/** Lets nobody see, find or touch a view; it keeps its place. */
+/** Makes a view invisible and unreachable without changing the layout, or shows it again. */
 export function hide(view: unknown, isHidden: boolean): void {
   if (view instanceof HTMLElement) view.style.visibility = isHidden ? 'hidden' : '';
 }
 
-/** Puts a view before others of its parent: the higher, the nearer. A raised one throws a long shadow. */
+/** Sets which view is on top: one with a higher `depth` covers the others. A raised view has a shadow. */
 export function stack(view: unknown, depth: number, isRaised: boolean): void {
   if (!(view instanceof HTMLElement)) return;
   view.style.zIndex = String(depth);

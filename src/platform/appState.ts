@@ -1,4 +1,6 @@
-/** In the background the page may be stopped at any moment without a further word. */
+/**
+ * Whether the user can see the app. In the background, the system may stop it at any moment without warning.
+ */
 type AppState = 'active' | 'background';
 
 type Listener = (state: AppState) => void;
@@ -8,20 +10,23 @@ export const appState = (): AppState => (document.visibilityState === 'hidden' ?
 const listeners = new Set<Listener>();
 let last: AppState | undefined;
 
-/** Tells each change of the state. The answer ends it. */
+/** Calls `listener` after each change of the state. Returns a function that ends this. */
 export function onAppState(listener: Listener): () => void {
   if (!last) listen();
   listeners.add(listener);
   return () => listeners.delete(listener);
 }
 
-/** One event tells all at once: what they write on the way out is stored together, or might be lost. */
+/**
+ * Watches the page. All listeners are called within the same event, so that everything they save when the
+ * page is closed is written in one step. Later steps might be lost (see `storage.ts`).
+ */
 function listen(): void {
   const change = () => tell(appState());
   change();
   document.addEventListener('visibilitychange', change);
   addEventListener('pageshow', change);
-  // Some browsers close a page without hiding it first.
+  // Some browsers close a page without reporting it as hidden first.
   addEventListener('pagehide', () => tell('background'));
 }
 

@@ -1,21 +1,34 @@
 import { afterStep } from './afterStep';
 
-/** How many entries of the browser's history lie between this one and the page as it was opened; none for a link's. */
+// Browsers have no event for the Back button: it just goes back in the history. To notice it, the page adds
+// entries to the history, one for each time that Back would do something in the app, such as closing a menu
+// or leaving a screen. Each entry stores its number. If the user presses Back, the current number becomes
+// smaller, and `onPress` is called.
+//
+//   page opened → 0      a screen is opened → 0, 1      a menu in it → 0, 1, 2      Back → 0, 1: closes the menu
+//
+// When there is nothing left to close, the page is at entry 0, and Back leaves it as usual.
+
+/** The number of the current entry of the history, or `undefined` if a link has made the entry. */
 const entry = (): number | undefined => (typeof history.state === 'number' ? history.state : undefined);
 
 /**
- * Calls `onPress` at each press of the device's Back button or of Escape, which in a text field leaves the field. The
- * page has one entry in the history for each press that it has a use for, and the function returned here takes their
- * number. With none, Back leaves the page; while the number is not known, what an earlier life of the page has left
- * stays.
+ * Calls `onPress` for each press of the Back button or the Escape key. In a text field, Escape only removes
+ * the focus.
+ *
+ * Returns a function. Call it whenever the number of things that Back can close has changed. Pass `undefined`
+ * as long as the number isn't known: after a reload, the entries from before then stay.
  */
 export function onBackPress(onPress: () => void): (count: number | undefined) => void {
   let wanted: number | undefined;
   let current = entry() ?? 0;
-  /** Where a step of our own is going. */
+  /** The entry to which the app itself is going back, so that this isn't taken for a press. */
   let target: number | undefined;
   let isTouched = false;
-  /** The browser passes over entries that were made with no touch since the start or the last Back. */
+  /**
+   * Whether Back would skip entries of the app. Browsers skip those that a page adds while the user hasn't
+   * touched it since it was opened or since the last Back.
+   */
   let isSkipped = false;
   let watcher: CloseWatcher | undefined;
 
@@ -32,7 +45,10 @@ export function onBackPress(onPress: () => void): (count: number | undefined) =>
     watch();
   };
 
-  /** Where Back is a button of the device, a watcher hears it before the history does. */
+  /**
+   * Handles Back if the browser would skip the entries. On devices with a Back button, a `CloseWatcher` hears
+   * of it before the history changes.
+   */
   const watch = () => {
     if (!isSkipped || !wanted) {
       watcher?.destroy();
@@ -46,12 +62,12 @@ export function onBackPress(onPress: () => void): (count: number | undefined) =>
     }
   };
 
-  // The address may still hold the link that has opened the page.
+  // The URL may still contain the link that has opened the page. It stays as it is.
   history.replaceState(current, '');
   addEventListener('popstate', () => {
     const now = entry();
     if (now === undefined) {
-      // Not a press: a link has made an entry of its own.
+      // Not a press: the user has followed a link, which has made this entry.
       history.replaceState(++current, '', location.pathname + location.search);
       afterStep(follow);
       return;
@@ -61,7 +77,7 @@ export function onBackPress(onPress: () => void): (count: number | undefined) =>
     target = undefined;
     current = now;
     for (let press = current; press < from; press++) onPress();
-    // A press that has closed nothing gets its entry back.
+    // If the press has closed nothing, its entry is added again.
     afterStep(follow);
   });
   const onTouch = () => {

@@ -3,7 +3,7 @@ import { encryptionKey } from './storage';
 const KEY_NAME = 'texts';
 const IV_LENGTH = 12;
 
-/** Encrypts a text so that it can be read in this browser alone. */
+/** Encrypts a text so that only this browser can decrypt it. */
 export async function encrypt(text: string): Promise<string> {
   const iv = crypto.getRandomValues(new Uint8Array(IV_LENGTH));
   const key = await encryptionKey(KEY_NAME);

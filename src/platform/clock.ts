@@ -1,8 +1,8 @@
-/** Milliseconds on a clock that never goes back. For every interval within one run. */
+/** A time in ms that never goes back, even if the device's clock is changed. Use it to measure intervals. */
 export const monotonicNow = (): number => performance.now();
 
-/** Milliseconds since 1970 by the device's clock. For dates, and for moments that are stored. */
+/** The device's time, in ms since 1970. Use it for dates and for times that are stored. */
 export const wallNow = (): number => Date.now();
 
-/** By the device's clock, as in "23:05:09". */
+/** The device's time as text, for example "23:05:09". */
 export const timeOfDay = (): string => new Date(wallNow()).toTimeString().slice(0, 8);

@@ -1,4 +1,4 @@
-/** What the rooms take of the library, whose own types its package does not hand out. */
+/** Types for those parts of the room library that we use. Its package doesn't export its own types. */
 declare module 'colyseus.js' {
   export class Room<State> {
     constructor(name: string);

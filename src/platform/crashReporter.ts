@@ -1,6 +1,6 @@
 import { monotonicNow } from './clock';
 
-/** Takes what happened before an error, and the error. */
+/** Receives errors, and information about what happened before them. */
 interface CrashReporter {
   log(line: string): void;
   setAttribute(name: string, value: string): void;
@@ -9,14 +9,14 @@ interface CrashReporter {
 
 let reporter: CrashReporter = { log() {}, setAttribute() {}, recordError() {} };
 
-/** The crash reporting service; a browser has none of its own. */
+/** The current crash reporter. It does nothing until `setCrashReporter` has been called. */
 export const crashReporter = (): CrashReporter => reporter;
 
 export function setCrashReporter(next: CrashReporter): void {
   reporter = next;
 }
 
-/** Tells each error that nobody has caught; what goes wrong while it is told is not. */
+/** Calls `listener` for each uncaught error. Errors in the listener itself only appear in the console. */
 export function onCrash(listener: (error: unknown) => void): void {
   const tell = (error: unknown) => {
     try {
@@ -29,10 +29,10 @@ export function onCrash(listener: (error: unknown) => void): void {
   addEventListener('unhandledrejection', ({ reason }) => tell(reason));
 }
 
-/** A page that fails so soon would only fail again, in ms. */
+/** If the page fails within this time after loading, in ms, reloading it would probably fail again. */
 const MIN_UPTIME = 10_000;
 
-/** A screen that cannot be drawn takes the whole page with it. The page begins anew, and goes on with the stored game. */
+/** Reloads the page after an error that has made React remove all screens. The stored game then continues. */
 export function startAnewAfter(error: unknown): void {
   reportError(error);
   if (monotonicNow() > MIN_UPTIME) location.reload();

@@ -1,12 +1,14 @@
-/** The version of the app without its last part, as the servers want to know it. */
+/**
+ * The version of the app without its last number. The server refuses apps for which it differs from its own.
+ */
 export const release = (): string => __APP_VERSION__.split('.').slice(0, -1).join('.');
 
 export const appName = 'Dravik Pro';
 
-/** For people: the version, and on what it runs. */
+/** The version and the operating system, as shown to users. */
 export const versionLabel = (): string => `${release()} ${systemName()}`;
 
-/** What the browser says of itself and the device. */
+/** The browser's description of itself and the device; empty in Node. */
 export const userAgent = (): string => globalThis.navigator?.userAgent ?? '';
 
 const systemName = (): string => /Android|iPhone|iPad|Windows|Mac|Linux/.exec(userAgent())?.[0] ?? 'Web';
@@ -15,7 +17,7 @@ const STORAGE_KEY = 'dravik:device';
 
 let cachedId: string | undefined;
 
-/** What tells this device from all others: drawn once, and kept as long as the browser keeps the app's data. */
+/** A random id for this device. It stays the same until the user deletes the app's data from the browser. */
 export function deviceId(): string {
   cachedId ??= readStored() ?? create();
   return cachedId;
@@ -27,7 +29,7 @@ function create(): string {
   try {
     localStorage.setItem(STORAGE_KEY, id);
   } catch {
-    // It then holds until the page is closed.
+    // The id can't be stored, so it only lasts until the page is closed.
   }
   return id;
 }

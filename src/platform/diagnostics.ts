@@ -4,10 +4,13 @@ import { setEventSink } from './eventLog';
 import { errorText, keepTraceLog, noteTrace, traceLog } from './traceLog';
 import { reportsAddress } from './website';
 
-/** So many characters of the log come with an error. */
+/** How much of the log is sent with an error, in characters. */
 const LOG_LENGTH = 10_000;
 
-/** Tells the developer's console what happens in the app, and the installation's address if it names one. */
+/**
+ * Starts to log events and errors: to the console, to the log for problem reports, and to the server at
+ * `reportsAddress` if the installation has one.
+ */
 export function startDiagnostics(): void {
   setEventSink((name, params) => {
     console.log(`[E] ${name}`, params);
@@ -17,7 +20,7 @@ export function startDiagnostics(): void {
   const attributes: Record<string, string> = {};
   const told = new Set<string>();
   const tellError = (text: string) => {
-    // What fails with each frame is told once.
+    // An error that repeats, for example with every frame, is only sent once.
     if (told.has(text)) return;
     told.add(text);
     post('crashes', { error: text, attributes, log: traceLog().slice(-LOG_LENGTH) });
@@ -38,7 +41,7 @@ export function startDiagnostics(): void {
   onCrash(recordError);
 }
 
-/** Arrives also when the page is just being closed. */
+/** Sends a record to the installation's address. This works even while the page is being closed. */
 function post(kind: string, record: object): void {
   if (reportsAddress === undefined) return;
   const body = JSON.stringify({ ...record, version: __APP_VERSION__, time: wallNow() });

@@ -2,8 +2,8 @@ import type { NativeSyntheticEvent } from 'react-native';
 import { isTouchScreen } from './window';
 
 /**
- * For a field of several lines: on a computer Enter sends what is written, and with Shift it begins a new line. On the
- * keyboard of a screen it always does that.
+ * Properties for a text field with several lines. On a computer, Enter sends the text and Shift+Enter begins
+ * a new line. On a touch screen, Enter always begins a new line.
  */
 export const sendByEnter = (send: () => void) => ({
   onKeyPress: (event: NativeSyntheticEvent<KeyboardEvent>) => {
@@ -15,8 +15,8 @@ export const sendByEnter = (send: () => void) => ({
 });
 
 /**
- * Enter presses once, however long it is held down: what has just come up under the keyboard, such as the way on, is
- * not pressed by it. In a field of several lines it writes on.
+ * Makes Enter press only once, however long it is held down. Otherwise it would also press the button that
+ * gets the focus next. Fields with several lines still receive each line break.
  */
 export function pressOnceByEnter(): void {
   const hold = (event: KeyboardEvent) => {

@@ -1,10 +1,11 @@
-/** Gives the keyboard to the view with this `nativeID`, without scrolling to it. */
+/** Focuses the view with this `nativeID` without scrolling to it. */
 export function focusOn(id: string): void {
   document.getElementById(id)?.focus({ preventScroll: true });
 }
 
 /**
- * The same, unless the keyboard is at something that can be pressed. Whoever plays without one sees no ring.
+ * Focuses the view with this `nativeID`, unless the focus is already on something that can be pressed. The
+ * focus ring only appears for users who have been using the keyboard.
  */
 export function offerFocus(id: string): void {
   const { activeElement, body } = document;
@@ -16,30 +17,32 @@ export function offerFocus(id: string): void {
 
 export const isFocused = (id: string): boolean => document.activeElement?.id === id;
 
-/** Takes the focus from the field that has it, and the keyboard from the screen. */
+/** Removes the focus from the current field, which also closes an on-screen keyboard. */
 export function releaseFocus(): void {
   if (document.activeElement instanceof HTMLElement) document.activeElement.blur();
 }
 
-/** For a view beside a field: a press on it leaves the field its focus. */
+/** Properties for a view next to a text field: pressing the view doesn't take the focus from the field. */
 export const keepFocus = { onMouseDown: (event: { preventDefault: () => void }) => event.preventDefault() };
 
-/** Gives the focus back. After typing, browsers would draw the ring there for a finger as well. */
+/**
+ * Focuses an element, on touch screens without the focus ring, which browsers would draw there after typing.
+ */
 export function returnFocus(place: HTMLElement): void {
   const look = matchMedia('(hover: none)').matches && { focusVisible: false };
   place.focus({ preventScroll: true, ...look });
 }
 
 /**
- * Tells when nothing has the focus any more: a button goes with its page when that gives way to another one of the view. The
- * answer ends it.
+ * Calls `onLost` when nothing has the focus any more, for example because the focused button was removed from
+ * `view`. Returns a function that ends this.
  */
 export function watchFocus(view: HTMLElement, onLost: () => void): () => void {
   const check = () => document.activeElement === document.body && onLost();
   const look = () => {
-    // Whoever has something to give the focus back to does so first.
+    // Code that returns the focus to an earlier place, like `holdFocus`, has to run first.
     queueMicrotask(() => queueMicrotask(check));
-    // Firefox lets go of what is out of sight only with the next picture, and in silence.
+    // Firefox only removes the focus from a hidden element with the next frame, and without an event.
     requestAnimationFrame(() => setTimeout(check));
   };
   const onFocusOut = ({ relatedTarget }: FocusEvent) => relatedTarget === null && look();
@@ -52,15 +55,15 @@ export function watchFocus(view: HTMLElement, onLost: () => void): () => void {
   };
 }
 
-/** What holds the focus now, and where it was before the first of them took it. */
+/** The views that hold the focus (see `holdFocus`), and the element that had it before the first of them. */
 const holders = new Set<HTMLElement>();
 let origin: Element | null = null;
 
 const isHeld = (node: Element | null): boolean => [...holders].some((holder) => holder.contains(node));
 
 /**
- * Moves the keyboard's focus to what a view marks with `data-focus`, or to the view itself. The answer gives it back to
- * where it was, unless the user has gone on elsewhere. `delay` is in ms.
+ * Moves the focus to the element with `data-focus` in a view, or to the view itself, after `delay` ms.
+ * Returns a function that moves it back to where it was, unless the user has focused something else.
  */
 export function holdFocus(view: unknown, delay = 0): () => void {
   if (!(view instanceof HTMLElement)) return () => {};
@@ -73,7 +76,7 @@ export function holdFocus(view: unknown, delay = 0): () => void {
   return () => {
     clearTimeout(timer ?? undefined);
     holders.delete(view);
-    // Once what it covered can be reached again.
+    // Later, because what the view covered can't be focused yet.
     queueMicrotask(() => {
       for (const place of [before, origin]) {
         const { activeElement, body } = document;

@@ -1,8 +1,8 @@
-/** As short as a clock's tick. */
+/** How long the device vibrates, in ms. */
 const TICK = 10;
 
-/** A tick under the finger, where the device can. */
+/** Vibrates for a moment if the device can. */
 export function clockTick(): void {
-  // Before the first touch of the page a browser refuses, with a warning.
+  // Before the user has touched the page, browsers refuse and log a warning.
   if (navigator.userActivation?.hasBeenActive) navigator.vibrate?.(TICK);
 }

@@ -3,7 +3,7 @@ interface HttpRequest {
   readonly url: string;
   readonly headers?: Readonly<Record<string, string>>;
   readonly body?: string;
-  /** Calls it off, also while the answer comes. */
+  /** Aborts the request, even while the answer is being received. */
   readonly signal?: AbortSignal;
 }
 
@@ -11,11 +11,11 @@ export interface HttpAnswer {
   readonly status: number;
   readonly statusText: string;
   readonly text: string;
-  /** When it was given, to the second, in ms since 1970; not a number where the server does not tell. */
+  /** The server's time when it answered, in ms since 1970 but in whole seconds; NaN if it is not given. */
   readonly time: number;
 }
 
-/** Rejects when no answer comes. Any status is an answer. */
+/** Sends a request. Rejects only if there is no answer: one with an error status counts as an answer, too. */
 export async function sendRequest({ url, ...request }: HttpRequest): Promise<HttpAnswer> {
   const response = await fetch(url, request);
   return {
@@ -28,18 +28,28 @@ export async function sendRequest({ url, ...request }: HttpRequest): Promise<Htt
 
 type Answer = Pick<HttpAnswer, 'status' | 'text'>;
 
-/** Rejects when no answer comes. Any status is an answer. */
+/** Sends JSON. Like `sendRequest`, it resolves whatever the status of the answer is. */
 export const post = (url: string, body: string, signal: AbortSignal): Promise<Answer> =>
   sendRequest({ method: 'POST', url, headers: { 'content-type': 'application/json' }, body, signal });
 
 /**
- * The same by a request and by a connection of its own: over HTTP/2 all requests share one, which may have died in silence. Only for
- * what may arrive twice.
+ * Sends JSON twice: as a normal request and, if the answer takes more than a moment, over a new WebSocket.
+ * The first answer counts.
+ *
+ * With HTTP/2, all requests of a page share one connection. If that has died without the browser noticing,
+ * for example while a phone slept, repeating the request doesn't help, because it takes the same connection.
+ * A WebSocket always gets a new one. On the server, `server/rooms/openDoor.ts` accepts these and answers them
+ * as if they were requests.
+ *
+ * The server may receive both, so use this only for requests that do no harm when repeated. Abort `signal`
+ * once there is an answer, so that the other way is given up.
  */
 export const postTwoWays = (url: string, body: string, signal: AbortSignal): Promise<Answer> =>
   Promise.any([post(url, body, signal), postBySocket(url.replace(/^http/, 'ws'), body, signal)]);
 
-/** Most requests are answered sooner, in ms. */
+/**
+ * How long to wait for the answer to the normal request before a WebSocket is opened, in ms. Most take less.
+ */
 const SOCKET_DELAY = 300;
 
 function postBySocket(address: string, body: string, signal: AbortSignal): Promise<Answer> {
@@ -57,6 +67,6 @@ function postBySocket(address: string, body: string, signal: AbortSignal): Promi
 }
 
 export function forgetCookie(name: string): void {
-  // biome-ignore lint/suspicious/noDocumentCookie: not every browser has the cookie store, and it answers later
+  // biome-ignore lint/suspicious/noDocumentCookie: the cookie store is asynchronous, and some browsers lack it
   if ('document' in globalThis) document.cookie = `${name}=; Path=/; Max-Age=0`;
 }

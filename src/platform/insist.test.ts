@@ -6,7 +6,7 @@ afterEach(() => void vi.useRealTimers());
 
 const NEVER = Number.POSITIVE_INFINITY;
 
-/** Each question is answered after so many ms, or never; the answer tells which one it was. */
+/** Starts asking. Attempt number n is answered after `times[n - 1]` ms, or never, and the answer is n. */
 function startAsking(times: readonly number[]) {
   const signals: AbortSignal[] = [];
   const controller = new AbortController();

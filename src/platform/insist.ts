@@ -1,12 +1,23 @@
-/** An answer is awaited so long, in ms, before the same is asked once more. */
+// After a phone has slept, the browser may still use connections that no longer exist. A request on one of
+// them gets neither an answer nor an error. That is why `insist` sends the request again every few seconds:
+//
+//   0 s   first attempt, on a dead connection
+//   3 s   second attempt, on a new connection; the first stays open
+//   3.1 s answer to the second attempt: it counts, and all others are aborted
+//
+// Earlier attempts stay open for a while because the connection may only be slow: then the first answer is
+// still the quickest. An error counts as an answer and is not retried. The server may receive the same
+// request several times, so use this only for requests that do no harm when repeated.
+
+/** How long to wait for an answer before the request is sent again, in ms. */
 const RETRY_INTERVAL = 3000;
 
-/** So many questions are open at a time: dead connections block the others. */
+/** How many attempts may be open at once. Before the next one, the oldest is aborted to free a connection. */
 const MAX_OPEN = 2;
 
 /**
- * Asks anew until somebody answers; the first answer counts, whichever attempt it is to. After the device has slept, an
- * attempt may go out by a connection that is dead, and never hear more. On a slow line the older ones are still good.
+ * Calls `ask` again and again until one of the attempts gets an answer or fails. Each attempt receives a
+ * signal that is aborted when it is no longer needed. Aborting `signal` ends everything and rejects.
  */
 export async function insist<T>(ask: (signal: AbortSignal) => Promise<T>, signal: AbortSignal): Promise<T> {
   signal.throwIfAborted();

@@ -1,17 +1,17 @@
-/** Opens an address in a page of its own, which learns nothing of this one. */
+/** Opens a URL in a new tab. The new page can't access this one or see where the link was. */
 export function openLink(address: string): void {
   window.open(address, '_blank', 'noopener,noreferrer');
 }
 
-/** The address that has opened the app, as it was when the app began. */
+/** The URL with which the app was opened. */
 export const launchLink: string = globalThis.location?.href ?? '';
 
-/** Takes the link out of the address, where each reload would follow it again. */
+/** Removes the link from the URL. Otherwise each reload would follow it again. */
 export const dropLink = (): void => history.replaceState(history.state, '', location.pathname);
 
-/** Tells the links to places within the app that are followed while it is open. */
+/** Calls `listener` when the user follows a link to a place in the app while it is open. */
 export function onLink(listener: (link: string) => void): void {
-  // The page may also have come back to an entry of its own, which has a state.
+  // The URL also changes when the user goes back to an entry of the app. Only these have a state.
   let isOwn = false;
   addEventListener('popstate', ({ state }) => {
     isOwn = state !== null;

@@ -1,9 +1,9 @@
-/** The device's language and region, joined by an underscore: "ru_RU". Nothing when the device names none. */
+/** The device's language and region, for example "ru_RU", or `undefined` if the device doesn't tell. */
 export function deviceLocale(): string | undefined {
   return globalThis.navigator?.languages?.[0]?.replaceAll('-', '_');
 }
 
-/** In which language a screen reader reads the page, and the browser offers no translation of it. */
+/** Tells screen readers the language of the page, and keeps browsers from offering to translate it. */
 export function setPageLanguage(code: string): void {
   if (globalThis.document) document.documentElement.lang = code;
 }

@@ -5,8 +5,8 @@ interface Letter {
 }
 
 /**
- * Opens the device's mail program with a letter that the user sends himself. Browsers allow it while they handle a tap,
- * and never tell whether there is such a program.
+ * Opens the device's mail program with a prepared message, which the user then sends. Call this while
+ * handling a tap, or browsers refuse it. They don't tell whether there is a mail program.
  */
 export function openMail({ to, subject, body }: Letter): void {
   const link = document.createElement('a');

@@ -1,3 +1,3 @@
-/** Whether the user has asked the device to spare them moving pictures. */
+/** Whether the user has switched off animations in the settings of the device. */
 export const isMotionReduced = (): boolean =>
   globalThis.matchMedia?.('(prefers-reduced-motion: reduce)').matches ?? false;

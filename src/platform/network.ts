@@ -5,17 +5,20 @@ export interface NetworkInfo {
   readonly isInternetReachable: boolean;
 }
 
-/** False when the device has no connection at all. */
+/** Whether the device is connected to a network. That doesn't mean that the internet can be reached. */
 export const isConnected = (): boolean => navigator.onLine;
 
-/** Where the browser tells by which way the device is connected, like "wifi" or "cellular". */
+/** Information about the kind of connection, such as "wifi" or "cellular", if the browser provides it. */
 const connection = (): (EventTarget & { readonly type?: string }) | undefined =>
   (navigator as { readonly connection?: EventTarget }).connection;
 
 /**
- * Tells the state of the network now and after each change. A connection that comes back is told first, and that the
- * internet can be reached in a later step: whoever waits for the one must have seen the other. So is another way into the
- * network, since what was connected by the last one is dead.
+ * Calls `listener` with the state of the network, at once and after each change.
+ *
+ * When a connection comes back, this happens in two steps: first the network is connected, a moment later the
+ * internet is reachable. So code that waits for the second has already seen the first. A change from one kind
+ * of network to another, such as from Wi-Fi to mobile data, is reported in the same way, because it breaks
+ * all open connections.
  */
 export function onNetwork(listener: (info: NetworkInfo) => void): void {
   const tell = () => listener({ isConnected: isConnected(), isInternetReachable: isConnected() });

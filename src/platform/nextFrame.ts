@@ -1,7 +1,7 @@
-/** How long a frame may take before a timer does its work: a hidden tab draws none. */
+/** How long to wait for the next frame, in ms. A hidden tab draws none. */
 const MAX_FRAME_TIME = 100;
 
-/** Runs the task when the next frame is drawn, or soon after when none is. */
+/** Runs a task before the next frame is drawn, or after a short time if there is none. */
 export function onNextFrame(task: () => void): void {
   if (typeof requestAnimationFrame !== 'function') {
     setTimeout(task, 0);

@@ -1,35 +1,36 @@
 import { afterStep } from './afterStep';
 import { dropLink, launchLink } from './links';
 
-/** What a notice carries, for when it is tapped. */
+/** Information that is attached to a notification and comes back when the user taps it. */
 export interface NoticeData {
   readonly type: string;
-  /** The table that it leads to. */
+  /** The id of the table that the notification is about. */
   readonly room?: unknown;
 }
 
 const listeners = new Set<(data: NoticeData) => void>();
+/** Notifications that were tapped before anybody listened. */
 const unheard: NoticeData[] = [];
 
 const workers = (): ServiceWorkerContainer | undefined => globalThis.navigator?.serviceWorker;
 
 const isSupported = () => typeof Notification === 'function';
 
-/** Whether the user lets the app show notices; undefined as long as nobody has asked. */
+/** Whether the user allows notifications, or `undefined` if they haven't been asked yet. */
 export function mayNotify(): boolean | undefined {
   if (!isSupported()) return false;
   return Notification.permission === 'default' ? undefined : Notification.permission === 'granted';
 }
 
-/** Asks the user. Browsers do so only after a touch. */
+/** Asks the user to allow notifications. Browsers only do this after the user has touched the page. */
 export async function askToNotify(): Promise<void> {
   if (isSupported()) await Notification.requestPermission();
 }
 
-/** Shows a notice beside the app, which must be alive. Rejects where the browser refuses. */
+/** Shows a notification of the device. The app must still be running. Rejects if the browser refuses. */
 export async function showNotice(title: string, body: string, data: NoticeData): Promise<void> {
   const options = { body, data, tag: data.type, icon: 'icons/icon-192.png' };
-  // On Android the worker alone may do it, and hears of the tap.
+  // On Android, only a service worker may show notifications. It is also told when the user taps one.
   const worker = await workers()?.getRegistration();
   if (worker) {
     await worker.showNotification(title, options);
@@ -41,7 +42,7 @@ export async function showNotice(title: string, body: string, data: NoticeData):
   };
 }
 
-/** Hears from now on which notices are tapped, and which one has opened the app. */
+/** Starts to watch for tapped notifications, including the one that has opened the app. */
 export function hearNotices(): void {
   workers()?.addEventListener('message', ({ data }) => {
     if (data?.type === 'NOTICE_TAPPED') onTap(data.notice);
@@ -59,7 +60,9 @@ function onTap(notice: unknown): void {
   for (const listener of listeners) listener(notice);
 }
 
-/** Tells which notices are tapped, and in a later step of those from before anybody listened. */
+/**
+ * Calls `listener` for each tapped notification, and soon for those that were tapped before anybody listened.
+ */
 export function onNoticeTap(listener: (data: NoticeData) => void): void {
   listeners.add(listener);
   afterStep(() => {

@@ -1,10 +1,13 @@
 import { onAppState } from './appState';
 
-/**
- * Keeps the app on the device, so that it opens without a connection. A newer version is fetched while the app is
- * used, and takes over once nobody looks: when the app is closed, or in the background with all its tabs, from where it
- * goes on with the stored game. All that is kept is fetched after `first`, which a first visit needs sooner.
- */
+// Keeps the app on the device so that it also starts offline, and replaces it by newer versions. A service
+// worker stores all files of one version and answers the page's requests from there. When the server has a
+// newer version, its files are stored in the background. It takes over when the user can't see the app: all
+// its tabs are reloaded then, and continue the stored game.
+//
+// Only if the server refuses an outdated app does it take over at once (`loadNewVersion`).
+
+/** Installs the service worker after `first` has finished, and looks for newer versions from then on. */
 export async function keepOffline(first: Promise<unknown>): Promise<void> {
   if (!import.meta.env.PROD) return;
   addEventListener('vite:preloadError', () => void startAnewIfOutdated().catch(() => {}));
@@ -12,7 +15,7 @@ export async function keepOffline(first: Promise<unknown>): Promise<void> {
   const workers = navigator.serviceWorker;
   let isOlder = workers.controller !== null;
   workers.addEventListener('controllerchange', () => {
-    // The files of this page are gone.
+    // A newer version has taken over, and the files of this one are gone.
     if (isOlder) location.reload();
     isOlder = true;
   });
@@ -25,36 +28,38 @@ export async function keepOffline(first: Promise<unknown>): Promise<void> {
 }
 
 /**
- * Tells when the app's worker begins to answer this page's requests, as it does soon after the first start. From then on
- * the browser takes no picture that it loaded before for one that is asked for, whoever may hold it.
+ * Calls `listener` when the service worker begins to answer this page's requests, soon after the first start.
+ * From then on, browsers don't reuse pictures that were loaded earlier, so these should be loaded again.
  */
 export function onKeptOffline(listener: () => void): void {
   globalThis.navigator?.serviceWorker?.addEventListener('controllerchange', listener);
 }
 
-/** In this tab the page has begun anew for the server's sake. Once must do: it might never end. */
+/**
+ * Set in the tab's storage after a reload because the server refused this version. Prevents endless reloads.
+ */
 const RENEWED_KEY = 'dravik:renewed';
 
-/** So long does a page take to begin anew, in ms. */
+/** How long to wait for the page to be reloaded, in ms. */
 const RELOAD_TIME = 3000;
 
 let renewal: Promise<void> | undefined;
 
-/** Done when no newer version is on its way. */
+/** Waits while a newer version is being loaded. Then the page is usually reloaded before this resolves. */
 export const whenNotRenewed = async (): Promise<void> => renewal;
 
-/** Begins anew with the newest version of the app. Done when there is none, or when it has not helped. */
+/** Reloads the page with the newest version of the app. Only resolves if there is none or this has failed. */
 export function loadNewVersion(): Promise<void> {
   renewal ??= renew().catch(() => {});
   return renewal;
 }
 
-/** The servers speak with this version. */
+/** Call this when the server has accepted this version. Then `loadNewVersion` may reload the page again. */
 export function onVersionAccepted(): void {
   try {
     sessionStorage.removeItem(RENEWED_KEY);
   } catch {
-    // There is none.
+    // The user has forbidden the page to store anything.
   }
 }
 
@@ -73,8 +78,8 @@ async function renew(): Promise<void> {
 }
 
 /**
- * A part of the app could not be fetched. Until the app is kept on the device, the server may have put a newer version
- * in its place, with parts of other names: then the page begins anew with that one, and goes on with the stored game.
+ * Reloads the page if the server has a newer version, and returns whether it does. This is also necessary
+ * when a part of the app can't be loaded: its file may have another name in the newer version.
  */
 async function startAnewIfOutdated(): Promise<boolean> {
   const answer = await fetch(location.pathname, { cache: 'no-store' });
@@ -84,5 +89,5 @@ async function startAnewIfOutdated(): Promise<boolean> {
   return isOutdated;
 }
 
-/** The script of a page of the app. Its name holds a hash of its content. */
+/** Finds the name of the main script in the HTML of the app. It contains a hash that differs by version. */
 const scriptOf = (page: string): string | undefined => /assets\/index-[\w-]+\.js/.exec(page)?.[0];

@@ -5,7 +5,7 @@ interface Area {
   readonly height: number;
 }
 
-/** Lets the user choose a picture, and gives its address within the page; nothing when he thinks better of it. */
+/** Lets the user choose a picture. Returns a URL that works in this page, or `undefined` if they cancel. */
 export function choosePicture(): Promise<string | undefined> {
   const field = Object.assign(document.createElement('input'), { type: 'file', accept: 'image/*' });
   return new Promise((resolve) => {
@@ -22,17 +22,17 @@ async function loadPicture(address: string): Promise<HTMLImageElement> {
   return picture;
 }
 
-/** Whether the browser can show what the user has chosen. */
+/** Whether the browser can show the file as a picture. */
 export const isPicture = (address: string): Promise<boolean> =>
   loadPicture(address).then(
     () => true,
     () => false,
   );
 
-/** The address leads nowhere from then on. */
+/** Frees the memory of a picture from `choosePicture`. Its URL no longer works afterwards. */
 export const forgetPicture = (address: string): void => URL.revokeObjectURL(address);
 
-/** The square part of a picture as a JPEG file, at most `size` wide. Rejects when it is no picture. */
+/** Returns a square part of a picture as a JPEG file, at most `size` pixels wide. Rejects if it isn't one. */
 export async function cropPicture(
   address: string,
   { x, y, width, height }: Area,
@@ -42,7 +42,7 @@ export async function cropPicture(
   const side = Math.round(Math.min(size, width));
   const canvas = Object.assign(document.createElement('canvas'), { width: side, height: side });
   const pen = canvas.getContext('2d')!;
-  // What is transparent would turn black.
+  // JPEG has no transparency: without a white background, transparent parts would become black.
   pen.fillStyle = 'white';
   pen.fillRect(0, 0, side, side);
   pen.imageSmoothingQuality = 'high';

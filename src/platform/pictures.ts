@@ -1,14 +1,15 @@
-/** Pictures that are loaded and decoded: they are drawn at once as long as somebody holds them. */
+/** Pictures that are loaded and decoded. Keep this list, and they can be drawn without delay. */
 export type LoadedPictures = readonly HTMLImageElement[];
 
+/** All calls of `loadPictures` that are in progress. */
 const loading = new Set<Promise<LoadedPictures>>();
 
-/** Ends when all pictures that have been asked for are there, or cannot be had. */
+/** Waits until every call of `loadPictures` has finished or failed. */
 export async function whenPicturesLoaded(): Promise<void> {
   while (loading.size > 0) await Promise.allSettled(loading);
 }
 
-/** Rejects when one of them cannot be had. */
+/** Loads and decodes pictures. Rejects if one of them fails. */
 export function loadPictures(addresses: readonly string[]): Promise<LoadedPictures> {
   const pictures = Promise.all(
     addresses.map(async (address) => {
@@ -25,19 +26,20 @@ export function loadPictures(addresses: readonly string[]): Promise<LoadedPictur
 }
 
 /**
- * So many pictures of people are fetched at a time. A list has dozens, strangers choose how large they are, and on a phone's line
- * nothing else would come through for a minute.
+ * Maximum number of users' pictures that are loaded at the same time. Lists show dozens of them, and they can
+ * be large. On a slow connection, loading all at once would block everything else for a minute.
  */
 const MAX_LOADING = 2;
 
 const loaded = new Set<string>();
+/** Functions that start to load a picture, in the order of the requests. */
 const waiting = new Set<() => void>();
 let numLoading = 0;
 
-/** It is drawn without being fetched. */
+/** Whether `loadInTurn` has already loaded this picture. */
 export const isLoaded = (address: string): boolean => loaded.has(address);
 
-/** Fetches a person's picture when its turn has come. Answers how to call it off. */
+/** Loads a user's picture when fewer than `MAX_LOADING` are loading. Returns a function that cancels this. */
 export function loadInTurn(address: string, onLoad: () => void): () => void {
   const picture = new Image();
   const start = () => {

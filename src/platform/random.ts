@@ -1,15 +1,15 @@
-/** Where chance comes from: a number in [0, 1). */
+/** Returns a random number from 0 (inclusive) to 1 (exclusive). */
 type RandomSource = () => number;
 
-/** The platform's own generator. */
+/** The random numbers of the browser or of Node. */
 export const nativeRandom: RandomSource = Math.random;
 
-/** 32 bits of the system's entropy, to start a generator of our own with. */
+/** A random 32-bit number to start a generator of our own with. */
 export const randomSeed = (): number => crypto.getRandomValues(new Uint32Array(1))[0];
 
 let source = nativeRandom;
 
-/** The one source of chance of the whole program. */
+/** The source of all random numbers in the program. `setRandomSource` replaces it. */
 export const random: RandomSource = () => source();
 
 export function setRandomSource(next: RandomSource): void {

@@ -1,4 +1,4 @@
-/** Whether touch, keyboard and screen reader find a view and what it holds. */
+/** Makes a view and its content available to touch, keyboard and screen readers, or hides it from them. */
 export function setReachable(view: unknown, isReachable: boolean): void {
   if (view instanceof HTMLElement) view.inert = !isReachable;
 }

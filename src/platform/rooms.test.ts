@@ -1,7 +1,7 @@
 import { expect, onTestFinished, test, vi } from 'vitest';
 import { createRoomClient } from './rooms';
 
-/** In ms: on a slow line a large state is not there before. */
+/** How long the state of the room takes to arrive, in ms, as on a slow connection. */
 const STATE_TIME = 5000;
 
 vi.mock('colyseus.js', () => ({

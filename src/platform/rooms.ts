@@ -3,7 +3,16 @@ import { monotonicNow } from './clock';
 import { post, postTwoWays } from './http';
 import { insist } from './insist';
 
-/** Why a room cannot be entered, or what went wrong in it. Code 0 tells that the server was not reached. */
+// Connects the app to the rooms on the server: the lobby and the tables. Nothing else in the app uses the
+// room library.
+//
+// Entering a room takes two steps. First, a request reserves a seat; if there is no answer, it is repeated
+// (see `insist`). Then a WebSocket is opened with that reservation, and the server sends the state of the
+// room. If nothing arrives for a while, the connection is dropped and both steps begin again.
+
+/**
+ * The reason why a room can't be entered, or an error in it. Code 0 means that the server can't be reached.
+ */
 export class RoomError extends Error {
   constructor(
     readonly code: number,
@@ -14,31 +23,36 @@ export class RoomError extends Error {
   }
 }
 
-/** A room of the game server, with the state that the server keeps up to date. */
+/** A room on the server that the app has entered. The server keeps its state up to date. */
 export interface GameRoom<State> {
   readonly id: string;
-  /** The same object all the time; the server changes it. */
+  /** Always the same object. Changes from the server are written into it. */
   readonly state: State;
   readonly readyState: 'connecting' | 'open' | 'closing' | 'closed';
 
-  /** Each of these answers how to end the listening. */
+  /**
+   * Calls `listener` for each message of this type. This function and the next three return a way to end it.
+   */
   onMessage(type: string, listener: (payload: unknown) => void): () => void;
-  /** After each change. */
+  /** Calls `listener` after each change of the state. */
   onState(listener: (state: State) => void): () => void;
   onError(listener: (error: RoomError) => void): () => void;
-  /** Once, when the connection has closed for whatever reason. */
+  /** Calls `listener` once, when the connection has closed for whatever reason. */
   onClose(listener: () => void): () => void;
 
   send(type: string, payload: string): void;
-  /** Says goodbye. Done once the connection has closed; a dead one is given up after two seconds. */
+  /**
+   * Tells the server that the user is leaving. Resolves when the connection has closed, within two seconds.
+   */
   leave(): Promise<void>;
-  /** Ends the connection without a goodbye, since another one has taken its place. Nothing more comes from it. */
+  /** Closes the connection without telling the server, because another one replaces it. */
   drop(): void;
 }
 
 /**
- * Each way into a room is done with its first state. It rejects when the server refuses or cannot be reached, and when the
- * signal calls it off; as long as there is no answer, it goes on asking.
+ * Enters rooms. Each function resolves when the state of the room has arrived. It rejects if the server
+ * refuses or can't be reached, or if `signal` is aborted. As long as there is no answer at all, it keeps
+ * trying.
  */
 export interface RoomClient {
   joinOrCreate<State>(name: string, options: object, signal: AbortSignal): Promise<GameRoom<State>>;
@@ -46,7 +60,7 @@ export interface RoomClient {
   joinById<State>(id: string, options: object, signal: AbortSignal): Promise<GameRoom<State>>;
 }
 
-/** The way to the rooms of the server at an address that begins with "ws". Nothing is sent before the first room. */
+/** Prepares access to the rooms at a URL that begins with "ws". Nothing is sent until a room is entered. */
 export function createRoomClient(endpoint: string): RoomClient {
   return {
     joinOrCreate: (name, options, signal) =>
@@ -62,20 +76,21 @@ interface Request {
   readonly options: object;
 }
 
-/** The server keeps a place for a few seconds. */
+/** A reserved seat in a room. The server keeps it for a few seconds. */
 interface Reservation {
   readonly sessionId: string;
   readonly room: { readonly name: string; readonly roomId: string; readonly processId: string };
 }
 
 /**
- * A connection that is silent for longer is dead, in ms; on a slow line it has three times what the answer before took. With each
- * try it has longer: nothing is heard of a large state before all of it is there.
+ * How long to wait for the state of a room before the connection counts as dead, in ms. If the reservation
+ * took long, the connection is slow and gets three times that in addition. Every further attempt waits
+ * longer, up to the maximum, because a large state is only noticed when all of it has arrived.
  */
 const MIN_PATIENCE = 3000;
 const MAX_PATIENCE = 15_000;
 
-/** One connection at a time: the server takes the newest for the one that counts. */
+/** Enters a room. Uses one connection at a time, because only the newest counts for the server. */
 async function enter<State>(request: Request, signal: AbortSignal): Promise<GameRoom<State>> {
   let { way } = request;
   for (let attempt = 1; ; attempt++) {
@@ -96,11 +111,14 @@ async function enter<State>(request: Request, signal: AbortSignal): Promise<Game
   }
 }
 
-/** What is no answer of the game server, like a proxy's while it starts anew, tells that it was not reached. */
+/**
+ * Reserves a seat in a room. An answer that isn't from the server, such as a proxy's error page while the
+ * server restarts, means that the server can't be reached.
+ */
 async function reserve({ endpoint, way, options }: Request, signal: AbortSignal): Promise<Reservation> {
   let answer: Partial<Reservation> & { readonly code?: number; readonly error?: string };
   try {
-    // Each question for a new room would make one.
+    // A request for a new table must not be sent twice, or it would open two.
     const ask = way.startsWith('create/') ? post : postTwoWays;
     const url = `${endpoint}/matchmake/${way}`.replace(/^ws/, 'http');
     const { text } = await ask(url, JSON.stringify(options), signal);
@@ -114,7 +132,7 @@ async function reserve({ endpoint, way, options }: Request, signal: AbortSignal)
   return { sessionId, room };
 }
 
-/** False when the room stays silent. */
+/** Waits up to `patience` ms for the state of a room. Returns whether it has arrived. */
 async function hasState<State>(
   room: GameRoom<State>,
   patience: number,
@@ -139,7 +157,7 @@ async function hasState<State>(
   }
 }
 
-/** Connections break with codes from 1000 on, which tell nothing. All others are the server's. */
+/** Whether a code gives a reason. Those from 500 to 4200 only say that server or connection have failed. */
 const isReason = (code: unknown): code is number => typeof code === 'number' && (code < 500 || code > 4200);
 
 const toRoomError = ({ code, message }: { readonly code?: unknown; readonly message?: unknown }): RoomError =>
@@ -147,7 +165,7 @@ const toRoomError = ({ code, message }: { readonly code?: unknown; readonly mess
 
 const READY_STATES = ['connecting', 'open', 'closing', 'closed'] as const;
 
-/** So long may the goodbye take, in ms. After a phone has slept, a dead connection would never close. */
+/** How long leaving a room may take, in ms. A connection that died while a phone slept would never close. */
 const LEAVE_TIMEOUT = 2000;
 
 class Listeners<T> {
@@ -174,7 +192,7 @@ class OpenRoom<State> implements GameRoom<State> {
   readonly #room: Room<State>;
 
   constructor(endpoint: string, { sessionId, room: place }: Reservation) {
-    // It reads the state by the server's own list of fields, which may be a newer one.
+    // Without a schema class, the library reads the state by the list of fields that the server sends along.
     const room = new Room<State>(place.name);
     this.#room = room;
     this.id = place.roomId;

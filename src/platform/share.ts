@@ -4,8 +4,7 @@ interface Shared {
 }
 
 /**
- * Lets the user send a text to somebody, by the device's own means. Where it has none, the text is ready to be pasted,
- * and the answer is "copied". Rejects when the user thinks better of it.
+ * Opens the device's menu for sharing a text or, if there is none, copies it. Rejects if the user cancels.
  */
 export async function share(shared: Shared): Promise<'shared' | 'copied'> {
   if (navigator.share && navigator.canShare?.(shared)) {

@@ -3,7 +3,10 @@ import type { WorkerAnswer } from '../solver/worker';
 
 let solver: Promise<typeof import('../solver/Solver')> | undefined;
 
-/** Once, unless it fails: under Node each `import` asks another thread, which takes longer than most answers. */
+/**
+ * Loads the solver once, or again if that has failed. In Node, every `import` involves another thread and
+ * takes longer than solving most positions.
+ */
 function fetchSolver() {
   solver ??= import('../solver/Solver').catch((error) => {
     solver = undefined;
@@ -12,7 +15,7 @@ function fetchSolver() {
   return solver;
 }
 
-/** Solves on this thread, each position in an event of its own, so that timers and input get their turn. */
+/** Solves positions in this thread. Each is an event of its own, so that timers and input come in between. */
 class LocalUnit implements SolverUnit {
   async solve(text: string): Promise<string> {
     const { solveText } = await fetchSolver();
@@ -23,7 +26,7 @@ class LocalUnit implements SolverUnit {
   stop(): void {}
 }
 
-/** Taken once: a test that replaces the timers does not hold the solver up. */
+/** Saved at the start, so that the solver still works in tests that replace the timers. */
 const { setImmediate } = globalThis;
 
 const nextEvent = () =>
@@ -32,10 +35,10 @@ const nextEvent = () =>
     else setTimeout(resolve);
   });
 
-/** How long a worker that has nothing to do is kept, in ms: each takes some 6 MB. */
+/** How long an idle worker is kept, in ms. Each takes about 6 MB of memory. */
 const IDLE_TIME = 180_000;
 
-/** Solves in a worker, or on this thread where workers cannot be started. */
+/** Solves positions in a worker, or in this thread if workers can't be started. */
 class WorkerUnit implements SolverUnit {
   readonly #local = new LocalUnit();
   #worker?: Worker;
@@ -55,7 +58,7 @@ class WorkerUnit implements SolverUnit {
     return answer.reply;
   }
 
-  /** None when the worker does not run. */
+  /** Sends a position to the worker. Resolves with `undefined` if the worker doesn't run. */
   #ask(text: string): Promise<WorkerAnswer | undefined> {
     return new Promise((resolve, reject) => {
       this.#reject = reject;
@@ -78,7 +81,9 @@ class WorkerUnit implements SolverUnit {
   }
 }
 
-/** One core stays with the table. More than six would heat a phone for little. */
+/**
+ * Number of workers. One core is left for the app itself. More than six would heat a phone for little gain.
+ */
 const spareCores = () => Math.min(Math.max(navigator.hardwareConcurrency - 1, 1), 6);
 
 const pool =
@@ -86,6 +91,6 @@ const pool =
     ? new SolverPool(() => new WorkerUnit(), spareCores())
     : new SolverPool(() => new LocalUnit(), 1);
 
-/** Solves a position; text in, text out. Rejects when the text is malformed or the question called off. */
+/** Solves a position, which is given as text. Rejects if the text is malformed or the task is aborted. */
 export const solvePosition = (text: string, options?: SolveOptions): Promise<string> =>
   pool.solve(text, options);

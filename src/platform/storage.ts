@@ -1,8 +1,14 @@
+// Stores texts in the browser's database (IndexedDB), so that they are still there after the page was closed.
+// The difficult moment is the closing itself: the app saves its last changes then, and the browser only
+// finishes a write that is already in progress. So all texts that are written at the same moment go into one
+// transaction (`joinWrites`), which is committed at once. Reads begin after it and so see everything written
+// before them.
+
 import { type DBSchema, type IDBPDatabase, type OpenDBCallbacks, openDB } from 'idb';
 
 interface Schema extends DBSchema {
   texts: { key: string; value: string };
-  /** Keys that encrypt texts. What they are, only the browser itself can see. */
+  /** Keys for encrypting texts. Scripts can use them, but not read them. */
   secrets: { key: string; value: CryptoKey };
 }
 
@@ -12,14 +18,14 @@ let connection: Promise<Database> | undefined;
 
 function connect(): Promise<Database> {
   if (connection) return connection;
-  // Where the user forbids a page to store anything, Firefox does not even let it ask.
+  // `async`, because Firefox throws an error at once if the user has forbidden the page to store anything.
   const open = async (options: OpenDBCallbacks<Schema>) => openDB<Schema>('dravik', 1, options);
   const opening = open({
     upgrade(database) {
       database.createObjectStore('texts');
       database.createObjectStore('secrets');
     },
-    /** Another tab deletes the data or brings a newer version. */
+    /** Another tab wants to delete the database or upgrade it to a newer version. */
     blocking(_current, _blocked, event) {
       (event.target as IDBDatabase).close();
       forget(opening);
@@ -31,21 +37,24 @@ function connect(): Promise<Database> {
   return opening;
 }
 
-/** Opens the store while the app still finds out what it needs from it. */
+/** Opens the database early, so that it is ready when the app needs it. */
 export const openStorage = (): void => void connect().catch(() => {});
 
 function forget(lost: Promise<Database>): void {
   if (connection === lost) connection = undefined;
 }
 
-/** Every request takes the same steps to its transaction, so that none overtakes another. */
+/**
+ * Runs a request. All of them take the same number of asynchronous steps until their transaction begins, so
+ * they are handled in the order of the calls.
+ */
 async function request<T>(ask: (database: Database) => Promise<T>): Promise<T> {
   const current = connect();
   const database = await current;
   try {
     return await ask(database);
   } catch (error) {
-    // The browser had closed the connection, so that nothing has been asked yet.
+    // The browser had closed the connection, so the request hasn't begun and can be repeated.
     if (!(error instanceof DOMException && error.name === 'InvalidStateError')) throw error;
     forget(current);
     return ask(await connect());
@@ -54,16 +63,14 @@ async function request<T>(ask: (database: Database) => Promise<T>): Promise<T> {
 
 type Change = ReturnType<typeof beginChange>;
 
-/** A change is on the disk when it is done. */
+/** Begins a transaction that only counts as finished when its changes are on the disk. */
 const beginChange = (database: Database) =>
   database.transaction('texts', 'readwrite', { durability: 'strict' });
 
-/**
- * What is written at one moment goes into one change: when a page is gone, the browser finishes the change at hand and
- * drops those that wait behind it.
- */
+/** The transaction for everything that is written at this moment, if anything is. */
 let writes: Change | undefined;
 
+/** Returns the current transaction for writing, or begins one that is committed a moment later. */
 function joinWrites(database: Database): Change {
   if (!writes) {
     writes = beginChange(database);
@@ -72,14 +79,16 @@ function joinWrites(database: Database): Change {
   return writes;
 }
 
-/** Without waiting for answers: the page may be gone before they come. */
+/**
+ * Commits the writes without waiting for their results, because the page may be closed before these arrive.
+ */
 function commitWrites(): void {
   const current = writes;
   writes = undefined;
   current?.commit();
 }
 
-/** A request that must see what was written before it, and nothing later. */
+/** Runs a request that must see everything written before it and nothing written later. */
 const requestInOrder = <T>(ask: (database: Database) => Promise<T>): Promise<T> =>
   request((database) => {
     commitWrites();
@@ -89,21 +98,24 @@ const requestInOrder = <T>(ask: (database: Database) => Promise<T>): Promise<T> 
 const beginningWith = (prefix: string) => IDBKeyRange.bound(prefix, `${prefix}\uffff`);
 
 /**
- * Texts under keys that outlive the page. Requests are served in the order in which they are made, and each one
- * ends: a failure rejects with the browser's own error.
+ * A permanent store of texts by key. Requests are handled in the order of the calls. If one fails, it rejects
+ * with the browser's error.
  */
 export const storage = {
   get: (key: string): Promise<string | null> =>
     requestInOrder(async (database) => (await database.get('texts', key)) ?? null),
 
-  /** Null removes the text. */
+  /** Stores a text, or removes it if `text` is null. */
   set: (key: string, text: string | null): Promise<void> =>
     request(async (database) => {
       const { store, done } = joinWrites(database);
       await Promise.all([text === null ? store.delete(key) : store.put(text, key), done]);
     }),
 
-  /** Writes the texts that `decide` makes of the one that is there, before any later request. It may also throw. */
+  /**
+   * Passes the stored text to `decide` and stores the texts that it returns, by key. No other request comes
+   * between. If `decide` throws, nothing is written.
+   */
   replace: (key: string, decide: (text: string | null) => Readonly<Record<string, string>>): Promise<void> =>
     requestInOrder(async (database) => {
       const { store, done } = beginChange(database);
@@ -114,18 +126,18 @@ export const storage = {
       await Promise.all([write(), done]);
     }),
 
-  /** The keys that begin with `prefix`, in ascending order. */
+  /** Lists the keys that begin with `prefix`, in ascending order. */
   getKeys: (prefix: string): Promise<string[]> =>
     requestInOrder((database) => database.getAllKeys('texts', beginningWith(prefix))),
 
-  /** The texts under those keys, in the same order. */
+  /** Returns the texts whose keys begin with `prefix`, in the order of `getKeys`. */
   getAll: (prefix: string): Promise<string[]> =>
     requestInOrder((database) => database.getAll('texts', beginningWith(prefix))),
 };
 
 export type KeyValueStore = typeof storage;
 
-/** A key that encrypts texts; it is made on first use and cannot leave the browser. */
+/** Returns a key for encrypting texts. It is created when it is first used, and never leaves the browser. */
 export const encryptionKey = (name: string): Promise<CryptoKey> =>
   request(async (database) => {
     const stored = await database.get('secrets', name);
@@ -134,14 +146,14 @@ export const encryptionKey = (name: string): Promise<CryptoKey> =>
       'encrypt',
       'decrypt',
     ]);
-    // Another request, or another tab, may have been quicker, and its key is in use.
+    // Another request or tab may have created the key in the meantime. Then that one is used.
     await database.add('secrets', made, name).catch((error) => {
       if (error.name !== 'ConstraintError') throw error;
     });
     return (await database.get('secrets', name))!;
   });
 
-/** Asks the browser not to drop the data when space runs short. */
+/** Asks the browser not to delete the data when the device runs out of space. */
 export async function keepStorage(): Promise<void> {
   const manager = globalThis.navigator?.storage;
   if (manager?.persist && !(await manager.persisted())) await manager.persist();

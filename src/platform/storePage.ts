@@ -1,12 +1,12 @@
 import { userAgent } from './deviceInfo';
 
-/** Under which the app is known to each store; empty where it is in none. */
+/** The app's id in each store; empty if it isn't there. */
 interface StoreIds {
   readonly apple: string;
   readonly android: string;
 }
 
-/** The page on which the app can be rated in the store of this device; empty where it is not there. */
+/** The page for rating the app in the store of this device; empty if the app isn't there. */
 export function storePage({ apple, android }: StoreIds): string {
   const isApple = /iPhone|iPad|Mac/.test(userAgent());
   if (isApple) return apple && `https://apps.apple.com/app/id${apple}?action=write-review`;

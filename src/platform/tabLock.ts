@@ -1,13 +1,14 @@
-/** A page that is loaded anew may find that its former self has not let go yet. */
+/** After a reload, the previous page may still hold the lock for a moment. So there are several attempts. */
 const MAX_ATTEMPTS = 5;
+/** Pause between two attempts, in ms. */
 const RETRY_PAUSE = 100;
 
 /**
- * Makes this tab the only one that holds `name`, until it is closed. Answers false when another tab holds it,
- * unless `isForced` takes it away; the tab that loses it so hears of it by `onLost`.
+ * Reserves `name` for this tab until it is closed, and returns whether that has worked. If another tab has
+ * it, the result is false, unless `isForced` is set: then the other tab loses it, and its `onLost` is called.
  */
 export async function holdInTab(name: string, isForced: boolean, onLost: () => void): Promise<boolean> {
-  // A browser without locks cannot tell its tabs apart.
+  // Without support for locks, there is no way to know of other tabs.
   if (!globalThis.navigator?.locks) return true;
   await whenShown();
   for (let attempt = 1; ; attempt++) {
@@ -25,11 +26,11 @@ const hold = (name: string, options: LockOptions, onLost: () => void): Promise<b
       resolve(isHeld);
       return isHeld ? new Promise<never>(() => {}) : undefined;
     };
-    // A page that is refused every lock is on its own, too.
+    // If the browser refuses locks altogether, the tab goes on as if it were the only one.
     navigator.locks.request(name, options, keep).catch(() => (isHeld ? onLost() : resolve(true)));
   });
 
-/** The browser may prepare a page that the user has not opened yet, and gives it no locks. */
+/** Waits until the user has opened the page. Browsers may load it in advance, but give it no locks before. */
 function whenShown(): Promise<unknown> {
   const page = globalThis.document as (Document & { prerendering?: boolean }) | undefined;
   if (!page?.prerendering) return Promise.resolve();

@@ -1,4 +1,6 @@
-/** A finger, or the mouse, since it touched a view. Distances in points, velocities in points per ms. */
+/**
+ * How a finger or the mouse has moved since it touched a view: distance in points, speed in points per ms.
+ */
 export interface Touch {
   readonly dx: number;
   readonly dy: number;
@@ -7,24 +9,26 @@ export interface Touch {
 }
 
 interface TouchListener {
-  /** Whether the touch is taken; else it goes to what lies beneath. The point is relative to the view. */
+  /**
+   * Returns whether to handle the touch. Otherwise the views below get it. The point is relative to the view.
+   */
   start(point: { readonly x: number; readonly y: number }): boolean;
   move(touch: Touch): void;
-  /** The finger was lifted, or the touch was taken away: by the system, or for two fingers that enlarge the page. */
+  /** The finger was lifted or, if `isTakenAway`, interrupted by the system or a second finger. */
   end(isTakenAway: boolean): void;
-  /** A key, or a screen reader, has pressed the view. */
+  /** The view was pressed with the keyboard or a screen reader. */
   activate(): void;
 }
 
-/** From here a touch is a drag, no press of something inside the view. */
+/** If a finger moves further than this, in points, it is dragging and not pressing something. */
 const PRESS_SLOP = 8;
-/** A finger that rests so long before it is lifted has no velocity, in ms. */
+/** If a finger rests this long before it is lifted, in ms, its speed counts as 0. */
 const REST_TIME = 100;
 
-/** Touches that something inside another view has taken. */
+/** Touches that a view is already handling, so that the views around it leave them alone. */
 const taken = new WeakSet<Event>();
 
-/** Follows touches that begin on a view, also where they leave it. The answer ends it. */
+/** Follows touches that begin on a view, even if they leave it. Returns a function that ends this. */
 export function watchTouches(view: unknown, listener: TouchListener): () => void {
   if (!(view instanceof HTMLElement)) return () => {};
   const watch = new AbortController();
@@ -70,7 +74,7 @@ export function watchTouches(view: unknown, listener: TouchListener): () => void
       }
       finish(event.type === 'pointercancel');
     };
-    // Two fingers enlarge the page, unless the first one is dragging something.
+    // Two fingers zoom the page, unless the first one is already dragging something.
     const second = (event: PointerEvent) => {
       if (event.pointerId !== first.pointerId && !isDrag) finish(true);
     };
@@ -79,7 +83,7 @@ export function watchTouches(view: unknown, listener: TouchListener): () => void
     addEventListener('pointerup', end, { signal });
     addEventListener('pointercancel', end, { signal });
   };
-  // The browser would take a throw for the start of a scroll, and the next tap for its end.
+  // Otherwise the browser could take a quick throw for scrolling, and the next tap for the end of it.
   const keepFromScrolling = (event: TouchEvent) => {
     if (gesture && !mayScroll && event.cancelable) event.preventDefault();
   };
@@ -93,7 +97,7 @@ export function watchTouches(view: unknown, listener: TouchListener): () => void
   view.addEventListener('pointerdown', down, { signal });
   view.addEventListener('touchmove', keepFromScrolling, { signal, passive: false });
   view.addEventListener('keydown', key, { signal });
-  // A long press or a pulled picture would take the touch away.
+  // The menu of a long press and the browser's own dragging of pictures would interrupt the touch.
   view.addEventListener('contextmenu', (event) => event.preventDefault(), { signal });
   view.addEventListener('dragstart', (event) => event.preventDefault(), { signal });
   return () => {
@@ -103,8 +107,8 @@ export function watchTouches(view: unknown, listener: TouchListener): () => void
 }
 
 /**
- * A touch that begins on the view over a button goes to that button; over one that fills the screen (`data-layer`) only
- * a tap does, and a drag is the view's. The answer ends it.
+ * Lets touches on a view reach a button below it. If that button fills the whole screen (`data-layer`), it
+ * only gets taps, and the view gets drags. Returns a function that ends this.
  */
 export function yieldToButtons(view: unknown): () => void {
   if (!(view instanceof HTMLElement)) return () => {};
@@ -136,12 +140,14 @@ function pressByTap(button: HTMLElement, first: PointerEvent): void {
   addEventListener('pointercancel', () => end.abort(), { signal });
 }
 
-/** The end of a drag presses nothing that the pointer happens to be on. */
+/**
+ * Ignores the click that browsers report at the end of a drag. It would press whatever is under the pointer.
+ */
 function swallowClick(): void {
   const swallow = (event: Event) => event.stopPropagation();
   addEventListener('click', swallow, { capture: true, once: true });
   setTimeout(() => removeEventListener('click', swallow, { capture: true }), 0);
 }
 
-/** Whether a click comes from a key or a screen reader: then no finger was there to watch. */
+/** Whether a click comes from the keyboard or a screen reader, and not from a finger or a mouse. */
 export const isKeyPress = (click: object): boolean => 'detail' in click && click.detail === 0;

@@ -1,17 +1,20 @@
 import { timeOfDay } from './clock';
 
-/** The log forgets its oldest lines rather than grow beyond so many characters. */
+/** Maximum length of the log, in characters. When it is longer, the oldest lines are removed. */
 const MAX_LENGTH = 500_000;
 
 declare global {
-  /** Where in the source the call stands that logs next; the build writes it in. */
+  /** The place in the source code of the call that logs next. The build sets it before each such call. */
   var logPlace: string | undefined;
 }
 
 const lines: string[] = [];
 let length = 0;
 
-/** From now on, whatever the app tells the console is kept for problem reports as well. Hands on what it tells as an error. */
+/**
+ * From now on, keeps everything that is written to the console, for problem reports. Calls `onError` with
+ * everything written by `console.error`.
+ */
 export function keepTraceLog(onError: (text: string) => void): void {
   for (const level of ['log', 'info', 'warn', 'error'] as const) {
     const print = console[level];
@@ -24,7 +27,7 @@ export function keepTraceLog(onError: (text: string) => void): void {
   }
 }
 
-/** Adds a line that the console need not show. */
+/** Adds a line to the log without showing it in the console. */
 export function noteTrace(text: string): void {
   const place = globalThis.logPlace ?? '';
   globalThis.logPlace = undefined;
@@ -46,7 +49,9 @@ function toText(value: unknown): string {
   }
 }
 
-/** With the way to where it happened. Not every browser begins that with the message. */
+/**
+ * Returns the message of an error and its stack trace, which doesn't begin with the message in every browser.
+ */
 export function errorText(error: unknown): string {
   const { stack = '' } = error instanceof Error ? error : {};
   return stack.includes(String(error)) ? stack : `${error}\n${stack}`.trimEnd();

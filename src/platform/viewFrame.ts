@@ -5,7 +5,10 @@ export interface Frame {
   readonly height: number;
 }
 
-/** Tells where a view is in the window: at once, also while nothing is drawn, and when its size has changed. */
+/**
+ * Calls `listener` with the position and size of a view in the window, at once and whenever its size changes.
+ * Returns a function that ends this.
+ */
 export function watchFrame(view: unknown, listener: (frame: Frame) => void): () => void {
   if (!(view instanceof HTMLElement)) return () => {};
   const tell = () => {
@@ -18,7 +21,9 @@ export function watchFrame(view: unknown, listener: (frame: Frame) => void): () 
   return () => observer.disconnect();
 }
 
-/** Where a view is in another one; its movements may be under way, if both make them. */
+/**
+ * The position of a view relative to another one. During an animation it is only right if both move together.
+ */
 export function frameWithin(outer: unknown, view: unknown): Frame | undefined {
   if (!(outer instanceof HTMLElement) || !(view instanceof HTMLElement)) return undefined;
   const origin = outer.getBoundingClientRect();
@@ -26,10 +31,10 @@ export function frameWithin(outer: unknown, view: unknown): Frame | undefined {
   return { x: x - origin.x, y: y - origin.y, width, height };
 }
 
-/** A view's own height, whatever its movements make of it. */
+/** The height of a view without the effect of animations. */
 export const heightOf = (view: unknown): number => (view instanceof HTMLElement ? view.offsetHeight : 0);
 
-/** Whether a view is drawn: the app is not in the background, and no other screen covers the view. */
+/** Whether a view can be seen: the app isn't in the background, and no other screen covers the view. */
 export const isInSight = (view: unknown): boolean =>
   view instanceof Element &&
   document.visibilityState !== 'hidden' &&

@@ -1,12 +1,14 @@
-/** Where the service lives on the web: `VITE_WEBSITE` of the build, else where the app has come from. */
+/**
+ * The host name of the service's website: `VITE_WEBSITE` of the build, or the host that has served the app.
+ */
 export const website: string =
   import.meta.env?.VITE_WEBSITE || globalThis.location?.hostname || 'dravik.example';
 
-/** The host, with its port, from which the app has come; its servers are there too. */
+/** The host that has served the app, with its port. By default, its servers are there, too. */
 export const appHost: string = globalThis.location?.host || website;
 
-/** Takes events, records of errors and problem reports: `VITE_REPORTS_ADDRESS` of the build, if any. */
+/** The URL to which events, errors and problem reports are sent, if the build sets `VITE_REPORTS_ADDRESS`. */
 export const reportsAddress: string | undefined = import.meta.env?.VITE_REPORTS_ADDRESS || undefined;
 
-/** The page of an app that works out score sheets written on paper: `VITE_COMPANION_APP` of the build, if any. */
+/** The page of an app that calculates score sheets kept on paper, if the build sets `VITE_COMPANION_APP`. */
 export const companionApp: string | undefined = import.meta.env?.VITE_COMPANION_APP || undefined;

@@ -3,7 +3,7 @@ export interface Size {
   readonly height: number;
 }
 
-/** The device is used with fingers, whatever else is connected to it. */
+/** Whether the device is mainly used by touch, even if a mouse is connected. */
 export const isTouchScreen = (): boolean => matchMedia('(pointer: coarse)').matches;
 
 const isTyping = (): boolean =>
@@ -12,7 +12,7 @@ const isTyping = (): boolean =>
 
 let known: Size = { width: 0, height: 0 };
 
-/** The page's size. An on-screen keyboard covers a part of it, but does not make it smaller. */
+/** The size of the page. It stays the same while an on-screen keyboard covers a part of it. */
 export function windowSize(): Size {
   const { clientWidth: width, clientHeight: height } = document.documentElement;
   const isKeyboard = isTouchScreen() && isTyping() && width === known.width && height < known.height;
@@ -20,16 +20,21 @@ export function windowSize(): Size {
   return known;
 }
 
-/** Tells that the window was turned or resized. The answer ends it. */
+/** Calls `listener` when the window is resized or the device is turned. Returns a function that ends this. */
 export function onWindowResize(listener: () => void): () => void {
   addEventListener('resize', listener);
   return () => removeEventListener('resize', listener);
 }
 
-/** A browser's own bars come and go as well; a keyboard is higher than any of them. */
+/**
+ * Smaller changes of the visible height, in points, come from the browser's own bars and not from a keyboard.
+ */
 const MIN_KEYBOARD_HEIGHT = 120;
 
-/** Tells the height of the on-screen keyboard when it is shown, and 0 when it is hidden. The answer ends it. */
+/**
+ * Calls `listener` with the height of the on-screen keyboard when it appears, and with 0 when it disappears.
+ * Returns a function that ends this.
+ */
 export function onKeyboard(listener: (height: number) => void): () => void {
   const viewport = window.visualViewport;
   if (!viewport) return () => {};
@@ -50,7 +55,7 @@ export interface SafeAreaInsets {
   readonly safeAreaInsetsRight: number;
 }
 
-/** What a notch, round corners or the system's bars take from each side of the window. */
+/** How much of each side of the window is covered by a notch, round corners or system bars, in points. */
 export function safeAreaInsets(): SafeAreaInsets {
   const probe = document.createElement('div');
   for (const side of ['top', 'bottom', 'left', 'right']) {
@@ -72,15 +77,15 @@ type DeviceKind = 'phone' | 'tablet' | 'desktop';
 
 export interface Device {
   readonly kind: DeviceKind;
-  /** In points, 160 to the inch. */
+  /** The size in points. A point is about 1/160 inch. */
   readonly display: Size;
 }
 
-/** Shorter than this, a display is a phone's. A desktop window may be a little lower than a tablet. */
+/** If the shorter side of the display has fewer points than this, it counts as a phone. */
 const MIN_TABLET_SIDE = 600;
 const MIN_DESKTOP_SIDE = 500;
 
-/** What the app runs on. On a touch screen it fills the display; on a desktop its window is its display. */
+/** The kind of device and the size of its display. On a desktop, the window counts as the display. */
 export function device(): Device {
   const isTouch = isTouchScreen();
   const display = isTouch ? { width: screen.width, height: screen.height } : windowSize();

@@ -1,11 +1,11 @@
-/** An element of an XML text. Its children are elements and runs of plain text, in their order. */
+/** An element of an XML text. Its children are elements and pieces of text, in their order. */
 export interface XmlElement {
   readonly name: string;
   readonly attributes: Readonly<Partial<Record<string, string>>>;
   readonly children: readonly (XmlElement | string)[];
 }
 
-/** The root element of a text. Throws where the text is not well-formed. */
+/** Returns the root element of an XML text. Throws if the text is not well-formed. */
 export function parseXml(text: string): XmlElement {
   const { documentElement } = new DOMParser().parseFromString(text, 'application/xml');
   const error = documentElement?.querySelector('parsererror') ?? documentElement;

@@ -3,10 +3,7 @@ import { AppError } from '../../core/utils/AppError';
 /** How many characters an error message quotes from each side of the place where reading failed. */
 const MAX_EXCERPT = 20;
 
-/**
- * Matches a number up to its exponent. It may also be incomplete, such as "-" or "1.", so that the error can
- * quote it.
- */
+/** Matches a number up to its exponent, even an incomplete one like "1.", so that the error can quote it. */
 const NUMBER = /-?(?:0|[1-9]\d*)(?:\.\d*)?|\.\d*|-/y;
 const EXPONENT = /[eE][+-]?\d*/y;
 

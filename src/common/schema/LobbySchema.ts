@@ -1,7 +1,6 @@
 import { ArraySchema, defineTypes, MapSchema, Schema } from '@colyseus/schema';
 
-// The state of the lobby, which every connected app receives. `MatchSchema.ts` explains how such a state is
-// defined.
+// The state of the lobby, which each connected app receives. See `MatchSchema.ts` for how this works.
 
 /** A player at a table, as shown in the lobby. */
 export class LobbyMatchUserSchema extends Schema {

@@ -3,15 +3,15 @@ import type { Round } from '../model/Round';
 import { toReadable } from './toReadable';
 
 export interface TimingOptions {
-  /** What is timed, as in "BID". */
+  /** The name of what is measured, for example "BID". */
   readonly metric: string;
   readonly round?: Round;
-  /** Who answered: "USER", "BOT" or "CHEATER". */
+  /** Who was asked: "USER", "BOT" or "CHEATER". */
   readonly provider?: string;
   readonly screen?: string;
 }
 
-/** Times an operation and passes its outcome through. */
+/** Measures how long an operation takes, and returns its result. */
 export type Timing = <T>(operation: Promise<T>, options: TimingOptions) => Promise<T>;
 
 const DIM_MAGENTA = '\u001b[2;35m';
@@ -28,7 +28,7 @@ const trace: Timing = async (operation, { metric, round, provider, screen }) => 
 
 let timing = trace;
 
-/** Times an operation by the console, until the app sets a better stopwatch. */
+/** Measures how long an operation takes. The time goes to the console unless `setTiming` says otherwise. */
 export const wrapAnalytics: Timing = (operation, options) => timing(operation, options);
 
 export function setTiming(next: Timing): void {

@@ -1,4 +1,4 @@
-/** A failure that a screen can explain: `code` follows the manner of HTTP statuses. */
+/** An error with a code that works like an HTTP status. Screens choose their message by it. */
 export class AppError extends Error {
   constructor(
     readonly code: number,
@@ -10,7 +10,7 @@ export class AppError extends Error {
   }
 }
 
-/** What a `catch` gets where others fail as well: their errors have no code. */
+/** A caught error of any origin. Only an `AppError` has a code. */
 export interface Failure {
   readonly code?: number;
   readonly message: string;

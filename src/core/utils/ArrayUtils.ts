@@ -1,37 +1,34 @@
 import { random } from '../../platform/random';
 
-/** The same items in the same places. */
+/** Whether both lists have the same items in the same order. */
 export function isEqual<T>(a: readonly T[], b: readonly T[]): boolean {
   return a.length === b.length && a.every((item, i) => item === b[i]);
 }
 
-/** The items of the first list that the second lacks, in order. */
+/** Returns the items of the first list that aren't in the second. */
 export function getDiffingItems<T>(items: readonly T[], others: readonly T[]): T[] {
   return items.filter((item) => !others.includes(item));
 }
 
-/**
- * Every selection of `size` items, each from the latest item to the earliest: of a, b, c and size 2 it is
- * [b, a], [c, a], [c, b].
- */
+/** Returns all selections of `size` items. For a, b, c and size 2 these are [b, a], [c, a] and [c, b]. */
 export function subsets<T>(items: readonly T[], size: number): T[][] {
   if (size === 0) return [[]];
   return items.flatMap((item, i) => subsets(items.slice(0, i), size - 1).map((rest) => [item, ...rest]));
 }
 
-/** NaN for an empty list. */
+/** Returns NaN for an empty list. */
 export function getMedian(values: readonly number[]): number {
   const sorted = values.toSorted((a, b) => a - b);
   const middle = sorted.length / 2;
   return (sorted[Math.ceil(middle) - 1] + sorted[Math.floor(middle)]) / 2;
 }
 
-/** 0 for an empty list. */
+/** Returns 0 for an empty list. */
 export function getAverage(values: readonly number[]): number {
   return values.length === 0 ? 0 : values.reduce((sum, value) => sum + value, 0) / values.length;
 }
 
-/** Up to `count` items, drawn by chance. */
+/** Picks `count` items at random, or all if there are fewer. */
 export function getRandomItems<T>(items: readonly T[], count: number): T[] {
   const rest = [...items];
   const taken: T[] = [];
@@ -41,7 +38,7 @@ export function getRandomItems<T>(items: readonly T[], count: number): T[] {
   return taken;
 }
 
-/** `count` items spread evenly over the list, the first and the last among them; a shorter list as it is. */
+/** Picks `count` items spread evenly over the list, first and last included, or all if there are fewer. */
 export function every<T>(items: readonly T[], count: number): readonly T[] {
   if (items.length < count) return items;
   const step = items.length / (count - 1);
@@ -53,7 +50,7 @@ export function every<T>(items: readonly T[], count: number): readonly T[] {
   return taken;
 }
 
-/** Up to `count` items: the first of each group, then the second of each group that has one, and so on. */
+/** Picks up to `count` items: the first of each group, then the second of each group, and so on. */
 export function takeInTurns<T>(groups: readonly (readonly T[])[], count: number): T[] {
   const longest = Math.max(0, ...groups.map((group) => group.length));
   const taken: T[] = [];

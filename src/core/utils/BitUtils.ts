@@ -1,4 +1,4 @@
-/** For sets that are kept as the 32 bits of a number. */
+// Helpers for sets that are stored as the bits of a 32-bit number.
 
 export function countBits(bits: number): number {
   let number = 0;
@@ -6,8 +6,8 @@ export function countBits(bits: number): number {
   return number;
 }
 
-/** The place of the highest bit; -1 for an empty set. */
+/** The position of the highest bit, 0 to 31, or -1 for an empty set. */
 export const highest = (bits: number): number => 31 - Math.clz32(bits);
 
-/** The place of the lowest bit; -1 for an empty set. */
+/** The position of the lowest bit, 0 to 31, or -1 for an empty set. */
 export const lowest = (bits: number): number => highest(bits & -bits);

@@ -1,13 +1,14 @@
 import { monotonicNow } from '../../platform/clock';
 import { onNextFrame } from '../../platform/nextFrame';
 
+/** How long a press blocks all debounced buttons, in ms. */
 const DEBOUNCE_INTERVAL = 400;
 
-// One for all buttons: a press of any of them closes the others for a moment too.
+// Shared by all buttons: a press of one also blocks the others for a moment.
 let lastCallTime = Number.NEGATIVE_INFINITY;
 let isExecuting = false;
 
-/** A callback that drops a call within `interval` ms of the last press of any debounced button. */
+/** Returns a callback that ignores a press within `interval` ms of the last press of any debounced button. */
 export function debounce(callback: () => void, interval = DEBOUNCE_INTERVAL): () => void {
   if (interval <= 0) return callback;
   return () => {
@@ -28,7 +29,7 @@ export function debounce(callback: () => void, interval = DEBOUNCE_INTERVAL): ()
   };
 }
 
-/** Runs the callback with the given frame from now; timers take over where no frame is drawn. */
+/** Runs the callback `frames` frames from now, or after a short time if no frames are drawn (hidden tab). */
 export function defer(callback: () => void, frames = 1): void {
   onNextFrame(() => (frames > 1 ? defer(callback, frames - 1) : callback()));
 }

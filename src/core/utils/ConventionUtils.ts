@@ -1,6 +1,6 @@
 import type { ConventionOptions } from '../model/convention/ConventionOptions';
 
-/** The options alone, in the order in which they are stored and sent. */
+/** Returns only the options of a convention, in the order in which they are stored and sent. */
 export function serializeConvention(convention: ConventionOptions): ConventionOptions {
   return {
     name: convention.name,

@@ -1,5 +1,5 @@
 import { Card } from '../model/Card';
 import type { HandState } from '../model/HandState';
 
-/** The cards of the deck that a seat cannot hold, in deck order. */
+/** Lists all cards that a hand can't hold, in the order of the deck. */
 export const getCardsOut = (hand: HandState): Card[] => Card.CARDS.filter((card) => hand.isCardOut(card));

@@ -5,7 +5,7 @@ import { Card } from '../model/Card';
 import { Face } from '../model/Face';
 import { Suit } from '../model/Suit';
 
-/** The cards by suit, as in "♠7,A ♣Q ". Sorts the given array. */
+/** Writes cards suit by suit, as in "♠7,A ♣Q ". Sorts the given array in place. */
 export function prettyPrint(cards: Card[]): string {
   cards.sort((a, b) => a - b);
   const suits = [...new Set(cards.map(Card.suit))];
@@ -17,6 +17,7 @@ export function prettyPrint(cards: Card[]): string {
     .join('');
 }
 
+/** Like `prettyPrint`, but leaves the given array as it is. */
 export const prettyPrintList = (cards: readonly Card[]): string => prettyPrint([...cards]);
 
 export const suitText = (suit: Suit): string =>
@@ -42,7 +43,7 @@ export function faceText(face: Face): string {
   }
 }
 
-/** What a seat bids, as in "♥ 7"; none while it has not. */
+/** Names a bid as players call it, as in "♥ 7". `undefined` if there is none yet. */
 export function bidToString(bid: Bid): string | undefined {
   if (!bid.is_active) return undefined;
   if (bid.is_pass) return LanguageTranslations.CONTRACT_PASS_CALLOUT;
@@ -50,7 +51,7 @@ export function bidToString(bid: Bid): string | undefined {
   return `${suitText(bid.bs)} ${bid.bc}`;
 }
 
-/** What a defender says; none while he has not answered. */
+/** Names a defender's reply as players call it. `undefined` if there is none yet. */
 export function bidReplyToString(reply: BidReply): string | undefined {
   if (!reply.is_active) return undefined;
   if (reply.is_pass || reply.is_pass_confirm) return LanguageTranslations.CONTRACT_PASS_CALLOUT;

@@ -3,10 +3,10 @@ import { randomSeed } from '../../platform/random';
 const SIZE = 624;
 const SHIFT = 397;
 
-/** The published MT19937 generator. Without a seed it starts anywhere. */
+/** The random number generator MT19937. The same seed always gives the same numbers. */
 export class MT {
   readonly #words = new Uint32Array(SIZE);
-  /** The next word to use; at the end of the block it is worked out anew. */
+  /** Index of the next word to use. At the end of the block all words are replaced by new ones. */
   #next = SIZE;
 
   constructor(seed: number = randomSeed()) {
@@ -22,7 +22,7 @@ export class MT {
     this.#next = SIZE;
   }
 
-  /** The next 32 bits. */
+  /** Returns the next 32 random bits. */
   randomUInt(): number {
     if (this.#next === SIZE) this.#renew();
     let y = this.#words[this.#next++];
@@ -33,7 +33,7 @@ export class MT {
     return y >>> 0;
   }
 
-  /** A number in [0, 1) of 53 random bits. */
+  /** Returns a random number from 0 up to, but not including, 1. */
   readonly randomFloat = (): number => {
     const high = this.randomUInt() >>> 5;
     const low = this.randomUInt() >>> 6;
@@ -50,5 +50,5 @@ export class MT {
   }
 }
 
-/** The generator that the whole program shares when the settings choose it. */
+/** The source of random numbers for the whole app if the settings choose this generator. */
 export const random = new MT().randomFloat;

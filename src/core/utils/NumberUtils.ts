@@ -3,8 +3,8 @@ export function clamp(value: number, low: number, high: number): number {
 }
 
 /**
- * Rounds to `digits` decimals, halves away from zero. A number that lies just above a whole one, by less than
- * `digits` units of the last decimal, becomes that whole number.
+ * Rounds to `digits` decimal places, and halves away from zero. A number that is barely above a whole one
+ * becomes that whole number: with 3 places, 2.0025 becomes 2.
  */
 export function roundTo(value: number, digits: number): number {
   const scale = 10 ** digits;

@@ -1,7 +1,7 @@
 import type { IReactionDisposer } from 'mobx';
 import { bind } from './bind';
 
-/** Hands `apply` the value now, as both arguments, and after each change the new value and the one before. */
+/** Like `bind`, but `apply` also gets the previous value. The first call gets the current value twice. */
 export function bindWithOldValue<T>(
   read: () => T,
   apply: (value: T, previous: T) => void,

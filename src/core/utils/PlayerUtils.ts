@@ -2,16 +2,19 @@ import type { Card } from '../model/Card';
 import type { Player } from '../model/Player';
 import type { Round } from '../model/Round';
 
-/** The empty seat of a two-player game, 1 and 2 by turns. Its cards leave play in an all-pass deal. */
+/**
+ * Whether the seat is the dummy, which nobody owns in a game for two: seat 1 in one deal, seat 2 in the next.
+ * In all-pass deals the dummy doesn't take part.
+ */
 export function isDummy(player: Player, round: Pick<Round, 'convention' | 'roundNum'>): boolean {
   return round.convention.numPlayers === 2 && player === (round.roundNum % 2 === 0 ? 1 : 2);
 }
 
-/** The seat that plays against seat 0 when two play all-pass. */
+/** In a game for two: the seat that is neither seat 0 nor the dummy. */
 export const otherLiveSeat = (round: Pick<Round, 'convention' | 'roundNum'>): Player =>
   isDummy(1, round) ? 2 : 1;
 
-/** The cards a seat has played; `open` counts the trick in progress too. */
+/** Lists the cards that a seat has played. With `open`, the trick in progress counts as well. */
 export function getMovedCards(player: Player, round: Round, open: boolean): Card[] {
   return round.turn_history
     .filter((turn) => open || turn.take !== undefined)

@@ -1,16 +1,16 @@
 import { random } from '../../platform/random';
 import { AppError } from './AppError';
 
-/** Completes after `min` ms, or after a random time from `min` up to `max` ms. */
+/** Waits for `min` ms or, if `max` is given, for a random time between the two. */
 export function delay(min: number, max = 0): Promise<void> {
   const time = max === 0 ? min : Math.floor(random() * (max - min) + min);
   return new Promise((resolve) => setTimeout(resolve, time));
 }
 
-/** A server that has not answered after so many ms is taken for one that is out of reach. */
+/** How long to wait for a server before it counts as unreachable, in ms. */
 const DEFAULT_TIMEOUT = 10_000;
 
-/** The promise's own outcome, or the error when it takes longer than `ms`. */
+/** Settles like the promise, but rejects with `error` if that takes longer than `ms`. */
 export function withTimeout<T>(
   promise: Promise<T>,
   ms = DEFAULT_TIMEOUT,
@@ -22,7 +22,7 @@ export function withTimeout<T>(
   });
 }
 
-/** The promise's own outcome, or the signal's reason when that calls the wait off first. */
+/** Settles like the promise, but rejects with the signal's reason if the signal is aborted first. */
 export function untilAborted<T>(promise: Promise<T>, signal: AbortSignal): Promise<T> {
   return new Promise((resolve, reject) => {
     const abort = () => reject(signal.reason);
@@ -32,7 +32,10 @@ export function untilAborted<T>(promise: Promise<T>, signal: AbortSignal): Promi
   });
 }
 
-/** Gives the work `ms` at the longest: then it is called off and brings none. Rejects when `signal` ends it. */
+/**
+ * Runs `work` for at most `ms`. After that its signal is aborted and the result is `undefined`. If the
+ * caller's `signal` is aborted, the promise rejects.
+ */
 export async function withinTime<T>(
   work: (signal: AbortSignal) => Promise<T>,
   ms: number,

@@ -1,10 +1,10 @@
-/** Carries values from one part to all that listen at that moment. */
+/** An event. Each emitted value is passed to everybody who is listening at that moment. */
 export class Signal<T = void> {
   readonly #listeners = new Set<(value: T) => void>();
 
-  /** The answer ends the listening. */
+  /** Returns a function that stops listening. */
   readonly listen = (listener: (value: T) => void): (() => void) => {
-    // Wrapped, so that a function that listens twice is two listeners.
+    // Wrapped, so that a function that is passed twice counts as two listeners.
     const entry = (value: T) => listener(value);
     this.#listeners.add(entry);
     return () => void this.#listeners.delete(entry);

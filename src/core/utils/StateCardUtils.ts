@@ -3,7 +3,7 @@ import { Player } from '../model/Player';
 import type { Round } from '../model/Round';
 import { getMovedCards } from './PlayerUtils';
 
-/** The cards out of play: those of taken tricks, seat after seat, then the talon's as all-pass play shows them. */
+/** Lists the cards of complete tricks and, in all-pass play, the talon cards turned up so far. */
 export function getOutCards(round: Round): Card[] {
   const moved = Player.ALL.flatMap((player) => getMovedCards(player, round, false));
   const isTalonShown = round.is_allpass && round.convention.pass_show_talon;

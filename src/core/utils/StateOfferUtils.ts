@@ -2,7 +2,7 @@ import { Player } from '../model/Player';
 import type { Round } from '../model/Round';
 import { isDummy } from './PlayerUtils';
 
-/** Whose consent an offer needs: the declarer and every defender who did not pass. */
+/** Lists the seats that have to agree to an offer: all except defenders who passed and the dummy. */
 export const getRequiredAccept = (round: Round): Player[] =>
   Player.ALL.filter((player) => !round.trade_reply[player].is_pass && !isDummy(player, round));
 

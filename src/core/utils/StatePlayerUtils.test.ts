@@ -31,7 +31,7 @@ const talonTaken = position({
   is_phase_talon_show: true,
 });
 
-// Seat 0 plays no trump, seat 1 whists, seat 2 passed.
+// Seat 0 has a contract without trump, seat 1 whists, and seat 2 has passed.
 const openWhist = talonTaken.with({
   drop: Drop.create([10, 11]),
   current_bid: Bid.create('406', 0),

@@ -13,7 +13,6 @@ import * as StateTradeUtils from './StateTradeUtils';
 export const getDeal = (round: Round, player: Player): readonly Card[] =>
   ofSeat([round.player0, round.player1, round.player2], player, 'getDeal');
 
-/** A seat's last bid. */
 export const getBid = (round: Round, player: Player): Bid => ofSeat(round.trade, player, 'getBid');
 
 export const getPlayerHighestBid = (round: Round, player: Player): Bid =>
@@ -24,7 +23,7 @@ export const getBidReply = (round: Round, player: Player): BidReply =>
 
 export const getHand = (round: Round, player: Player): HandState => ofSeat(round.hands, player, 'getHand');
 
-/** The cards that a seat holds, one that lies in the trick in progress included. */
+/** The cards that a seat holds. A card in the trick in progress still counts. */
 export const getHandCards = (round: Round, player: Player): Card[] => [...getHand(round, player).hand];
 
 function ofSeat<T>(values: Seats<T>, player: Player, operation: string): T {
@@ -33,18 +32,20 @@ function ofSeat<T>(values: Seats<T>, player: Player, operation: string): T {
   return values[player];
 }
 
+/** Throws an error that also appears in the log, even if a caller catches it. */
 export function logAndThrow(text: string): never {
   console.error(text);
   throw new Error(text);
 }
 
+/** Whether the deal is over and all hands are shown as they were dealt. */
 const isEndShown = (round: Round): boolean =>
   round.phase === RoundPhase.COMPLETE && round.isCompleteConfirmed;
 
 const isOutOfPlay = (round: Round, player: Player): boolean =>
   round.phase === RoundPhase.PASSOUT && isDummy(player, round);
 
-/** A seat's cards as the table draws them face up. */
+/** The cards to draw in a hand that lies face up. Those of the last trick lie on the table instead. */
 export function getDisplayHandCards(round: Round, player: Player): Card[] {
   if (isEndShown(round)) return getDeal(round, player).toSorted((a, b) => a - b);
   if (isOutOfPlay(round, player)) return [];
@@ -52,7 +53,7 @@ export function getDisplayHandCards(round: Round, player: Player): Card[] {
   return getHandCards(round, player).filter((card) => !lastTrick.some((move) => move.card === card));
 }
 
-/** How many cards a seat shows as backs. */
+/** How many card backs to draw for a hidden hand. */
 export function getHandCardsLength(round: Round, player: Player): number {
   if (isEndShown(round)) return 10;
   if (isOutOfPlay(round, player)) return 0;
@@ -62,13 +63,14 @@ export function getHandCardsLength(round: Round, player: Player): number {
   return 10 - round.turn - onTable + (holdsTalon ? 2 : 0);
 }
 
+/** How many cards to draw in the talon. */
 export function getDisplayTalonCardsNum(round: Round): number {
   if (round.phase < RoundPhase.TRADE_CYCLE_COMPLETE_TALON_VERIFIED || isEndShown(round)) return 2;
   if (round.phase !== RoundPhase.PASSOUT || !round.convention.pass_show_talon) return 0;
   return Math.max(0, 2 - round.turn);
 }
 
-/** Whether everybody sees a seat's cards. Who has made an offer has laid them open. */
+/** Whether everybody may see a seat's cards. Players reveal them by making an offer. */
 export function isCardsOpen(round: Round, player: Player): boolean {
   if (isEndShown(round) || isPlayerMadeOffer(round, player)) return true;
   return round.is_cards_open && player !== round.player;
@@ -77,23 +79,23 @@ export function isCardsOpen(round: Round, player: Player): boolean {
 export const hasNonCurrentCardsOpen = (round: Round): boolean =>
   Player.ALL.some((player) => player !== round.current && isCardsOpen(round, player));
 
-/** Whether a seat has taken the talon. */
+/** Whether a seat has won the bidding, so that the talon is its own. */
 export function hasTalon(round: Round, player: Player): boolean {
   if (round.is_allpass || !StateTradeUtils.isTradeComplete(round)) return false;
   return StateTradeUtils.getHighestBid(round).owner === player;
 }
 
-/** Whether a seat may see the drop: the declarer, and all once the declarer has made an offer. */
+/** Whether a seat may see the drop: the declarer or, once the declarer has made an offer, everybody. */
 export const knowsDrop = (round: Round, player: Player): boolean =>
   isPlayerMadeOffer(round, round.player) || hasTalon(round, player);
 
-/** No cards are dealt, the deal is over, or all have passed and the play has yet to begin. */
+/** Whether no player has to act: there is no deal, it is over, or all-pass play is about to begin. */
 export const isNobodysTurn = (round: Round): boolean =>
   round.isDummy ||
   round.phase === RoundPhase.COMPLETE ||
   (round.phase === RoundPhase.TRADE_CYCLE_COMPLETE && StateTradeUtils.isTradeCompleteAllPass(round));
 
-/** Who decides for the seat to act: the whisting defender plays both hands where they lie open. */
+/** The seat whose player decides for the seat to act: a defender may play the partner's open hand as well. */
 export function getActor(round: Round): Player {
   const { current, phase, player: declarer } = round;
   if (current === declarer) return current;
@@ -106,7 +108,7 @@ export function getActor(round: Round): Player {
   return isPlayedByPartner ? partner : current;
 }
 
-/** Whether a seat takes part in confirming the play. In open whist a defender who passed does not. */
+/** Whether this seat has to confirm each trick. In open whist, a defender who passed needn't. */
 export function requiresConfirm(round: Round, player: Player): boolean {
   if (player === Player.TALON) return false;
   if (round.phase !== RoundPhase.WHIST_OPEN) return true;

@@ -14,8 +14,8 @@ interface SolveManyOptions extends BridgeService.SolveOptions {
 }
 
 /**
- * Solves a position: the best card of the player to move, and the tricks that the declarer (or without one the
- * player to move) still takes. Look at `isUnsolved` before counting on them. Rejects only when called off.
+ * Finds the best card of the seat to act, and how many tricks the declarer will still take (in all-pass play:
+ * the seat to act). Check `isUnsolved` before you rely on them. Rejects only if `options.signal` is aborted.
  */
 export async function calc(
   round: RoundSnapshot,
@@ -32,7 +32,7 @@ export async function calc(
   });
 }
 
-/** Solves a list, as many positions at a time as the device can spare, and answers in its order. */
+/** Solves several positions, as many at a time as there are solvers. The results are in the same order. */
 export function calcMany(
   tasks: readonly SolveTask[],
   options: SolveManyOptions = {},

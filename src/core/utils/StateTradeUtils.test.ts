@@ -62,7 +62,7 @@ test.each<[string, string[], string, Case]>([
   expect([next.serialize(), next.owner]).toEqual([lowest, state.current]);
 });
 
-// Seat 0 plays; seat 1 answers first.
+// Seat 0 is the declarer, and seat 1 answers first.
 test.each<[string, [string, string], number, number, Partial<ConventionOptions>]>([
   ['nobody has answered', ['', ''], 104, 1, {}],
   ['one has', ['pass', ''], 104, 2, {}],

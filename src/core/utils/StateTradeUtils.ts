@@ -4,8 +4,8 @@ import type { Round } from '../model/Round';
 import { Suit } from '../model/Suit';
 
 /**
- * Whether one bid ranks above another. Of two passes the later in seat order does; a misère ranks above another
- * misère, so that none can follow one.
+ * Whether bid `a` ranks above bid `b`. Of two passes, that of the next seat does. A misère ranks above
+ * another misère, so that nobody can bid it a second time.
  */
 export function isGreater(a: Bid, b: Bid): boolean {
   if (a.is_active !== b.is_active) return a.is_active;
@@ -21,12 +21,12 @@ export function isEqual(a: Bid, b: Bid): boolean {
   return a.is_active && b.is_active && !a.is_misere && !b.is_misere && a.bc === b.bc && a.bs === b.bs;
 }
 
-/** Whether a bid ranks above another or repeats it. */
+/** Whether bid `a` ranks above bid `b` or is the same. */
 export function isGreaterOrCalled(a: Bid, b: Bid): boolean {
   return (isEqual(a, b) && !a.is_pass && !b.is_pass) || isGreater(a, b);
 }
 
-/** Of three bids in seat order. A call wins over the bid that it repeats. */
+/** Returns the highest of three bids, given in seat order. A bid that repeats another one wins over it. */
 export function getHighestBidInArray([a, b, c]: readonly Bid[]): Bid {
   if (isGreaterOrCalled(a, b) && isGreater(a, c)) return a;
   if (isGreaterOrCalled(b, c) && isGreater(b, a)) return b;
@@ -35,13 +35,13 @@ export function getHighestBidInArray([a, b, c]: readonly Bid[]): Bid {
 
 export const getHighestBid = (round: Round): Bid => getHighestBidInArray(round.trade);
 
-/** The last bid of the seat before the one to act. */
+/** The latest bid of the seat before the one to act. */
 export const getPrevBid = (round: Round): Bid => round.trade[Player.after(round.current, 2)];
 
-/** The last bid of the seat before that. */
+/** The latest bid of the seat two places before the one to act. */
 export const getPrePrevBid = (round: Round): Bid => round.trade[Player.after(round.current)];
 
-/** Whether the seat to act may repeat the standing bid: it sits before its one opponent in the trade. */
+/** Whether the seat to act may repeat the highest bid instead of raising it: if the next seat made it. */
 function isCallEnabled(round: Round): boolean {
   const { numPlayers, stalingrad } = round.convention;
   const standing = getPrePrevBid(round);
@@ -72,7 +72,7 @@ export function createNextBid(round: Round): Bid {
   return new Bid({ bc: standing.bc + (bs === 0 ? 1 : 0), bs, owner });
 }
 
-/** Seats whose last bid is a pass. */
+/** How many seats have passed. */
 const getNumPass = (round: Round): number => round.trade.filter((bid) => bid.is_pass).length;
 
 export function isTradeComplete(round: Round): boolean {
@@ -86,7 +86,7 @@ export function isMisereAllowed(round: Round): boolean {
   return !round.trade[round.current].is_active && current_bid.bc < 9 && !current_bid.is_misere;
 }
 
-/** The seats that answer the contract, in this order. */
+/** The two seats that answer the contract, in the order in which they do so. */
 export function defenders(round: Round): readonly [Player, Player] {
   const declarer = round.player ?? 0;
   return [Player.after(declarer), Player.after(declarer, 2)];
@@ -130,7 +130,7 @@ export function isHalfWhistAllowed(round: Round): boolean {
   return round.convention.halfwhist && (bc === 6 || bc === 7) && first.is_pass && !second.is_active;
 }
 
-/** Whether the first defender is asked again, since the second half-whisted after his pass. */
+/** Whether the first defender has to answer again: they passed, and then the second one half-whisted. */
 export function isHalfWhistReply(round: Round): boolean {
   const [first, second] = replies(round);
   return second.is_halfwhist && first.is_pass;

@@ -20,7 +20,7 @@ const FRESH =
 
 const fresh = () => StateUtils.deserialize(JSON.parse(FRESH), convention);
 
-/** Seat 1 has the contract of six spades and leads; seat 2 whists, seat 0 passes. */
+/** Seat 1 plays six spades and leads. Seat 2 whists, and seat 0 has passed. */
 const PLAYED = {
   ...(JSON.parse(FRESH) as RoundStateSerialized),
   current_bid: '006',

@@ -14,12 +14,12 @@ import { checkRecord } from './roundRecord';
 
 export { serialize } from './roundRecord';
 
-/** Throws when the record is broken; whether the deal obeys the rules is for `validateCreated` to tell. */
+/** Creates a deal from its record. Throws if that is malformed; `validateCreated` checks the rules. */
 export function deserialize(record: RoundStateSerialized, convention: Convention): RoundState {
   return new RoundState(read(record, convention));
 }
 
-/** The same, for those who only look at it. */
+/** Like `deserialize`, but for a deal that is only looked at and not played on. */
 export const deserializeSnapshot = (record: RoundStateSerialized, convention: Convention): RoundSnapshot =>
   new RoundSnapshot(RoundFields.create(read(record, convention)));
 
@@ -60,7 +60,7 @@ function read(record: RoundStateSerialized, convention: Convention): RoundInit {
   } satisfies { [Name in keyof RecordedFields]: RecordedFields[Name] | undefined };
 }
 
-/** What a copy may hold in place of the deal's own; each latest bid belongs to its seat. */
+/** Cards and bids to replace in a copy of a deal. `trade0` is the latest bid of seat 0, and so on. */
 interface RoundChanges {
   readonly player0?: readonly Card[];
   readonly player1?: readonly Card[];
@@ -73,12 +73,12 @@ interface RoundChanges {
   readonly trade2?: Bid;
 }
 
-/** The change that deals a seat other cards. */
+/** Creates the change that gives a seat other cards. */
 export const changeDeal = (player: Player, cards: readonly Card[]): RoundChanges => ({
   [`player${player}`]: cards,
 });
 
-/** A copy with some of its cards or bids replaced. It knows what the record of the deal tells, no more. */
+/** Returns a copy with some cards or bids replaced. It only keeps the fields that would be stored. */
 export function evaluate(round: Round, changes: RoundChanges): RoundSnapshot {
   const [bid0, bid1, bid2] = round.trade;
   return new RoundSnapshot({
@@ -93,7 +93,7 @@ export function evaluate(round: Round, changes: RoundChanges): RoundSnapshot {
   });
 }
 
-/** The deal as its record tells it: a position that holds no more is its own copy. */
+/** Returns a copy that only keeps the fields that would be stored. Such a copy is returned as it is. */
 export function copy(round: Round): RoundSnapshot {
   const isPlain =
     round.isValidMove &&
@@ -103,12 +103,12 @@ export function copy(round: Round): RoundSnapshot {
   return isPlain && round instanceof RoundSnapshot ? round : evaluate(round, {});
 }
 
-/** A copy with one more card tried: its `isValidMove` tells whether the card was legal. */
+/** Tries a card on a copy of the deal, whose `isValidMove` tells whether the card was legal. */
 export function evaluateMove(round: Round, card: Card): RoundSnapshot {
   return copy(round).appendCard(card);
 }
 
-/** The same deal before the first bid, under the rules of the given one as they are from now on. */
+/** Returns the same deal before the first bid. Its convention stays the same as that of the given deal. */
 export function initial(round: Round): RoundState {
   return new RoundState({
     ...RoundFields.initial(round.fields),
@@ -118,7 +118,7 @@ export function initial(round: Round): RoundState {
   });
 }
 
-/** Stands for the absence of a deal. */
+/** A placeholder where there is no deal. */
 export const dummyState = new RoundState({
   convention: Convention.createDefault('Sochi'),
   first_round: 0,

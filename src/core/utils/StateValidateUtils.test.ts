@@ -13,7 +13,7 @@ const HANDS = [
 ];
 const TALON = [36, 37];
 
-/** Seat 0 plays six spades openly and has led; seat 1 whists. */
+/** Seat 0 plays six spades in open whist and has led. Seat 1 whists. */
 const PLAYED: RoundStateSerialized = {
   current_bid: '006',
   deal: [...HANDS, TALON],

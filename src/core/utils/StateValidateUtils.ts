@@ -10,19 +10,19 @@ import { isDummy } from './PlayerUtils';
 import { hasTalon } from './StatePlayerUtils';
 import { defenders, getHighestBid, isEqual, isGreater, isWhistOpenForced } from './StateTradeUtils';
 
-/** Why a deal that was built from outside cannot be played on, if so. */
+/** Returns what is wrong with a deal from a record or a message, or `undefined` if it can be played on. */
 export const validateCreated = (round: Round): AppError | undefined =>
   validate(round, [checkFirstPlayer, checkPhase, checkDeal, checkOpenHands, checkBids, checkTricks]);
 
-/** Why a layout that a bot made up is impossible, if so. */
+/** Returns why a bot's guess at the hidden cards is impossible, or `undefined` if it isn't. */
 export const validateEvaluated = (round: Round): AppError | undefined =>
   validate(round, [checkDeal, checkOpenHands]);
 
-/** Why a layout that a bot made up cannot be solved, if so. */
+/** Returns why the solver can't take a bot's guess at the hidden cards, or `undefined` if it can. */
 export const validateFinal = (round: Round): AppError | undefined =>
   validate(round, [checkDeal, checkOpenHands, checkEqualHands]);
 
-/** The text of a broken rule, for developers. */
+/** Says which rule is broken, for developers. `undefined` if all is well. */
 type Fault = string | undefined;
 
 function validate(round: Round, checks: readonly ((round: Round) => Fault)[]): AppError | undefined {
@@ -33,19 +33,19 @@ function validate(round: Round, checks: readonly ((round: Round) => Fault)[]): A
     }
     return undefined;
   } catch (error) {
-    // What no legal play produces breaks what is worked out of it.
+    // If the deal is impossible, some of the values that are derived from it throw.
     return new AppError(500, String((error as Error).message), error);
   }
 }
 
-/** All else of a deal follows from the first hand. */
+/** Checked before everything else, because all seats are counted from the first hand. */
 function checkFirstPlayer({ first_round }: Round): Fault {
   return Player.ALL.includes(first_round)
     ? undefined
     : `'First round must be 0,1,2 and it is = ${first_round}'`;
 }
 
-/** What the two defenders may have said while one of them is still to answer. */
+/** The replies of the two defenders that are possible while one of them still has to answer. */
 const OPEN_REPLIES = [
   'not_set not_set',
   'pass not_set',
@@ -54,7 +54,7 @@ const OPEN_REPLIES = [
   'whist halfwhist',
 ];
 
-/** Whether what is recorded of the trade fits the phase that follows from it. */
+/** Checks that the bids, the replies and the contract fit the phase of the deal. */
 function checkPhase(round: Round): Fault {
   const { phase, trade, trade_reply } = round;
   const isBidMissing = trade.some((bid) => !bid.is_active);
@@ -120,7 +120,7 @@ function checkPhase(round: Round): Fault {
         when(!isReplyMissing || !isAnswered, 'Phase select must have one player and two defenders')
       );
     case RoundPhase.WHIST_OPEN: {
-      // Where the rules open the cards, both may have whisted.
+      // If the rules demand open whist, both defenders may have whisted.
       const isPassMissing = !hasPass && !isWhistOpenForced(round);
       return (
         needsDeclarer() ??
@@ -168,13 +168,13 @@ function checkPhase(round: Round): Fault {
   }
 }
 
-/** Whether a seat has bid before one whose turn came first. */
+/** Whether a seat has bid although the seat before it hasn't. */
 function isBidOutOfTurn({ first_round, trade }: Round): boolean {
   const [first, second, third] = [0, 1, 2].map((steps) => trade[Player.after(first_round, steps)].is_active);
   return (second && !first) || (third && !second);
 }
 
-/** Whether cards, drop and history agree, as far as they are known: hidden hands and cards are let pass. */
+/** Checks that no card exists twice and that seats only dropped and played their own, as far as known. */
 function checkDeal(round: Round): Fault {
   const { drop, player, talon, turns } = round;
   const hands = [round.player0, round.player1, round.player2];
@@ -189,7 +189,7 @@ function checkDeal(round: Round): Fault {
   const playedTwice = findTwice([turns]);
   if (playedTwice !== undefined) return `'Card ${Card.toString(playedTwice)} is played twice'`;
 
-  /** The cards that each seat has had, the declarer also the talon's; none where some are hidden. */
+  /** The cards that each seat has had, including the declarer's talon. Empty if some of them are hidden. */
   const known = hands.map((cards, seat) => {
     if (seat !== player) return cards;
     return cards.length > 0 && talon.length > 0 ? [...cards, ...talon] : [];
@@ -214,7 +214,7 @@ function checkDeal(round: Round): Fault {
     }
   }
 
-  // Working these out throws on a history that no legal play produces.
+  // Reading these throws if the tricks can't have been played legally.
   for (const hand of round.hands) [hand.suit_out, hand.cards_out].flat();
   return undefined;
 }
@@ -222,7 +222,7 @@ function checkDeal(round: Round): Fault {
 const describe = (trick: Turn, { card, owner }: Move): string =>
   `Turn ${trick} has move card: ${card}\nowner: ${owner}`;
 
-/** The lowest card of the deck that the lists hold twice. */
+/** Returns the lowest card that occurs twice in the lists, if there is one. */
 function findTwice(lists: readonly (readonly Card[])[]): Card | undefined {
   let seen = CardSet.EMPTY;
   let twice: Card | undefined;
@@ -235,7 +235,11 @@ function findTwice(lists: readonly (readonly Card[])[]): Card | undefined {
   return twice;
 }
 
-/** In open whist the defenders' hands are known, but not to a declarer whose offer they answer before he leads; his may be hidden. */
+/**
+ * Checks that the defenders' hands are known in open whist. The declarer's may be hidden. While players vote
+ * on an offer made before the first card, nothing is checked: the declarer doesn't see the defenders' cards
+ * yet.
+ */
 function checkOpenHands(round: Round): Fault {
   const isOfferBeforeLead = round.hasActiveOffer && round.turns.length === 0;
   if (!round.is_cards_open || isOfferBeforeLead) return undefined;
@@ -269,7 +273,7 @@ function checkBids(round: Round): Fault {
   return undefined;
 }
 
-/** Whether there are ten tricks, and each seat has a card for those to come. */
+/** Checks that there are ten tricks at most, and that each seat has a card for every trick to come. */
 function checkTricks(round: Round): Fault {
   const given = round.tricks.reduce((sum, count) => sum + count);
   if (round.isSkipped ? given !== 10 : given > 10) return "'Tricks must add up to ten'";
@@ -289,7 +293,7 @@ function checkTricks(round: Round): Fault {
   return seat === -1 ? undefined : `'Player ${seat} must hold a card for each trick to come'`;
 }
 
-/** The solver wants as many cards in each hand; those on the table still count as held. */
+/** Checks that all hands are equally long, as the solver requires. Cards on the table still count. */
 function checkEqualHands(round: Round): Fault {
   const hands = round.hands.map((hand) => hand.hand);
   if (hands.every((cards) => cards.length === hands[0].length)) return undefined;

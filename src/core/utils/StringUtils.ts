@@ -1,6 +1,6 @@
 import { random } from '../../platform/random';
 
-/** What shows nothing on the screen: white space, and the blanks that are no white space to the language. */
+/** Characters that are invisible on the screen: white space, and some that `\s` doesn't include. */
 const INVISIBLE = /[\s\u180e\u200b\u2800]/;
 
 export function trimInvisible(text: string): string {
@@ -15,6 +15,6 @@ export function randomNumericString(length: number): string {
   return Array.from({ length }, () => Math.floor(random() * 10)).join('');
 }
 
-/** The beginning of a text, without the half of a character that could be neither sent nor mailed. */
+/** Cuts a text to `length`. Never leaves half a character (a lone surrogate), which couldn't be sent. */
 export const cutText = (text: string, length: number): string =>
   text.slice(0, length).replace(/\p{Surrogate}/gu, '');

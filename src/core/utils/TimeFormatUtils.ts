@@ -5,7 +5,7 @@ import { wallNow } from '../../platform/clock';
 const HOUR = 3_600_000;
 const DAY = 24 * HOUR;
 
-/** A whole number of seconds as 1:01:01, or 0:05 below an hour. */
+/** Writes a whole number of seconds as 1:01:01, or as 0:05 if it is less than an hour. */
 export function HMS(seconds: number): string {
   const hours = Math.trunc(seconds / 3600);
   const minutes = Math.trunc(seconds / 60) % 60;
@@ -13,12 +13,12 @@ export function HMS(seconds: number): string {
   return parts.map((part, i) => (i === 0 ? `${part}` : `${part}`.padStart(2, '0'))).join(':');
 }
 
-/** The date in the current language. */
+/** Writes a date in the current language. */
 export function format(date: Date, options: Intl.DateTimeFormatOptions): string {
   return date.toLocaleString(LanguageTranslations.locale, options);
 }
 
-/** Days ago, below a day hours ago, below an hour "recently". */
+/** Says how many days ago a date was. Less than a day is told in hours, less than an hour as "recently". */
 export function timeAgo(date: Date): string {
   const elapsed = wallNow() - date.getTime();
   const days = Math.trunc(elapsed / DAY);

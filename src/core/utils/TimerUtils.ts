@@ -1,22 +1,22 @@
 import { computed, createAtom } from 'mobx';
 import { monotonicNow, wallNow } from '../../platform/clock';
 
-/** An observable value that stands alone. */
 interface ObservableValue<T> {
   get(): T;
 }
 
+/** Shortest time between two ticks of an observable clock, in ms. */
 const SHORTEST_INTERVAL = 20;
 
 const seconds = (): number => monotonicNow() / 1000;
 
-/** Calls back every `interval` ms. The answer stops it. */
+/** Calls back every `interval` ms. Returns a function that stops this. */
 export function repeat(callback: () => void, interval: number): () => void {
   const timer = setInterval(callback, interval);
   return () => clearInterval(timer);
 }
 
-/** The time in seconds since the program's start, with fractions. It ticks while something observes it. */
+/** Creates a clock that counts the seconds since the program started. It only ticks while it is observed. */
 function observableTimestamp(interval = 1000): ObservableValue<number> {
   let now = 0;
   let timer: ReturnType<typeof setInterval>;
@@ -37,17 +37,20 @@ function observableTimestamp(interval = 1000): ObservableValue<number> {
   return { get: () => (atom.reportObserved() ? now : seconds()) };
 }
 
-/** The seconds left of `duration`. At 0 it stays there and ticks no more. */
+/** Creates a countdown from `duration` to 0, in seconds. It only ticks while it is observed. */
 export function observableCountdown(duration: number, interval = 1000): ObservableValue<number> {
   const end = seconds() + duration;
   const clock = observableTimestamp(interval);
   return computed(() => (seconds() >= end ? 0 : Math.max(end - clock.get(), 0)));
 }
 
-/** The clock that everything with a second's precision can share. */
+/** A clock that ticks once a second, shared by everything that needs no higher precision. */
 export const NOW = observableTimestamp();
 
-/** The time until a moment of the device's clock, in seconds. At 0 it ticks on: the clock may be set back. */
+/**
+ * The seconds until a moment (in ms since 1970), or 0 if it has passed. Observers are updated every second,
+ * even after that, because somebody may set back the device's clock.
+ */
 export function secondsUntil(moment = 0): number {
   if (moment > 0) NOW.get();
   return Math.max(0, (moment - wallNow()) / 1000);

@@ -5,7 +5,7 @@ import type { EstimateReason, EstimateReasonComment } from '../service/trade/Est
 import type { IsOpenReason, ReplyReasonDescription } from '../service/trade/ReplyEstimate';
 import { REPLY_REASONS, type ReplyReason } from '../service/trade/ReplyReason';
 
-/** Why a bot decides as it does, in the current language. */
+/** Explains a bot's bid in the current language. */
 export function toStringEstimateReason(reason: EstimateReason): string {
   const text = LanguageTranslations[`HINT_COMMENT_${reason.type}`];
   return 'why' in reason
@@ -26,9 +26,9 @@ export const toStringIsOpenReason = (reason: IsOpenReason): string =>
   LanguageTranslations[`HINT_COMMENT_${reason}`];
 
 /**
- * What the refiner made of a card, for the list of results that a hint shows, or `undefined` if it had nothing to
- * compare. It may turn down every card, as in a misère that is already lost. The hint still suggests one of them,
- * and that one is not called turned down.
+ * Describes a card's verdict for the list in the hint, or returns `undefined` if there was nothing to
+ * compare. The refiner may turn down every card, as in a misère that is already lost. The hint still suggests
+ * one of them, and that one is not called turned down.
  */
 export function toStringRefinerData(data: RefinerData, isSuggested = false): string | undefined {
   if (data.type !== 'APPLIED') return undefined;

@@ -1,7 +1,7 @@
 import { type IReactionDisposer, reaction } from 'mobx';
 import { afterStep } from '../../platform/afterStep';
 
-/** Hands `apply` the value now, and again after each step that has changed it. */
+/** Calls `apply` with the value now and after each change. Several changes in one event count as one. */
 export function bind<T>(read: () => T, apply: (value: T) => void): IReactionDisposer {
   return reaction(read, apply, { fireImmediately: true, scheduler: afterStep });
 }

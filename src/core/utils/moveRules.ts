@@ -6,7 +6,7 @@ import { AppError } from './AppError';
 import { getHand } from './StatePlayerUtils';
 import { getMoveSuit } from './StateTurnUtils';
 
-/** The cards that the seat to act may play. */
+/** Lists the cards that the seat to act may play now. */
 export function listAvailableMoves(round: Round): readonly Card[] {
   if (round.isDummy || !isPlay(round)) return [];
   const { hand } = getHand(round, round.current);
@@ -15,8 +15,8 @@ export function listAvailableMoves(round: Round): readonly Card[] {
 }
 
 /**
- * Why the seat to act may not play a card now, if so. The rule looks at suits and at the cards played: whether the
- * seat holds the card is for `listAvailableMoves`.
+ * Returns why the seat to act may not play a card now, or `undefined` if it may. Doesn't check that the seat
+ * holds the card, unlike `listAvailableMoves`.
  */
 export function validateMove(round: Round, card: Card): AppError | undefined {
   if (round.turns.includes(card)) {
@@ -47,7 +47,7 @@ const refuse = (text: string): AppError => new AppError(500, `'${text}'`);
 const isPlay = ({ phase }: Round): boolean =>
   phase > RoundPhase.TRADE_COMPLETE && phase < RoundPhase.COMPLETE;
 
-/** The suit that a hand must play: that of the talon's card or the one led, else trumps; none when it is free. */
+/** The suit that a hand has to play: the one to follow, or else trumps. `undefined` if it is free. */
 function findOwedSuit(round: Round, hand: readonly Card[]): Suit | undefined {
   const moveSuit = getMoveSuit(round);
   if (moveSuit === undefined || hasSuit(hand, moveSuit)) return moveSuit;

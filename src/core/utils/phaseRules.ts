@@ -21,7 +21,7 @@ export function calcRoundPhase(round: Round): RoundPhase {
   return round.is_phase_open ? RoundPhase.WHIST_OPEN : RoundPhase.WHIST_CLOSED;
 }
 
-/** The seat to act. */
+/** The seat that has to act now. */
 export function calcCurrent(round: Round): Player {
   switch (round.phase) {
     case RoundPhase.TRADE_START:
@@ -45,6 +45,11 @@ function nextBidder(round: Round): Player {
   return round.trade[next].is_pass ? Player.after(next) : next;
 }
 
+/**
+ * The first defender answers, then the second. If the second one half-whists, the first is asked again and
+ * may whist after all; then the second has to answer again. In the end whoever whists alone chooses open or
+ * closed whist.
+ */
 function nextReplier(round: Round): Player {
   const declarer = round.player ?? 0;
   const [first, second] = StateTradeUtils.defenders(round);
@@ -67,7 +72,7 @@ function nextMover(round: Round): Player {
   const trick = round.turn_history.at(-1);
   if (!trick) return round.first_round;
   if (trick.moves.length === trickSize(round)) {
-    // The first hand leads the first three tricks while the talon is shown.
+    // If the talon is turned up in all-pass play, the first hand leads to the first three tricks.
     const leadsAgain = round.is_allpass && round.convention.pass_show_talon && round.turn < 3;
     return leadsAgain ? round.first_round : trick.take!;
   }
@@ -75,6 +80,7 @@ function nextMover(round: Round): Player {
   return Player.after(trick.first, trick.moves.length);
 }
 
+/** Whether the defenders' cards lie face up. */
 export function calcIsCardsOpen(round: Round): boolean {
   if (round.is_phase_open === undefined) return false;
   const isBeforeOwnLead = round.turns.length === 0 && round.current === round.player;
@@ -83,7 +89,7 @@ export function calcIsCardsOpen(round: Round): boolean {
   return round.is_phase_open;
 }
 
-/** Whether all have seen the talon. */
+/** Whether everybody has seen both cards of the talon. */
 export function calcIsTalonOpened(round: Round): boolean {
   if (round.is_allpass) return round.convention.pass_show_talon && round.turn > 1;
   return round.is_phase_talon_show ?? false;

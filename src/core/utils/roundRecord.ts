@@ -24,12 +24,13 @@ const list =
     Array.isArray(value) && value.every(test) && value.length === (length ?? value.length);
 
 interface RecordField<T> {
+  /** Returns the value to store. */
   readonly write: (round: Round) => T;
-  /** Whether a value can stand in this place. */
+  /** Whether a value from a file or a message is possible for this field. */
   readonly test: Test;
 }
 
-/** Each field of a record, in the order in which they are written. */
+/** All fields of a deal's record, in the order in which they are written. */
 const FIELDS: {
   readonly [Name in keyof Required<RoundStateSerialized>]: RecordField<RoundStateSerialized[Name]>;
 } = {
@@ -42,7 +43,7 @@ const FIELDS: {
     write: (round) => round.drop?.serialize() ?? null,
     test: optional(list((card) => isCard(card) || card === Card.HIDDEN)),
   },
-  // Whether it is a seat is for the rules to tell.
+  // Whether this number is a seat is checked by `validateCreated`.
   first_round: { write: (round) => round.first_round, test: isCount },
   is_phase_open: { write: (round) => round.is_phase_open ?? null, test: optional(isChoice) },
   is_phase_talon_show: { write: (round) => round.is_phase_talon_show ?? null, test: optional(isChoice) },
@@ -71,13 +72,13 @@ const FIELDS: {
 
 const NAMES = Object.keys(FIELDS) as (keyof RoundStateSerialized)[];
 
-/** The record of a deal. As JSON it is the text that files and messages hold. */
+/** Creates the record of a deal, which is stored and sent as JSON. */
 export function serialize(round: Round): RoundStateSerialized {
   const record = NAMES.map((name) => [name, FIELDS[name].write(round)]);
   return Object.fromEntries(record) as unknown as RoundStateSerialized;
 }
 
-/** Refuses what is no record of a deal, whatever its type says: it may come from a file or a server. */
+/** Throws unless the value really is the record of a deal: it may come from a file or a server. */
 export function checkRecord(record: RoundStateSerialized): void {
   if (!isObject(record)) throw new AppError(422, 'there is no record of a deal');
   const broken = NAMES.find((name) => !FIELDS[name].test(record[name]));

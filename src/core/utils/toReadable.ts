@@ -1,6 +1,6 @@
 /**
- * A value as developers read it in a trace: a list in square brackets, a union's value as its name with its
- * arguments in parentheses, a record in braces.
+ * Writes a value for logs: a list in square brackets, an object in braces. An object with a `type` is written
+ * like a function call, as in "MOVE(12)".
  */
 export function toReadable(value: unknown): string {
   if (value === undefined || value === null) return 'null';

@@ -6,18 +6,18 @@ import { Suit } from '../model/Suit';
 import { Turn } from '../model/Turn';
 import { otherLiveSeat } from './PlayerUtils';
 
-/** Two play all-pass with two cards in a trick. */
+/** Whether tricks have only two cards: all-pass play in a game for two, where the dummy is left out. */
 export const isPairPlay = (round: Round): boolean => round.is_allpass && round.convention.numPlayers === 2;
 
 export const trickSize = (round: Round): number => (isPairPlay(round) ? 2 : 3);
 
-/** In all-pass play with the talon shown, its cards rule the first two tricks. */
+/** Whether a talon card is turned up for this trick: the first two of all-pass play, if so agreed. */
 const isTalonRuled = (round: Round, index: number): boolean =>
   index < 2 && round.is_allpass && round.convention.pass_show_talon;
 
 /**
- * The tricks of a deal, cut from the cards played. `complete` are the tricks of an earlier position of the same
- * deal, which stand.
+ * Divides the cards played into tricks. `complete` saves work: the complete tricks, if an earlier snapshot of
+ * the deal has computed them.
  */
 export function calcTurnHistory(round: Round, complete: readonly Turn[] = []): readonly Turn[] {
   const { turns } = round;
@@ -50,7 +50,7 @@ function getPlayerFromCardIndex(round: Round, position: number, first: Player): 
   return (position === 0) === (first === 0) ? 0 : other;
 }
 
-/** The taker of a complete trick, given its place in the deal. */
+/** The seat that takes a complete trick. `index` is the position of the trick in the deal, from 0. */
 function getTurnTake(round: Round, moves: readonly Move[], index: number): Player {
   const cards = moves.map((move) => move.card);
   if (!isTalonRuled(round, index)) return moves[winner(cards, round.trump)].owner;
@@ -61,7 +61,7 @@ function getTurnTake(round: Round, moves: readonly Move[], index: number): Playe
   }
   const suit = Card.suit(talonCard);
   const followers = moves.filter((move) => Card.suit(move.card) === suit);
-  // Of two players neither may have the talon's suit.
+  // In a game for two it can happen that nobody has the suit of the talon card.
   if (followers.length === 0 && isPairPlay(round)) return moves[0].owner;
   if (followers.length === 0 || followers.length > 3) {
     throw new Error(
@@ -77,7 +77,7 @@ function getTurnTake(round: Round, moves: readonly Move[], index: number): Playe
   ].owner;
 }
 
-/** The place of the card that takes, among one to three cards in play order. */
+/** Returns the position of the card that takes the trick. The cards are given in the order played. */
 export function winner(cards: readonly Card[], trump: Suit): number {
   let best = 0;
   for (let next = 1; next < cards.length; next++) {
@@ -86,13 +86,13 @@ export function winner(cards: readonly Card[], trump: Suit): number {
   return best;
 }
 
-/** Whether a card stands against one that is played after it. */
+/** Whether a card holds the trick against another one that is played after it. */
 export function beats(card: Card, later: Card, trump: Suit): boolean {
   if (card === later) throw new Error(`comparing same cards: ${Card.toString(card)}`);
   return Card.suit(card) === Card.suit(later) ? card > later : Card.suit(later) !== trump;
 }
 
-/** Tricks by seat and of the talon, the rest of a deal that was skipped or settled included. */
+/** Counts the tricks of each seat and the talon (3), including those given by a skip or an accepted offer. */
 export function calcCurrentTricks(round: Round): readonly number[] {
   const tricks = [0, 0, 0, 0];
   round.skipRoundTricks.forEach((count, player) => {

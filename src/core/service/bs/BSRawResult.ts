@@ -2,19 +2,19 @@ import { AppError } from '../../utils/AppError';
 
 /** The solver's reply. */
 export interface BSRawResult {
-  /** The position that was solved. */
+  /** The position that was solved, as `BSRequest.bsArgument`. */
   readonly arg: string;
-  /** The card to play, as a long card; -1 when the player to move holds none. */
+  /** The best card in the solver's own numbering, or -1 if the current player holds none. */
   readonly m_best: number;
-  /** The tricks, that on the table included, which the position's player still takes. */
+  /** Number of tricks that `BSRequest.player` still takes, including the current one. */
   readonly m_playerTricks: number;
-  /** The tricks that fall to the others. */
+  /** Number of tricks that the others still take. */
   readonly m_e: number;
 }
 
 const unreadable = (message: string) => new AppError(422, message);
 
-/** Reads a reply; throws an `AppError` 422 when it is none. */
+/** Reads a reply of the solver. Throws an `AppError` 422 if it is malformed. */
 export function readRawResult(text: string): BSRawResult {
   const record = parseObject(text);
   const read = (name: keyof BSRawResult, type: 'string' | 'number') => {

@@ -6,22 +6,22 @@ import { BSResult } from './BSResult';
 
 const SLOTS = 52;
 
-/** A position of a deal to be solved. */
+/** A position for the solver. */
 export class BSRequest {
-  /** What each player holds, the cards on the table included. */
+  /** The cards of seats 0, 1 and 2, including those that they have played to the current trick. */
   readonly cards0: readonly Card[];
   readonly cards1: readonly Card[];
   readonly cards2: readonly Card[];
-  /** In the order played. */
+  /** The cards on the table, in the order in which they were played. */
   readonly cards_table: readonly Card[];
   readonly trump: Suit;
-  /** Who leads the open trick. */
+  /** The seat that leads the current trick. */
   readonly firstmove: Player;
-  /** Whose tricks are counted. */
+  /** The seat whose tricks are counted. */
   readonly player: Player;
-  /** The player avoids tricks: misère and all-pass. */
+  /** True in a misère and in an all-pass deal, where that player avoids tricks. */
   readonly mizer: boolean;
-  /** Who is to move. */
+  /** The seat that has to play a card. */
   readonly current: Player;
 
   constructor(readonly state: RoundSnapshot) {
@@ -39,8 +39,9 @@ export class BSRequest {
   }
 
   /**
-   * The position as text, by which it is also cached: a digit for each card, by suits of 13 from the ace down
-   * (its holder's seat + 1, and 4 more on the table), then trump, leader, player and the misère flag.
+   * The position as text, which also identifies it in the cache. There is a digit for each of 52 cards, 13 in
+   * a suit from the ace down: 0 if nobody holds the card, otherwise the holder's seat plus 1, and another 4
+   * if it lies on the table. Four digits follow for `trump`, `firstmove`, `player` and `mizer`.
    */
   get bsArgument(): string {
     const digits = new Uint8Array(SLOTS);

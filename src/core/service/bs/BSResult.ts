@@ -1,18 +1,18 @@
 import { Card } from '../../model/Card';
 import type { BSRawResult } from './BSRawResult';
 
-/** A solved position, or what stands in for one. */
+/** The solver's answer for a position, or a substitute if there is none (`isUnsolved`). */
 export interface BSResult {
-  /** The card to play; -1 when the player to move holds none. */
+  /** The best card, or -1 if the current player holds none. */
   readonly card: Card;
-  /** The tricks that the position's player still takes. */
+  /** Number of tricks that `BSRequest.player` still takes. */
   readonly contract: number;
-  /** The tricks that fall to the others. */
+  /** Number of tricks that the others still take. */
   readonly current_take: number;
   /**
-   * The solver gave no answer: `card` is merely legal and `contract` says nothing. Leave the result out of
-   * every count, comparison, set and offer. A decision that rests on this position alone is taken as without
-   * a solver, and an offer is refused.
+   * The solver gave no answer: `card` is just any legal card, and `contract` means nothing. Leave such a
+   * result out of all statistics and comparisons. If a decision depends on it alone, decide as if there were
+   * no solver, and refuse offers.
    */
   readonly isUnsolved: boolean;
 }
@@ -25,7 +25,7 @@ export const BSResult = {
     isUnsolved: false,
   }),
 
-  /** The solver numbers the cards by 13 for each suit, from the ace down. */
+  /** Converts a card to the solver's numbering: 13 numbers for each suit, beginning with the ace. */
   cardToLongCard: (card: Card): number => 13 * Card.suit(card) + 7 - Card.face(card),
 
   longCardToCard: (long: number): Card =>

@@ -21,7 +21,7 @@ beforeEach(() => {
 
 afterEach(() => vi.useRealTimers());
 
-/** A position of one trick; each call gives another one, so that no test reads another's answers. */
+/** Creates a position with one trick to play, different in each call, so that no answer is cached. */
 function createRound(fields: object = {}): RoundSnapshot {
   const cards = [[7], [20 + (seven % 8)], [30 + (Math.floor(seven++ / 8) % 8)]];
   return {
@@ -39,7 +39,7 @@ function createRound(fields: object = {}): RoundSnapshot {
 
 const reply = (arg: string, m_playerTricks = 1) => JSON.stringify({ arg, m_best: 0, m_playerTricks, m_e: 0 });
 
-/** The solver answers by `respond` after so many seconds. */
+/** Lets the solver reply after this many seconds. `respond` writes the reply to a position. */
 function answerAfter(seconds: number, respond: (text: string) => string = reply): void {
   vi.mocked(solvePosition).mockImplementation((text, options) => {
     options?.onStart?.();

@@ -7,28 +7,28 @@ import type { BSRequest } from './BSRequest';
 import { BSResult } from './BSResult';
 
 export interface SolveOptions {
-  /** The decision was abandoned: its promises reject with the signal's reason and the solver is free again. */
+  /** Aborts the request. Its promise rejects with the signal's reason, and the solver is free for others. */
   readonly signal?: AbortSignal;
-  /** Nobody at the table waits for it: the position gives way to those that are. */
+  /** Nobody at the table is waiting for the answer, so other positions are solved first. */
   readonly background?: boolean;
 }
 
-/** How long a position may take, in seconds. */
+/** Maximum time for solving a position, in seconds. */
 const TIME_LIMIT = 10;
-/** The cache is emptied when the next reply finds more results in it. */
+/** Number of results after which the cache is cleared. */
 const CACHE_LIMIT = 1000;
 
 const cache = new Map<string, BSResult>();
 
-/** Positions on their way: within one decision each is solved once. */
+/** Positions that are being solved, so that a decision doesn't ask for the same one twice. */
 const pending = new Map<string, { readonly answer: Promise<BSResult>; readonly signal?: AbortSignal }>();
 
-/** Positions solved since the start; those answered from the cache do not count. */
+/** Number of positions solved since the start, not counting answers from the cache. */
 export let total = 0;
 
 /**
- * Solves a position. Rejects only when it is called off; where the solver fails, the answer is
- * `fallbackResult`.
+ * Solves a position. Rejects only if the request is aborted. If the solver fails or takes too long, the
+ * answer is marked as unsolved.
  */
 export async function calc(request: BSRequest, options: SolveOptions = {}): Promise<BSResult> {
   options.signal?.throwIfAborted();
@@ -43,7 +43,7 @@ export async function calc(request: BSRequest, options: SolveOptions = {}): Prom
   return answer;
 }
 
-/** The first legal card, marked as unsolved. */
+/** Returns the first legal card, marked as unsolved. */
 function fallbackResult({ state }: BSRequest): BSResult {
   return { card: state.availableMoves[0] ?? Card.NONE, contract: 0, current_take: 0, isUnsolved: true };
 }
@@ -56,7 +56,7 @@ function ask(key: string, request: BSRequest, options: SolveOptions): Promise<BS
       logEvent('bs_error', { time, param: key });
       resolve(fallbackResult(request));
     };
-    // Time spent in the queue is not the solver's.
+    // The time limit begins when the solver starts on the position, not while it is waiting in the queue.
     const onStart = () => {
       start = monotonicNow();
       timer = setTimeout(() => fail(TIME_LIMIT), TIME_LIMIT * 1000);
@@ -82,7 +82,7 @@ function logTime(time: number, param: string): void {
   else if (time > 1) logEvent('bs_slow', { time, param });
 }
 
-/** Keeps the result; none when the reply belongs to another position. */
+/** Caches and returns the result. Returns `undefined` if the reply belongs to another position. */
 function accept(key: string, raw: BSRawResult): BSResult | undefined {
   if (raw.arg !== key) {
     logEvent('bs_arg_mismatch', { param: key });

@@ -17,7 +17,10 @@ const PASSES = {
   current_bid: new Bid({ is_pass: true }),
 };
 
-/** The tricks that a player takes a deal, in each seat in turn, from two who play by the simple rules. */
+/**
+ * Returns the average number of tricks of a player in this mode against two who use the simple rules. The
+ * player has each seat once in every deal.
+ */
 function play(mode: AllPassModeImpl, deals: number): number {
   const random = new MT(1).randomFloat;
   let tricks = 0;

@@ -1,3 +1,15 @@
+// How bots find the best card in an all-pass deal.
+//
+// The solver is no help here: it knows two sides, while in an all-pass deal everybody plays for themselves.
+// So the deal is simply played to its end many times after each legal card, by simple rules that make
+// everybody avoid tricks (`AllPassPlayout`). The best card is the one that costs the fewest tricks on
+// average.
+//
+// The cards that the player can't see are dealt at random for each of these playouts, but never to a player
+// who is known to have run out of the suit. Bots that are allowed to cheat use the real hands.
+//
+// With a hundred playouts for each of up to ten cards, a decision takes about ten milliseconds.
+
 import { Card } from '../../model/Card';
 import { CardSet } from '../../model/CardSet';
 import { Player } from '../../model/Player';
@@ -7,16 +19,16 @@ import { getMovedCards, isDummy } from '../../utils/PlayerUtils';
 import { getHandCards } from '../../utils/StatePlayerUtils';
 import { type AllPassLayout, AllPassPlayout } from './AllPassPlayout';
 
-/** More tell hardly more. */
+/** Number of playouts for each card. More of them would hardly change the answer. */
 const PLAYOUTS = 100;
-/** Who knows all cards still does not know how the others will play them. */
+/** Share of cards played at random if all hands are known, since nobody knows how others will play. */
 const CARELESSNESS = 0.6;
-/** The same position gives the same answer. */
+/** Fixed, so that the same position always gets the same answer. */
 const SEED = 1;
 
 /**
- * The tricks that each legal card of an all-pass deal costs its player on average, when the deal is played on many
- * times: as it lies for who may see it, otherwise with the hidden cards dealt anew each time.
+ * Returns how many tricks the current player takes on average after each legal card. `isCheat` uses the real
+ * hands.
  */
 export function forecast(round: RoundSnapshot, isCheat: boolean): ReadonlyMap<Card, number> {
   const random = new MT(SEED).randomFloat;
@@ -33,14 +45,14 @@ export function forecast(round: RoundSnapshot, isCheat: boolean): ReadonlyMap<Ca
   return new Map(moves.map((card, place) => [card, tricks[place] / PLAYOUTS]));
 }
 
-/** Always the deal as it lies. */
+/** The returned function always gives the real hands. */
 function createOpenDealer({ hands, table_cards, talon }: RoundSnapshot): () => AllPassLayout {
   const isHeld = (card: Card) => !table_cards.includes(card);
   const layout = { hands: hands.map(({ hand }) => CardSet.of(hand.filter(isHeld))), talon };
   return () => layout;
 }
 
-/** Deals the cards that the player to move does not see to the seats that can hold them, the rest to the talon. */
+/** The returned function deals the unseen cards at random to players who can have them, and to the talon. */
 function createDealer(round: RoundSnapshot, random: () => number): () => AllPassLayout {
   const { current, convention, turn, turns, hands } = round;
   const own = getHandCards(round, current);
@@ -53,7 +65,7 @@ function createDealer(round: RoundSnapshot, random: () => number): () => AllPass
     player === current || isDummy(player, round) ? 0 : 10 - getMovedCards(player, round, true).length,
   );
   const options = (card: Card) => Player.ALL.filter((player) => room[player] > 0 && canHold(player, card));
-  // Cards with the fewest places go first, so that all find one.
+  // Begin with the cards that the fewest players can have, so that there is still room for them.
   const cards = unseen.toSorted((a, b) => options(a).length - options(b).length);
   const holders = cards.map((card) => {
     const player = options(card).at(0);
@@ -63,6 +75,7 @@ function createDealer(round: RoundSnapshot, random: () => number): () => AllPass
   });
 
   return () => {
+    // Shuffle by swapping cards, unless one of the players can't have the other's card.
     for (let i = 0; i < cards.length; i++) {
       const j = Math.floor(random() * cards.length);
       if (!canHold(holders[j], cards[i]) || !canHold(holders[i], cards[j])) continue;

@@ -4,43 +4,43 @@ import { Suit } from '../../model/Suit';
 import { roundTo } from '../../utils/NumberUtils';
 import { type Deal, SuitQualityModel } from './SuitQualityModel';
 
-/** What the player to move may know of an all-pass deal. */
+/** What the current player may know about an all-pass deal. */
 export interface AllPassPosition {
-  /** The hand, ascending. */
+  /** The player's hand, from low to high. */
   readonly cards: readonly Card[];
-  /** The suits that each seat has shown it has none of. */
+  /** The suits that each seat is known to have run out of. */
   readonly outSuit: Seats<readonly Suit[]>;
-  /** Cards played in complete tricks by the seats 0 to 2, then the talon's as far as they are shown. */
+  /** Cards played in complete tricks, indexed by seat. At index 3 are the talon cards shown so far. */
   readonly movedCards: readonly (readonly Card[])[];
   readonly tableCards: readonly Card[];
-  /** The suit to follow; none for who leads. */
+  /** The suit to follow, or `undefined` when leading the trick. */
   readonly moveSuit?: Suit;
   readonly numPlayers: number;
-  /** The whole deal, for who may see it. */
+  /** All hands and the talon. Only given to bots that are allowed to cheat. */
   readonly cheatDeal?: Deal;
 }
 
-/** Below this a suit forces hardly any trick on the hand. */
+/** A suit is cheap if the hand expects to take fewer tricks in it than this. */
 export const CHEAP_SUIT = 0.2;
 
-/** The hand of a player who wants no trick: what each of its suits and cards is expected to cost. */
+/** The hand of a player who avoids tricks, with the expected tricks of each suit and card. */
 export class AllPassHand {
   readonly #position: AllPassPosition;
-  /** Cards that no other player can hold, by suit. */
+  /** Cards that are known to be out of play, indexed by suit. */
   readonly #outCards: readonly (readonly Card[])[];
-  /** The others' cards by suit, ascending. */
+  /** Cards that the other players may hold, indexed by suit and sorted from low to high. */
   readonly #otherPlayersCards: readonly (readonly Card[])[];
 
-  /** In a game of four the talon's cards play for the one who sits out. */
+  /** The talon cards play as well, for the player who sits out in a game for four. */
   readonly isFourPlayerShowTalon: boolean;
-  /** Complete tricks. */
+  /** Number of complete tricks. */
   readonly turn: number;
-  /** Ascending. */
+  /** The hand, indexed by suit and sorted from low to high. */
   readonly cardsBySuit: readonly (readonly Card[])[];
   readonly suitQuality: SuitQualityModel;
-  /** The tricks that each suit is expected to force on the hand. */
+  /** Expected number of tricks that the hand has to take in each suit. */
   readonly suitWeight: readonly number[];
-  /** How much the weight of its suit falls when the card is played now. */
+  /** How many of the expected tricks in its suit each card saves if it is played now. */
   readonly cardWeight: ReadonlyMap<Card, number>;
 
   constructor(position: AllPassPosition) {
@@ -66,7 +66,8 @@ export class AllPassHand {
   #calcOutCards(dummyPlayer: Player | undefined): Card[] {
     const { cards, outSuit, movedCards, numPlayers, cheatDeal } = this.#position;
     const out = movedCards.flat();
-    // What one of two players lacks and the other does not hold lies in the empty seat or in the talon.
+    // In a game for two, the cards of a suit that the opponent has run out of lie with the dummy or in the
+    // talon, unless the player holds them.
     if (numPlayers === 2) {
       const isVoidShown = (card: Card) => outSuit.some((suits) => suits.includes(Card.suit(card)));
       out.push(...Card.CARDS.filter((card) => isVoidShown(card) && !cards.includes(card)));
@@ -76,7 +77,7 @@ export class AllPassHand {
     return [...new Set(out)];
   }
 
-  /** The card goes in one trick with the highest ones that the others can still put on it. */
+  /** Assumes that the players who have yet to follow put their highest cards of the suit on this one. */
   #weightWithoutCard(card: Card): number {
     const { outSuit, tableCards } = this.#position;
     const suit = Card.suit(card);
@@ -99,7 +100,10 @@ export class AllPassHand {
     return this.cardWeight.get(card) ?? 0;
   }
 
-  /** The heaviest first; of weights less than a hundredth apart the order of the cards stands. */
+  /**
+   * Returns the cards of a suit, heaviest first. If the weights are the same, the higher card comes first. If
+   * they differ by less than 0.01, it comes last.
+   */
   suitCardsByWeight(suit: Suit): Card[] {
     return this.cardsBySuit[suit].toSorted((a, b) => {
       const weightA = this.weightOf(a);
@@ -108,12 +112,12 @@ export class AllPassHand {
     });
   }
 
-  /** A long suit that costs nothing as long as another player leads it. */
+  /** Whether this is a long suit that costs no trick as long as others lead it. */
   detectEarlyOvertake(suit: Suit): boolean {
     return this.cardsBySuit[suit].length >= 5 && this.#weightWhenLed(suit) === 0;
   }
 
-  /** A long suit that costs two tricks and more, while another one costs at most one. */
+  /** Whether this is a long suit that costs at least two tricks, while another suit costs one at most. */
   detectDoubleOvertake(suit: Suit): boolean {
     const isLight = (other: Suit) =>
       other !== suit &&
@@ -123,7 +127,7 @@ export class AllPassHand {
     return this.cardsBySuit[suit].length >= 5 && this.#weightWhenLed(suit) >= 2 && Suit.ALL.some(isLight);
   }
 
-  /** Whether another player's cards of a suit would rather be led to than lead. */
+  /** Whether another player probably avoids leading this suit, because that would cost them more tricks. */
   detectOtherPlayersHoldback(suit: Suit): boolean {
     const { cards, cheatDeal } = this.#position;
     const others = cheatDeal
@@ -140,13 +144,13 @@ export class AllPassHand {
     );
   }
 
-  /** Whether a single high card would take a trick that it may never have to take. */
+  /** Whether leading this singleton would probably take a trick that the player might still avoid. */
   detectSingletUnnecessary(card: Card): boolean {
     const suit = Card.suit(card);
     return this.#position.outSuit.some((suits) => suits.includes(suit)) || this.weightOf(card) >= 0.7;
   }
 
-  /** Whether the card's suit has a problem that goes with the card. */
+  /** Whether the card solves the problem of its suit. A suit is a problem if it matters who leads it. */
   isProblemPatch(card: Card): boolean {
     const own = this.cardsBySuit[Card.suit(card)];
     const out = this.#outCards[Card.suit(card)];
@@ -158,12 +162,12 @@ export class AllPassHand {
     );
   }
 
-  /** Whether hardly a trick is left in the suit once the card is gone, so that the suit gives the lead away. */
+  /** Whether the suit costs hardly any tricks after this card, and can then be used to give the lead away. */
   isCreatingGiveAwaySuit(card: Card): boolean {
     return this.suitWeight[Card.suit(card)] - this.weightOf(card) < CHEAP_SUIT;
   }
 
-  /** The tricks that a suit forces on the hand when another player leads it. */
+  /** Expected number of tricks that the hand has to take in a suit if another player leads it. */
   #weightWhenLed(suit: Suit): number {
     return this.suitQuality.getSuitDropMean(this.cardsBySuit[suit], this.#outCards[suit], false);
   }
@@ -171,7 +175,7 @@ export class AllPassHand {
 
 const without = (cards: readonly Card[], card: Card) => cards.filter((other) => other !== card);
 
-/** The empty seat of two players shows as the one that plays no card. */
+/** In a game for two, the dummy is the one of seats 1 and 2 that hasn't played any card. */
 function findDummy(movedCards: readonly (readonly Card[])[]): Player | undefined {
   const [has1, has2] = [movedCards[1].length > 0, movedCards[2].length > 0];
   if (has1 === has2) return undefined;

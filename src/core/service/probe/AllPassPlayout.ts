@@ -5,28 +5,31 @@ import type { RoundSnapshot } from '../../model/RoundSnapshot';
 import { countBits, highest, lowest } from '../../utils/BitUtils';
 import { isDummy } from '../../utils/PlayerUtils';
 
-/** Who holds what in an all-pass deal from now on, and the talon as it lies. */
+/** The remaining cards of seats 0, 1 and 2 in an all-pass deal, and the talon. */
 export interface AllPassLayout {
   readonly hands: readonly CardSet[];
   readonly talon: readonly Card[];
 }
 
-/** The number of a card's bit in a set: 8 × suit + face. */
+/** The number of a card's bit in a `CardSet`: 8 × suit + face. */
 type Place = number;
 
 const NONE = -1;
 
-/** Plays an all-pass deal to its end, as fast as it gets: everybody ducks where he can. */
+/**
+ * Plays an all-pass deal to its end by simple rules: everybody leaves the trick to others if they can. Hands
+ * are bit sets, because a bot needs up to a thousand of these playouts for one card.
+ */
 export class AllPassPlayout {
   readonly #round: RoundSnapshot;
   readonly #table: readonly Place[];
   readonly #leader: Player;
-  /** For each leader the seats in the order in which they play. */
+  /** The seats in the order in which they play, indexed by the leader of the trick. */
   readonly #order: readonly (readonly Player[])[];
   readonly #carelessness: number;
   readonly #random: () => number;
 
-  /** With a `carelessness` above 0 such a share of the cards is played at random. */
+  /** `carelessness` is the share of cards that are played at random, from 0 to 1. */
   constructor(round: RoundSnapshot, carelessness: number, random: () => number) {
     this.#round = round;
     this.#table = round.table_cards.map(CardSet.place);
@@ -38,7 +41,7 @@ export class AllPassPlayout {
     this.#random = random;
   }
 
-  /** The tricks that a player takes when the one to move goes on with the card, or as he likes. */
+  /** Plays to the end, beginning with `card` if given. Returns the number of tricks that `player` takes. */
   play({ hands: dealt, talon }: AllPassLayout, card?: Card, player: Player = this.#round.current): number {
     const { turn: start, convention, first_round } = this.#round;
     const hands = [...dealt];
@@ -48,7 +51,7 @@ export class AllPassPlayout {
       const isRuled = convention.pass_show_talon && turn < 2;
       const talonPlace = isRuled ? CardSet.place(talon[turn]) : NONE;
       let suit = isRuled ? talonPlace >> 3 : NONE;
-      // In a game of four the talon's card plays, too.
+      // In a game for four, the talon card can take the trick.
       let best = isRuled && convention.numPlayers === 4 ? talonPlace & 7 : NONE;
       let taker = best === NONE ? leader : Player.TALON;
 
@@ -75,7 +78,7 @@ export class AllPassPlayout {
     return tricks;
   }
 
-  /** `best` is the face that holds the trick so far. */
+  /** Chooses the next card of a player. `best` is the face of the card that is winning the trick so far. */
   #choose(hands: readonly CardSet[], player: Player, suit: number, best: number, isLast: boolean): Place {
     const own = hands[player];
     const followers = suit === NONE ? 0 : ofSuit(own, suit);
@@ -99,7 +102,7 @@ export class AllPassPlayout {
   }
 }
 
-/** The low card of a suit that others are most likely to take. */
+/** Leads the lowest card of the suit in which the others are most likely to have a higher one. */
 function chooseLead(own: CardSet, others: CardSet): Place {
   return findBest(own, (suit, cards) => {
     const face = lowest(cards);
@@ -109,7 +112,7 @@ function chooseLead(own: CardSet, others: CardSet): Place {
   });
 }
 
-/** The high card that most of the others can be put under. */
+/** Discards the highest card of the suit in which the others have the most lower ones. */
 function chooseDiscard(own: CardSet, others: CardSet): Place {
   return findBest(own, (suit, cards) => {
     const face = highest(cards);

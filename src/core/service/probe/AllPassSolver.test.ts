@@ -11,11 +11,11 @@ const toText = (priority: CardPriority) => {
   return priority.why === 'not the best card in suit' ? '-' : 'bad';
 };
 
-/** The cards that each seat has played in complete tricks, and the talon's. */
+/** Reads the cards that each seat has played in complete tricks, and those of the talon. */
 const gone = (...seats: string[]) => seats.map(cards);
 const deal = gone;
 
-/** The verdict on each card of the hand, or on those of the suit to follow. */
+/** Each case has a hand, the table, and the ratings of the cards in hand that may be played. */
 test.each<[string, string, string, string, Partial<AllPassPosition>]>([
   ['one card ducks, but the highest has to go some day', '♠8QA ♣789', '♠910', '30 - 50', {}],
   ['either card settles the suit', '♠8A ♣789', '♠910', '90 90', {}],

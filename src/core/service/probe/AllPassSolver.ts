@@ -9,12 +9,12 @@ import { SuitQuality } from './SuitQuality';
 const { Good, Bad, Never } = CardPriority;
 const NOT_BEST = Bad('not the best card in suit');
 
-/** Judges every card that a player may play where tricks are to be avoided, and ranks them. */
+/** Rates every card that a player may play in an all-pass deal by rules of thumb, and ranks them. */
 export class AllPassSolver {
   readonly #position: AllPassPosition;
   readonly hand: AllPassHand;
   readonly cardPriority: ReadonlyMap<Card, CardPriority>;
-  /** The good cards, best first; without any the bad ones. */
+  /** The good cards, best first. If there are none, the bad ones. */
   readonly topCardPriority: readonly Card[];
 
   constructor(position: AllPassPosition) {
@@ -33,7 +33,7 @@ export class AllPassSolver {
       : new Map(cards.map((card) => [card, this.#cardPriorityDrop(card)]));
   }
 
-  /** For a hand that follows suit. */
+  /** Rates the cards with which the player can follow suit. */
   #cardPriorityReply(suit: Suit): Map<Card, CardPriority> {
     const { tableCards, numPlayers, cheatDeal } = this.#position;
     const { hand } = this;
@@ -68,8 +68,8 @@ export class AllPassSolver {
   }
 
   /**
-   * The cards that leave the trick to another, highest first. One that ducks under the talon's card and under the
-   * table counts twice.
+   * Lists the cards that leave the trick to another player, highest first. A card that is lower than both the
+   * talon card and a card on the table is listed twice.
    */
   #findDucks(cards: readonly Card[]): Card[] {
     const { tableCards, movedCards } = this.#position;
@@ -86,7 +86,7 @@ export class AllPassSolver {
     });
   }
 
-  /** For a hand without the suit to follow. */
+  /** Rates a card for a player who can't follow suit. */
   #cardPriorityDrop(card: Card): CardPriority {
     const { suitWeight, suitQuality, cardsBySuit } = this.hand;
     const suit = Card.suit(card);
@@ -98,7 +98,7 @@ export class AllPassSolver {
     return Good({ BadProblem: 50, GoodProblem: 40, GoodNoProblem: 30, BadNoProblem: 20 }[quality.type]);
   }
 
-  /** For a hand that leads. */
+  /** Rates the cards for leading a trick. */
   #cardPriorityNewMove(): Map<Card, CardPriority> {
     const { hand } = this;
     const { suitWeight, suitQuality } = hand;
@@ -148,7 +148,7 @@ export class AllPassSolver {
     return new Map(this.#position.cards.map((card) => [card, judge(card)]));
   }
 
-  /** Whether a card is the one to lead of its suit. */
+  /** Whether the card is the best one of its suit to lead. */
   #isPick(card: Card, isGivenAway: boolean): boolean {
     const { cheatDeal } = this.#position;
     const { hand } = this;

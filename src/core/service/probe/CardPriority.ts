@@ -1,4 +1,4 @@
-/** The verdict on a card where tricks are to be avoided: the good card with the highest index is the best. */
+/** The rating of a card in an all-pass deal. The good card with the highest index is the best one. */
 export type CardPriority =
   | { readonly type: 'Good'; readonly index: number }
   | { readonly type: 'Bad'; readonly why: string }

@@ -7,13 +7,13 @@ import { type Candidate, ProbeProviderBase } from './ProbeProviderBase';
 import { SuitQuality } from './SuitQuality';
 import { SuitQualityModel } from './SuitQualityModel';
 
-/** Faces of two cards that are all a hand has of a suit: the first pairs are the most urgent to discard from. */
+/** Faces of suits with two cards. The earlier a pair is listed, the more urgent it is to discard from it. */
 const DOUBLETONS = 'AK AQ AJ A8 A7 K7 KQ Q7 Q8 A10 K10 Q10 QJ J10 K9 Q9 K8 Q8 J8 J7 J9 109 107'.split(' ');
 
 const NINE = 2;
 const TEN = 3;
 
-/** All-pass play by simple rules on the suits of the hand. */
+/** The simple rules of thumb for all-pass deals, by which EASY bots play. */
 export class ProbeProviderAllPass extends ProbeProviderBase {
   readonly #quality = new SuitQualityModel({
     cards: this.cards_player,
@@ -56,7 +56,7 @@ export class ProbeProviderAllPass extends ProbeProviderBase {
     return undefined;
   }
 
-  /** For a hand that follows suit. */
+  /** Chooses a card that follows suit. */
   #replyMove(suit: Suit): Candidate {
     const { tools } = this;
     const best = tools.getBestMoveCard(suit);
@@ -72,7 +72,7 @@ export class ProbeProviderAllPass extends ProbeProviderBase {
     return this.cardToMove(best, 112, 'GIVE_AWAY');
   }
 
-  /** For a hand without the suit to follow. */
+  /** Chooses a discard if the hand can't follow suit. */
   #dropMove(moveSuit: Suit): Candidate[] {
     const suits = Suit.ALL.filter((suit) => suit !== moveSuit && this.tools.numSuitOutCards(suit) < 8).map(
       (suit) => this.ofSuit(suit),
@@ -98,7 +98,7 @@ export class ProbeProviderAllPass extends ProbeProviderBase {
     return [this.cardToMove(this.#highestOfWorstSuit(), 666, 'DROP_WORST')];
   }
 
-  /** For a hand that leads. */
+  /** Chooses a card for leading a trick. */
   #newMove(): Candidate[] {
     const { tools, state } = this;
     const { goodAll, noProblemAll, problemAll, badAll } = this.#quality;

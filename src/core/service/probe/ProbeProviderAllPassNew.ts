@@ -8,8 +8,8 @@ import { AllPassSolver } from './AllPassSolver';
 import { type Candidate, ProbeProviderBase } from './ProbeProviderBase';
 
 /**
- * All-pass play by the tricks that each card costs when the deal is played on many times; of equal cards the one goes
- * first whose suit asks for it.
+ * Chooses the card for an all-pass deal that costs the fewest tricks when the deal is played to its end many
+ * times (see `AllPassForecast`). Cards that cost the same are in the order of `AllPassSolver`.
  */
 export class ProbeProviderAllPassNew extends ProbeProviderBase {
   readonly #isCheat: boolean;

@@ -8,16 +8,16 @@ import * as StatePlayerUtils from '../../utils/StatePlayerUtils';
 import * as StateTurnUtils from '../../utils/StateTurnUtils';
 import { ProbeTools } from './ProbeTools';
 
-/** A card that a rule of play proposes; none where the card would not be legal. */
+/** A card that a rule of thumb proposes, or `undefined` if it would be illegal. */
 export type Candidate = RoundResult | undefined;
 
-/** Proposes cards for the player to move by rules of play, without solving anything. It serves one decision. */
+/** Proposes cards for the current player of one position by rules of thumb, without the solver. */
 export abstract class ProbeProviderBase {
   readonly state: RoundSnapshot;
   readonly current: Player;
-  /** The hand of the player to move, ascending. */
+  /** The current player's hand, from low to high. */
   readonly cards_player: readonly Card[];
-  /** The suit to follow; none for who leads. */
+  /** The suit to follow, or `undefined` when leading the trick. */
   readonly moveSuit: Suit | undefined;
   readonly tools: ProbeTools;
 
@@ -29,15 +29,15 @@ export abstract class ProbeProviderBase {
     this.tools = new ProbeTools(state, this.cards_player, this.moveSuit);
   }
 
-  /** The candidates, best first. */
+  /** Returns the proposed cards, best first. */
   abstract calc(): Candidate[];
 
-  /** The player's cards of a suit, ascending. */
+  /** The current player's cards of a suit, from low to high. */
   protected ofSuit(suit: Suit): Card[] {
     return Card.ofSuit(this.cards_player, suit);
   }
 
-  /** `reason` numbers the rule; an explicit one needs no other opinion. */
+  /** Proposes a card. `reason` is the number of the rule. With `isExplicit`, the solver isn't asked. */
   protected cardToMove(
     card: Card | undefined,
     reason: number,

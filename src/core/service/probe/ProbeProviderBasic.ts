@@ -3,7 +3,7 @@ import { Player } from '../../model/Player';
 import { Suit } from '../../model/Suit';
 import { type Candidate, ProbeProviderBase } from './ProbeProviderBase';
 
-/** The general rules of play, to which all others fall back. */
+/** General rules of thumb. They are also used if more specific ones propose nothing. */
 export class ProbeProviderBasic extends ProbeProviderBase {
   calc(): Candidate[] {
     const candidates = this.#getBasicMove();
@@ -42,12 +42,12 @@ export class ProbeProviderBasic extends ProbeProviderBase {
     return this.#getHighestCards().map((card) => this.cardToMove(card, 4, 'LEAD_HIGH'));
   }
 
-  /** The lowest card of each suit in the hand. */
+  /** Returns the lowest card of each suit in the hand. */
   #getLowestCards(): Card[] {
     return Suit.ALL.flatMap((suit) => this.ofSuit(suit).slice(0, 1));
   }
 
-  /** The highest card of each suit but trumps: first from short suits with a gap, aces last. */
+  /** Returns the highest card of each suit except trumps: short suits with a gap first, aces last. */
   #getHighestCards(): Card[] {
     const score = (card: Card) => {
       const suit = Card.suit(card);

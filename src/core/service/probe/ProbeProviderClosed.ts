@@ -7,7 +7,7 @@ import { type Candidate, ProbeProviderBase } from './ProbeProviderBase';
 const ACE = 7;
 const KING = 6;
 
-/** The rules of closed whisting, for the declarer and for those who whist. */
+/** Rules of thumb for contracts that are played with closed cards, for the declarer and the defenders. */
 export class ProbeProviderClosed extends ProbeProviderBase {
   calc(): Candidate[] {
     const candidate = this.current === this.state.player ? this.#calcPlayer() : this.#calcWhist();
@@ -64,7 +64,7 @@ export class ProbeProviderClosed extends ProbeProviderBase {
     return this.cardToMove(covered?.at(-1), 117, 'COVERED_ACE');
   }
 
-  /** The lowest of the given cards that would win the trick, else the lowest. */
+  /** Returns the lowest of these cards that would win the trick or, if there is none, the lowest of all. */
   #getThirdCard(cards: readonly Card[]): Card {
     return cards.find((card) => this.tools.wins(card)) ?? cards[0];
   }

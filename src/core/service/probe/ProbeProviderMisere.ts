@@ -6,8 +6,8 @@ import { DropService } from '../DropService';
 import { type Candidate, ProbeProviderBase } from './ProbeProviderBase';
 
 /**
- * The declarer's cards of a misère, from the second trick on as long as others lead. Of the defence nothing can be
- * said without looking at the cards.
+ * Rules of thumb for the declarer of a misère: for leading the first trick, and for all tricks that others
+ * lead. There are none for the defenders, who have to see the cards.
  */
 export class ProbeProviderMisere extends ProbeProviderBase {
   calc(): Candidate[] {
@@ -17,11 +17,11 @@ export class ProbeProviderMisere extends ProbeProviderBase {
     if (moveSuit === undefined) return isFirstTrick ? [this.#lead()] : [];
     const followers = this.ofSuit(moveSuit);
     if (followers.length > 0) return this.#follow(followers);
-    // Where all hands lie open the solver knows better.
+    // If the cards are open, the solver finds a better answer, so the rule must not be final.
     return [this.cardToMove(this.#worstCard(), 21, 'DROP_WORST', isFirstTrick && !state.is_cards_open)];
   }
 
-  /** All that he may follow with: from the top what leaves the trick to another, then what may still be beaten. */
+  /** Lists the cards that follow suit. Those that don't win the trick come first, from high to low. */
   #follow(followers: readonly Card[]): Candidate[] {
     const ducking = followers.filter((card) => !this.tools.wins(card)).reverse();
     const taking = followers.filter((card) => this.tools.wins(card));
@@ -68,13 +68,13 @@ export class ProbeProviderMisere extends ProbeProviderBase {
     return this.cardToMove(this.#worstCard(), 12, 'CLOSE_HOLE');
   }
 
-  /** The drops that the declarer had to think of. */
+  /** Number of drops that were worth considering with these twelve cards. */
   #countDrops(cards: readonly Card[]): number {
     const drops = dropService.calc_drop(cards, true);
     return dropService.filter_drop(drops, true, cards, false).length;
   }
 
-  /** The card without which the rest has to take fewest tricks. */
+  /** Returns the card that saves the most expected tricks if it is discarded. */
   #worstCard(): Card {
     const out = [...StateCardUtils.getOutCards(this.state), ...(this.state.drop?.cards ?? [])];
     const saved = (card: Card) => {

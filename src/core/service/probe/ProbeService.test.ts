@@ -8,7 +8,7 @@ import type { RoundInit } from '../../model/RoundFields';
 import type { RoundSnapshot } from '../../model/RoundSnapshot';
 import * as ProbeService from './ProbeService';
 
-/** The cards proposed, each with the number of its rule, and "!" where the rule is sure of it. */
+/** Lists the proposed cards with the numbers of their rules, and "!" if the solver isn't asked. */
 const propose = (round: RoundSnapshot, mode?: AllPassModeImpl) =>
   ProbeService.calc(round, mode)
     .map((result) => {
@@ -18,7 +18,7 @@ const propose = (round: RoundSnapshot, mode?: AllPassModeImpl) =>
     })
     .join(', ');
 
-/** Who leads, where it is not seat 0, the player to move. */
+/** For tricks that seat 1 or 2 leads. The current player is always seat 0. */
 const LEADS_1 = { first_round: 1 };
 const LEADS_2 = { first_round: 2 };
 
@@ -83,7 +83,7 @@ const shown = Convention.createDefault('Leningrad');
 const TALON = { convention: shown, first_round: 1, talon: cards('♠Q ♦K') };
 const FOUR = { ...TALON, convention: new Convention({ ...shown, numPlayers: 4 }), first_round: 2 };
 
-/** What an easy bot thinks of, then what the others play. */
+/** Each case has the cards that an EASY bot considers, and then the card that the others play. */
 test.each<[string, string, string, string, string, Partial<RoundInit>]>([
   ['ducks as high as it can', '♠79JQ ♣78 ♦78 ♥78', '♠10', '♠9 110', '♠9 100!', LEADS_2],
   ['cannot take', '♠79J ♣78 ♦78A ♥78', '♠A', '♠J 12!', '♠J 100!', LEADS_2],

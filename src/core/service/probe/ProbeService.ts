@@ -10,8 +10,8 @@ import { ProbeProviderClosed } from './ProbeProviderClosed';
 import { ProbeProviderMisere } from './ProbeProviderMisere';
 
 /**
- * Cards that rules of play propose for the player to move, best first. An empty place stands for a proposal that is
- * not legal; at least one is, wherever a card can be played.
+ * Returns the cards that rules of thumb propose for the current player, best first. Illegal proposals are
+ * `undefined`, but there is always a legal one if the player can play a card at all.
  */
 export function calc(round: Round, allPassMode?: AllPassModeImpl): Candidate[] {
   const state = StateUtils.copy(round);

@@ -8,15 +8,15 @@ import * as StateCardUtils from '../../utils/StateCardUtils';
 import { getHand } from '../../utils/StatePlayerUtils';
 import { isPairPlay, winner } from '../../utils/trickRules';
 
-/** Answers what a player asks before he plays: of his hand, the trick in progress and the cards that are gone. */
+/** Tells the rules of thumb about the hand, the current trick and the cards that are out of play. */
 export class ProbeTools {
   readonly #state: RoundSnapshot;
   readonly #cards: readonly Card[];
   readonly #moveSuit: Suit | undefined;
-  /** By suit, ascending; cards on the table are not out yet. */
+  /** Cards out of play, indexed by suit and sorted from low to high. Those on the table are still in play. */
   readonly #out: readonly (readonly Card[])[];
 
-  /** `cards` are those of the player to move, ascending. */
+  /** `cards` is the current player's hand, from low to high. */
   constructor(state: RoundSnapshot, cards: readonly Card[], moveSuit: Suit | undefined) {
     this.#state = state;
     this.#cards = cards;
@@ -25,24 +25,24 @@ export class ProbeTools {
     this.#out = Suit.ALL.map((suit) => Card.ofSuit(out, suit));
   }
 
-  /** Whether the highest card of the suit to follow would win the trick as it lies. */
+  /** Whether the player can follow suit with a card that would win the trick so far. */
   canTake(): boolean {
     const highest = this.#followers().at(-1);
     return highest !== undefined && this.#state.table_cards.length > 0 && this.wins(highest);
   }
 
-  /** Whether a card of the suit to follow would leave the trick to another. */
+  /** Whether the player can follow suit with a card that leaves the trick to another player. */
   canDrop(): boolean {
     return this.#state.table_cards.length > 0 && this.#followers().some((card) => !this.wins(card));
   }
 
-  /** Whether a card would win the trick as it lies. */
+  /** Whether the card would win the trick so far. */
   wins(card: Card): boolean {
     const { table_cards, trump } = this.#state;
     return winner([...table_cards, card], trump) === table_cards.length;
   }
 
-  /** Whether nobody else has the highest card that is left of a suit. */
+  /** Whether no other player holds the highest remaining card of a suit. */
   hasHighestCardInSuit(suit: Suit): boolean {
     const highest = this.#left(suit).at(-1);
     return highest === undefined || this.#cards.includes(highest);
@@ -53,14 +53,14 @@ export class ProbeTools {
     return lowest === undefined || this.#cards.includes(lowest);
   }
 
-  /** Cards of a suit that no other player can hold. */
+  /** Number of cards of a suit that no other player can hold. */
   numSuitOutCards(suit: Suit): number {
     const [opponent] = this.getNeighbours();
     const isKnownVoid = isPairPlay(this.#state) && this.isPlayerSuitOut(opponent, suit);
     return isKnownVoid ? 8 : 8 - this.#unseen(suit).length;
   }
 
-  /** The card with which to follow suit where tricks are to be avoided; the hand holds the suit. */
+  /** Chooses the card for following suit when tricks are to be avoided. The hand must have the suit. */
   getBestMoveCard(suit: Suit): Card {
     const { table_cards, talon, turn } = this.#state;
     const fromTop = Card.ofSuit(this.#cards, suit).reverse();
@@ -81,7 +81,7 @@ export class ProbeTools {
     return duck ?? (table_cards.length === 2 ? highest : (hole ?? highest));
   }
 
-  /** The first card of the hand above a gap, one that another player's card can use: of 7 9 it is the 9. */
+  /** Returns the card above the first gap that others can fill. If the player has 7 and 9, it is the 9. */
   getProblemSuitHole(suit: Suit): Card | undefined {
     const left = this.#left(suit);
     const isOwn = (card: Card) => this.#cards.includes(card);
@@ -91,7 +91,7 @@ export class ProbeTools {
     return gap === -1 ? undefined : left.slice(gap).find(isOwn);
   }
 
-  /** Whether the card above the gap had better go now, while others still play higher ones on it. */
+  /** Whether to play the card above the gap now, while others still have higher ones to put on it. */
   shouldCloseHoleInSuit(suit: Suit): boolean {
     const own = Card.ofSuit(this.#cards, suit);
     const out = this.#out[suit];
@@ -114,7 +114,7 @@ export class ProbeTools {
     return before !== 0 && after <= before - 1;
   }
 
-  /** Whether a player has shown that he has no card of a suit. */
+  /** Whether a player is known to have no card of a suit. */
   isPlayerSuitOut(player: Player, suit: Suit): boolean {
     return getHand(this.#state, player).isSuitOut(suit);
   }
@@ -123,12 +123,12 @@ export class ProbeTools {
     return Card.ofSuit(this.#cards, suit).at(-1);
   }
 
-  /** In a game of four the talon's cards play for the one who sits out, and may take the first two tricks. */
+  /** Whether the talon card can take the trick. In a game for four it plays for the player who sits out. */
   isFourPlayersAllPass(): boolean {
     return this.#state.is_allpass_talon_phase && this.#state.convention.numPlayers === 4;
   }
 
-  /** The next and the previous player; the only opponent twice where a seat is empty. */
+  /** Returns the next and the previous player. In a game for two, both are the only opponent. */
   getNeighbours(): readonly [Player, Player] {
     const { current } = this.#state;
     const next = Player.after(current);
@@ -141,12 +141,12 @@ export class ProbeTools {
     return this.#moveSuit === undefined ? [] : Card.ofSuit(this.#cards, this.#moveSuit);
   }
 
-  /** The cards of a suit that are not out, ascending. */
+  /** Cards of a suit that are still in play, from low to high. */
   #left(suit: Suit): readonly Card[] {
     return Card.ofSuit(Card.CARDS, suit).filter((card) => !this.#out[suit].includes(card));
   }
 
-  /** Those of them that the hand does not hold. */
+  /** Cards of a suit that are still in play, but not in the player's hand. */
   #unseen(suit: Suit): readonly Card[] {
     return this.#left(suit).filter((card) => !this.#cards.includes(card));
   }

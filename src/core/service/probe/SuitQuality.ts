@@ -1,11 +1,12 @@
 /**
- * What a suit of the hand is like where tricks are to be avoided. A good one holds the lowest card that is left; in
- * one without problem it does not matter who leads it. A singlet is small up to the 9.
+ * How good a suit of the hand is for avoiding tricks. A good suit includes the lowest card that is still in
+ * play. A suit is a problem if it matters who leads it. A singlet is a suit with a single card, which counts
+ * as small up to the 9.
  */
 export type SuitQuality =
   | { readonly type: 'GoodNoProblem' | 'GoodProblem' | 'BadNoProblem' | 'BadProblem' }
   | { readonly type: 'Singlet'; readonly small: boolean }
-  /** No card of it, or nobody else has one. */
+  /** The hand has no card of the suit, or nobody else has one. */
   | { readonly type: 'Out' };
 
 export const SuitQuality = {

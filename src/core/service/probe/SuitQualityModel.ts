@@ -6,32 +6,32 @@ import { Suit } from '../../model/Suit';
 import { toReadable } from '../../utils/toReadable';
 import type { SuitQuality } from './SuitQuality';
 
-/** The cards dealt to the seats 0 to 2, and the talon's. */
+/** The cards dealt to seats 0, 1 and 2, and at index 3 the talon. */
 export type Deal = readonly (readonly Card[])[];
 
 interface SuitQualityInput {
-  /** The hand, ascending. */
+  /** The hand to judge, from low to high. */
   readonly cards: readonly Card[];
   /** Cards that nobody holds any more. */
   readonly outCards: readonly Card[];
   readonly tableCards: readonly Card[];
-  /** The whole deal, for who may see it. */
+  /** All hands and the talon. Only given to bots that are allowed to cheat. */
   readonly cheatDeal?: Deal;
-  /** The empty seat of a game for two. */
+  /** The seat of the dummy in a game for two. */
   readonly dummyPlayer?: Player;
 }
 
 interface SuitInfo {
   readonly suit: Suit;
   readonly length: number;
-  /** Tricks that the suit will force on the hand when the hand leads it. */
+  /** Expected number of tricks that the hand has to take in the suit if it leads it. */
   readonly weight: number;
   readonly isOut: boolean;
   readonly isGood: boolean;
   readonly isNoProblem: boolean;
 }
 
-/** Judges the suits of a hand that wants to take no trick. */
+/** Judges how good the suits of a hand are for avoiding tricks. */
 export class SuitQualityModel {
   readonly #input: SuitQualityInput;
   readonly #suits: readonly SuitInfo[];
@@ -55,7 +55,7 @@ export class SuitQualityModel {
     return this.#list(({ isNoProblem }) => !isNoProblem);
   }
 
-  /** The suit that forces most tricks on the hand first; the other lists are in suit order. */
+  /** The bad suits, beginning with the one that costs the most tricks. */
   get badAll(): Suit[] {
     const suits = this.#suits;
     return this.#list(({ isGood }) => !isGood).sort(
@@ -63,7 +63,7 @@ export class SuitQualityModel {
     );
   }
 
-  /** Of the suits that others can still play. */
+  /** Lists suits in their usual order. Those that the hand or everybody else has run out of are left out. */
   #list(test: (info: SuitInfo) => boolean): Suit[] {
     return this.#suits.filter((info) => !info.isOut && test(info)).map(({ suit }) => suit);
   }
@@ -72,19 +72,19 @@ export class SuitQualityModel {
     return this.#suits[suit].weight;
   }
 
-  /** Whether it makes no difference to the holder of these cards who leads their suit. */
+  /** Whether these cards of one suit cost the same number of tricks, whoever leads the suit. */
   isNoProblemCards(cards: readonly Card[], excluded: readonly Card[]): boolean {
     return this.getSuitDropMean(cards, excluded, true) === this.getSuitDropMean(cards, excluded, false);
   }
 
-  /** The tricks that the holder of these cards of one suit cannot avoid: expected, or exact in a known deal. */
+  /** Tricks that these cards of one suit have to take: the average, or the exact number in a known deal. */
   getSuitDropMean(cards: readonly Card[], excluded: readonly Card[], first: boolean): number {
     const { cheatDeal } = this.#input;
     if (!cheatDeal) return CountService.calc_suit(cards, excluded, first).drop_mean;
     return cards.length === 0 ? 0 : this.#solveSuitCheat(cards, cheatDeal, first).tricks;
   }
 
-  /** The card of one suit that its holder leads best in a known deal, if the search names one. */
+  /** Returns the best of these cards to lead in a known deal, or `undefined` if nobody else has the suit. */
   getCheatCard(cards: readonly Card[], deal: Deal): Card | undefined {
     const face = this.#solveSuitCheat(cards, deal, true).firstMoveCard;
     return face === undefined ? undefined : Card.suit(cards[0]) * 10 + face;

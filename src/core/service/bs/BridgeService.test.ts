@@ -58,19 +58,19 @@ const digits = (spades: string, clubs: string, hearts: string) =>
   [spades, clubs, '', hearts].map((suit) => suit.padEnd(13, '0')).join('');
 
 test.each([
-  ['before the first card of a contract', {}, `${digits('13000002', '20000001', '3')}0120`],
+  ['before the first card', {}, `${digits('13000002', '20000001', '3')}0120`],
   [
-    'two cards on the table',
+    'with two cards on the table',
     { table_cards: [6, 7], turn_history: [{ first: 2 }], current: 1 },
     `${digits('57000002', '20000001', '3')}0320`,
   ],
   [
-    'between tricks, a misère',
+    'between two tricks of a misère',
     { turn_history: [{ first: 0, take: 2 }], current: 2, player: 2, current_bid: Bid.createMisere(2) },
     `${digits('13000002', '20000001', '3')}4331`,
   ],
   [
-    'all-pass has no declarer',
+    'of an all-pass deal, which has no declarer',
     { current: 1, player: undefined, current_bid: new Bid({ is_pass: true }) },
     `${digits('13000002', '20000001', '3')}4121`,
   ],
@@ -89,7 +89,7 @@ test.each([
   if (card >= 0) expect(BSResult.cardToLongCard(card)).toBe(long);
 });
 
-test('a position is solved once', async () => {
+test('solves each position only once', async () => {
   answerAfter(0.1);
   const { total } = BridgeService;
   const round = createRound();
@@ -113,7 +113,7 @@ test.each([
   expect(events.mock.calls).toEqual(event ? [[event, { time, param: expect.any(String) }]] : []);
 });
 
-test('after ten seconds a legal card stands in, and the late reply is kept', async () => {
+test('returns a legal card after ten seconds, and caches the late reply', async () => {
   answerAfter(12);
   const round = createRound();
   expect(await solve(round)).toEqual({ card: 7, contract: 0, current_take: 0, isUnsolved: true });
@@ -128,14 +128,14 @@ test('after ten seconds a legal card stands in, and the late reply is kept', asy
 test.each([
   ['for another position', () => reply('another'), 'bs_arg_mismatch'],
   ['without a field', (arg: string) => JSON.stringify({ arg, m_best: 0, m_e: 0 }), 'bs_error'],
-  ['that is no JSON', () => 'oops', 'bs_error'],
-])('a reply %s is replaced at once', async (_, respond, event) => {
+  ['that is not JSON', () => 'oops', 'bs_error'],
+])('replaces a reply %s by a legal card at once', async (_, respond, event) => {
   answerAfter(0.1, respond);
   expect(await solve(createRound(), 0.1)).toMatchObject({ card: 7, isUnsolved: true });
   expect(events.mock.calls.map(([name]) => name)).toEqual([event]);
 });
 
-test('a list is answered in its order, and counts as it goes', async () => {
+test('returns the results of a list in its order, and reports progress', async () => {
   const waits = [300, 100, 200];
   vi.mocked(solvePosition).mockImplementation(
     (text) => new Promise((resolve) => setTimeout(() => resolve(reply(text, waits.length)), waits.pop())),
@@ -151,7 +151,7 @@ test('a list is answered in its order, and counts as it goes', async () => {
   expect(onProgress.mock.calls).toEqual([1, 2, 3].map((solved) => [solved, 3]));
 });
 
-test('a question that is called off rejects', async () => {
+test('rejects an aborted request', async () => {
   const controller = new AbortController();
   vi.mocked(solvePosition).mockImplementation(
     (_, options) =>

@@ -38,7 +38,7 @@ function play(mode: AllPassModeImpl, deals: number): number {
   return tricks / (3 * deals);
 }
 
-test('who thinks takes fewer tricks than his share, and who sees all cards fewer still', () => {
+test('a bot takes fewer tricks than simple ones, and even fewer if it sees all cards', () => {
   const honest = play(AllPassModeImpl.Probe(true), 20);
   const cheating = play(AllPassModeImpl.Cheat(true), 20);
   expect(honest).toBeLessThan(3.2);

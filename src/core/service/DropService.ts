@@ -113,8 +113,9 @@ function isGoodOnMisere(drop: Drop, best: Drop, hand: readonly Card[]): boolean 
   return cards.every((card) => hasHoleBelow(card, hand));
 }
 
-/** Whether the hand is missing a card of the same suit that is higher, or lower, than this one. */
+/** Whether the hand lacks a higher card of the same suit. */
 const hasHoleAbove = (card: Card, hand: readonly Card[]) => hasHole(card + 1, Card.suit(card) * 10 + 7, hand);
+/** Whether the hand lacks a lower card of the same suit. */
 const hasHoleBelow = (card: Card, hand: readonly Card[]) => hasHole(Card.suit(card) * 10, card - 1, hand);
 
 function hasHole(from: Card, to: Card, hand: readonly Card[]): boolean {

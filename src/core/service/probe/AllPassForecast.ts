@@ -2,8 +2,7 @@
 //
 // The solver is no help here: it knows two sides, while in an all-pass deal everybody plays for themselves.
 // So the deal is simply played to its end many times after each legal card, by simple rules that make
-// everybody avoid tricks (`AllPassPlayout`). The best card is the one that costs the fewest tricks on
-// average.
+// everybody avoid tricks (`AllPassPlayout`). The best card costs the fewest tricks on average.
 //
 // The cards that the player can't see are dealt at random for each of these playouts, but never to a player
 // who is known to have run out of the suit. Bots that are allowed to cheat use the real hands.

@@ -31,7 +31,7 @@ export class AllPassHand {
   /** Cards that the other players may hold, indexed by suit and sorted from low to high. */
   readonly #otherPlayersCards: readonly (readonly Card[])[];
 
-  /** The talon cards play as well, for the player who sits out in a game for four. */
+  /** Whether this is a game for four with an open talon, in which the talon cards can take tricks. */
   readonly isFourPlayerShowTalon: boolean;
   /** Number of complete tricks. */
   readonly turn: number;

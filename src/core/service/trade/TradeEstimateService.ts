@@ -33,20 +33,20 @@ interface Hand {
   readonly weight: HandWeight;
   /** The player leads the first trick. */
   readonly isFirst: boolean;
-  /** The bidding is over, so the talon is no longer to come. */
+  /** The bidding is over, so the talon can't add any more tricks. */
   readonly isComplete: boolean;
   /** Tricks that the talon may add; 0 after the bidding. */
   readonly talonWeight: number;
   /** The hand is good enough for a misère, and the bidding is still on. */
   readonly isMisere: boolean;
   readonly passTricks: number;
-  /** The hand's best suit. */
+  /** The best suit for trumps, judging by length and expected tricks. */
   readonly trump: Suit;
-  /** The same suit, or no trump if the hand has at least as many sure tricks without it. */
+  /** The trump suit to play: the best suit, or none if the hand has as many sure tricks without trumps. */
   readonly finalTrump: Suit;
   /** Expected tricks of a contract with `finalTrump`. */
   readonly tricks: number;
-  /** The same number including what the talon may add. */
+  /** Expected tricks of the contract, including those that the talon may add. */
   readonly finalTricks: number;
 }
 

@@ -8,21 +8,32 @@ import * as SimpleAB from './SimpleAB';
 import type { SuitStatistics } from './SuitStatistics';
 import { combs, possibilities } from './SuitWeightModel';
 
-/** A set of faces, a bit for each. */
+/*
+ * Estimates what the cards that a hand holds in one suit are worth, although nobody knows where the other
+ * cards of the suit are. The missing cards can be divided between the two other hands in up to 128 ways.
+ * `SimpleAB` plays the suit out for each of them, and the results are averaged by how likely each way is.
+ * Other suits and trumps are ignored. Bots bid, drop and judge their suits with these numbers.
+ *
+ * There are 12,610 different cases, each of which takes about 0.03 ms. They are computed when first needed.
+ */
+
+/** A set of faces: one bit for each. */
 type Faces = number;
 
 const ALL_FACES: Faces = 255;
 
-/** How the faces of a suit lie in the three hands. */
+/** How the cards of a suit are divided among the three hands. */
 type SuitLayout = readonly [readonly Face[], readonly Face[], readonly Face[]];
 
-/** Work ahead takes so many ms at a time, and leaves the next ones to the start of the game. */
+/** How long `unpack` works at a time, in ms. */
 const WORK_TIME = 4;
+/** How long `unpack` then pauses, in ms, so that the app stays smooth. */
 const REST_TIME = 16;
 
-/** Each record is worked out on first use, and shared. */
+/** The results so far. The key is made of the cards held, the cards out of play and who leads. */
 const records = new Map<number, SuitStatistics>();
 
+/** The probabilities of 0 to 8 tricks for a hand that surely takes none. */
 const NO_TRICK = [1, 0, 0, 0, 0, 0, 0, 0, 0];
 
 const VOID: SuitStatistics = {
@@ -33,7 +44,10 @@ const VOID: SuitStatistics = {
   drop_mean: 0,
 };
 
-/** What cards of one suit are worth when the `excluded` ones are known to be out of play. */
+/**
+ * Estimates what a hand's cards of one suit are worth. `excluded` are cards of the suit that nobody holds any
+ * more. `first` tells whether the hand itself leads the suit, or the next one.
+ */
 export function calc_suit(cards: readonly Card[], excluded: readonly Card[], first: boolean): SuitStatistics {
   if (cards.length === 0) return VOID;
   const suit = Card.suit(cards[0]);
@@ -43,7 +57,7 @@ export function calc_suit(cards: readonly Card[], excluded: readonly Card[], fir
 
 let warmUp: Promise<void> | undefined;
 
-/** Works all records out ahead, bit by bit, so that no decision has to wait for them. */
+/** Computes all cases in advance, a few at a time, so that no bot has to wait for them. */
 export function unpack(): Promise<void> {
   return (warmUp ??= fillRecords());
 }
@@ -65,8 +79,8 @@ async function fillRecords(): Promise<void> {
 let layouts: Map<number, SuitLayout[]> | undefined;
 
 /**
- * Every layout of a suit in which the first hand holds a card, by the tricks that the three hands expect of it
- * when each leads it: their sum, rounded.
+ * Groups all ways in which a suit can be divided among three hands by its strength: the number of tricks that
+ * the hands expect, added up and rounded. In all of them the first hand holds at least one card.
  */
 export function dealWeightMap(): ReadonlyMap<number, readonly SuitLayout[]> {
   return (layouts ??= groupLayouts());
@@ -115,7 +129,7 @@ function createRecord(length: number, take: readonly number[], drop: readonly nu
   return { length, take_weight, drop_weight, take_mean: mean(take_weight), drop_mean: mean(drop_weight) };
 }
 
-/** Without the last digits, which are errors of rounding: a sure trick is 1, not 0.9999999999999994. */
+/** Removes rounding errors in the last digits: a sure trick is 1, not 0.9999999999999994. */
 const trim = (weight: number) => Number(weight.toPrecision(13));
 
 function calcRecord(own: Faces, out: Faces, first: boolean): SuitStatistics {
@@ -125,7 +139,7 @@ function calcRecord(own: Faces, out: Faces, first: boolean): SuitStatistics {
   const missing = ALL_FACES & ~own & ~out;
   if (length > 0 && missing === 0) {
     take[length] = 1;
-    // Nobody else can lead the suit.
+    // If the hand doesn't lead the suit, nobody does: the others have no cards of it.
     if (first) drop[length] = 1;
   } else if (length > 0) {
     const chances = possibilities(length, countBits(out));
@@ -140,18 +154,23 @@ function calcRecord(own: Faces, out: Faces, first: boolean): SuitStatistics {
   return createRecord(length, take, drop);
 }
 
+/** Lists all sets that contain only cards of the given one. */
 function subsets(faces: Faces): Faces[] {
   const all = [0];
   for (let subset = faces; subset > 0; subset = (subset - 1) & faces) all.push(subset);
   return all;
 }
 
+/** The tricks of a hand that wants as many as possible, and of one that wants to avoid them. */
 interface Tricks {
   readonly take: number;
   readonly drop: number;
 }
 
-/** By the order in which the hands hold the cards from the top, which is all that counts. */
+/**
+ * Results of `SimpleAB`. The key says who holds the highest card, the second highest and so on. Only this
+ * order matters, not the faces: once the ace is out of play, the king is as good as an ace.
+ */
 const searched = new Map<number, Tricks>();
 
 function getTricks(own: Faces, next: Faces, last: Faces, first: boolean): Tricks {
@@ -163,7 +182,8 @@ function getTricks(own: Faces, next: Faces, last: Faces, first: boolean): Tricks
   }
   let tricks = searched.get(key);
   if (!tricks) {
-    // The search answers by the order of the cards: the holder's from the top, the others' from the bottom.
+    // The order of the cards can change the result, so it is fixed: the hand's own from the top, the others'
+    // from the bottom.
     const hands = [toFaces(own).reverse(), toFaces(next), toFaces(last)] as const;
     tricks = {
       take: SimpleAB.calc(...hands, first, true).tricks,

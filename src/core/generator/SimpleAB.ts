@@ -1,16 +1,23 @@
 import { countBits } from '../utils/BitUtils';
 
-/** How a suit, played out between three hands, ends for the first of them. */
+/*
+ * Plays out a single suit among three hands, as if there were no other cards, to find out how many tricks the
+ * first hand (the holder) takes. It tries all lines of play, as in chess: the holder picks the best for
+ * itself, and both others pick the worst for the holder. Lines that can't change the result any more are
+ * skipped (alpha-beta search). A suit has eight cards, so this takes a fraction of a millisecond.
+ */
+
+/** The result of a suit for its holder. */
 export interface SuitPlay {
   readonly tricks: number;
-  /** The card that leads the first trick on the way there; none when there was nothing to play. */
+  /** The card led to the first trick in the line that was found. `undefined` if nothing was played. */
   readonly firstMoveCard?: number;
 }
 
-/** What a seat without a card of the suit plays. */
+/** Stands for the card of a seat that is out of the suit. */
 const NO_CARD = -1;
 
-/** The remaining cards of each hand are a set of bits: places in the hand's list. */
+/** A moment in the play. In `own`, `next` and `last`, bit n stands for the n-th card of that hand's list. */
 interface Position {
   readonly own: number;
   readonly next: number;
@@ -22,9 +29,12 @@ interface Position {
 }
 
 /**
- * Plays out one suit, any numbers of which the higher beats the lower. The holder or the seat after him leads.
- * He takes as many tricks as he can, or as few as he can, and both others work against him. Of several ways that
- * are worth the same the first one found counts: the order of the cards may change the answer.
+ * Plays out one suit. Cards are any numbers of which the higher beats the lower. The holder leads if
+ * `isFirst`, otherwise the next seat does. The holder wants as many tricks as possible if `isTake`, otherwise
+ * as few as possible.
+ *
+ * If several lines of play are equally good, the first one found is the result. So the order of the cards can
+ * change the answer.
  */
 export function calc(
   own: readonly number[],
@@ -41,7 +51,7 @@ export function calc(
 class Search {
   readonly #cards: readonly (readonly number[])[];
   readonly #isTake: boolean;
-  /** The first end found of each value. */
+  /** For each value, the first line of play that led to it. */
   readonly #ends = new Map<number, SuitPlay>();
 
   constructor(cards: readonly (readonly number[])[], isTake: boolean) {
@@ -55,13 +65,14 @@ class Search {
     return this.#ends.get(this.#value(start, -Infinity, Infinity))!;
   }
 
+  /** The value of a position for the holder. Higher is better, also if the holder avoids tricks. */
   #value(position: Position, alpha: number, beta: number): number {
     const seat = (position.leader + position.table.length) % 3;
     const hand = seat === 0 ? position.own : seat === 1 ? position.next : position.last;
     const isHolder = seat === 0;
     let best = isHolder ? -Infinity : Infinity;
 
-    // An empty hand takes part once, without a card.
+    // A seat that is out of the suit takes part with `NO_CARD`: the loop runs once.
     for (let rest = hand || 1, place = 0; rest > 0; rest >>= 1, place++) {
       if ((rest & 1) === 0) continue;
       const child = this.#play(
@@ -105,7 +116,11 @@ class Search {
     };
   }
 
-  /** The winner of a trick leads the next one, unless his cards run out. */
+  /**
+   * The winner of a trick leads the next one, with two exceptions. A holder who wants tricks leads instead of
+   * an opponent who has fewer cards left. If the holder avoids tricks and an opponent wins with the last
+   * card, the other opponent leads.
+   */
   #leader(winner: number, own: number, next: number, last: number): number {
     if (this.#isTake) {
       const isShort = winner !== 0 && countBits(winner === 1 ? next : last) < countBits(own);
@@ -119,7 +134,7 @@ class Search {
     return this.#isTake ? tricks : countBits(own) - tricks;
   }
 
-  /** The holder's last cards win when he takes tricks, and when he cannot help leading them. */
+  /** Counts the holder's last cards as tricks if the holder wants tricks, or has to lead them anyway. */
   #end({ own, leader, tricks, firstMoveCard }: Position): SuitPlay {
     return { tricks: tricks + (this.#isTake || leader === 0 ? countBits(own) : 0), firstMoveCard };
   }

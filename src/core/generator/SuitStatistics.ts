@@ -1,12 +1,13 @@
-/** What a hand's cards of one suit are worth over all ways in which the rest of the suit can lie. */
+/** What a hand's cards of one suit are worth, on average over all ways in which the other cards can lie. */
 export interface SuitStatistics {
-  /** Cards that count. */
+  /** Number of cards, without those out of play. */
   readonly length: number;
-  /** The chance of each number of tricks, 0 to 8, for a holder who takes as many as he can. */
+  /** The probabilities of taking 0 to 8 tricks if the holder wants as many as possible. */
   readonly take_weight: readonly number[];
-  /** The chance of each number of tricks that a holder cannot avoid. */
+  /** The probabilities of taking 0 to 8 tricks if the holder avoids them. All 0 if nobody leads the suit. */
   readonly drop_weight: readonly number[];
-  /** Tricks to expect of either. */
+  /** The average number of tricks if the holder wants as many as possible. */
   readonly take_mean: number;
+  /** The average number of tricks if the holder wants to avoid them. */
   readonly drop_mean: number;
 }

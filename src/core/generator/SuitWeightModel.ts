@@ -1,14 +1,15 @@
-/** The binomial coefficient: the number of ways to choose `k` of `n`. */
+/** The number of ways to choose `k` of `n` items (the binomial coefficient). */
 export function combs(k: number, n: number): number {
   let count = 1;
-  // Each step is whole: it is itself such a number.
+  // No rounding is needed: after each step the result is itself a binomial coefficient.
   for (let i = 1; i <= k; i++) count = (count * (n - k + i)) / i;
   return count;
 }
 
 /**
- * Of a suit a hand holds `cards` and `exclude` are out of play: the chance that one of the other two hands, of
- * ten cards each at the start, holds exactly 0, 1, 2 ... of the missing ones.
+ * Returns the probabilities that one of the two other hands holds exactly 0, 1, 2… of the missing cards of a
+ * suit. `cards` is how many of the suit the own hand holds, `exclude` how many are out of play. The other
+ * hands are taken to have had ten cards each, and to have lost one for each card out of play.
  */
 export function possibilities(cards: number, exclude: number): number[] {
   const missing = 8 - cards - exclude;

@@ -13,9 +13,9 @@ import { HintModel } from '../src/modules/round/HintModel';
 import { CheatHintProvider } from '../src/modules/round/provider/CheatHintProvider';
 import { HintProvider } from '../src/modules/round/provider/HintProvider';
 import { RulesGuard } from '../src/modules/round/provider/RulesGuard';
-import { tellUsage } from './usage';
+import { printUsage } from './usage';
 
-tellUsage(`
+printUsage(`
 Reads deals from standard input, one a line, and tells what the bots would do next and why.
 
 A deal is its record as the app stores it; a saved game or the text of a problem report does as well. Cards are numbers,

@@ -17,15 +17,15 @@ const SOURCES = [
 /** Builds the app, unless the one that is there was made here from the same sources, packages and settings. */
 export function buildApp(settings, folder = root) {
   // Every build first empties the folder: one that was broken off, or made by others, is without this file.
-  const note = `${folder}/dist/.made-from`;
-  const origin = hashOrigin(settings, folder);
-  if (existsSync(note) && readFileSync(note, 'utf8') === origin) return;
+  const marker = `${folder}/dist/.made-from`;
+  const fingerprint = hashSources(settings, folder);
+  if (existsSync(marker) && readFileSync(marker, 'utf8') === fingerprint) return;
   run('npx', ['vite', 'build', folder, '--logLevel', 'warn'], settings);
   // What was changed meanwhile may be in it or not.
-  if (hashOrigin(settings, folder) === origin) writeFileSync(note, origin);
+  if (hashSources(settings, folder) === fingerprint) writeFileSync(marker, fingerprint);
 }
 
-function hashOrigin(settings, folder) {
+function hashSources(settings, folder) {
   const hash = createHash('sha256');
   const add = (path) => {
     hash.update(path);

@@ -9,9 +9,9 @@ import type { PoolColumn } from '../src/modules/pool/PoolSideResult';
 import * as PoolUtils from '../src/modules/pool/PoolUtils';
 import { setRandomSource } from '../src/platform/random';
 import { BotGame } from '../tests/support/BotGame';
-import { tellUsage } from './usage';
+import { printUsage } from './usage';
 
-tellUsage(`
+printUsage(`
 Has bots play a whole game and prints its deals and its score sheet:
 
   npm run -s game -- Leningrad 4 --pool 20 --level NORMAL --seed 7

@@ -3,7 +3,7 @@ import { join, resolve } from 'node:path';
 import { promisify } from 'node:util';
 import { brotliCompress, gzip } from 'node:zlib';
 
-const TEXT = /\.(css|html|js|txt|webmanifest)$/;
+const TEXT_FILE = /\.(css|html|js|txt|webmanifest)$/;
 
 /** Without HTTPS browsers take no Brotli. */
 const packers = { br: promisify(brotliCompress), gz: promisify(gzip) };
@@ -22,7 +22,7 @@ export const packFiles = {
     async handler() {
       const { root, build } = this.environment.config;
       const folder = resolve(root, build.outDir);
-      const texts = (await readdir(folder, { recursive: true })).filter((name) => TEXT.test(name));
+      const texts = (await readdir(folder, { recursive: true })).filter((name) => TEXT_FILE.test(name));
       const pack = async (/** @type {string} */ name) => {
         const file = join(folder, name);
         const text = await readFile(file);

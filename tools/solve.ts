@@ -1,8 +1,8 @@
 import { createInterface } from 'node:readline';
 import { solveText } from '../src/solver/Solver';
-import { tellUsage } from './usage';
+import { printUsage } from './usage';
 
-tellUsage(`
+printUsage(`
 Reads positions from standard input, one a line, and tells the best card of each.
 
 A position has 56 digits. The first 52 stand for the cards, spades, clubs, diamonds, hearts, each suit from ace to deuce:

@@ -14,7 +14,7 @@ import { TablePlayer } from '../../tests/support/TablePlayer';
 const KILLS = 100;
 const TABLES = 20;
 /** Between a start and the next kill, in ms. */
-const LIFE = 1500;
+const MAX_UPTIME = 1500;
 
 const root = join(import.meta.dirname, '../..');
 const faults: string[] = [];
@@ -50,7 +50,7 @@ export async function run(): Promise<void> {
     // The proxy before the browser tells of each connection that breaks.
     console.error = () => {};
     for (let kill = 1; kill <= KILLS; kill++) {
-      await delay(LIFE * Math.random() + 200);
+      await delay(MAX_UPTIME * Math.random() + 200);
       server.kill('SIGKILL');
       await delay(100);
       for (const table of tables) table.remember();

@@ -8,7 +8,7 @@ const GAMES = 1_000_000;
 const QUESTS = 500_000;
 
 /** What the app asks for that looks at more than one row, and as whom. */
-const QUESTIONS: readonly (readonly [path: string, body?: object])[] = [
+const REQUESTS: readonly (readonly [path: string, body?: object])[] = [
   ['user/getUser'],
   ['leaders/getPro'],
   ...['1 YEAR', '1 MONTH', '2 WEEK', '1 DAY'].flatMap((period) => [
@@ -27,20 +27,20 @@ export async function run(): Promise<void> {
   try {
     const token = await server.signUp('Anna');
     fill(server.data.database);
-    const standstill = monitorEventLoopDelay({ resolution: 1 });
-    standstill.enable();
+    const eventLoop = monitorEventLoopDelay({ resolution: 1 });
+    eventLoop.enable();
     const measure = async (ask: () => unknown) => {
       await delay(20);
-      standstill.reset();
+      eventLoop.reset();
       const began = performance.now();
       await ask();
       const time = Math.round(performance.now() - began);
       await delay(20);
-      return { answer: time, standstill: Math.round(standstill.max / 1e6) };
+      return { answer: time, standstill: Math.round(eventLoop.max / 1e6) };
     };
     // On a busy machine this is no zero.
     const rows: Record<string, object> = { nothing: await measure(() => delay(1000)) };
-    for (const [path, body = {}] of QUESTIONS) {
+    for (const [path, body = {}] of REQUESTS) {
       rows[`${path} ${JSON.stringify(body)}`] = await measure(async () => {
         const { status, text } = await server.post(path, body, token);
         if (status !== 200) throw new Error(`${path}: ${text}`);

@@ -5,7 +5,7 @@ import { passByTutorial } from '../../tests/support/passByTutorial';
 import { startStage } from '../../tests/support/stage';
 
 /** In s. */
-const TIME = 8;
+const MEASURED_TIME = 8;
 
 /** Prints how many pictures a second the browser draws while nobody does anything: each costs a phone's battery. */
 export async function run(): Promise<void> {
@@ -22,7 +22,7 @@ async function countAtHome(): Promise<number> {
     await passByTutorial(page);
     // Until the cloth has darkened at its edges.
     await page.waitForTimeout(10_000);
-    return await countPictures(page);
+    return await countFrames(page);
   } finally {
     await stage.close();
   }
@@ -45,7 +45,7 @@ async function countAtTable(): Promise<number> {
       await page.waitForTimeout(2000);
     }
     await page.waitForTimeout(10_000);
-    return await countPictures(page);
+    return await countFrames(page);
   } finally {
     await stage.close();
     await server.close();
@@ -57,7 +57,7 @@ const isPulsing = () =>
   document.getAnimations().some(({ effect }) => effect!.getTiming().iterations === Number.POSITIVE_INFINITY);
 
 /** As the browser's own trace tells: a page's frames come sixty times a second, also where nothing changes. */
-async function countPictures(page: Page): Promise<number> {
+async function countFrames(page: Page): Promise<number> {
   const session = await page.context().newCDPSession(page);
   let count = 0;
   session.on('Tracing.dataCollected', ({ value }) => {
@@ -67,8 +67,8 @@ async function countPictures(page: Page): Promise<number> {
   await session.send('Tracing.start', {
     categories: 'disabled-by-default-devtools.timeline.frame,devtools.timeline.frame',
   });
-  await page.waitForTimeout(TIME * 1000);
+  await page.waitForTimeout(MEASURED_TIME * 1000);
   await session.send('Tracing.end');
   await complete;
-  return Math.round(count / TIME);
+  return Math.round(count / MEASURED_TIME);
 }

@@ -4,7 +4,7 @@ import type { ServerReport, ServerTask } from './server.worker';
 
 const TABLES = [100, 200, 400];
 /** Processes that share the players among them, so that they do not wait for each other. */
-const CROWDS = 4;
+const PLAYER_PROCESSES = 4;
 const SECONDS = 15;
 
 /** Has three people at each table answer once a second, and prints how long the server takes to react, in ms. */
@@ -16,24 +16,26 @@ export async function run(): Promise<void> {
 
 async function measure(tables: number): Promise<object> {
   const server = start();
-  const crowds = Array.from({ length: CROWDS }, start);
+  const playerProcesses = Array.from({ length: PLAYER_PROCESSES }, start);
   try {
     const { url } = await tell(server, { type: 'SERVE' }, 'SERVING');
-    const share = Math.ceil(tables / CROWDS);
+    const share = Math.ceil(tables / PLAYER_PROCESSES);
     await Promise.all(
-      crowds.map((crowd, index) =>
-        tell(crowd, { type: 'PLAY', url, tables: share, firstUser: 1 + index * 10_000 }, 'PLAYING'),
+      playerProcesses.map((child, index) =>
+        tell(child, { type: 'PLAY', url, tables: share, firstUser: 1 + index * 10_000 }, 'PLAYING'),
       ),
     );
     const [{ load }, ...heard] = await Promise.all(
-      [server, ...crowds].map((child) => tell(child, { type: 'MEASURE', seconds: SECONDS }, 'MEASURED')),
+      [server, ...playerProcesses].map((child) =>
+        tell(child, { type: 'MEASURE', seconds: SECONDS }, 'MEASURED'),
+      ),
     );
     return {
       ...summarize(heard.flatMap(({ delays }) => delays)),
       'of a core': Math.round(load! * 100) / 100,
     };
   } finally {
-    for (const child of [server, ...crowds]) child.kill();
+    for (const child of [server, ...playerProcesses]) child.kill();
   }
 }
 

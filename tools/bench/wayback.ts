@@ -4,7 +4,7 @@ import { layLine } from '../../tests/support/Line';
 import { startStage } from '../../tests/support/stage';
 
 /** So long is a player kept from his table, in seconds. In the longest time he has gone to look for friends. */
-const TIMES = [5, 12, 60, 300, 600];
+const INTERRUPTION_TIMES = [5, 12, 60, 300, 600];
 
 /** Prints how long it takes a player to come back to the table that he has opened, once nothing keeps him from it any more. */
 export async function run(): Promise<void> {
@@ -18,7 +18,7 @@ export async function run(): Promise<void> {
   };
   try {
     const kinds = Object.keys(interruptions) as InterruptionID[];
-    const cases = kinds.flatMap((kind) => TIMES.map((seconds) => ({ kind, seconds })));
+    const cases = kinds.flatMap((kind) => INTERRUPTION_TIMES.map((seconds) => ({ kind, seconds })));
     const players = [];
     for (const each of cases) {
       players.push({ ...each, ...(await sitDown(`Player${players.length}`)) });

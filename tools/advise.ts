@@ -16,10 +16,11 @@ import { RulesGuard } from '../src/modules/round/provider/RulesGuard';
 import { printUsage } from './usage';
 
 printUsage(`
-Reads deals from standard input, one a line, and tells what the bots would do next and why.
+Reads deals from standard input, one per line, and prints what the bots would do next and why.
 
-A deal is its record as the app stores it; a saved game or the text of a problem report does as well. Cards are numbers,
-ten times the suit (spades, clubs, diamonds, hearts) plus the face (0 to 7 for seven to ace). Rules and players may be named:
+A deal is written as the app stores it. A saved game or the text of a problem report works, too. A card is a number: ten
+times the suit (0 to 3 for spades, clubs, diamonds, hearts) plus the face (0 to 7 for seven to ace). The convention and the
+number of players can be given as arguments:
 
   echo '{"deal":[[4,5,6,7,16,17,25,26,27,30],[0,1,2,10,11,12,20,21,31,32],[3,13,14,22,23,33,34,35,36,37],[15,24]],"first_round":0,"start_bid":"006","trade":[null,null,null],"trade_highest":[null,null,null],"trade_reply":[null,null,null],"turns":[]}' | npm run -s advise -- Rostov 3
 `);

@@ -27,12 +27,16 @@ beforeAll(() => {
 afterAll(() => rmSync(folder, { recursive: true }));
 
 test.each<[string, boolean, () => void]>([
-  ['nothing is new', false, () => {}],
-  ['a source is new', true, () => write('src/main.js', 'document.title = "Two"')],
-  ['a package is new', true, () => write('node_modules/.package-lock.json', '{"packages":{}}')],
-  ['a setting is new', true, () => void (settings.VITE_WEBSITE = 'www.example.org')],
-  ['somebody else has built', true, () => run('npx', ['vite', 'build', folder, '--logLevel', 'warn'])],
-])('when %s, the app is built: %s', (_, isBuilt, change) => {
+  ['nothing has changed', false, () => {}],
+  ['a source file has changed', true, () => write('src/main.js', 'document.title = "Two"')],
+  ['a package has changed', true, () => write('node_modules/.package-lock.json', '{"packages":{}}')],
+  ['a setting has changed', true, () => void (settings.VITE_WEBSITE = 'www.example.org')],
+  [
+    'it was built without this script',
+    true,
+    () => run('npx', ['vite', 'build', folder, '--logLevel', 'warn']),
+  ],
+])('if %s, the app is built again: %s', (_, isBuilt, change) => {
   change();
   write('dist/older', '');
   buildApp(settings, folder);

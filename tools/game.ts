@@ -12,7 +12,7 @@ import { BotGame } from '../tests/support/BotGame';
 import { printUsage } from './usage';
 
 printUsage(`
-Has bots play a whole game and prints its deals and its score sheet:
+Lets bots play a whole game, and prints its deals and its score sheet:
 
   npm run -s game -- Leningrad 4 --pool 20 --level NORMAL --seed 7
 `);
@@ -59,7 +59,7 @@ while (!pool.isGameComplete) {
   const tricks = sides.map((side) => round.tricks[runner.sideToPlayer(side)]).join(' ');
   print(`${round.roundNum} ${contract}`.padEnd(16) + tricks, inOrder(pool.lastScoresBySide));
   const sum = sides.reduce((total, side) => total + Math.round(10 * pool.lastScoresBySide[side]!), 0);
-  if (sum !== 0) throw new Error('The scores of a deal do not add up to nothing');
+  if (sum !== 0) throw new Error('The scores of the deal do not add up to 0');
 }
 
 const columns: PoolColumn[] = ['pool', 'heap', 'whistNext', 'whistPrev', 'whistCross'];

@@ -14,7 +14,7 @@ function requireNode() {
   const isEnough = major > 22 || (major === 22 && minor >= 12) || (major === 20 && minor >= 19);
   if (isEnough) return;
   console.error(
-    `Dravik Pro needs Node 20.19, 22.12 or newer, and this is ${process.versions.node}. https://nodejs.org has it.`,
+    `Dravik Pro needs Node 20.19, 22.12 or newer, but this is ${process.versions.node}. Get it from https://nodejs.org`,
   );
   process.exit(1);
 }
@@ -50,7 +50,7 @@ export function installPackages() {
   console.log('Installing packages...');
   const isOnline = canReachPackages();
   if (!isOnline)
-    console.error('They come from the network, which does not answer. Trying what this machine has kept...');
+    console.error('The package registry does not answer. Trying the packages cached on this computer...');
   run(
     'npm',
     [
@@ -60,7 +60,7 @@ export function installPackages() {
       ...['--fetch-retry-mintimeout=1000', '--fetch-retry-maxtimeout=3000'],
     ],
     {},
-    'The packages of the game, which come from the network, could not be installed: npm says above why.',
+    'The packages could not be installed. The messages of npm above say why.',
   );
 }
 

@@ -27,7 +27,12 @@ export async function run(): Promise<void> {
     for (const [kind, unsorted] of times) {
       const sorted = unsorted.toSorted((a, b) => a - b);
       const at = (share: number) => Math.round(sorted[Math.floor((sorted.length - 1) * share)] * 10) / 10;
-      rows[`${level} ${kind}`] = { cards: sorted.length, median: at(0.5), '90 %': at(0.9), worst: at(1) };
+      rows[`${level} ${kind}`] = {
+        cards: sorted.length,
+        median: at(0.5),
+        '90% within': at(0.9),
+        worst: at(1),
+      };
     }
   }
   console.table(rows);

@@ -21,10 +21,10 @@ export async function run(): Promise<void> {
     const own = results.filter((result) => result.level === level);
     const closed = own.flatMap(({ givenAway }) => givenAway ?? []);
     rows[level] = {
-      'whists a deal': withError(own.map(({ score }) => score)),
+      'whists per deal': withError(own.map(({ score }) => score)),
       'tricks given away': withError(closed),
       'closed deals': closed.length,
-      'seconds a deal': round(average(own.map(({ time }) => time)) / 1000),
+      'seconds per deal': round(average(own.map(({ time }) => time)) / 1000),
     };
   }
   console.table(rows);

@@ -69,8 +69,8 @@ export async function run(): Promise<void> {
       kills: KILLS,
       'games finished': finished,
       'cards played in the browser': await cards,
-      'all back within ms, median': Math.round(returns[KILLS >> 1]!),
-      worst: Math.round(returns.at(-1)!),
+      'ms until everybody is back, median': Math.round(returns[KILLS >> 1]!),
+      'ms until everybody is back, worst': Math.round(returns.at(-1)!),
       faults: faults.length,
     });
     for (const fault of new Set([
@@ -201,7 +201,7 @@ function playInBrowser(page: Page) {
     while (!isOver) {
       const alert = page.getByRole('alertdialog');
       if (await alert.isVisible()) {
-        faults.push(`The browser tells: ${await alert.first().textContent()}`);
+        faults.push(`The browser shows: ${await alert.first().textContent()}`);
         break;
       }
       const played = await player.act();

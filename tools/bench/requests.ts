@@ -36,17 +36,17 @@ export async function run(): Promise<void> {
       await ask();
       const time = Math.round(performance.now() - began);
       await delay(20);
-      return { answer: time, standstill: Math.round(eventLoop.max / 1e6) };
+      return { 'answer after': time, 'server blocked for': Math.round(eventLoop.max / 1e6) };
     };
     // On a busy machine this is no zero.
-    const rows: Record<string, object> = { nothing: await measure(() => delay(1000)) };
+    const rows: Record<string, object> = { 'no request': await measure(() => delay(1000)) };
     for (const [path, body = {}] of REQUESTS) {
       rows[`${path} ${JSON.stringify(body)}`] = await measure(async () => {
         const { status, text } = await server.post(path, body, token);
         if (status !== 200) throw new Error(`${path}: ${text}`);
       });
     }
-    rows['accounts that end'] = await measure(() => server.data.accounts.eraseEnded());
+    rows['deletion of old accounts'] = await measure(() => server.data.accounts.eraseEnded());
     console.table(rows);
   } finally {
     await server.close();

@@ -10,8 +10,8 @@ const MEASURED_TIME = 8;
 /** Prints how many pictures a second the browser draws while nobody does anything: each costs a phone's battery. */
 export async function run(): Promise<void> {
   console.table({
-    'home screen': { 'pictures a second': await countAtHome(), 'at most': 25 },
-    'online table that waits for another': { 'pictures a second': await countAtTable(), 'at most': 12 },
+    'home screen': { 'frames per second': await countAtHome(), 'at most': 25 },
+    'online table, waiting for a player': { 'frames per second': await countAtTable(), 'at most': 12 },
   });
 }
 

@@ -17,8 +17,8 @@ export async function run(): Promise<void> {
     const positions = playedPositions(bid);
     rows[kind] = {
       // The position at hand knows its tricks already.
-      'next position, a second': measure(positions, (position, card) => position.appendCard(card)),
-      'copy and move, a second': measure(positions, StateUtils.evaluateMove),
+      'next positions per second': measure(positions, (position, card) => position.appendCard(card)),
+      'copies with a card played per second': measure(positions, StateUtils.evaluateMove),
     };
   }
   console.table(rows);

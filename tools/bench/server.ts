@@ -32,7 +32,7 @@ async function measure(tables: number): Promise<object> {
     );
     return {
       ...summarize(heard.flatMap(({ delays }) => delays)),
-      'of a core': Math.round(load! * 100) / 100,
+      'CPU cores used': Math.round(load! * 100) / 100,
     };
   } finally {
     for (const child of [server, ...playerProcesses]) child.kill();
@@ -56,5 +56,5 @@ function tell<Type extends ServerReport['type']>(child: ChildProcess, task: Serv
 function summarize(delays: readonly number[]): object {
   const sorted = delays.toSorted((a, b) => a - b);
   const at = (share: number) => Math.round(sorted[Math.floor(sorted.length * share)]! * 10) / 10;
-  return { answers: sorted.length, median: at(0.5), '95 of 100 within': at(0.95), worst: at(0.9999) };
+  return { answers: sorted.length, median: at(0.5), '95% within': at(0.95), worst: at(0.9999) };
 }

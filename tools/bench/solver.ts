@@ -19,7 +19,7 @@ export async function run(): Promise<void> {
     const nodes = results.map((result) => result.nodes).sort((a, b) => a - b);
     rows[kind] = {
       median: round(times[DEALS / 2]!),
-      '90 %': round(times[DEALS * 0.9]!),
+      '90% within': round(times[DEALS * 0.9]!),
       worst: round(times.at(-1)!),
       'median nodes': nodes[DEALS / 2],
       'most nodes': nodes.at(-1),

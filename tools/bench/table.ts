@@ -67,7 +67,7 @@ async function countFrames(page: Page, work: () => Promise<unknown>): Promise<ob
   const gaps = times.slice(1).map((time, i) => time - times[i]);
   const total = times.at(-1)! - times[0];
   return {
-    'frames a second': Math.round((gaps.length / total) * 1000),
+    'frames per second': Math.round((gaps.length / total) * 1000),
     'longest frame, ms': Math.round(Math.max(...gaps)),
     'frames over 25 ms': gaps.filter((gap) => gap > 25).length,
   };

@@ -2,7 +2,7 @@ import { createHash } from 'node:crypto';
 import { existsSync, readdirSync, readFileSync, statSync, writeFileSync } from 'node:fs';
 import { root, run } from './setup.mjs';
 
-/** What the app is made from, besides settings. */
+/** Files and folders that the app is built from, in addition to the settings. */
 const SOURCES = [
   'index.html',
   'node_modules/.package-lock.json',
@@ -14,14 +14,14 @@ const SOURCES = [
   'vite.config.ts',
 ];
 
-/** Builds the app, unless the one that is there was made here from the same sources, packages and settings. */
+/** Builds the app, unless this function has already built it from the same sources, packages and settings. */
 export function buildApp(settings, folder = root) {
-  // Every build first empties the folder: one that was broken off, or made by others, is without this file.
+  // Every build begins by emptying the folder, so an aborted one, or one by another program, lacks this file.
   const marker = `${folder}/dist/.made-from`;
   const fingerprint = hashSources(settings, folder);
   if (existsSync(marker) && readFileSync(marker, 'utf8') === fingerprint) return;
   run('npx', ['vite', 'build', folder, '--logLevel', 'warn'], settings);
-  // What was changed meanwhile may be in it or not.
+  // If something has changed during the build, the result may be old or new, so it doesn't count.
   if (hashSources(settings, folder) === fingerprint) writeFileSync(marker, fingerprint);
 }
 
@@ -32,7 +32,7 @@ function hashSources(settings, folder) {
     if (statSync(path).isDirectory()) for (const name of readdirSync(path)) add(`${path}/${name}`);
     else hash.update(readFileSync(path));
   };
-  // Vite reads settings from files, too.
+  // Vite also reads settings from these files.
   const settingFiles = readdirSync(folder).filter((name) => name.startsWith('.env'));
   for (const name of [...SOURCES, ...settingFiles]) add(`${folder}/${name}`);
   const environment = Object.entries({ ...process.env, ...settings });

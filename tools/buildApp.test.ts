@@ -5,7 +5,7 @@ import { afterAll, beforeAll, expect, test } from 'vitest';
 import { buildApp } from './buildApp.mjs';
 import { run } from './setup.mjs';
 
-/** A project like this one, with next to nothing in it. */
+/** A minimal project with the same files and folders as this one. */
 const folder = mkdtempSync(join(tmpdir(), 'dravik-'));
 const settings: Record<string, string> = {};
 

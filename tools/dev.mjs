@@ -1,4 +1,4 @@
-// `npm run dev`: serves the sources, with the servers behind them; both follow what is edited.
+// `npm run dev`: serves the app from its sources and starts the server. Both reload when a file changes.
 import { spawn } from 'node:child_process';
 import { createServer } from 'node:net';
 import { installPackages, root } from './setup.mjs';

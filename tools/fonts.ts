@@ -1,7 +1,7 @@
 /**
- * Makes `resources/fonts`: of each icon font only the glyphs that the screens draw, and the four suit signs as
- * plain text glyphs, so that no device shows them as coloured emoji. To use a new icon, add its name below and
- * run `npx tsx tools/fonts.ts`; names that are not listed do not compile.
+ * Makes the fonts in `resources/fonts`: the icon fonts, reduced to the icons that the app uses, and a font
+ * with the four suit signs, because some devices would show them as coloured emoji. To use a new icon, add
+ * its name below and run `npx tsx tools/fonts.ts`. Code that uses any other name doesn't compile.
  */
 import { mkdirSync, readFileSync, writeFileSync } from 'node:fs';
 import { createRequire } from 'node:module';
@@ -123,10 +123,13 @@ async function write(name: string, source: Buffer, text: string): Promise<void> 
   console.log(`${name}: ${[...text].length} glyphs, ${font.length} bytes`);
 }
 
-/** How far the lines of Roboto reach above and below the base line, in sizes. */
+/** How far a line of Roboto extends above and below the baseline, relative to the font size. */
 const ROBOTO = { ascent: 0.928, descent: 0.244 };
 
-/** A sign of another font makes its line no higher than its neighbours. Safari knows no way to say so in a style sheet. */
+/**
+ * Gives a font the line height of Roboto, so that a line with a suit sign isn't higher than others. CSS can
+ * do this as well, but not in Safari.
+ */
 function takeHeightOfRoboto(font: Buffer): Buffer {
   const tables = new Map<string, number>();
   for (let i = 0; i < font.readUInt16BE(4); i++) {

@@ -5,7 +5,8 @@ const FILE = 'licenses.txt';
 const read = (/** @type {string} */ path) => readFileSync(new URL(`../${path}`, import.meta.url), 'utf8');
 
 /**
- * Adds to the licences of the packages in the script what else the app brings: its fonts, and what its service worker is made of.
+ * Vite itself collects the licences of the packages in the app's scripts. This adds those of the fonts and of
+ * the library in the service worker.
  * @type {import('vite').Plugin}
  */
 export const licenses = {

@@ -1,12 +1,13 @@
-/** What writes a line into the log. */
+/** Matches calls that write a line to the log. */
 const LOG_CALL =
   /(?<![\w.$])(console\.(?:log|info|warn|error)|logEvent|crashReporter\(\)\.(?:log|recordError))\(/g;
 
-/** These hand on what others tell. */
+/** Files that only pass on what others log. */
 const FORWARDERS = /\/platform\/(diagnostics|traceLog)\.ts$/;
 
 /**
- * Each call that logs first notes where it stands in the source: in the built app nothing else would tell.
+ * Makes each call that logs something also log its place in the source. In the built app, there would be no
+ * other way to find out.
  * @type {import('vite').Plugin}
  */
 export const logPlaces = {

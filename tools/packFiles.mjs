@@ -5,18 +5,19 @@ import { brotliCompress, gzip } from 'node:zlib';
 
 const TEXT_FILE = /\.(css|html|js|txt|webmanifest)$/;
 
-/** Without HTTPS browsers take no Brotli. */
+/** Both are needed: browsers only accept Brotli over HTTPS. */
 const packers = { br: promisify(brotliCompress), gz: promisify(gzip) };
 
 /**
- * Puts the texts of the app beside themselves as small as can be, for the server to send: they take seconds to pack.
+ * Adds a compressed copy of each text file to the built app, for the server to send. Compressing them this
+ * much takes seconds, so it is done in advance.
  * @type {import('vite').Plugin}
  */
 export const packFiles = {
   name: 'pack-files',
   apply: (_, { command, mode }) => command === 'build' && mode === 'production',
   closeBundle: {
-    // When all is written, the service worker too.
+    // Runs last, when everything has been written, including the service worker.
     order: 'post',
     sequential: true,
     async handler() {

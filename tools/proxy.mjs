@@ -1,4 +1,4 @@
-/** Leads what is meant for the servers to their address, and leaves the app's files to Vite. */
+/** Makes Vite pass on requests for the server to its URL, and answer those for the app's files itself. */
 export const proxyTo = (/** @type {string} */ target) => ({
   '^/(auth|avatars|changelog|config|daily|errors|game|join|leaders|password|reports|reset|stats|user)/': {
     target,

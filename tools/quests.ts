@@ -2,7 +2,7 @@ import { writeFileSync } from 'node:fs';
 import { setImmediate } from 'node:timers/promises';
 import { DIFFICULTIES, findMisere, type Misere } from '../server/data/quests/findMisere';
 
-/** Finds the deals with which an installation starts: `tsx tools/quests.ts 14`. */
+/** Finds the deals for the misère of the day with which installations start: `tsx tools/quests.ts 14`. */
 const miseres: Misere[] = [];
 for (let i = 0; i < Number(process.argv[2]); i++) {
   miseres.push(await findMisere(DIFFICULTIES[i % DIFFICULTIES.length]!, setImmediate));

@@ -1,4 +1,4 @@
-// What `npm start` and `npm test` do first. Plain JavaScript: it runs before anything is installed.
+// The first steps of `npm start` and `npm test`. In JavaScript, because no package may be installed yet.
 import { execFileSync, spawnSync } from 'node:child_process';
 import { existsSync, statSync } from 'node:fs';
 import { dirname } from 'node:path';
@@ -8,7 +8,7 @@ export const root = dirname(dirname(fileURLToPath(import.meta.url)));
 
 requireNode();
 
-/** Older ones end with a stack trace, after everything has been installed. */
+/** Stops if this version of Node is too old. Otherwise a later step would fail without saying why. */
 function requireNode() {
   const [major, minor] = process.versions.node.split('.').map(Number);
   const isEnough = major > 22 || (major === 22 && minor >= 12) || (major === 20 && minor >= 19);
@@ -19,7 +19,7 @@ function requireNode() {
   process.exit(1);
 }
 
-/** Runs a program with its output shown; ends this one with its exit code when it fails, and says why if that is known. */
+/** Runs a program and shows its output. If it fails, prints `why` and exits with the same code. */
 export function run(command, args, env = {}, why = '') {
   const { status } = spawnSync(command, args, {
     cwd: root,
@@ -36,14 +36,14 @@ const installed = `${root}/node_modules/.package-lock.json`;
 
 export const hasPackages = () => existsSync(installed);
 
-/** npm itself tells of a missing network only after minutes. */
+/** Whether the package registry answers. npm itself only reports a missing network after minutes. */
 function canReachPackages() {
   const ping = ['ping', '--loglevel=silent', '--fetch-retries=0', '--fetch-timeout=5000'];
   const { status } = spawnSync('npm', ping, { timeout: 8000, shell: process.platform === 'win32' });
   return status === 0;
 }
 
-/** Installs the packages of the lock file when they are missing or older than it. */
+/** Installs the packages of the lock file if they are missing or older than it. */
 export function installPackages() {
   const wanted = `${root}/package-lock.json`;
   if (hasPackages() && statSync(installed).mtimeMs >= statSync(wanted).mtimeMs) return;
@@ -56,7 +56,7 @@ export function installPackages() {
     [
       ...['ci', '--no-audit', '--no-fund', '--loglevel=error'],
       ...(isOnline ? [] : ['--prefer-offline']),
-      // Without a network it would try for two minutes.
+      // Otherwise npm would try for two minutes if there is no network.
       ...['--fetch-retry-mintimeout=1000', '--fetch-retry-maxtimeout=3000'],
     ],
     {},
@@ -66,23 +66,25 @@ export function installPackages() {
 
 const chromiumNames = ['chromium', 'chromium-browser', 'google-chrome', 'google-chrome-stable', 'chrome'];
 
-/** The path of a Chromium, if there is one. */
+/** Returns the path of Chromium, or `undefined` if there is none. */
 export function findChromium() {
   if (process.env.CHROMIUM) return process.env.CHROMIUM;
   for (const name of chromiumNames) {
     try {
       return execFileSync('which', [name], { encoding: 'utf8', stdio: ['ignore', 'pipe', 'ignore'] }).trim();
     } catch {
-      // Not under this name.
+      // It isn't installed under this name.
     }
   }
   return undefined;
 }
 
-/** So long may another program hold Debian's packages, in seconds: it updates them now and then. */
+/**
+ * How long to wait if another program, such as an automatic update, is using Debian's packages, in seconds.
+ */
 const LOCK_TIME = 120;
 
-/** For its lists `apt-get` does not wait by itself. */
+/** Updates the lists of packages. `apt-get` doesn't wait for other programs here by itself, so this does. */
 function updatePackageLists() {
   const end = Date.now() + LOCK_TIME * 1000;
   for (;;) {
@@ -96,7 +98,7 @@ function updatePackageLists() {
   }
 }
 
-/** The path of a Chromium; installs Debian's where there is none and this user may. */
+/** Returns the path of Chromium. If there is none, installs it on Debian, or stops if that isn't possible. */
 export function requireChromium() {
   const found = findChromium();
   if (found) return found;

@@ -1,8 +1,8 @@
-// `npm start`: installs what is missing, builds the app if anything about it is new, and serves it with its servers.
+// `npm start`: installs missing packages, builds the app if it has changed, and starts the server.
 import { buildApp } from './buildApp.mjs';
 import { hasPackages, installPackages, run } from './setup.mjs';
 
-// Another server may run from this folder: as long as something is wrong, nothing under it changes.
+// Another server may be running from this folder. So this checks the settings before it changes anything.
 if (!hasPackages()) installPackages();
 run('npx', ['tsx', 'server/installation.ts']);
 installPackages();

@@ -1,4 +1,4 @@
-/** Asked with `--help`, a program tells how it is used, and does nothing else. */
+/** If the program was started with `--help`, prints how to use it and ends it. */
 export function printUsage(text: string): void {
   if (!process.argv.includes('--help')) return;
   console.log(text.trim());

@@ -5,10 +5,10 @@ import { outDir, startStage } from '../../tests/support/stage';
 
 const STARTS = 7;
 
-/** The menu, or at the first start the way into the tutorial. */
+/** Buttons that show that the home screen has appeared. The second one is there at the first start. */
 const BUTTONS = '[data-testid="BUTTON_NEW_GAME"], [data-testid="BUTTON_LIBRARY"]';
 
-/** Stops the page when the first picture with the buttons is drawn. A text, since no compiler leaves the last word in. */
+/** Pauses the page when the buttons have been drawn. It is a text because compilers remove `debugger`. */
 const STOP_AT_BUTTONS = `
   requestAnimationFrame(function look() {
     if (document.querySelector('${BUTTONS}')) setTimeout(() => { debugger; });
@@ -16,7 +16,7 @@ const STOP_AT_BUTTONS = `
   });
 `;
 
-/** Starts the built app as a phone would, and prints what is sent before the home screen, and how soon it stands. */
+/** Measures how fast the built app starts, and how much has to be loaded before the home screen appears. */
 export async function run(): Promise<void> {
   const stage = await startStage('built');
   try {
@@ -50,7 +50,9 @@ export async function run(): Promise<void> {
   }
 }
 
-/** Of the scripts that the page names itself: the others follow when the home screen stands. */
+/**
+ * Size of the scripts that the HTML page refers to. All others are loaded after the home screen has appeared.
+ */
 async function measureScript(): Promise<number> {
   const server = await startTestServer({ appFolder: outDir });
   try {
@@ -67,7 +69,7 @@ async function measureScript(): Promise<number> {
   }
 }
 
-/** The median of several starts. */
+/** Returns the median result of several starts. */
 async function medianOf(start: () => Promise<number>): Promise<number> {
   const results: number[] = [];
   for (let i = 0; i < STARTS; i++) results.push(await start());
@@ -84,7 +86,9 @@ async function secondStart(context: BrowserContext, url: string, slowdown: numbe
   return time;
 }
 
-/** Unlike times they hardly depend on the machine. */
+/**
+ * Counts the function calls until the buttons are drawn. Unlike times, they hardly depend on the computer.
+ */
 async function countCalls(context: BrowserContext, url: string): Promise<number> {
   const page = await context.newPage();
   const session = await context.newCDPSession(page);
@@ -103,7 +107,7 @@ async function countCalls(context: BrowserContext, url: string): Promise<number>
   return functions.reduce((sum, { ranges }) => sum + ranges[0]!.count, 0);
 }
 
-/** From the call of the page until its buttons are painted, in ms. */
+/** Time from opening the page until its buttons are drawn, in ms. */
 async function homeTime(page: Page): Promise<number> {
   await page.waitForFunction((buttons) => document.querySelector(buttons), BUTTONS);
   return page.evaluate(

@@ -7,7 +7,7 @@ import { dealAtRandom } from '../../tests/support/dealAtRandom';
 import { playDeal } from '../../tests/support/playDeal';
 
 const DEALS = Array.from({ length: 48 }, (_, number) => number);
-/** Misères are rare: in these the first hand bids one. */
+/** Numbers of deals in which the first hand bids a misère. Among the others, it would be rare. */
 const MISERES = [176, 200, 306, 348, 371, 382, 604, 986, 1330, 1478];
 const LEVELS: readonly BotLevel[] = ['EASY', 'NORMAL', 'HARD', 'CHEATER'];
 const KINDS: Partial<Record<RoundPhase, string>> = {
@@ -17,9 +17,9 @@ const KINDS: Partial<Record<RoundPhase, string>> = {
   [RoundPhase.PASSOUT]: 'all-pass',
 };
 
-/** Has each level play the same deals, and prints how long it looks for a card where it has a choice, in ms. */
+/** Measures how long bots of each level think about a card if they have a choice, in ms. */
 export async function run(): Promise<void> {
-  // The first deals warm the compiler up.
+  // Not counted: code runs slowly until Node has compiled it.
   await timeCards('NORMAL', DEALS.slice(0, 6));
   const rows: Record<string, object> = {};
   for (const level of LEVELS) {
@@ -38,7 +38,7 @@ export async function run(): Promise<void> {
   console.table(rows);
 }
 
-/** By kind of deal. */
+/** Plays deals and returns the time for each card in ms, grouped by kind of deal. */
 async function timeCards(level: BotLevel, deals: readonly number[]): Promise<Map<string, number[]>> {
   const times = new Map<string, number[]>();
   setTiming(async (operation, { metric, round }) => {

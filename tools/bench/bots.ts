@@ -8,8 +8,9 @@ const DEALS = 200;
 const LEVELS: readonly BotLevel[] = ['EASY', 'NORMAL', 'HARD', 'CHEATER'];
 
 /**
- * Has each level play the same deals against NORMAL opponents, and prints what a deal brings it, in whists, and the
- * tricks that its cards give away in a deal with closed cards.
+ * Measures how strong the bots are. Each level plays the same deals against NORMAL opponents. For each, this
+ * prints the average score of a deal in whists, and the tricks that it loses by mistakes when a contract is
+ * played in closed whist.
  */
 export async function run(): Promise<void> {
   const tasks = Array.from({ length: DEALS }, (_, number) =>
@@ -30,7 +31,7 @@ export async function run(): Promise<void> {
   console.table(rows);
 }
 
-/** Spreads the tasks over the cores. */
+/** Plays the deals in one process per core. */
 async function playAll(tasks: readonly BotsTask[]): Promise<BotsResult[]> {
   const results: BotsResult[] = [];
   const waiting = [...tasks];
@@ -64,7 +65,7 @@ async function playAll(tasks: readonly BotsTask[]): Promise<BotsResult[]> {
 const average = (values: readonly number[]) => values.reduce((sum, value) => sum + value, 0) / values.length;
 const round = (value: number) => Math.round(value * 100) / 100;
 
-/** The mean and its standard error. */
+/** The mean with its standard error. */
 function withError(values: readonly number[]): string {
   const mean = average(values);
   const error = Math.sqrt(average(values.map((value) => (value - mean) ** 2)) / values.length);

@@ -14,7 +14,7 @@ import { countGivenAway } from '../../src/solver/countGivenAway';
 import { dealAtRandom } from '../../tests/support/dealAtRandom';
 import { playDeal } from '../../tests/support/playDeal';
 
-/** A deal to play: a bot of the level, in South's seat, against two of the opponents' level. */
+/** A deal to play. South is a bot of `level`, the others are of the level `opponents`. */
 export interface BotsTask {
   readonly number: number;
   readonly level: BotLevel;
@@ -22,19 +22,21 @@ export interface BotsTask {
 }
 
 export interface BotsResult extends BotsTask {
-  /** South's, in whists. */
+  /** South's score for the deal, in whists. */
   readonly score: number;
-  /** Tricks that South's cards cost his side in closed play, against the best cards; none in other deals. */
+  /**
+   * Tricks that South's side has lost because South didn't play the best cards. Only set for closed whist.
+   */
   readonly givenAway?: number;
   readonly time: number;
 }
 
-/** Large enough that no deal closes it. */
+/** So large that no deal can end the game. */
 const POOL = 1000;
 const convention = new Convention({ ...Convention.createDefault('Sochi'), pool: POOL });
 const sides = Side.ofTable(3);
 
-/** South's cards of the deal in closed play, each with the position that it was played in. */
+/** The cards that South has played in closed whist, each with the position before it. */
 let closedMoves: [RoundSnapshot, Card][] = [];
 
 setTiming(async (operation, { metric, round }) => {

@@ -1,6 +1,6 @@
 import { readdirSync } from 'node:fs';
 
-/** Runs the benchmarks named on the command line, or all of them: `npm run bench solver`. */
+// Runs the benchmarks named on the command line, or all of them: `npm run bench solver`.
 const all = readdirSync(import.meta.dirname)
   .map((file) => file.replace('.ts', ''))
   .filter((name) => name !== 'index' && !name.endsWith('.worker'));

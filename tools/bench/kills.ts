@@ -13,7 +13,7 @@ import { TablePlayer } from '../../tests/support/TablePlayer';
 
 const KILLS = 100;
 const TABLES = 20;
-/** Between a start and the next kill, in ms. */
+/** Maximum time between a start of the server and the next kill, in ms. */
 const MAX_UPTIME = 1500;
 
 const root = join(import.meta.dirname, '../..');
@@ -21,8 +21,9 @@ const faults: string[] = [];
 let finished = 0;
 
 /**
- * Kills a server a hundred times while people play, one of them in a browser, and counts what they have seen and do not find
- * again. It takes some ten minutes.
+ * Checks that nothing is lost when the server crashes. Kills it a hundred times while people play, one of
+ * them in a browser, and looks for anything that they had seen before and that is gone after the restart.
+ * Takes about ten minutes.
  */
 export async function run(): Promise<void> {
   const folder = mkdtempSync(join(tmpdir(), 'dravik-'));
@@ -47,7 +48,7 @@ export async function run(): Promise<void> {
     await tables[0]!.start();
     const browser = playInBrowser(page);
     const returns: number[] = [];
-    // The proxy before the browser tells of each connection that breaks.
+    // The proxy in front of the server would print an error for each broken connection.
     console.error = () => {};
     for (let kill = 1; kill <= KILLS; kill++) {
       await delay(MAX_UPTIME * Math.random() + 200);
@@ -85,17 +86,17 @@ export async function run(): Promise<void> {
   }
 }
 
-/** What all at a table have been shown when the server is killed. */
+/** What the players at a table have seen when the server is killed. */
 interface Memory {
   readonly round: number;
   readonly turns: readonly number[];
-  /** A card on its way to the table. */
+  /** A card that is just moving to the table and isn't in `turns` yet. */
   readonly card?: number;
   readonly sheet: readonly string[];
   readonly chat: readonly string[];
 }
 
-/** Scripted players who come back to their table whatever happens, and open another one after their game. */
+/** Scripted players who always return to their table, and open a new one when the game is over. */
 class TableOfThree {
   #id = '';
   #memory!: Memory;
@@ -114,7 +115,7 @@ class TableOfThree {
     await host.until(() => host.state.isStarted === true);
   }
 
-  /** The browser among them. */
+  /** Waits until all players are back, including the one in the browser. */
   async areAllBack(): Promise<void> {
     const [host] = this.people as [ScriptedPlayer];
     const areBack = host.until(() => [...host.state.sides.values()].every(({ isInRoom }) => isInRoom));
@@ -123,7 +124,7 @@ class TableOfThree {
 
   remember(): void {
     const views = this.people.map((player) => this.#look(player));
-    // Some were sent the last change, and others not.
+    // Not all players may have received the last change before the kill. The one who has seen most counts.
     this.#memory = views.reduce((a, b) =>
       b.round > a.round ||
       (b.round === a.round &&
@@ -192,7 +193,7 @@ class TableOfThree {
   }
 }
 
-/** Plays by what is on the screen, and never presses away what went wrong. */
+/** Plays by what is on the screen. Stops at the first alert, because that reports an error. */
 function playInBrowser(page: Page) {
   let isOver = false;
   const play = async () => {
@@ -219,7 +220,7 @@ function playInBrowser(page: Page) {
   };
 }
 
-/** Each game that has ended stands there once, with its ratings, and no table that has. */
+/** Prints what is in the database, and checks that the ratings of each game were changed exactly once. */
 function checkDatabase(folder: string): void {
   const database = new Libsql(join(folder, 'dravik.db'));
   const count = (sql: string) =>

@@ -11,8 +11,9 @@ import { DailyQuestRunner } from '../../src/ui/dailyquest/DailyQuestRunner';
 const DEALS = 250;
 
 /**
- * Finds new deals of the day and prints the tricks that their misère player gives away, in the first trick whatever is
- * led and in the solution to its end, and how many solutions miss their goal.
+ * Checks the bot that plays the misère of the day. Finds new deals and prints how many tricks the bot takes
+ * by mistake: in the first trick, for each card that may be led, and when bots play the whole deal. Also
+ * prints how often the defenders then don't reach the goal.
  */
 export async function run(): Promise<void> {
   setRandomSource(new MT(1).randomFloat);
@@ -44,7 +45,9 @@ export async function run(): Promise<void> {
   });
 }
 
-/** Has bots play until so many cards lie; answers the tricks that the misère player gave away. */
+/**
+ * Lets bots play until `cards` cards are played. Returns the tricks that the misère player took by mistake.
+ */
 async function playOn(round: RoundState, cards: number): Promise<number> {
   const bot = new HintProvider({ round, guard: new RulesGuard({ state: round }), passMultiplier: 1 });
   let givenAway = 0;

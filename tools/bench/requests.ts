@@ -7,7 +7,7 @@ const ACCOUNTS = 100_000;
 const GAMES = 1_000_000;
 const QUESTS = 500_000;
 
-/** What the app asks for that looks at more than one row, and as whom. */
+/** All requests of the app for which the server has to read more than one row. */
 const REQUESTS: readonly (readonly [path: string, body?: object])[] = [
   ['user/getUser'],
   ['leaders/getPro'],
@@ -21,7 +21,10 @@ const REQUESTS: readonly (readonly [path: string, body?: object])[] = [
   ['stats/rating', { uid: 1 }],
 ];
 
-/** Asks a server with many years behind it, and prints how long the answers take and how long all games stand still, in ms. */
+/**
+ * Measures a server with the data of several years: how long each request takes, and for how long it blocks
+ * the server so that all games have to wait, in ms.
+ */
 export async function run(): Promise<void> {
   const server = await startTestServer();
   try {
@@ -38,7 +41,7 @@ export async function run(): Promise<void> {
       await delay(20);
       return { 'answer after': time, 'server blocked for': Math.round(eventLoop.max / 1e6) };
     };
-    // On a busy machine this is no zero.
+    // For comparison. On a busy computer, this isn't 0 either.
     const rows: Record<string, object> = { 'no request': await measure(() => delay(1000)) };
     for (const [path, body = {}] of REQUESTS) {
       rows[`${path} ${JSON.stringify(body)}`] = await measure(async () => {
@@ -53,15 +56,15 @@ export async function run(): Promise<void> {
   }
 }
 
-/** Three years, in which a fifth has come into the prestige league. */
+/** Fills the database with three years of games. A fifth of the users are in the prestige league. */
 function fill(database: Database): void {
   const count = (name: string, length: number) =>
     `WITH RECURSIVE ${name} (i) AS (SELECT 1 UNION ALL SELECT i + 1 FROM ${name} WHERE i < ${length})`;
   const year = 365 * 24 * 60 * 60 * 1000;
   const time = `${Date.now() - 3 * year} + ${3 * year} * i`;
-  // The multiples of a prime spread the games among the users.
+  // Multiples of a prime number spread the games evenly among the users.
   const user = (seat: number) => `(i * 7919 + ${seat} * 31) % ${ACCOUNTS} + 1`;
-  // With the server's own memory it takes minutes.
+  // With the small cache that the server uses, this would take minutes.
   database.exec(`
 PRAGMA foreign_keys = OFF;
 PRAGMA cache_size = -1000000;

@@ -4,10 +4,12 @@ import { startTestServer } from '../../server/support/startTestServer';
 import { passByTutorial } from '../../tests/support/passByTutorial';
 import { startStage } from '../../tests/support/stage';
 
-/** In s. */
+/** How long frames are counted, in seconds. */
 const MEASURED_TIME = 8;
 
-/** Prints how many pictures a second the browser draws while nobody does anything: each costs a phone's battery. */
+/**
+ * Counts the frames that the browser draws while the user does nothing. They drain the battery of a phone.
+ */
 export async function run(): Promise<void> {
   console.table({
     'home screen': { 'frames per second': await countAtHome(), 'at most': 25 },
@@ -20,7 +22,7 @@ async function countAtHome(): Promise<number> {
   try {
     const page = await stage.open('/');
     await passByTutorial(page);
-    // Until the cloth has darkened at its edges.
+    // By then, the animations at the start have ended.
     await page.waitForTimeout(10_000);
     return await countFrames(page);
   } finally {
@@ -38,7 +40,7 @@ async function countAtTable(): Promise<number> {
     const guest = new ScriptedPlayer({ url: server.url, token, thinkingTime: 60_000 });
     await guest.join(new URL(page.url()).searchParams.get('room')!);
     guest.confirm();
-    // Until a dot beside his name tells that he is thinking.
+    // Plays until it is the guest's turn, which a pulsing dot next to the name shows.
     while (!(await page.evaluate(isPulsing))) {
       const button = page.getByRole('button', { name: /^(start|pass)$/i }).last();
       if (await button.isVisible()) await button.tap();
@@ -56,7 +58,10 @@ const isPulsing = () =>
   !document.querySelector('[role=alertdialog]') &&
   document.getAnimations().some(({ effect }) => effect!.getTiming().iterations === Number.POSITIVE_INFINITY);
 
-/** As the browser's own trace tells: a page's frames come sixty times a second, also where nothing changes. */
+/**
+ * Counts the frames in the browser's trace. `requestAnimationFrame` wouldn't do: it is called 60 times per
+ * second even if nothing has changed.
+ */
 async function countFrames(page: Page): Promise<number> {
   const session = await page.context().newCDPSession(page);
   let count = 0;

@@ -7,7 +7,10 @@ import { playRandomDeal } from '../../tests/support/randomDeal';
 const DEALS = 300;
 const ROUNDS = 20;
 
-/** Tries each legal card on a copy of each position of some deals, and reads what a bot reads of it first. */
+/**
+ * Measures how many positions per second a bot can look at: plays each legal card in many positions, and
+ * reads from the result what a bot needs first.
+ */
 export async function run(): Promise<void> {
   const rows: Record<string, object> = {};
   for (const [kind, bid] of [
@@ -16,7 +19,7 @@ export async function run(): Promise<void> {
   ] as const) {
     const positions = playedPositions(bid);
     rows[kind] = {
-      // The position at hand knows its tricks already.
+      // Faster, because the position before has already computed its tricks.
       'next positions per second': measure(positions, (position, card) => position.appendCard(card)),
       'copies with a card played per second': measure(positions, StateUtils.evaluateMove),
     };
@@ -29,7 +32,7 @@ function measure(
   play: (position: RoundSnapshot, card: number) => RoundSnapshot,
 ): number {
   let best = 0;
-  // The first rounds warm the compiler up.
+  // The first rounds are slower, until Node has compiled the code. Only the fastest one counts.
   for (let i = 0; i < ROUNDS; i++) {
     let count = 0;
     let read = 0;

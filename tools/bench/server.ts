@@ -3,11 +3,13 @@ import { join } from 'node:path';
 import type { ServerReport, ServerTask } from './server.worker';
 
 const TABLES = [100, 200, 400];
-/** Processes that share the players among them, so that they do not wait for each other. */
+/** Number of processes in which the players run. In a single one, they would slow each other down. */
 const PLAYER_PROCESSES = 4;
 const SECONDS = 15;
 
-/** Has three people at each table answer once a second, and prints how long the server takes to react, in ms. */
+/**
+ * Measures how long the server takes to react, in ms, while three players at each table answer once a second.
+ */
 export async function run(): Promise<void> {
   const rows: Record<string, object> = {};
   for (const tables of TABLES) rows[`${tables} tables`] = await measure(tables);
@@ -42,7 +44,7 @@ async function measure(tables: number): Promise<object> {
 const start = (): ChildProcess =>
   fork(join(import.meta.dirname, 'server.worker.ts'), { execArgv: ['--import', 'tsx'] });
 
-/** Gives a task and waits for the report of its end. */
+/** Gives a process a task and waits until it reports the end. */
 function tell<Type extends ServerReport['type']>(child: ChildProcess, task: ServerTask, type: Type) {
   return new Promise<ServerReport & { readonly type: Type }>((resolve, reject) => {
     child.on('message', (report: ServerReport) => {

@@ -5,17 +5,17 @@ import type { PlayerRecord } from '../../server/data/PlayersApi';
 import { startServer } from '../../server/startServer';
 import { ScriptedPlayer } from '../../server/support/ScriptedPlayer';
 
-/** Runs a server whose users are known by their numbers, or has people play at the tables of one. */
+/** Tasks for a process of the benchmark. It either runs a server or plays at the tables of one. */
 export type ServerTask =
   | { readonly type: 'SERVE' }
   | { readonly type: 'PLAY'; readonly url: string; readonly tables: number; readonly firstUser: number }
-  /** From now on the answers count. */
+  /** Measures the answers of the server for this time. */
   | { readonly type: 'MEASURE'; readonly seconds: number };
 
 export type ServerReport =
   | { readonly type: 'SERVING'; readonly url: string }
   | { readonly type: 'PLAYING' }
-  /** With the share of one core that the process has taken meanwhile. */
+  /** The delay of each answer in ms, and how much CPU time this process has used, where 1 is a whole core. */
   | { readonly type: 'MEASURED'; readonly delays: readonly number[]; readonly load: number };
 
 const SEATS = 3;

@@ -4,7 +4,7 @@ import { search } from '../../src/solver/Search';
 
 const DEALS = 200;
 
-/** Solves full deals of each kind and prints how long one takes, in ms, and how many positions it looks at. */
+/** Measures how long the solver takes for a full deal, in ms, and how many positions (nodes) it looks at. */
 export async function run(): Promise<void> {
   const rows: Record<string, object> = {};
   for (const [kind, trumps, avoids] of [
@@ -12,7 +12,7 @@ export async function run(): Promise<void> {
     ['no trump', 0, false],
     ['misère', 0, true],
   ] as const) {
-    // A first round warms the compiler up, as the first decision of a game does.
+    // Not counted: the code is slower until Node has compiled it. In a game, the first decision does that.
     measure(1, trumps, avoids);
     const results = measure(2, trumps, avoids);
     const times = results.map(({ time }) => time).sort((a, b) => a - b);

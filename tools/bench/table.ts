@@ -4,10 +4,12 @@ import type { TableBench } from '../../tests/support/TableBench';
 
 declare const watch: { readonly bench: TableBench };
 
-/** How much slower than this machine's processor the page runs. */
+/** How many times slower than on this computer the page runs. */
 const SLOWDOWN = 4;
 
-/** Collects the time of each frame in `times`. A text, since the page knows no helpers of a compiler. */
+/**
+ * Records the time of each frame in `times`. A text, because compiled code may call functions the page lacks.
+ */
 const COUNT_FRAMES = `
   times = [];
   cancelAnimationFrame(globalThis.frame);
@@ -17,7 +19,9 @@ const COUNT_FRAMES = `
   });
 `;
 
-/** Prints how smoothly a slow phone deals, plays and drags cards. The built app is quicker than these sources. */
+/**
+ * Measures how smoothly cards are dealt, played and dragged on a slow phone. The built app is even faster.
+ */
 export async function run(): Promise<void> {
   const stage = await startStage('dev');
   try {
@@ -28,10 +32,10 @@ export async function run(): Promise<void> {
       await session.send('Emulation.setCPUThrottlingRate', { rate: SLOWDOWN });
       await page.waitForFunction(() => watch.bench.user.enabledFor.type === 'DROP');
       await page.waitForTimeout(1000);
-      // Found before the frames are counted: the search itself takes one.
+      // Looked up before the measurement, because the search itself delays a frame.
       const card = (await page.getByRole('button', { name: '♦7', exact: true }).boundingBox())!;
       rows[`${device}: drag`] = await countFrames(page, () => drag(page, session, card));
-      // Set before, since the page's own buttons are drawn anew with it.
+      // Set before the measurement, because it also makes the page redraw its buttons.
       await page.evaluate(() => watch.bench.set({ isManual: false, pace: 50 }));
       await page.waitForTimeout(500);
       rows[`${device}: deal`] = await countFrames(page, async () => {
@@ -47,7 +51,7 @@ export async function run(): Promise<void> {
   }
 }
 
-/** In circles, for two seconds. */
+/** Drags the card in circles for two seconds. */
 async function drag(page: Page, session: CDPSession, { x, y }: { x: number; y: number }): Promise<void> {
   const touch = (type: 'touchStart' | 'touchMove' | 'touchEnd', ...touchPoints: { x: number; y: number }[]) =>
     session.send('Input.dispatchTouchEvent', { type, touchPoints });

@@ -3,10 +3,10 @@ import { type InterruptionID, interrupt, interruptions } from '../../tests/suppo
 import { layLine } from '../../tests/support/Line';
 import { startStage } from '../../tests/support/stage';
 
-/** So long is a player kept from his table, in seconds. In the longest time he has gone to look for friends. */
+/** How long players are kept away from their table, in seconds. */
 const INTERRUPTION_TIMES = [5, 12, 60, 300, 600];
 
-/** Prints how long it takes a player to come back to the table that he has opened, once nothing keeps him from it any more. */
+/** Measures how long players need to get back to their table after various interruptions have ended. */
 export async function run(): Promise<void> {
   const server = await startTestServer();
   const stage = await startStage('dev', server.url);

@@ -1,29 +1,40 @@
 import { countBits } from '../core/utils/BitUtils';
 
-/** A deal to be solved, as cards in sets: bit 8 × suit + face stands for a card, the seven being face 0. */
+/**
+ * A position to solve. A set of cards is a number in which bit 8 × suit + face stands for a card (as in
+ * `CardSet`), and a single card is the number of its bit.
+ */
 export interface Position {
-  /** What each seat holds, the cards on the table included. */
+  /** The cards of each seat, including those that it has already played to the current trick. */
   readonly hands: readonly [number, number, number];
-  /** The cards of the open trick in the order played, as bit numbers. */
+  /** The cards of the current trick in the order played, as bit numbers. */
   readonly table: readonly number[];
-  /** 0 to 3, or 4 for none. */
+  /** The trump suit, 0 to 3, or 4 if there is none. */
   readonly trump: number;
-  /** The seat that leads the open trick. */
+  /** The seat that leads the current trick. */
   readonly leader: number;
   /** The seat whose tricks are counted. */
   readonly player: number;
-  /** The player tries to take as few tricks as he can, the others to give him as many. */
+  /** Whether the player wants as few tricks as possible, as in a misère. The others want the opposite. */
   readonly avoids: boolean;
 }
 
+/** Number of digits in the text form of a position: see `parsePosition`. */
 const LENGTH = 56;
+/** How many of these digits stand for cards. */
 const CARD_SLOTS = 52;
 const HAND = 10;
 
-/** The solver's number of a card: 13 for each suit, the ace first. */
+/** Converts a bit number to the position of the card in the text form: 13 per suit, from the ace down. */
 export const longCard = (bit: number): number => 13 * (bit >> 3) + 7 - (bit & 7);
 
-/** Reads a position text; throws an error that names what is wrong with it. */
+/**
+ * Reads a position from its text form, and throws an error that says what is wrong if it is malformed. The
+ * first 52 digits stand for the cards: 13 per suit, from the ace down, although those below the seven don't
+ * exist. A digit is 0 if nobody holds the card, 1 to 3 for the seat that does, and 4 more if the card is on
+ * the table. Then come the trump suit (4 for none), the seat that leads, the seat whose tricks are counted
+ * (both from 1) and 1 for a misère.
+ */
 export function parsePosition(text: string): Position {
   if (!/^\d*$/.test(text)) throw new Error('A position has digits only');
   if (text.length !== LENGTH) throw new Error(`A position has ${LENGTH} digits, not ${text.length}`);
@@ -67,7 +78,7 @@ function checkCounts(hands: readonly number[]): void {
   }
 }
 
-/** The trick goes round from its leader; a seat without cards sits out. */
+/** Puts the cards on the table in the order played. A seat without cards doesn't take part. */
 function orderTable(hands: readonly number[], laid: readonly number[], leader: number): number[] {
   const seats = [leader, (leader + 1) % 3, (leader + 2) % 3].filter((seat) => hands[seat] !== 0);
   const cards = seats.map((seat) => laid[seat]!);

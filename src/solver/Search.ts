@@ -14,46 +14,78 @@ import {
 import { createSuitTables, fillSuitTables, SUIT_SETS } from './suitTables';
 
 /*
- * One question is asked over and over: does the player still take at least `need` tricks? Whoever is to move
- * looks for a card that settles it in his favour. The number of tricks is where the answer turns.
+ * The solver. All hands are known, one player wants many tricks (or few, on a misère), and the two others
+ * play together against that player. How many tricks does the player take if everybody plays perfectly?
  *
- * A position within a search is a set of cards in play, a bit each: who holds a card never changes. Seats are
- * counted from the player whose tricks are counted (0); trumps, if any, are moved to the last suit. All state
- * is kept in arrays made once, so that a search allocates nothing on its way.
+ * The search only answers yes-or-no questions: does the player still take at least `need` tricks? Whoever has
+ * to act looks for one card that decides this in their favour. As soon as it is found, the other cards
+ * needn't be tried. `search` begins with a guess and asks for one trick more or less until the answer
+ * changes.
+ *
+ * A trick passes through four functions that call each other and all answer this question: `playFirst`,
+ * `playSecond`, `playThird` and `endTrick`, which goes on to the next trick. Trying every line of play would
+ * take far too long, so:
+ *
+ * - `suitFacts` knows tricks that are certain from the cards of one suit. Often these settle the question.
+ * - Results of positions between two tricks are cached. Positions that are the same in effect share an entry.
+ * - If a hand holds cards that are neighbours, such as the queen and the king, only one of them is tried.
+ * - The card that decided a similar position before is tried first.
+ *
+ * On a desktop computer a full deal then takes 0.1 ms and a misère 0.6 ms, with the hardest near 10 ms.
+ *
+ * A set of cards is a number with one bit per card: bit 8 × suit + face. Who holds a card never changes
+ * during a search, so a position is simply the set of cards still in play (`cards`) and the seat that leads.
+ * Seats are numbered from the player whose tricks are counted (0), and the trumps are swapped with the last
+ * suit. Everything is kept in arrays that are created once, because creating objects on the way would slow
+ * the search down.
  */
 
 interface Solution {
-  /** The bit number of a card that reaches the result, -1 when nobody holds any. */
+  /** The best card of the seat to act, as a bit number. -1 if nobody holds any cards. */
   readonly card: number;
-  /** What the player takes of the tricks that are left. */
+  /** How many of the remaining tricks the player takes. */
   readonly tricks: number;
+  /** Number of remaining tricks. */
   readonly left: number;
-  /** Positions looked at between tricks. */
+  /** How many positions between two tricks the search has looked at. */
   readonly nodes: number;
 }
 
+/** The cards that each seat holds at the start of the search. */
 const hands = new Int32Array(3);
 const tables = createSuitTables();
-// Names of this file's own: the search reads them at every step.
+// Copied to constants, because the search reads them at every step.
 const { facts, keys, choices } = tables;
+/** The seat that follows each seat in playing order. */
 const NEXT = new Int8Array([1, 2, 0]);
 
-/** The lowest trump, or beyond the last card. */
+/** The bit number of the lowest possible trump, or 32 if there are no trumps. */
 let trumpFloor = 32;
+/** Whether the player wants few tricks. */
 let avoids = false;
 let nodes = 0;
 
 /*
- * What is known of positions between tricks: the names of the cards in play, and packed in one number the
- * search, who leads, the card that settled it last, and the most and the fewest tricks.
+ * The cache of positions between two tricks. Positions with the same key are the same in effect (see
+ * `suitTables`). An entry packs these numbers:
+ *
+ *   bits 18 to 31   number of the search: older entries don't count
+ *   bits 16 and 17  the seat that leads
+ *   bits 8 to 13    the card that decided the last question, plus 1
+ *   bits 4 to 7     the highest number of tricks that is still possible for the player
+ *   bits 0 to 3     the number of tricks that the player surely takes
  */
 const CACHE_BITS = 15;
 const cacheKeys = new Int32Array(1 << CACHE_BITS);
 const cacheEntries = new Int32Array(1 << CACHE_BITS);
 let searchNumber = 0;
-/** The card that last settled a position, by tricks left and who leads. */
+/** The card that last decided a position with the same number of tricks left and the same leader. */
 const killers = new Int8Array(64);
 
+/**
+ * Whether the player takes at least `need` of the `left` remaining tricks if `leader` leads now. `cards` are
+ * the cards still in play.
+ */
 function playFirst(cards: number, leader: number, left: number, need: number): boolean {
   if (need <= 0) return true;
   if (need > left) return false;
@@ -91,6 +123,7 @@ function playFirst(cards: number, leader: number, left: number, need: number): b
     first = ((entry >> 8) & 63) - 1;
   }
 
+  // The answer that the leader hopes for: yes for the player, no for an opponent, or the reverse on a misère.
   const wanted = (leader === 0) !== avoids;
   const killer = (left << 2) | leader;
   let result = !wanted;
@@ -118,7 +151,10 @@ function playFirst(cards: number, leader: number, left: number, need: number): b
   return result;
 }
 
-/** The cheapest card or, where the player avoids tricks, the highest of the suit in which he is caught first. */
+/**
+ * Picks the card to try first: the lowest or, on a misère, the highest of the suit in which the player will
+ * soonest be forced to take a trick.
+ */
 function chooseCard(cards: number, moves: number): number {
   if (!avoids) return lowest(moves);
   let worst = 0;
@@ -134,6 +170,7 @@ function chooseCard(cards: number, moves: number): number {
   return highest(worst);
 }
 
+/** Whether the player takes at least `need` tricks after the card `led`. The next seat plays its card. */
 function playSecond(cards: number, leader: number, left: number, need: number, led: number): boolean {
   const seat = NEXT[leader]!;
   if ((hands[seat]! & cards) === 0) return playThird(cards, leader, left, need, led, led);
@@ -141,7 +178,7 @@ function playSecond(cards: number, leader: number, left: number, need: number, l
   const moves = repliesOf(seat, cards, led);
   const winners = moves & cardsAbove(led);
   const losers = moves & ~winners;
-  // Who wants the trick tries first what takes it, who does not what loses it.
+  // Try first what is usually right: to win the trick or, on a misère, to stay below.
   let now = avoids ? losers : winners;
   let later = avoids ? winners : losers;
   while ((now | later) !== 0) {
@@ -156,7 +193,7 @@ function playSecond(cards: number, leader: number, left: number, need: number, l
   return !wanted;
 }
 
-/** `second` is the card led where the second seat sits out. */
+/** Like `playSecond`, for the third seat. If the second one has no cards, `second` is the same as `led`. */
 function playThird(
   cards: number,
   leader: number,
@@ -173,7 +210,7 @@ function playThird(
   if ((hands[seat]! & cards) === 0) return endTrick(rest, holder, left, need);
 
   const wanted = (seat === 0) !== avoids;
-  // The beaten card parts no neighbours any more.
+  // The beaten card no longer matters: cards just above and below it are now neighbours.
   const moves = repliesOf(seat, second === led ? cards : cards & ~(1 << (led + second - best)), led);
   const winners = moves & cardsAbove(best);
   const losers = moves & ~winners;
@@ -199,15 +236,17 @@ const endTrick = (cards: number, taker: number, left: number, need: number): boo
 const beats = (card: number, other: number): boolean =>
   card > other && ((card ^ other) < 8 || card >= trumpFloor);
 
-/** The card that takes a trick, by the order played; -1 for none. */
+/** Returns the card that wins the trick. The cards are given in the order played. -1 if there are none. */
 const bestOf = (trick: readonly number[]): number =>
   trick.reduce((best, card) => (best < 0 || beats(card, best) ? card : best), -1);
 
+/** All cards that would beat this one. */
 function cardsAbove(card: number): number {
   const higher = (0xff << (card & 24)) & ~((2 << card) - 1);
   return trumpFloor < 32 && card < trumpFloor ? higher | 0xff000000 : higher;
 }
 
+/** The cards that a seat can lead, without those that are the same in effect. */
 function choicesOf(seat: number, cards: number): number {
   const base = seat * SUIT_SETS;
   return (
@@ -218,7 +257,7 @@ function choicesOf(seat: number, cards: number): number {
   );
 }
 
-/** The suit led, else a trump, else anything. */
+/** The cards that a seat can play to the card led: the same suit, or else a trump, or else any card. */
 function repliesOf(seat: number, cards: number, led: number): number {
   const base = seat * SUIT_SETS;
   const hand = hands[seat]! & cards;
@@ -230,7 +269,7 @@ function repliesOf(seat: number, cards: number, led: number): number {
   return choicesOf(seat, cards);
 }
 
-/** Tricks that the leader's side takes from the top before the other comes in. */
+/** Counts the tricks that the leader can take in a row before the other side wins any. */
 function countCashed(leader: number, facts0: number, facts1: number, facts2: number, facts3: number): number {
   const place = CASHES_SHIFT[leader]!;
   const cashed0 = (facts0 >> place) & 15;
@@ -244,8 +283,9 @@ function countCashed(leader: number, facts0: number, facts1: number, facts2: num
   const last = LENGTH_SHIFT[NEXT[NEXT[leader]!]!]!;
   const nextTrumps = (facts3 >> next) & 15;
   const lastTrumps = (facts3 >> last) & 15;
+  // If the leader can draw all trumps first, no trick of the other suits is lost.
   if (cashed3 >= nextTrumps && cashed3 >= lastTrumps) return sum;
-  // Trumps stay out: a suit is good until the first of their holders is void.
+  // Otherwise a suit only wins until a seat that still has trumps runs out of it.
   const nextMask = nextTrumps > 0 ? 0 : 15;
   const lastMask = lastTrumps > 0 ? 0 : 15;
   return (
@@ -256,7 +296,11 @@ function countCashed(leader: number, facts0: number, facts1: number, facts2: num
   );
 }
 
-/** Tricks that the player surely gets rid of: by ducking in every suit, on the lead after an exit in one. */
+/**
+ * Counts the tricks that the player can avoid for sure on a misère. If an opponent leads, the player stays
+ * below for as long as every suit allows it. If the player leads, they first pass on the lead in the best
+ * suit.
+ */
 function countAvoided(
   leader: number,
   left: number,
@@ -274,7 +318,7 @@ function countAvoided(
   if (leader !== 0) {
     const ducks = Math.min(ducks01, ducks23);
     if (ducks > 0 || left === 1) return ducks;
-    // He may be caught at once, but then he gets rid of the next trick.
+    // The player may have to take this trick, but can then pass on the lead and avoid the next one.
     const leaves0 = (facts0 >> LEAVES_SHIFT) & 3;
     const leaves1 = (facts1 >> LEAVES_SHIFT) & 3;
     const leaves2 = (facts2 >> LEAVES_SHIFT) & 3;
@@ -289,7 +333,7 @@ function countAvoided(
   );
 }
 
-/** Changes the places of the trumps and the last suit. */
+/** Swaps the trumps with the last suit. Applied twice, it gives the same cards again. */
 function moveTrumps(cards: number, trump: number): number {
   if (trump > 2) return cards;
   const shift = 8 * trump;
@@ -297,6 +341,7 @@ function moveTrumps(cards: number, trump: number): number {
   return others | ((cards >>> 24) << shift) | (((cards >>> shift) & 0xff) << 24);
 }
 
+/** Solves a position: see the top of this file. */
 export function search({
   hands: held,
   table,
@@ -315,7 +360,8 @@ export function search({
   killers.fill(-1);
   searchNumber = (searchNumber + 1) & 0x3fff;
   if (searchNumber === 0) cacheEntries.fill(-1);
-  // A trump can take a trick that the player means to duck.
+  // With trumps, `factsOfAvoiding` would be wrong: a player who is out of a suit has to trump, which can take
+  // the trick.
   const factsOf = avoids ? (trump < 4 ? () => 0 : factsOfAvoiding) : factsOfTaking;
   fillSuitTables(tables, hands, factsOf);
 
@@ -327,7 +373,7 @@ export function search({
   const left = countBits(hands[mover]!);
   const wanted = (mover === 0) !== avoids;
 
-  /** Whether the player takes so many tricks once the card is played. */
+  /** Whether the player takes at least `need` tricks if this card is played now. */
   const takesAfter = (card: number, need: number): boolean => {
     const trick = [...played, card];
     if (trick.length < seats.length) {
@@ -343,10 +389,13 @@ export function search({
   const legal = played.length === 0 ? choicesOf(mover, cards) : repliesOf(mover, cards, played[0]!);
   const lows: number[] = [];
   for (let rest = legal; rest !== 0; rest &= rest - 1) lows.push(lowest(rest));
-  // Of cards that do equally well a declarer leads trumps first, and from the top.
+  // Now the cards are sorted, because the first one that reaches the result is the answer. If several do,
+  // bots should play like people. A declarer leads trumps first, and from the top.
   const isDeclarersLead = played.length === 0 && mover === 0 && !avoids;
   const worth = (card: number) => (card & 7) + (card >= trumpFloor ? 8 : 0);
-  // Else people part with the cheapest; the last hand rather takes what it can. Who plays misère ducks from the top.
+  // Otherwise players part with their lowest card or, on a misère, with the highest. There are two
+  // exceptions: the last one to play takes the trick from the other side if possible, and whoever plays
+  // misère stays below the winning card with the highest one that allows it.
   const isDuck = played.length > 0 && mover === 0 && avoids;
   const holding = isDuck || (played.length === seats.length - 1 && !avoids) ? bestOf(played) : -1;
   const canTake = holding >= 0 && (seats[played.indexOf(holding)] === 0) !== (mover === 0);
@@ -356,7 +405,7 @@ export function search({
     : (isDuck ? lows.map((card) => topOfRun(card, cards)) : lows).sort(
         (x, y) => (price(x) - price(y)) * (avoids ? -1 : 1),
       );
-  // The card that settled the last question goes first.
+  // Answers a question, and moves the card that decided it to the front.
   const takes = (need: number): boolean => {
     if (need <= 0 || need > left) return need <= 0;
     const place = moves.findIndex((card) => takesAfter(card, need) === wanted);
@@ -371,7 +420,7 @@ export function search({
   return { card: highest(moveTrumps(1 << moves[0]!, trump)), tricks, left, nodes };
 }
 
-/** The highest of the declarer's neighbouring cards from this one up. */
+/** The highest of the player's cards that is the same in effect as this one. */
 function topOfRun(card: number, cards: number): number {
   let top = card;
   for (let next = card + 1; (next & 7) !== 0; next++) {
@@ -381,7 +430,7 @@ function topOfRun(card: number, cards: number): number {
   return top;
 }
 
-/** A first guess, fitted to solved deals: the nearer it is, the fewer questions are asked. */
+/** Guesses the number of tricks, by a formula fitted to solved deals. A bad guess only costs time. */
 function estimate(cards: number, leader: number): number {
   const place = avoids ? CAUGHT_SHIFT : SURE_SHIFT;
   let sum = 0;

@@ -27,7 +27,7 @@ function legalCards(deal: Deal, seat: number): number[] {
   return hand;
 }
 
-/** The rules and nothing else: what each card of the player to move leads to. */
+/** Tries every card of the seat to act by the rules alone. Returns the player's tricks after each. */
 function tryAll(deal: Deal): Map<number, number> {
   const order = seats(deal);
   const seat = order[deal.table.length]!;
@@ -67,7 +67,7 @@ function write({ hands, table, trump, leader, player, avoids }: Deal): string {
 
 const toCard = (long: number) => 10 * Math.floor(long / 13) + 7 - (long % 13);
 
-/** A small generator, so that a failure comes back on the next run. */
+/** A random number generator with a fixed seed, so that a failure can be repeated. */
 function makeChance(seed: number): (below: number) => number {
   let state = seed;
   return (below) => {
@@ -78,7 +78,7 @@ function makeChance(seed: number): (below: number) => number {
 
 function dealRandom(chance: (below: number) => number): Deal {
   const deck = Array.from({ length: 32 }, (_, i) => 10 * (i >> 3) + (i & 7));
-  // Few suits make long ones, where the cards of a suit matter most.
+  // With fewer suits, hands hold more cards of each, which is where the solver takes its shortcuts.
   const suits = 1 + chance(4);
   const pack = deck.filter((card) => suit(card) < suits);
   const size = 1 + chance(suits === 1 ? 2 : 4);

@@ -2,9 +2,9 @@ import { longCard, parsePosition } from './Position';
 import { search } from './Search';
 
 /**
- * Solves one position, text in and text out. The reply echoes the position (`arg`) and holds the best card of
- * the player to move (`m_best`, -1 without cards), the tricks that the counted player still takes
- * (`m_playerTricks`) and those that fall to the others (`m_e`). Throws an error on a malformed text.
+ * Solves a position given as text (see `parsePosition`), and throws if that is malformed. The answer is JSON
+ * with the given text (`arg`), the best card of the seat to act (`m_best`, -1 if there are no cards), and how
+ * many of the remaining tricks the player takes (`m_playerTricks`) and the others (`m_e`).
  */
 export function solveText(text: string): string {
   const { card, tricks, left } = search(parsePosition(text));

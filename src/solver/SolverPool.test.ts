@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest';
 import { SolverPool, type SolverUnit } from './SolverPool';
 
-/** Solvers that answer when they are told to. */
+/** Creates a pool whose solvers only finish when the test says so. */
 function createPool(size: number) {
   const running = new Map<string, () => void>();
   const pool = new SolverPool((): SolverUnit => {

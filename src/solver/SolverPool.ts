@@ -1,37 +1,39 @@
 /** Solves one position at a time. */
 export interface SolverUnit {
   solve(text: string): Promise<string>;
-  /** Gives the running position up: its promise rejects, if it had not ended by itself. */
+  /** Abandons the current position. Its promise rejects unless it has already been solved. */
   stop(): void;
 }
 
 export interface SolveOptions {
-  /** Calls the question off: it rejects with the signal's reason, and its solver is soon free. */
+  /** Abort it to abandon the position. The promise then rejects with the signal's reason. */
   readonly signal?: AbortSignal;
-  /** The question waits while any other does. */
+  /** Nobody is waiting for the result, so all other positions go first. */
   readonly background?: boolean;
-  /** A solver takes the position up; until then it has only waited. */
+  /** Called when a solver starts to work on the position. Until then it was waiting for its turn. */
   readonly onStart?: () => void;
 }
 
+/** A position that somebody wants to have solved. */
 interface Question {
   readonly text: string;
   readonly options: SolveOptions;
   readonly resolve: (reply: string) => void;
   readonly reject: (reason: unknown) => void;
-  /** Who works on it now. */
+  /** The solver that is working on it, or `undefined` while it waits for its turn. */
   unit?: SolverUnit;
 }
 
-/** How long a position that was called off may still run, in ms. Nearly all are solved by then. */
+/** How long a solver may go on with an abandoned position before it is stopped, in ms. */
 const STOP_DELAY = 200;
 
-/** Shares positions out among solvers, which are made when they are first needed. */
+/** Distributes positions among several solvers, which are created when they are first needed. */
 export class SolverPool {
   readonly #waiting: Question[] = [];
   readonly #running = new Set<Question>();
   readonly #idle: SolverUnit[] = [];
   readonly #followed = new WeakSet<AbortSignal>();
+  /** How many solvers may still be created. */
   #unmade: number;
 
   constructor(
@@ -48,7 +50,7 @@ export class SolverPool {
     return new Promise<string>((resolve, reject) => this.#queue({ text, options, resolve, reject }));
   }
 
-  /** A decision asks hundreds of questions with one signal: it gets one listener. */
+  /** Adds one listener per signal, because a bot's decision uses the same one for hundreds of positions. */
   #follow(signal: AbortSignal): void {
     if (this.#followed.has(signal)) return;
     this.#followed.add(signal);

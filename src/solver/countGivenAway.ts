@@ -5,17 +5,18 @@ import { parsePosition } from './Position';
 import { search } from './Search';
 
 /**
- * The tricks that a legal card costs the side of who plays it, when all hands lie open and everybody goes on with his
- * best cards. It solves two positions, on the spot; all-pass play, where everybody is against everybody, has no sides.
+ * Counts the tricks that a legal card costs the side that plays it, if all hands are open and everybody goes
+ * on perfectly. Not for all-pass play, which has no sides. Solves two positions right here, not in a worker.
  */
 export function countGivenAway(round: RoundSnapshot, card: Card): number {
   const declarer = round.player!;
   const next = round.appendCard(card);
   const taken = next.tricks[declarer]! - round.tricks[declarer]!;
-  // What he must take counts for a misère and against every other contract.
+  // Mistakes of the declarer and of the defenders change this number in opposite directions, so the sign
+  // doesn't matter.
   return Math.abs(taken + countTricks(next) - countTricks(round));
 }
 
-/** What the declarer still takes when everybody plays well. */
+/** How many of the remaining tricks the declarer takes if everybody plays perfectly. */
 export const countTricks = (round: RoundSnapshot): number =>
   search(parsePosition(new BSRequest(round).bsArgument)).tricks;

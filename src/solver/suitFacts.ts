@@ -1,45 +1,71 @@
-/**
- * What the cards of one suit tell by themselves, whatever the other suits hold. Seat 0 is the player whose
- * tricks are counted, 1 and 2 are his opponents in playing order.
+/*
+ * What the cards of one suit guarantee, whatever the other suits are like: for example, whoever holds the ace
+ * and the king can take two tricks at once. The search looks these facts up at every step, and often needs
+ * nothing else.
  *
- * A suit is written as who holds its cards, from the lowest up and without gaps: the low byte has a bit for
- * each card of seats 0 and 2, the high byte for each of seats 1 and 2. `HOLDER_BITS` adds a card.
+ * Seat 0 is the player whose tricks are counted. Seats 1 and 2 are the opponents, in playing order.
+ *
+ * Only the order of the cards matters, not their faces, so a suit is described by who holds its lowest card,
+ * its second lowest and so on. Cards that have been played leave no gap. This pattern takes two bits per
+ * card, one in the low byte and one in the high byte:
+ *
+ *   card, from the lowest   1st  2nd  3rd  4th
+ *   held by seat             0    2    1    0
+ *   bit in the low byte      1    1    0    1
+ *   bit in the high byte     0    1    1    0
+ *
+ * There are 9,841 patterns. The facts of each are computed when it first occurs, and then kept, packed in one
+ * number.
  */
+
+/** The two bits of a card held by seat 0, 1 or 2. Shift them to the position of the card. */
 export const HOLDER_BITS = [0x001, 0x100, 0x101] as const;
 
-/** Four bits for each fact, by its place. */
+// Where each fact begins in the packed number. Each takes four bits. First those for play in which the player
+// wants tricks:
+
+/** The number of cards of each seat. */
 export const LENGTH_SHIFT = [0, 4, 8] as const;
-/** Tricks that a seat cashes on the lead, before it must let the other side in. */
+/** How many tricks each seat can take in a row by leading the suit, before the other side wins one. */
 export const CASHES_SHIFT = [12, 16, 20] as const;
-/** Tricks that seat 0 takes with these cards as trumps, whoever leads. */
+/** How many tricks the player surely takes with these cards if they are trumps, whoever leads. */
 export const SURE_SHIFT = 24;
 
-/** How many leads of his opponents seat 0 can duck in a row, `NEVER_CAUGHT` when they never catch him. */
+// The facts for a misère, where the player avoids tricks:
+
+/** How many times in a row the player surely stays below if the opponents lead, or `NEVER_CAUGHT`. */
 export const DUCKS_SHIFT = 0;
-/** Tricks that seat 0 gets rid of by leading the suit and ducking it from then on; 0 when he keeps the lead. */
+/**
+ * How many tricks the player avoids by leading this suit: an opponent has to take the first one, and the
+ * player stays below in the next ones. 0 if the player might keep the lead.
+ */
 export const EXIT_SHIFT = 4;
-/** Cards with which he can be caught. */
+/** How many of the player's cards can be forced to take a trick. Only used for the first guess. */
 export const CAUGHT_SHIFT = 8;
 /**
- * Whether he leaves the lead with this suit once he has been caught in another one, though an opponent may have thrown
- * a card of it away: 2 where he cannot be caught in it first, else 1, and 0 for no. With two in all he surely can.
+ * Whether the player, after being forced to take a trick in another suit, can pass on the lead with this one,
+ * even if an opponent has thrown away a card of it. 0 means no. 1 means yes, unless the forced trick was in
+ * this very suit. 2 means yes, and the first trick in this suit can't be forced. If the four suits add up to
+ * 2, the player can surely pass on the lead.
  */
 export const LEAVES_SHIFT = 12;
+/** The player can never be forced to take a trick in this suit. */
 const NEVER_CAUGHT = 15;
 
-/** Worked out when a suit is first met; the upper bit tells the known from the unknown. */
+// The facts of each pattern, or 0 if they haven't been computed yet. All others have the top bit (`KNOWN`).
 const taking = new Int32Array(0x10000);
 const avoiding = new Int32Array(0x10000);
 const KNOWN = 1 << 31;
 
-/** Facts for play in which seat 0 takes tricks. */
+/** The facts of a pattern for play in which the player wants tricks. */
 export const factsOfTaking = (suit: number): number =>
   taking[suit] || (taking[suit] = KNOWN | findTaking(readHands(suit)));
 
-/** Facts for play without trumps in which he avoids them. */
+/** The facts of a pattern for play without trumps in which the player avoids tricks. */
 export const factsOfAvoiding = (suit: number): number =>
   avoiding[suit] || (avoiding[suit] = KNOWN | findAvoiding(readHands(suit)));
 
+/** The cards of each seat, from low to high, as positions in the pattern. */
 type Hands = readonly [readonly number[], readonly number[], readonly number[]];
 
 function readHands(suit: number): Hands {
@@ -63,7 +89,7 @@ function findTaking([mine, next, last]: Hands): number {
   );
 }
 
-/** A seat leads from the top for as long as no foe can beat the card and its partner can stay below it. */
+/** The seat leads from the top, until an opponent can beat the card or the partner can't help beating it. */
 function countCashed(
   hand: readonly number[],
   partner: readonly number[],
@@ -85,7 +111,7 @@ function countCashed(
   return count;
 }
 
-/** Each higher card of the foes can beat one of the hand's. */
+/** Each card of the opponents can beat one lower card of the hand. The others are sure. */
 function countSure(hand: readonly number[], foes: readonly number[]): number {
   let beaters = 0;
   let sure = 0;
@@ -109,24 +135,25 @@ function findAvoiding([mine, next, last]: Hands): number {
   );
 }
 
-/** An opponent has to take his lowest card, whichever one of theirs is gone. */
+/** Whether an opponent has to beat the player's lowest card, even if one of their cards is gone. */
 function canLeave([lowest]: readonly number[], next: readonly number[], last: readonly number[]): boolean {
   const takes = [next, last].filter((foe) => foe[0]! > lowest!);
   return takes.length === 2 || takes.some((foe) => foe.length > 1);
 }
 
-/** The opponents lead their lowest cards; the player needs a lower one each time. */
+/** The opponents lead their lowest cards, one after the other. Each time the player needs a lower one. */
 function countDucks(mine: readonly number[], theirs: readonly number[]): number {
   const caught = mine.findIndex((card, i) => i < theirs.length && card > theirs[i]!);
   return caught < 0 ? NEVER_CAUGHT : caught;
 }
 
+/** Finds the best card to pass on the lead: one that an opponent has to beat. */
 function findExit(mine: readonly number[], next: readonly number[], last: readonly number[]): number {
   const exits = mine.filter((card) => next[0]! > card || last[0]! > card);
   return Math.max(0, ...exits.map((card) => ducksAfter(card, mine, next, last)));
 }
 
-/** The tricks lost for sure when he leads the card, whatever his opponents play to it. */
+/** How many tricks the player surely avoids by leading this card, whatever the opponents play to it. */
 function ducksAfter(card: number, mine: readonly number[], next: readonly number[], last: readonly number[]) {
   const rest = mine.filter((other) => other !== card);
   const replies = (next.length > 0 ? next : [-1]).flatMap((x) =>

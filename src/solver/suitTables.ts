@@ -2,17 +2,20 @@ import { highest, lowest } from '../core/utils/BitUtils';
 import { HOLDER_BITS } from './suitFacts';
 
 /*
- * What one search looks up about a suit, by its number in the upper two bits and the cards of it that are still
- * in play: who holds a card does not change, so that there are few such sets.
+ * Tables that tell the search everything about a suit at once. In a search, nobody gets new cards, so a suit
+ * can only lose some: it has at most 256 states. The tables are filled for all of them when a search begins.
+ * The index is the suit times 256 plus the set of its cards still in play (one bit per card).
  */
 
+/** Number of entries: four suits with 256 sets of cards each. */
 export const SUIT_SETS = 4 << 8;
 
 interface SuitTables {
+  /** What the cards of the suit guarantee: see `suitFacts`. */
   readonly facts: Int32Array;
-  /** Two sets of cards have one name when the same seats hold them in the same order. */
+  /** A key for the cache. It is equal for two sets if the same seats hold their cards in the same order. */
   readonly keys: Uint8Array;
-  /** For each seat the lowest of every run of neighbouring cards: the others of a run do the same. */
+  /** The cards worth trying, for each seat. Of neighbouring cards in one hand, only the lowest is listed. */
   readonly choices: Uint8Array;
 }
 
@@ -22,13 +25,16 @@ export const createSuitTables = (): SuitTables => ({
   choices: new Uint8Array(3 * SUIT_SETS),
 });
 
+/** The seat that holds each card of the suit. */
 const holders = new Int8Array(8);
-/** Who holds a set of cards, as `suitFacts` writes it, with the number of cards above it. */
+/** The pattern of each set of cards (see `suitFacts`). The upper 16 bits are the number of its cards. */
 const patterns = new Int32Array(256);
-/** The first set met with a pattern, and in the upper bits when it was met. */
+/** The first set found with each pattern, and in the upper bits the `fillNumber` at that time. */
 const firstOfPattern = new Int32Array(0x10000);
+/** Counts the suits filled so far. It tells old entries of `firstOfPattern` from new ones. */
 let fillNumber = 0;
 
+/** Fills the tables for a search. `hands` are the cards of each seat. */
 export function fillSuitTables(
   tables: SuitTables,
   hands: Int32Array,
@@ -54,7 +60,7 @@ function fillSuit(
   if (fillNumber === 0) firstOfPattern.fill(-1);
 
   facts[base] = factsOf(0);
-  // Every subset after its own subsets.
+  // Goes through all sets of these cards from small to large, so the entry of `lower` is always ready.
   for (let cards = -all & all; cards !== 0; cards = (cards - all) & all) {
     const card = highest(cards);
     const lower = cards ^ (1 << card);

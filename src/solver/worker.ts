@@ -1,6 +1,6 @@
 import { solveText } from './Solver';
 
-/** What a worker answers: the reply to the position that it was sent, or why there is none. */
+/** A worker's answer to a position: the result (see `solveText`) or the message of an error. */
 export type WorkerAnswer = { readonly reply: string } | { readonly error: string };
 
 self.onmessage = ({ data }: MessageEvent<string>) => {

@@ -27,9 +27,10 @@ export class TutorialRoundHandler {
     this.currentBlock = block;
   });
 
-  /** None where the rules alone decide. */
+  /** The cards that the lesson wants played or laid away now, or `undefined` if the rules alone decide. */
   @computed get availableMoves(): readonly Card[] | undefined {
     const { currentBlock } = this;
+    if (currentBlock.type === 'DROP') return currentBlock.cards;
     return currentBlock.type === 'CARD' ? [currentBlock.card] : undefined;
   }
 

@@ -14,7 +14,7 @@ function decode(png: Buffer, width: number, height: number): Uint8Array {
   return new Uint8Array(new Resvg(svg).render().pixels);
 }
 
-test.each([2, 4, 16, 200])('a picture of %i colours is kept as it is', (count) => {
+test.each([2, 4, 16, 200])('a picture with %i colours keeps all of them', (count) => {
   const pixels = Uint8Array.from({ length: 20 * 15 * 4 }, (_, index) => {
     const color = (index >> 2) % count;
     return index % 4 === 3 ? 255 : (color * (index % 4 === 0 ? 37 : 11)) & 255;
@@ -22,7 +22,7 @@ test.each([2, 4, 16, 200])('a picture of %i colours is kept as it is', (count) =
   expect(decode(encodePng(quantise(pixels, 20, 15, 256)), 20, 15)).toEqual(pixels);
 });
 
-test('tints cut from a back cover the cards of its deck, and of every other', () => {
+test('the cards and backs of all decks have the same outline', () => {
   const outline = (deck: string, key: string) =>
     decode(readFileSync(new URL(`${deck}/${deck}_${key}.png`, folder)), 338, 494).filter(
       (_, index) => index % 4 === 3,

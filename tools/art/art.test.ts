@@ -7,7 +7,7 @@ import { quantise } from './quantise';
 const folder = new URL('../../resources/cards/', import.meta.url);
 const decks = readdirSync(folder, { withFileTypes: true }).filter((entry) => entry.isDirectory());
 
-/** The picture's pixels as a browser would see them, alpha multiplied in. */
+/** Returns the pixels of a PNG as a browser would draw them, with colours multiplied by their alpha. */
 function decode(png: Buffer, width: number, height: number): Uint8Array {
   const image = `<image width="${width}" height="${height}" href="data:image/png;base64,${png.toString('base64')}"/>`;
   const svg = `<svg xmlns="http://www.w3.org/2000/svg" width="${width}" height="${height}">${image}</svg>`;
@@ -33,7 +33,7 @@ test('the cards and backs of all decks have the same outline', () => {
   for (const { name } of decks) {
     expect(readdirSync(new URL(name, folder))).toHaveLength(33);
     for (const key of ['card_back', '00', '36']) {
-      // The softened pixels of an edge may differ a little.
+      // The half-transparent pixels along the edge may differ a little.
       const apart = outline(name, key).filter((alpha, index) => Math.abs(alpha - expected[index]!) > 64);
       expect(apart, `${name}_${key}`).toHaveLength(0);
     }

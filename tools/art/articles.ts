@@ -6,17 +6,18 @@ import { type Frame, photograph } from './photograph';
 
 declare const bench: RoundBench;
 
-/** A phone of the size that most people have. */
+/** A phone of a common size. */
 const PHONE = { viewport: { width: 400, height: 840 }, deviceScaleFactor: 2, hasTouch: true, isMobile: true };
 
-/** As high as the score sheet. */
+/** A phone that is just high enough for the score sheet. */
 const SHEET = { ...PHONE, viewport: { width: 400, height: 460 } };
 
-/** A hand with which one bids: ♠J10 ♣AKQ87 ♦8 ♥AK. */
+/** The number of a deal in which the user has a good hand for bidding: ♠J10 ♣AKQ87 ♦8 ♥AK. */
 const DEAL = 162;
+/** The cards that the user drops in this deal. */
 const DROP = [3, 4];
 
-/** Photographs the app for the articles of the rules library, in both languages. */
+/** Takes screenshots of the app for the articles of the rules library, in both languages. */
 export async function takePictures(folder: string): Promise<void> {
   const stage = await startStage('dev');
   let weight = 0;
@@ -40,11 +41,11 @@ export async function takePictures(folder: string): Promise<void> {
 
 type Take = (page: Page, name: string, frame: Frame) => Promise<void>;
 
-/** A deal from the bidding into the play. */
+/** Plays a deal from the bidding to the first trick and takes screenshots on the way. */
 async function takeTable(stage: Stage, language: string, take: Take): Promise<void> {
   const address = `/dev/?page=round&controls=false&script=user%20declares,%20open&isQuick=true&confirmDelay=TAP&seed=${DEAL}`;
   const page = await stage.open(`${address}&language=${language}`, PHONE);
-  /** Confirms whatever stands before it. */
+  /** Waits until the user has to do this, and confirms everything that comes before. */
   const waitFor = async (action: string) => {
     for (;;) {
       const question = await page.evaluate(() => bench.context.userInput.enabledFor.type);
@@ -78,7 +79,7 @@ async function takeTable(stage: Stage, language: string, take: Take): Promise<vo
   });
   await waitFor('CONFIRM');
   await page.waitForTimeout(1500);
-  // A finger on the table spreads the cards of the trick.
+  // Holding a finger on the table spreads the cards of the trick.
   await page.mouse.move(200, 400);
   await page.mouse.down();
   await page.waitForTimeout(1000);

@@ -1,33 +1,35 @@
 import type { Suit } from './suits';
 import { twice } from './svg';
 
-/** A card in drawing units: four to the point on a small phone. */
+/** The size of a card in drawing units. On a small phone, a point has four of them. */
 export const WIDTH = 260;
 export const HEIGHT = 380;
 
-/** Sharp on a tablet's largest card, and more than three pixels a point on any phone. */
+/**
+ * The width of a card's PNG. Enough for sharp cards on a tablet, and for three pixels per point on any phone.
+ */
 export const PIXELS_WIDE = 338;
 
 export interface Card {
   readonly suit: Suit;
-  /** 0 to 7 for seven to ace. */
+  /** The rank: 0 to 7 for seven to ace. */
   readonly face: number;
 }
 
 export interface Deck {
   face(card: Card): string;
   back(): string;
-  /** How many colours a picture keeps. */
+  /** Maximum number of colours in the PNG of a card. */
   readonly colors: number;
 }
 
 /**
- * The content, and the same once more for whoever sits opposite. So each card has its index in two corners: of those
- * in a trick the neighbours cover one, hardly ever both.
+ * Draws the content twice, the second time upside down. So each card has its rank and suit in two corners,
+ * and other cards of a trick rarely cover both.
  */
 export const bothWays = (content: string) => twice(content, WIDTH / 2, HEIGHT / 2);
 
-/** The paper of a card with what is drawn on it; all cards of all decks have this outline. */
+/** Draws the content on the paper of a card. The cards of all decks have this outline. */
 export function sheet(paper: string, edge: string, content: string): string {
   return `<svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 ${WIDTH} ${HEIGHT}">
 <clipPath id="card"><rect width="${WIDTH}" height="${HEIGHT}" rx="17"/></clipPath>

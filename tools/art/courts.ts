@@ -1,18 +1,18 @@
 import { readFileSync } from 'node:fs';
 import { createRequire } from 'node:module';
 
-/** The inks of the engraved court figures. */
+/** The colours in which a court figure is drawn. */
 export interface Inks {
   readonly gold: string;
   readonly red: string;
   readonly blue: string;
   readonly black: string;
   readonly line: string;
-  /** Width of the lines, 1300 to the width of a card. */
+  /** The width of the lines, in units of `COURT_WIDTH`. */
   readonly weight: number;
 }
 
-/** Upper half of a court figure in a field 1300 wide and 2000 high; the lower half is the same, turned. */
+/** The size of a court figure. Only its upper half is drawn; the lower half is the same, upside down. */
 export const COURT_WIDTH = 1300;
 export const COURT_HEIGHT = 2000;
 
@@ -21,10 +21,10 @@ const source = readFileSync(
   'utf8',
 );
 
-/** The layers of a figure, from the first printed to the last: gold, red, blue, black, lines, fine lines. */
+/** The layers of a figure in the package, from bottom to top: gold, red, blue, black, lines, fine lines. */
 const LAYERS = ['b', 'c', 'd', 'e', 'f', 'g'] as const;
 
-/** Draws a court figure (suit letter and rank letter, "S-K") in the given inks. */
+/** Draws a court figure in these colours. `name` is the suit and the rank, for example "S-K". */
 export function court(name: string, inks: Inks, fineLines = false): string {
   const [gold, red, blue, black, lines, fine] = LAYERS.map((layer) => outlines(name, layer));
   const stroke = (d: string, width: number) =>
@@ -39,7 +39,7 @@ export function court(name: string, inks: Inks, fineLines = false): string {
   ].join('');
 }
 
-/** The path of one layer, as the package has it. */
+/** Finds the SVG path of a layer in the package with the court figures. */
 function outlines(name: string, layer: string): string {
   const start = source.indexOf(`id: "${name}_svg__${layer}"`);
   return /\bd: "([^"]*)"/.exec(source.slice(start))![1]!;

@@ -14,12 +14,14 @@ const SILK = '#CBD9E8';
 function skin(...strokes: number[][]): Tint {
   return { color: SKIN, strokes };
 }
-/** Hair, and cloth that would look bare in white. */
+/** Colours hair, and clothes that would look empty in white. */
 function dyed(color: string, ...strokes: number[][]): Tint {
   return { color, strokes };
 }
 
-/** Where the head of each engraved figure stands, and how its open fields are coloured. */
+/**
+ * For each court figure: the horizontal position of its head, and the colours of the areas between its lines.
+ */
 const FIGURES = {
   'S-J': { head: 758, tints: [skin([800, 330], [1130, 540], [1240, 545, 1240, 645])] },
   'C-J': { head: 636, tints: [skin([550, 330], [425, 216, 440, 220], [140, 560], [40, 530, 40, 640])] },
@@ -105,12 +107,12 @@ const FIGURES = {
   },
 } satisfies Record<string, { head: number; tints: Tint[] }>;
 
-/** The same stroke in the lower half. */
+/** Returns the stroke that colours the same place in the lower half of the figure. */
 function turned(stroke: readonly number[]): number[] {
   return stroke.map((value, index) => (index % 2 === 0 ? COURT_WIDTH : COURT_HEIGHT) - value);
 }
 
-/** What lies around a figure, down to its shoulders. */
+/** Keeps the background around a figure free of colour. */
 const GROUND: Tint = {
   color: 'none',
   strokes: [
@@ -120,8 +122,8 @@ const GROUND: Tint = {
 };
 
 /**
- * A court figure with both its halves, coloured, and where its upper head stands across. What is white in its
- * clothes has the colour `linen`, so that no ground shines through.
+ * Draws both halves of a court figure in colour. Also returns the horizontal position of its upper head.
+ * White clothes get the colour `linen`, so that the background doesn't show through.
  */
 export function engraving(suit: Suit, face: number, inks: Inks, linen = 'none', fineLines = false) {
   const name = `${'SCDH'[suit]}-${'JQK'[face - 4]}` as keyof typeof FIGURES;

@@ -3,7 +3,7 @@ import { canvas, type Picture } from './picture';
 import { place } from './svg';
 
 const SIZE = 512;
-/** Around the drawing, for launchers that cut icons to shapes of their own. */
+/** The margin around the drawing. Some devices cut off a part of it to give all icons the same shape. */
 const MARGIN = 52;
 
 const card = (content: string, x: number, y: number, turn: number): string =>
@@ -19,17 +19,17 @@ const card = (content: string, x: number, y: number, turn: number): string =>
 const back = `<rect x="-74" y="-114" width="148" height="228" rx="9" fill="#23498F"/>
 <rect x="-65" y="-105" width="130" height="210" rx="6" fill="none" stroke="#F2B83B" stroke-width="4"/>`;
 
-/** An ace on a card that is face down, on the cloth of the table. */
+/** The icon: an ace on top of a card that is face down, on the cloth of the table. */
 const drawing =
   `<radialGradient id="cloth" cx="0.5" cy="0.42" r="0.75"><stop offset="0" stop-color="#2C7F66"/><stop offset="1" stop-color="#123D30"/></radialGradient>
 <rect width="${SIZE}" height="${SIZE}" fill="url(#cloth)"/>` +
   card(back, 200, 262, -17) +
   card(place(engravedSign(0), 0, 2, 1.72), 288, 258, 8);
 
-/** Launchers cut this one to their own shape. */
+/** The square icon, for devices that cut it to their own shape. */
 const masked = canvas(SIZE, SIZE, drawing);
 
-/** Others show it as it is. */
+/** The icon with round corners and without the margin, for devices that show it as it is. */
 const rounded = canvas(
   SIZE,
   SIZE,

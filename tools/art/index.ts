@@ -7,9 +7,14 @@ import type { Picture } from './picture';
 import { SUITS } from './suits';
 
 /*
- * Draws the pictures of the game: `npm run art` all of them, `npm run art -- palekh images` the deck and the
- * pictures that are no cards; `icons` are those of the installed app. `articles` photographs the app for the rules
- * library and `readme` for the README, which takes Chromium and a minute, and is done only when asked for.
+ * Draws all cards and pictures of the app and writes them to `resources`: `npm run art`. Names after that restrict it:
+ *
+ *   npm run art -- palekh images   the deck "palekh", and all pictures that aren't cards
+ *   npm run art -- icons           the icons of the installed app
+ *   npm run art -- articles        screenshots for the rules library
+ *   npm run art -- readme          screenshots for the README
+ *
+ * The last two are only made on request, because they need Chromium and take a minute.
  */
 const OUT = process.env.ART_OUT ?? 'resources';
 const CARDS = SUITS.flatMap((suit) => Array.from({ length: 8 }, (_, face) => ({ suit, face })));

@@ -9,12 +9,12 @@ interface Glyph {
   readonly advance: number;
 }
 
-/** What stands on the cards from seven to ace. */
+/** The texts in the corners of the cards from seven to ace. */
 export const RANKS = ['7', '8', '9', '10', 'J', 'Q', 'K', 'A'] as const;
 
 /**
- * The text in outlines, `height` high from the foot to the head of a "7", its middle at `x` and its foot at
- * `y`; narrower when it would be wider than `width`.
+ * Draws a text, centred at `x` and with its baseline at `y`. `height` is the height of a "7" in this size. If
+ * the text is wider than `width`, it is made narrower.
  */
 export function letters(
   typeface: Typeface,
@@ -27,7 +27,7 @@ export function letters(
 ): string {
   const face = glyphs[typeface] as Readonly<Record<string, Glyph>>;
   const scale = height / -face['7']!.box[1]!;
-  // A tail below the line may reach down a tenth of the height, no further: the suit sign stands there.
+  // Letters like "Q" may extend below the baseline by a tenth of the height. Further down is the suit sign.
   const [top, foot] = [face[text[0]!]!.box[1]!, face[text[0]!]!.box[3]!];
   const hangs = foot * scale > height / 10;
   const down = hangs ? (height * 1.1) / (foot - top) : scale;

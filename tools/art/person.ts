@@ -1,6 +1,6 @@
 import { circle, line, mirrored, path, place, round } from './svg';
 
-/** Colours of a drawn person. */
+/** The colours of a person on a court card. */
 export interface Look {
   readonly skin: string;
   readonly shade: string;
@@ -19,15 +19,15 @@ interface HeadOptions {
   readonly isWoman?: boolean;
   readonly beard?: Beard;
   readonly turn?: number;
-  /** Width of the lines. */
+  /** The width of the lines. */
   readonly weight?: number;
-  /** Eyes, nose and mouth. */
+  /** Draws the eyes, nose and mouth. By default, these are plain ones. */
   readonly features?: (look: Look, isWoman: boolean, beard: Beard, weight: number) => string;
 }
 
 /**
- * A head from the front, the eyes at its middle: 68 wide, the crown of the skull 52 above and the chin 48 below
- * the origin. `turn` moves the features to a side, as when the head turns a little.
+ * Draws a head from the front, 68 units wide. The point between the eyes is at the origin, the top of the
+ * head 52 units above and the chin 48 below it. `turn` moves the face to one side.
  */
 export function head(look: Look, options: HeadOptions): string {
   const { isWoman = false, beard = 'none', turn = 0, weight = 2.4, features = plainFeatures } = options;
@@ -104,12 +104,12 @@ function whiskers(look: Look, beard: Beard, turn: number, weight: number): strin
   return chin + place(lip, turn, 0);
 }
 
-/** A row of beads along a path, `step` from one to the next. */
+/** Draws a row of beads along a path, with this distance (`step`) from one to the next. */
 export function beads(d: string, color: string, size: number, step = size * 1.25): string {
   return `<path d="${d}" fill="none" stroke="${color}" stroke-width="${size}" stroke-linecap="round" stroke-dasharray="0 ${round(step)}"/>`;
 }
 
-/** Beads with a dark rim, for a light ground. */
+/** Draws beads with a dark rim, so that they stand out on a light background. */
 export function pearls(d: string, color: string, rim: string, size: number): string {
   const step = size * 1.3;
   return beads(d, rim, size + 2, step) + beads(d, color, size, step);

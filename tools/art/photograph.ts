@@ -7,10 +7,10 @@ export interface Frame {
   readonly height: number;
 }
 
-/** The share of its quality that a picture keeps. */
+/** The quality of the WebP files, from 0 to 1. */
 const QUALITY = 0.6;
 
-/** What a page shows, or a part of it, as WebP. */
+/** Returns a screenshot of a page, or of a part of it, as a WebP file. */
 export async function photograph(page: Page, clip?: Frame): Promise<Buffer> {
   const png = await page.screenshot({ clip });
   const webp = await page.evaluate(

@@ -1,10 +1,10 @@
-/** A picture that is no card. */
+/** A picture that isn't a card. */
 export interface Picture {
   readonly key: string;
   readonly svg: string;
-  /** Its width in pixels. */
+  /** The width of the PNG, in pixels. */
   readonly width: number;
-  /** How many colours it keeps. */
+  /** Maximum number of colours in the PNG. */
   readonly colors: number;
 }
 

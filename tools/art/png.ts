@@ -1,14 +1,17 @@
 import { crc32, deflateSync } from 'node:zlib';
 
-/** Picture with at most 256 colours: one index a pixel, and the colours as red, green, blue, alpha. */
+/**
+ * A picture with at most 256 colours. `indexes` has the colour of each pixel, as its position in `palette`.
+ */
 export interface IndexedPicture {
   readonly width: number;
   readonly height: number;
   readonly indexes: Uint8Array;
+  /** Each colour as [red, green, blue, alpha]. */
   readonly palette: readonly (readonly number[])[];
 }
 
-/** Writes the picture as a PNG file, with as few bits a pixel as its colours need. */
+/** Returns the picture as a PNG file, with as few bits per pixel as possible. */
 export function encodePng({ width, height, indexes, palette }: IndexedPicture): Buffer {
   const depth = palette.length <= 2 ? 1 : palette.length <= 4 ? 2 : palette.length <= 16 ? 4 : 8;
   const stride = Math.ceil((width * depth) / 8);

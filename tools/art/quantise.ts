@@ -1,17 +1,23 @@
+// Reduces the colours of a picture to a few hundred, so that its PNG file becomes much smaller. First, all
+// colours are in one box; the box with the widest range is split in two until there are enough boxes (`cut`).
+// The mean of each box is a colour of the result. These are then improved a few times: each moves to the
+// middle of the pixels that it is the best match for (`settle`).
+
 import type { IndexedPicture } from './png';
 
 interface Bin {
-  /** Mean colour with its alpha multiplied in, and how many pixels have it. */
+  /** A colour as red, green, blue and alpha; the first three are multiplied by alpha. */
   readonly color: readonly number[];
+  /** How many pixels have this colour. */
   readonly count: number;
 }
 
-/** Reduces a picture (red, green, blue and alpha of each pixel, alpha multiplied in) to `size` colours. */
+/** Reduces a picture to `size` colours. Each pixel has red, green, blue (multiplied by alpha) and alpha. */
 export function quantise(pixels: Uint8Array, width: number, height: number, size: number): IndexedPicture {
   const keys = new Uint32Array(pixels.buffer, pixels.byteOffset, width * height);
   const counts = new Map<number, number>();
   for (const key of keys) counts.set(key, (counts.get(key) ?? 0) + 1);
-  // The few soft pixels of an outline count for more, or they would be merged into its inside.
+  // Half-transparent pixels are rare, but an outline needs them to be smooth. So they count more than others.
   const bins = [...counts].map(([key, count]) => ({
     color: split(key),
     count: key >>> 24 < 255 ? count * 16 : count,
@@ -31,7 +37,9 @@ function split(key: number): number[] {
   return [key & 255, (key >> 8) & 255, (key >> 16) & 255, key >>> 24];
 }
 
-/** Median cut: halves the box with the greatest spread until there are as many as colours. */
+/**
+ * Splits the colours into boxes, always the one with the widest range. Returns the mean colour of each box.
+ */
 function cut(bins: readonly Bin[], size: number): number[][] {
   const boxes = [spread([...bins])];
   while (boxes.length < size) {
@@ -59,7 +67,7 @@ function mean(bins: readonly Bin[]): number[] {
   return [0, 1, 2, 3].map((axis) => bins.reduce((sum, bin) => sum + bin.count * bin.color[axis]!, 0) / total);
 }
 
-/** Moves each colour to the middle of the pixels nearest to it, a few times over. */
+/** Moves each colour to the mean of the pixels that are closest to it, and repeats this a few times. */
 function settle(bins: readonly Bin[], colors: number[][]): number[][] {
   let current = colors;
   for (let round = 0; round < 6; round++) {
@@ -88,7 +96,9 @@ function findNearest(colors: readonly (readonly number[])[], color: readonly num
   return best;
 }
 
-/** See-through colours first, since the file lists alphas up to the last one below 255. */
+/**
+ * Sorts transparent colours to the front, because a PNG file lists the alphas up to the last one below 255.
+ */
 function sortByAlpha(colors: readonly (readonly number[])[]): number[] {
   return colors.map((_, index) => index).sort((a, b) => colors[a]![3]! - colors[b]![3]!);
 }

@@ -5,7 +5,7 @@ import { photograph } from './photograph';
 
 const PHONE = { viewport: { width: 360, height: 640 }, deviceScaleFactor: 2, hasTouch: true, isMobile: true };
 
-/** The development pages that show what the README speaks of, by the names of the pictures. */
+/** For each picture, the page of `/dev/` that shows its content. */
 const scenes = {
   table: 'round&controls=false&script=West%20declares&isQuick=true&confirmDelay=IMMEDIATE&seed=11',
   sheet: 'example&game=pool_3',
@@ -13,13 +13,13 @@ const scenes = {
   quest: 'quest',
 };
 
-/** The buttons that lead to what is to be seen. */
+/** Buttons to press before the picture is taken. */
 const steps: Readonly<Record<string, readonly string[]>> = {
   lobby: ['CONTINUE'],
   quest: ['OK', 'BEGIN FIRST TASK', 'OK'],
 };
 
-/** Photographs the app for the README. */
+/** Takes the screenshots for the README. */
 export async function takePictures(folder: string): Promise<void> {
   const stage = await startStage('dev');
   for (const [name, address] of Object.entries(scenes)) {
@@ -31,7 +31,7 @@ export async function takePictures(folder: string): Promise<void> {
       await page.waitForTimeout(2000);
     }
     if (name === 'table') await playInto(new TablePlayer(page));
-    // The lobby from its second table on.
+    // Scrolls the lobby to its second table.
     await page.mouse.move(180, 500);
     await page.mouse.wheel(0, 364);
     await page.waitForTimeout(1500);
@@ -41,7 +41,7 @@ export async function takePictures(folder: string): Promise<void> {
   await stage.close();
 }
 
-/** Into the middle of the deal, where it is the user's turn. */
+/** Plays to the middle of the deal, until it is the user's turn with seven cards left. */
 async function playInto(player: TablePlayer): Promise<void> {
   while ((await player.hand()).length !== 7) await player.act();
 }

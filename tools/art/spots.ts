@@ -1,4 +1,4 @@
-/** Where the small signs of a card from seven to ten stand: -1 to 1 across, 0 to 1 down. */
+/** The positions of the suit signs on cards from seven to ten: from -1 (left) to 1, and from 0 (top) to 1. */
 export const SPOTS: readonly (readonly (readonly [number, number])[])[] = [
   [...rows(3), [0, 1 / 4]],
   [...rows(3), [0, 1 / 4], [0, 3 / 4]],
@@ -7,15 +7,15 @@ export const SPOTS: readonly (readonly (readonly [number, number])[])[] = [
 ];
 
 /**
- * The same on cards with a large index in two corners: the upper signs step aside to the right, the lower ones to
- * the left.
+ * The positions of the suit signs on cards with a large rank in two corners. To make room for it, the upper
+ * signs are moved to the right and the lower ones to the left.
  */
 export const STEPPED_SPOTS = SPOTS.map((spots, rank) =>
   spots.map(
     ([x, y]) =>
       [
         x + 0.9 * Math.sign(0.5 - y),
-        // The one in the middle of a nine needs more room.
+        // The sign in the middle of a nine needs more room.
         rank === 2 && y % 1 > 0 ? 0.5 + (y - 0.5) * 1.1 : y,
       ] as const,
   ),

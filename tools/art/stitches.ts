@@ -1,7 +1,7 @@
 import type { Suit } from './suits';
 import { round } from './svg';
 
-/** Suit signs as they are embroidered: a cross for each mark. */
+/** The suit signs as embroidery patterns: each "#" is a stitch. */
 const SIGNS: Readonly<Record<Suit, readonly string[]>> = [
   [
     '.....#.....',
@@ -58,7 +58,9 @@ const SIGNS: Readonly<Record<Suit, readonly string[]>> = [
   ],
 ];
 
-/** The embroidered sign, `size` high, its middle at the point; `gap` parts the stitches. */
+/**
+ * Draws an embroidered suit sign, centred at the point. `gap` is the share of a stitch that is left empty.
+ */
 export function stitchedSign(suit: Suit, x: number, y: number, size: number, fill: string, gap = 0): string {
   const rows = SIGNS[suit];
   const cell = size / 12;
@@ -74,7 +76,7 @@ export function stitchedSign(suit: Suit, x: number, y: number, size: number, fil
   );
 }
 
-/** A field of stitches: one for each place where the pattern has one. */
+/** Draws a grid of stitches, with one wherever `isStitched` returns true. */
 export function stitches(
   isStitched: (column: number, row: number) => boolean,
   columns: number,

@@ -1,10 +1,10 @@
 import { path, place } from './svg';
 
-/** 0 spades, 1 clubs, 2 diamonds, 3 hearts. */
+/** A suit: 0 spades, 1 clubs, 2 diamonds, 3 hearts. */
 export type Suit = 0 | 1 | 2 | 3;
 export const SUITS: readonly Suit[] = [0, 1, 2, 3];
 
-/** Outlines in a box 100 high around the origin. */
+/** The outlines of the suit signs as SVG paths, 100 units high and centred at the origin. */
 export type Pips = Readonly<Record<Suit, string>>;
 
 export const ROUND_PIPS: Pips = [
@@ -14,7 +14,7 @@ export const ROUND_PIPS: Pips = [
   'M0 50C-10 28-47 8-47-20C-47-37-35-47-23-47C-12-47-4-41 0-32C4-41 12-47 23-47C35-47 47-37 47-20C47 8 10 28 0 50Z',
 ];
 
-/** The suit sign, `size` high, its middle at the point. */
+/** Draws a suit sign that is `size` high and centred at the point. */
 export function pip(
   pips: Pips,
   suit: Suit,

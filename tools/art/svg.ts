@@ -1,21 +1,21 @@
-/** A group that is moved, then turned (degrees, clockwise), then scaled. */
+/** Scales the content, turns it (in degrees clockwise), and moves it to the point. */
 export function place(content: string, x: number, y: number, scale = 1, turn = 0): string {
   const rotation = turn ? ` rotate(${turn})` : '';
   const size = scale === 1 ? '' : ` scale(${round(scale)})`;
   return `<g transform="translate(${round(x)} ${round(y)})${rotation}${size}">${content}</g>`;
 }
 
-/** The content, and the same once more turned about the point by half a turn. */
+/** Draws the content twice, the second time rotated by 180 degrees around the point. */
 export function twice(content: string, x: number, y: number): string {
   return `${content}<g transform="rotate(180 ${x} ${y})">${content}</g>`;
 }
 
-/** The content and its mirror image on the other side of the vertical line at `x`. */
+/** Draws the content and its mirror image on the other side of the vertical line at `x`. */
 export function mirrored(content: string, x = 0): string {
   return `${content}<g transform="matrix(-1 0 0 1 ${2 * x} 0)">${content}</g>`;
 }
 
-/** The content `count` times, turned about the origin in equal steps. */
+/** Draws the content `count` times, in a circle around the origin. */
 export function around(count: number, content: string): string {
   return Array.from(
     { length: count },

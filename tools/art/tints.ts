@@ -1,17 +1,17 @@
 import { Resvg } from '@resvg/resvg-js';
 import { encodePng } from './png';
 
-/** A colour and the strokes that give it: every closed field which a stroke touches is filled. */
+/** A colour and strokes of a brush. Each area between lines that a stroke touches is filled completely. */
 export interface Tint {
-  /** "none" keeps a field open. */
+  /** The colour, or "none" to keep an area transparent. */
   readonly color: string;
-  /** Polylines in the units of the drawing: x, y, x, y, ... */
+  /** Each stroke is a list of points that are connected by straight lines: x, y, x, y, ... */
   readonly strokes: readonly (readonly number[])[];
 }
 
 /**
- * Colours the fields that a line drawing leaves open, as one would with a brush: the result is a picture to
- * lay under the drawing, of the same width and height. Fields that no stroke touches get the color `rest`.
+ * Colours the areas between the lines of a drawing, like a colouring book. Returns a picture of the same size
+ * to put below the drawing. Areas that no stroke touches get the colour `rest`.
  */
 export function tint(
   drawing: string,
@@ -55,7 +55,7 @@ export function tint(
   return `<image width="${width}" height="${height}" href="data:image/png;base64,${png.toString('base64')}"/>`;
 }
 
-/** Points along a polyline, close enough to miss no field. */
+/** Returns points along a stroke, so close together that it can't skip an area. */
 function follow(stroke: readonly number[]): number[][] {
   const points = [[stroke[0]!, stroke[1]!]];
   for (let index = 2; index < stroke.length; index += 2) {
@@ -85,7 +85,7 @@ function flood(
   }
 }
 
-/** Grows each field by a pixel, so that it reaches under the lines around it. */
+/** Makes each coloured area larger by a pixel, so that it extends below the lines around it. */
 function widen(indexes: Uint8Array, across: number): Uint8Array {
   return indexes.map(
     (value, index) =>

@@ -5,7 +5,7 @@ import { SPOTS, STEPPED_SPOTS } from '../spots';
 import { type Pips, pip, type Suit } from '../suits';
 import { circle, line, mirrored, path, place, round } from '../svg';
 
-/** The classic court deck: engraved double figures in a frame on glazed paper. */
+/** A classic deck: engraved double figures in a frame, on glossy paper. */
 const PAPER = '#FCF5E6';
 const SIGN_INKS: Readonly<Record<Suit, string>> = ['#2A2320', '#1B6B50', '#D66C1C', '#A41D2A'];
 const INKS = {
@@ -17,7 +17,7 @@ const INKS = {
   weight: 6,
 };
 
-/** Slender signs; the clubs are three separate leaves, the diamonds hollow-sided. */
+/** Slender suit signs. The clubs have three separate leaves, and the sides of the diamonds curve inwards. */
 const PIPS: Pips = [
   'M0-50C7-33 18-24 29-12C39-2 44 7 41 19C38 32 20 37 6 24C7 36 11 44 20 50H-20C-11 44-7 36-6 24C-20 37-38 32-41 19C-44 7-39-2-29-12C-18-24-7-33 0-50Z',
   'M0-50C13-50 21-40 20-29C19-20 13-14 7-9C12-13 19-17 27-16C38-15 46-6 45 5C44 17 34 25 23 23C14 22 8 15 4 9C5 25 9 41 20 50H-20C-9 41-5 25-4 9C-8 15-14 22-23 23C-34 25-44 17-45 5C-46-6-38-15-27-16C-19-17-12-13-7-9C-13-14-19-20-20-29C-21-40-13-50 0-50Z',
@@ -25,7 +25,7 @@ const PIPS: Pips = [
   'M0 50C-6 30-20 18-32 5C-42-6-46-16-44-27C-41-41-24-49-12-42C-5-38-1-31 0-22C1-31 5-38 12-42C24-49 41-41 44-27C46-16 42-6 32 5C20 18 6 30 0 50Z',
 ];
 
-/** The court figures stand so that the corner with the index is free. */
+/** Court figures that are mirrored, so that they don't cover the rank in the corner. */
 const TURNED: Readonly<Record<Suit, readonly number[]>> = [[5], [4, 5], [4, 5], [4]];
 
 export function satin(isOriginal: boolean): Deck {
@@ -79,7 +79,7 @@ export function satin(isOriginal: boolean): Deck {
   return { face, back, colors: 64 };
 }
 
-/** The sign in a wreath, in the engraver's fine lines. */
+/** The ace: the suit sign in a wreath of fine lines. */
 function ace(suit: Suit): string {
   const color = SIGN_INKS[suit];
   const sprig = line('M0 74C26 74 50 58 62 30C70 10 68-14 58-32', INKS.gold, 2.4);
@@ -97,7 +97,7 @@ function ace(suit: Suit): string {
   return mirrored(sprig + leaves.join('')) + place(path(PIPS[suit], color), 0, 6, 0.94);
 }
 
-/** Rosettes of a turning lathe, printed in one red. */
+/** The back: fine geometric rosettes in one shade of red. */
 function back(): string {
   const rosette = (outer: number, inner: number, petals: number) => {
     const points = Array.from({ length: 721 }, (_, index) => {

@@ -5,14 +5,16 @@ import { STEPPED_SPOTS } from '../spots';
 import { pip, ROUND_PIPS, type Suit } from '../suits';
 import { around, circle, line, mirrored, path, place } from '../svg';
 
-/** Told apart at arm's length, by weak eyes for red and green too. */
+/**
+ * Colours of the suits, which can be told apart at arm's length, even by people who confuse red and green.
+ */
 export const INKS: Readonly<Record<Suit, string>> = ['#171B26', '#00705A', '#F0641E', '#C00D30'];
 const GROUNDS: Readonly<Record<Suit, string>> = ['#D5E1EF', '#D6E8D2', '#FCE3BF', '#FAD6D3'];
 const GOLD = '#F2B83B';
 const PAPER = '#FFFEFB';
 const EDGE = '#A39C8E';
 
-/** What the two corners leave of the card. */
+/** The part of a card outside the two corners with rank and suit. */
 const WINDOW = 'M84 0V152Q84 164 72 164H0V380H176V228Q176 216 188 216H260V0Z';
 
 function face(card: Card): string {
@@ -34,10 +36,10 @@ function number({ suit, face: rank }: Card): string {
   ).join('');
 }
 
-/** One great sign. */
+/** The ace: one large suit sign. */
 const ace = ({ suit }: Card): string => place(engravedSign(suit), WIDTH / 2, HEIGHT / 2, 1.3);
 
-/** The suit's sign with a flower engraved in it, 100 high around the origin. */
+/** The suit sign with a flower engraved in it, 100 units high and centred at the origin. */
 export function engravedSign(suit: Suit): string {
   const flower = mirrored(
     line('M0 34C0 20 4 10 13 8C22 6 27 14 22 19C18 23 12 19 15 15', GOLD, 2.6) +
@@ -69,7 +71,7 @@ function portrait({ suit, face: rank }: Card): string {
   return `<clipPath id="window"><path d="${WINDOW}"/></clipPath><g clip-path="url(#window)"><rect width="${WIDTH}" height="${HEIGHT}" fill="${GROUNDS[suit]}"/>${place(drawing, 172 - head * scale, 0, scale)}</g><path d="${WINDOW}" fill="none" stroke="${ink}" stroke-width="3"/>`;
 }
 
-/** A lattice of flowers in a frame, and the suits in a ring: the same when it is turned upside down. */
+/** The back: a lattice of flowers in a frame, and the suits in a ring. It looks the same upside down. */
 function back(): string {
   const ground = '#23498F';
   const light = '#F6EBD2';

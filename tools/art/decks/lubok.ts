@@ -5,8 +5,8 @@ import { type Pips, pip, type Suit } from '../suits';
 import { around, circle, line, mirrored, path, place, round, twice } from '../svg';
 
 /**
- * Folk prints: the lines cut in wood, the colours dabbed on by hand beside them, the paper worn. The jacks are
- * the animals of the fair with their music.
+ * A deck like old Russian folk prints: lines as if cut in wood, colours that don't quite fit them, and worn
+ * paper. The jacks are animals that play music at a fair.
  */
 const INKS: Readonly<Record<Suit, string>> = ['#2A211C', '#2F6F4C', '#DA7420', '#AE1F22'];
 const PAPER = '#F4E7C8';
@@ -22,7 +22,7 @@ const [RED, YELLOW, GREEN, BLUE, PINK, CREAM, BROWN, GREY] = [
   '#B9B3A6',
 ];
 
-/** Signs as a knife cuts them. */
+/** Suit signs that look as if cut with a knife. */
 const PIPS: Pips = [
   'M1-50L12-30L28-14L42 4L43 20L34 33L20 35L7 26L8 38L19 50L-18 49L-7 38L-6 26L-21 36L-35 32L-43 19L-41 3L-27-15L-11-31Z',
   'M-2-50L13-46L21-33L18-19L9-9L23-14L37-9L44 4L40 18L27 25L13 21L6 12L8 34L19 50L-18 49L-7 33L-6 12L-14 21L-28 24L-41 17L-44 3L-36-10L-22-14L-9-9L-18-20L-21-34L-13-46Z',
@@ -30,7 +30,7 @@ const PIPS: Pips = [
   'M0 50L-14 29L-33 11L-45-10L-43-30L-30-43L-14-42L0-27L13-42L30-43L43-31L45-11L34 10L15 29Z',
 ];
 
-/** A cut and dabbed part: its line and its colour come apart in `print`. */
+/** A coloured shape with an outline. `print` later separates the two. */
 const cut = (d: string, fill: string, weight = 4) =>
   path(d, fill, `stroke="${LINE}" stroke-width="${weight}" stroke-linejoin="round"`);
 const carve = (d: string, weight = 2.6) => line(d, LINE, weight);
@@ -39,14 +39,14 @@ const disc = (x: number, y: number, radius: number, fill: string, weight = 4) =>
 
 const ROUGH = `<filter id="rough" x="-10%" y="-10%" width="120%" height="120%"><feTurbulence type="fractalNoise" baseFrequency="0.045" numOctaves="2" seed="7" result="noise"/><feDisplacementMap in="SourceGraphic" in2="noise" scale="5" xChannelSelector="R" yChannelSelector="G"/></filter>`;
 
-/** Prints the colours first, a little aside, and the black lines over them. */
+/** Draws the colours first, slightly shifted, and then the black lines on top. */
 function print(drawing: string): string {
   const colors = drawing.replace(/stroke="[^"]*"/g, 'stroke="none"');
   const lines = drawing.replace(new RegExp(`fill="#(?!${LINE.slice(1)})\\w{6}"`, 'g'), 'fill="#FFFFFF"');
   return `<g transform="translate(4.5 3)" filter="url(#rough)" opacity="0.92">${colors}</g><g filter="url(#rough)" style="mix-blend-mode:multiply">${lines}</g>`;
 }
 
-/** Where the ink has rubbed off: the same places for the same seed. */
+/** Spots where the ink has worn off. The same seed gives the same spots. */
 function wear(seed: number): string {
   let state = seed * 7919 + 13;
   const next = () => (state = (state * 16807) % 2147483647) / 2147483647;
@@ -66,7 +66,7 @@ function wear(seed: number): string {
   return path(specks.join(''), PAPER) + creases.join('');
 }
 
-/** A face as on the prints: brows and nose in one stroke, round cheeks. */
+/** A face as on folk prints: eyebrows and nose in one line, and round cheeks. */
 function face(isWoman: boolean): string {
   return (
     cut('M-36-14C-36-52 36-52 36-14C36 22 24 46 0 47C-24 46-36 22-36-14Z', CREAM) +
@@ -105,7 +105,7 @@ const flowers = (x: number, y: number, size = 1) =>
     size,
   );
 
-/** A shirt or a coat down to the card's edge, with both sleeves coming forward. */
+/** A shirt or a coat that reaches to the edge of the card, with both arms in front. */
 function dress(color: string, trim: string, kind: number): string {
   const body = cut(
     'M-18 56C-58 62-86 82-96 122L-112 300H112L96 122C86 82 58 62 18 56C8 68-8 68-18 56Z',
@@ -477,7 +477,7 @@ function number({ suit, face: rank }: Card): string {
   return `<g transform="translate(5 4)" opacity="0.5">${signs(wash)}</g><g filter="url(#rough)">${signs(INKS[suit])}</g>`;
 }
 
-/** The sun and the moon of the fair around the sign. */
+/** The ace: the suit sign inside a sun or moon. */
 function ace({ suit }: Card): string {
   const rays =
     around(12, cut('M-11-62L0-98L11-62Z', suit === 0 ? BLUE : YELLOW, 3.4)) +
@@ -495,7 +495,7 @@ function draw(card: Card): string {
   );
 }
 
-/** A printed cloth with birds and flowers. */
+/** The back: a printed cloth with birds and flowers. */
 function back(): string {
   const bird =
     cut('M-34 8C-30-18 0-22 14-12C18-24 32-26 36-14L46-10L36-6C34 12 10 24-8 20L-40 34L-30 16Z', RED) +

@@ -4,7 +4,9 @@ import { STEPPED_SPOTS } from '../spots';
 import type { Suit } from '../suits';
 import { around, circle, line, mirrored, path, place, round, twice } from '../svg';
 
-/** Ancient Maya: painted stucco, lords in feathers and jade, numbers also in bars and dots. */
+/**
+ * A deck in the style of the ancient Maya: painted plaster, nobles with feathers and jade, and Maya numbers.
+ */
 const INKS: Readonly<Record<Suit, string>> = ['#22262E', '#0B7360', '#D5750C', '#B3261C'];
 const STUCCO = '#F4E9D3';
 const STONE = '#E2D0AE';
@@ -19,7 +21,7 @@ const [JADE, DEEP_JADE, BLUE, MAIZE, CINNABAR, BONE, CLAY] = [
   '#B8683E',
 ];
 
-/** Signs as a stone blade would cut them. */
+/** Suit signs that look as if cut with a stone blade. */
 const PIPS: Readonly<Record<Suit, string>> = [
   'M0-50L22-24L45 4V20L33 33H15L8 27V38L19 50H-19L-8 38V27L-15 33H-33L-45 20V4L-22-24Z',
   'M-10-50H10L22-38V-20L14-11L19-15H35L46-4V12L35 23H18L8 15V37L19 50H-19L-8 37V15L-18 23H-35L-46 12V-4L-35-15H-19L-14-11L-22-20V-38Z',
@@ -27,7 +29,7 @@ const PIPS: Readonly<Record<Suit, string>> = [
   'M0 50L-45 2V-24L-29-44H-13L0-31L13-44H29L45-24V2Z',
 ];
 
-/** What the chisel took out of them. */
+/** The carvings inside the suit signs. */
 const CARVINGS: Readonly<Record<Suit, string>> = [
   'M0-28L28 6V14L24 18H12L0 8L-12 18H-24L-28 14V6Z',
   'M-5-38H5L10-33V-26L5-21H-5L-10-26V-33ZM24-3H31L35 1V7L31 11H24L20 7V1ZM-24-3H-31L-35 1V7L-31 11H-24L-20 7V1Z',
@@ -39,7 +41,7 @@ function sign(suit: Suit, x: number, y: number, size: number, fill: string = INK
   return place(path(PIPS[suit], fill) + line(CARVINGS[suit], STUCCO, suit === 1 ? 3 : 3.6), x, y, size / 100);
 }
 
-/** Letters of straight strokes, 50 wide and 80 high. */
+/** Characters made of straight strokes, 50 units wide and 80 high. */
 const STROKES: Readonly<Record<string, string>> = {
   '7': 'M2 8H42V26L20 46V80',
   '8': 'M8 8H42V72H8ZM8 39H42',
@@ -52,7 +54,7 @@ const STROKES: Readonly<Record<string, string>> = {
 };
 const RANKS = ['7', '8', '9', '10', 'J', 'Q', 'K', 'A'];
 
-/** The number in bars of five and dots of one. */
+/** A number as the Maya wrote it: a bar for each five, and a dot for each one. */
 function barsAndDots(count: number, color: string): string {
   const bars = Math.floor(count / 5);
   const dots = count % 5;
@@ -101,7 +103,7 @@ function fan(from: number, to: number, count: number, length: number, color: str
   ).join('');
 }
 
-/** The head of an animal that looks out over the brow. */
+/** The head of an animal, worn as a helmet above the forehead. */
 function beast(kind: number, color: string): string {
   const jaw = [
     'M26-40V-84C10-98-22-98-38-84L-62-80C-70-76-70-66-62-64H-40L-36-56L-30-64L-24-56L-18-64V-40Z',
@@ -133,7 +135,7 @@ function beast(kind: number, color: string): string {
   return shape(jaw, color) + extra + stone(-24, -79, 7, BONE) + circle(-26, -79, 3, LINE);
 }
 
-/** What the warriors carry on a pole. */
+/** The top of the pole that a warrior carries, by suit. */
 const WEAPONS: Readonly<Record<Suit, string>> = [
   shape('M0-190L13-160L0-140L-13-160Z', '#3A4250') + line('M-8-140H8M-8-130H8', CINNABAR, 4),
   // A standard of quetzal feathers.
@@ -151,7 +153,7 @@ const WEAPONS: Readonly<Record<Suit, string>> = [
     line('M-5-170L5-138M5-170L-5-138', MAIZE, 4),
 ];
 
-/** What the ladies wear in their hair, around 28, -72. */
+/** What the queens wear in their hair, centred at (28, -72), by suit. */
 const JEWELS: Readonly<Record<Suit, string>> = [
   // A water lily.
   [-62, 62, -32, 32, 0]
@@ -210,7 +212,7 @@ interface Noble {
   readonly feathers: readonly [string, string, string];
   readonly cloak: string;
   readonly trim: string;
-  /** Of the broad collar. */
+  /** The colour of the jewels on the collar. */
   readonly jewels: string;
 }
 
@@ -221,7 +223,7 @@ const NOBLES: Readonly<Record<Suit, Noble>> = [
   { skin: '#BF7850', feathers: [CINNABAR, '#8C1E18', JADE], cloak: '#A32A1E', trim: MAIZE, jewels: BLUE },
 ];
 
-/** A noble in profile; the eye is near the origin. */
+/** A noble in profile. The eye is near the origin. */
 function noble(suit: Suit, face: number): string {
   const { skin, feathers, cloak, trim, jewels } = NOBLES[suit];
   const [first, second, third] = feathers;
@@ -329,7 +331,7 @@ function noble(suit: Suit, face: number): string {
   );
 }
 
-/** A glyph in its cushion, one of a few. */
+/** A Maya glyph with its round frame. `kind` selects one of a few. */
 function glyph(kind: number, color: string): string {
   const inside = [
     circle(-8, -4, 5, color) + line('M4-12V12M-12 10H12', color, 4),
@@ -353,7 +355,7 @@ function number({ suit, face }: Card): string {
   return STEPPED_SPOTS[face]!.map(([x, y]) => sign(suit, 130 + 41 * x, 44 + 292 * y, 47)).join('');
 }
 
-/** The sun stone. */
+/** A round stone with the sun, as a background for the suit sign. */
 function disc(color: string, size: number): string {
   const rays =
     around(8, shape('M-12-74L0-100L12-74Z', MAIZE)) +
@@ -371,7 +373,7 @@ function ace({ suit }: Card): string {
   return place(disc(INKS[suit], 0.74), 130, 190) + sign(suit, 130, 190, 46);
 }
 
-/** Cracks and pores of the wall, the same on each card of a kind. */
+/** Cracks and holes in the plaster. The same seed gives the same ones. */
 function pores(seed: number): string {
   let state = seed * 104729 + 7;
   const next = () => (state = (state * 16807) % 2147483647) / 2147483647;
@@ -389,7 +391,7 @@ function face(card: Card): string {
   return sheet(STUCCO, '#A8926A', pores(card.suit * 8 + card.face + 1) + content + bothWays(index(card)));
 }
 
-/** A stepped pyramid and its reflection below the sun stone. */
+/** The back: a stepped pyramid, its reflection, and the stone with the sun. */
 function back(): string {
   const steps = [0, 1, 2, 3, 4]
     .map(

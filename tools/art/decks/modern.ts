@@ -4,14 +4,16 @@ import { SPOTS } from '../spots';
 import { type Pips, pip, type Suit } from '../suits';
 import { circle, mirrored, path, place } from '../svg';
 
-/** Plain shapes without a line, as large as the card allows: made to be read on the smallest screen. */
+/**
+ * A deck of plain shapes without lines, as large as possible, so that it can be read on the smallest screens.
+ */
 const INKS: Readonly<Record<Suit, string>> = ['#1D2B4F', '#007A68', '#F27A12', '#DE2644'];
 const GROUNDS: Readonly<Record<Suit, string>> = ['#AFC3E6', '#A8DCCB', '#FFD48A', '#FFB9B4'];
 const PAPER = '#FFFFFF';
 const EDGE = '#9AA0AA';
 const [SUN, SNOW, NIGHT] = ['#FFC531', '#FFFFFF', '#1D2B4F'];
 
-/** Signs of circles and straight lines. */
+/** Suit signs made of circles and straight lines. */
 const PIPS: Pips = [
   'M0-50L41 2A23 23 0 0 1 7 32L16 50H-16L-7 32A23 23 0 0 1-41 2Z',
   'M0-50A21 21 0 0 1 18-18A21 21 0 1 1 7 22L16 50H-16L-7 22A21 21 0 1 1-18-18A21 21 0 0 1 0-50Z',
@@ -39,7 +41,7 @@ const PEOPLE: Readonly<Record<string, Person>> = {
   '6-3': { skin: ['#FAD9B8', '#E9B78F'], hair: '#F1EEEA' },
 };
 
-/** Round, pointed, soft and tall. */
+/** The caps of the jacks, by suit: round, pointed, soft and tall. */
 const CAPS: Readonly<Record<Suit, string>> = [
   'M-58-40A58 50 0 0 1 58-40Z',
   'M-58-40L-12-98L58-40Z',
@@ -47,7 +49,7 @@ const CAPS: Readonly<Record<Suit, string>> = [
   'M-46-40L-52-96H52L46-40Z',
 ];
 
-/** What the suit's own shape is in a crown and on a coat. */
+/** The ornament on crowns and coats, by suit. */
 const TIPS: Readonly<Record<Suit, string>> = [
   path('M0-26L13 12H-13Z', SUN),
   circle(0, -6, 14, SUN),
@@ -89,7 +91,9 @@ const PATTERNS: Readonly<Record<Suit, (light: string) => string>> = [
       .join(''),
 ];
 
-/** Head and shoulders: the head's middle is the origin, its right side in shadow. */
+/**
+ * Head and shoulders of a court figure. The middle of the head is the origin. Its right side is in shadow.
+ */
 function bust(suit: Suit, face: number): string {
   const { skin, hair } = PEOPLE[`${face}-${suit}`]!;
   const [ink, ground] = [INKS[suit], GROUNDS[suit]];
@@ -164,7 +168,9 @@ export function plain(isOriginal: boolean): Deck {
     );
   }
 
-  /** Court cards carry their index in white on a block of the suit's colour, so that they stand out in a hand. */
+  /**
+   * Rank and suit in the corner. On court cards, they are white on a coloured block, to stand out in a hand.
+   */
   function index({ suit, face }: Card): string {
     const isCourt = face > 3 && face < 7;
     const color = isCourt ? SNOW : INKS[suit];
@@ -217,7 +223,7 @@ export function plain(isOriginal: boolean): Deck {
   return { face, back, colors: 32 };
 }
 
-/** A mosaic of quarter circles and triangles, the same when it is turned upside down. */
+/** The back: a mosaic of quarter circles and triangles. It looks the same upside down. */
 function back(): string {
   const colors = [NIGHT, SUN, '#DE2644', SNOW, '#00A68C', '#F27A12'];
   const shapes = [

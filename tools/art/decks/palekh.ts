@@ -5,7 +5,9 @@ import { STEPPED_SPOTS } from '../spots';
 import { type Pips, pip, type Suit } from '../suits';
 import { around, circle, line, mirrored, path, place, round, twice } from '../svg';
 
-/** Fairy tales in the manner of lacquer boxes: bright robes hatched with gold, on a black ground or a white one. */
+/**
+ * A deck with scenes from fairy tales, like those on Russian lacquer boxes, on a black or a white background.
+ */
 interface Ground {
   readonly paper: string;
   readonly edge: string;
@@ -26,7 +28,7 @@ const WHITE: Ground = {
   inks: ['#1B1A22', '#0F6A4B', '#DB6A12', '#C3172B'],
 };
 
-/** Signs like buds and petals, drawn with a brush. */
+/** Suit signs like buds and petals, drawn with a brush. */
 const PIPS: Pips = [
   'M0-50C4-34 16-24 28-12C42 2 46 20 34 29C24 36 12 32 5 24C5 36 10 44 18 50C8 47-8 47-18 50C-10 44-5 36-5 24C-12 32-24 36-34 29C-46 20-42 2-28-12C-16-24-4-34 0-50Z',
   'M0-50C15-50 24-38 20-25C18-18 13-13 7-9C14-14 23-18 32-13C44-6 46 9 37 17C27 26 13 20 5 9C5 28 9 42 18 50C8 47-8 47-18 50C-9 42-5 28-5 9C-13 20-27 26-37 17C-46 9-44-6-32-13C-23-18-14-14-7-9C-13-13-18-18-20-25C-24-38-15-50 0-50Z',
@@ -50,7 +52,7 @@ const between = (a: Curve, b: Curve, share: number) =>
 const forth = (c: Curve) => `C${c[2]} ${c[3]} ${c[4]} ${c[5]} ${c[6]} ${c[7]}`;
 const back = (c: Curve) => `L${c[6]} ${c[7]}C${c[4]} ${c[5]} ${c[2]} ${c[3]} ${c[0]} ${c[1]}`;
 
-/** A stretch of cloth between two edges: folds from dark to light, and gold threads along them. */
+/** A piece of cloth between two edges, with folds from dark to light and gold threads along them. */
 function cloth(a: Curve, b: Curve, [dark, middle, light]: Silk, gold: string, folds = 2): string {
   const tones = [dark, middle, light, middle];
   const count = folds * 4 + 1;
@@ -69,7 +71,7 @@ function cloth(a: Curve, b: Curve, [dark, middle, light]: Silk, gold: string, fo
   );
 }
 
-/** A tree of the tales: a bent trunk with round crowns of leaves. */
+/** A fairy-tale tree: a bent trunk with round crowns of leaves. */
 function tree(silk: Silk, gold: string): string {
   const crown = (x: number, y: number, size: number) =>
     place(
@@ -147,7 +149,7 @@ const halo = (color: string) =>
   gem(0, -64, 6, '#CF2E26') +
   mirrored(line('M12-52C22-56 30-50 32-40M12-64C22-68 32-62 36-52', '#FCE7AE', 1.8));
 
-/** The firebird with its tail of feathers, about 120 across. */
+/** The firebird with its long tail, about 120 units wide. */
 function firebird(gold: string): string {
   const feathers = [-62, -44, -26, -8, 10].map((turn, index) =>
     place(
@@ -314,7 +316,7 @@ const HEROES: Readonly<Record<string, Hero>> = {
   },
 };
 
-/** A figure some 300 high that stands on the ground at y = 340, in the middle of x = 160. */
+/** A court figure, about 300 units high. It stands on the ground at y = 340 and is centred at x = 160. */
 function hero(suit: Suit, face: number, gold: string): string {
   const { look: own, robe, cloak, beard = 'none', hat, held } = HEROES[`${face}-${suit}`]!;
   const look: Look = {
@@ -399,7 +401,7 @@ export function lacquer(isWhite: boolean): Deck {
     circle(56, 0, 2.2, gold);
   const border = `<rect x="7" y="7" width="${WIDTH - 14}" height="${HEIGHT - 14}" rx="11" fill="none" stroke="${gold}" stroke-width="1.6"/>`;
 
-  /** Keeps the lower index clear of robes and rocks. */
+  /** The corner with the lower rank and suit. It covers robes and rocks. */
   const corner =
     path('M253 373H176V232Q176 220 188 220H253Z', paper) +
     line('M176 372V232Q176 220 188 220H252', gold, 1.6);
@@ -435,7 +437,7 @@ export function lacquer(isWhite: boolean): Deck {
     return `${stars}${wood}${rocks(trees, thread)}${place(hero(suit, face, thread), -34, -52, 1.15)}${corner}${border}`;
   }
 
-  /** The low cards lie over a pale picture. */
+  /** The pale picture behind the signs of the cards from seven to ten. */
   function scene(face: number, suit: Suit): string {
     const silk = ([BLUE, GREEN, GOLDEN, RED] as const)[suit];
     const land = rocks(silk, gold);
@@ -512,7 +514,7 @@ export function lacquer(isWhite: boolean): Deck {
     return sheet(paper, edge, content + bothWays(index(card)));
   }
 
-  /** The lid of a box: two firebirds in a wreath of gold. */
+  /** The back, like the lid of a lacquer box: two firebirds in a golden wreath. */
   function lid(): string {
     const vine = (turn: number) =>
       place(

@@ -5,14 +5,14 @@ import { SPOTS, STEPPED_SPOTS } from '../spots';
 import { type Pips, pip, type Suit } from '../suits';
 import { around, circle, line, mirrored, path, place } from '../svg';
 
-/** Guests of an old palace ball, in brocade, pearls and sable; the lower half of a card mirrors the upper. */
+/** A deck with guests of an old Russian palace ball, in brocade, pearls and fur. */
 const INKS: Readonly<Record<Suit, string>> = ['#1C1D2B', '#14594C', '#D4621A', '#A5122E'];
 const PAPER = '#FDF9F0';
 const EDGE = '#AD9F87';
 const LINE = '#2B1B1A';
 const [GOLD, DEEP_GOLD, PEARL, SABLE] = ['#E3AE45', '#A8742A', '#FFF8E8', '#4A2F22'];
 
-/** Signs with the curves of a cupola. */
+/** Suit signs with the curves of an onion dome. */
 const PIPS: Pips = [
   'M0-52C2-38 10-30 22-20C36-8 46 4 44 18C42 33 26 40 10 30C11 40 15 46 22 50H-22C-15 46-11 40-10 30C-26 40-42 33-44 18C-46 4-36-8-22-20C-10-30-2-38 0-52Z',
   'M0-52C4-45 21-41 21-26C21-16 13-10 7-7C13-14 23-19 32-14C43-8 47 3 41 13C34 23 18 22 8 12C9 30 13 42 22 50H-22C-13 42-9 30-8 12C-18 22-34 23-41 13C-47 3-43-8-32-14C-23-19-13-14-7-7C-13-10-21-16-21-26C-21-41-4-45 0-52Z',
@@ -20,7 +20,7 @@ const PIPS: Pips = [
   'M0 52C-2 38-12 28-24 16C-38 2-48-10-46-26C-43-42-26-50-12-42C-5-38-1-32 0-24C1-32 5-38 12-42C26-50 43-42 46-26C48-10 38 2 24 16C12 28 2 38 0 52Z',
 ];
 
-/** Woven flowers, as a fill with the given name. */
+/** A pattern of woven flowers. Other shapes can use it as their fill by its name. */
 function brocade(name: string, thread: string, kind: number): string {
   const motif = [
     mirrored(path('M0-17C9-10 11 0 0 11C3 2 3-8 0-17Z', thread)) +
@@ -34,14 +34,14 @@ function brocade(name: string, thread: string, kind: number): string {
 
 interface Guest {
   readonly look: Partial<Look>;
-  /** Ground, thread and pattern of the brocade. */
+  /** The brocade: background colour, thread colour, and the number of the pattern. */
   readonly cloth: readonly [string, string, number];
   readonly beard?: Beard;
   readonly isWoman?: boolean;
   readonly turn: number;
   readonly behind?: string;
   readonly hat: string;
-  /** What the raised hand holds, around 58, 120. */
+  /** The object in the raised hand, centred at (58, 120). */
   readonly held?: string;
 }
 
@@ -55,7 +55,7 @@ const jewel = (x: number, y: number, size: number, color: string) =>
 const sideHair = (color: string) =>
   shape('M-35-30C-46-4-46 20-40 38C-32 48-22 44-18 38H18C22 44 32 48 40 38C46 20 46-4 35-30Z', color);
 
-/** Soft fur around a hat, drawn in tufts. */
+/** Soft fur around a hat. */
 function sable(width: number, y: number, color: string, height = 22): string {
   const tufts = Array.from({ length: 9 }, (_, index) => {
     const x = -width + (index * width) / 4;
@@ -67,7 +67,7 @@ function sable(width: number, y: number, color: string, height = 22): string {
   );
 }
 
-/** A tall headdress for a lady, its rim set with pearls. */
+/** The tall headdress of a queen, with pearls along its rim. */
 function crescent(color: string, height: number, width: number, stones: string): string {
   const d = `M${-width} 0C${-width - 6}-44 -34 ${-height} 0 ${-height}C34 ${-height} ${width + 6}-44 ${width} 0C44-20 38-34 0-38C-38-34-44-20 ${-width} 0Z`;
   return (
@@ -110,7 +110,7 @@ const flower = place(
 );
 
 const GUESTS: Readonly<Record<string, Guest>> = {
-  // Pages: two of the guard in white with axes, a cup-bearer and a falconer.
+  // Jacks: two guards in white with axes, a cup-bearer and a falconer.
   '4-0': {
     look: { hair: '#33241E', iris: '#4C5B6B' },
     cloth: ['#F3EEE4', '#CDBE9E', 1],
@@ -173,7 +173,7 @@ const GUESTS: Readonly<Record<string, Guest>> = {
       jewel(0, -84, 5, PEARL) +
       sable(36, -22, SABLE),
   },
-  // Ladies.
+  // Queens.
   '5-0': {
     look: { hair: '#33241E', iris: '#3D6A94' },
     cloth: ['#28437E', '#C8D3EA', 1],
@@ -230,7 +230,7 @@ const GUESTS: Readonly<Record<string, Guest>> = {
       jewel(0, -70, 8, '#1F6B5B') + jewel(-24, -64, 5, '#E3AE45') + jewel(24, -64, 5, '#E3AE45'),
     ),
   },
-  // Lords.
+  // Kings.
   '6-0': {
     look: { hair: '#2B211E' },
     cloth: ['#2D2F55', '#D9B45A', 0],
@@ -297,7 +297,7 @@ const GUESTS: Readonly<Record<string, Guest>> = {
   },
 };
 
-/** Calm eyes under heavy lids. */
+/** The face of a court figure, with calm eyes under heavy lids. */
 function features(look: Look, isWoman: boolean, beard: Beard, weight: number): string {
   const eye =
     path('M6-2C10-8 19-8 24-2C19 3 11 3 6-2Z', '#FFFFFF') +
@@ -378,7 +378,7 @@ function guest(suit: Suit, face: number): string {
   return `<defs>${brocade('brocade', cloth[1], cloth[2])}</defs>${behind}${coat}${shape('M-13 30H13V60C6 68-6 68-13 60Z', look.shade)}${front}${arm}${head(look, { beard, isWoman, turn, weight: 1.8, features })}${hat}`;
 }
 
-/** A gold scroll for the corners that the index leaves free. */
+/** A golden ornament for the two corners without rank and suit. */
 const filigree =
   line(
     'M0 0C10 24 30 30 40 20C46 12 38 4 32 9C28 13 32 18 36 16M0 0C24 10 30 30 20 40C12 46 4 38 9 32C13 28 18 32 16 36',
@@ -386,7 +386,7 @@ const filigree =
     1.8,
   ) + circle(0, 0, 3.4, GOLD);
 
-/** The hangings of the ballroom. */
+/** The background of the court cards: the wall of a ballroom. */
 const WALL =
   `<rect width="${WIDTH}" height="${HEIGHT}" fill="#F7EEDB"/>` +
   line([42, 86, 130, 174, 218, 262].map((x) => `M${x} -9V${HEIGHT + 9}`).join(''), '#EFE2C6', 16);
@@ -399,7 +399,7 @@ export function ball(isOriginal: boolean): Deck {
       : letters('palace', RANKS[face]!, 42, 80, 62, 60, `fill="${ink}"`) + pip(PIPS, suit, 42, 125, 52, ink);
   }
 
-  /** As they once were printed: a framed double figure. */
+  /** A court card like those of old decks: a double figure in a frame. */
   function doubled({ suit, face }: Card): string {
     const seam = `M40 ${HEIGHT / 2}H220`;
     const half = `<clipPath id="half"><rect x="40" y="22" width="180" height="168"/></clipPath><g clip-path="url(#half)">${WALL}${place(guest(suit, face), 130, 100, 0.57)}</g>`;
@@ -451,7 +451,7 @@ export function ball(isOriginal: boolean): Deck {
   return { face, back, colors: 80 };
 }
 
-/** Crimson brocade in a gold frame. */
+/** The back: crimson brocade in a golden frame. */
 function back(): string {
   const [ground, thread] = ['#8E1430', '#D9A040'];
   const motif =

@@ -4,17 +4,20 @@ import { STEPPED_SPOTS } from '../spots';
 import { ROUND_PIPS, type Suit } from '../suits';
 import { around, circle, line, mirrored, path, place, round } from '../svg';
 
-/** Spades are winter, clubs spring, diamonds autumn and hearts summer; soft shapes without lines. */
+/**
+ * A deck of soft shapes. Each suit is a season: spades winter, clubs spring, diamonds autumn, hearts summer.
+ */
 interface Season {
   readonly ink: string;
-  /** The paper of the low cards, and the land far, near and at one's feet. */
   readonly paper: string;
+  /** The colours of the pale hills on cards without a figure: far away and near. */
   readonly pale: readonly [string, string];
   readonly sky: string;
+  /** The colours of the land behind a court figure: far away, nearer, and at the front. */
   readonly land: readonly [string, string, string];
-  /** What falls or flies in the air. */
+  /** Snowflakes, leaves and the like in the air. */
   readonly drift: string;
-  /** What grows on the land, its foot at the origin. */
+  /** A plant of the season. Its foot is at the origin. */
   readonly tree: string;
 }
 
@@ -95,7 +98,7 @@ const SEASONS: Readonly<Record<Suit, Season>> = [
   },
 ];
 
-/** The suit signs carry their season: snow, clover leaves, a leaf's veins, a berry's seeds. */
+/** A suit sign with a detail of its season: snow, clover, the veins of a leaf or the seeds of a berry. */
 function sign(suit: Suit, x: number, y: number, size: number, ink = SEASONS[suit].ink): string {
   const light = SEASONS[suit].paper;
   const detail = [
@@ -362,7 +365,7 @@ const FIGURES: Readonly<Record<string, Figure>> = {
   },
 };
 
-/** A calm face with closed eyes. */
+/** A court figure with a calm face and closed eyes. */
 function person(suit: Suit, face: number): string {
   const { skin, hair, coat, scarf, behind = '', hat } = FIGURES[`${face}-${suit}`]!;
   const shade = '#7A3B2E';
@@ -437,7 +440,7 @@ function picture({ suit, face }: Card): string {
   return `<rect width="${WIDTH}" height="${HEIGHT}" fill="${sky}"/>${sun}${hills(land, 210)}${trees}${air}${place(person(suit, face), 160, 160, 1.24)}${bothWays(tab)}`;
 }
 
-/** The four seasons around a compass. */
+/** The back: the four seasons around a compass. */
 function back(): string {
   const quarter = (suit: Suit, x: number, y: number) => {
     const { sky, land, drift, tree } = SEASONS[suit];

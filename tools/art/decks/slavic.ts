@@ -6,7 +6,7 @@ import { stitchedSign, stitches } from '../stitches';
 import type { Suit } from '../suits';
 import { circle, line, mirrored, path, place } from '../svg';
 
-/** Costumes of old Rus: embroidered linen, one large figure to a card, so that a small screen shows it. */
+/** A deck with old Slavic costumes on embroidered linen. Each court card has a single large figure. */
 const INKS: Readonly<Record<Suit, string>> = ['#1E1B24', '#0F6E52', '#E66A1A', '#B81228'];
 const LINEN = '#FCF8EE';
 const LINE = '#2A1A1C';
@@ -27,7 +27,7 @@ function index({ suit, face }: Card): string {
   );
 }
 
-/** Diamonds one under the other with a dot between them. */
+/** The pattern of the border: diamonds one below the other, with a dot between them. */
 function isInBorder(column: number, row: number): boolean {
   const [x, y] = [Math.abs(column - 4), Math.abs((row % 10) - 4)];
   const distance = x + y;
@@ -55,7 +55,7 @@ function ace({ suit }: Card): string {
   return star + stitchedSign(suit, 130, 192, 58, ink);
 }
 
-/** A star with eight points, open in the middle for the sign. */
+/** The pattern of the ace: a star with eight points and room for the suit sign in the middle. */
 function isInStar(column: number, row: number): boolean {
   const [x, y] = [Math.abs(column - 16), Math.abs(row - 16)];
   const [far, near] = [Math.max(x, y), Math.min(x, y)];
@@ -120,7 +120,7 @@ const curls = (color: string) =>
       .join(''),
   );
 
-/** Plaits that fall over the breast. */
+/** Braids that hang down in front. */
 function plait(color: string, ribbon: string): string {
   const strands = Array.from({ length: 7 }, (_, step) =>
     outline(
@@ -137,7 +137,7 @@ const pendants = mirrored(pearls('M-40-2V44', CREAM, LINE, 5) + pearls('M-47 2V3
 const fringe = pearls('M-33-22C-18-14 18-14 33-22', CREAM, LINE, 5);
 
 const COSTUMES: Readonly<Record<string, Costume>> = {
-  // Jacks: a falconer, a gusli player, a market lad, an archer.
+  // Jacks: a falconer, a musician with a gusli, a boy from the market, an archer.
   '4-0': {
     look: { hair: '#3A2A22', iris: '#3B5B3A' },
     coat: BLUE,
@@ -413,7 +413,7 @@ function picture({ suit, face }: Card): string {
   );
 }
 
-/** An embroidered towel: red stars in a lattice. */
+/** The back: an embroidered towel with red stars in a lattice. */
 function back(): string {
   const [columns, rows] = [45, 69];
   const field = stitches(

@@ -2,7 +2,9 @@ import { canvas, type Picture } from '../picture';
 import { ROUND_PIPS, SUITS } from '../suits';
 import { circle, line, mirrored, path, place } from '../svg';
 
-/** Card cloth with a woven pattern, barely lighter than its ground: cards and white text lie on it. */
+/**
+ * The cloth of the card table. Its pattern is barely visible, because cards and white text are shown on it.
+ */
 function cloth(ground: string, thread: string): string {
   const flower =
     mirrored(
@@ -24,7 +26,10 @@ function cloth(ground: string, thread: string): string {
   return canvas(1500, 1500, `<rect width="1500" height="1500" fill="${ground}"/>${tiles.join('')}`);
 }
 
-/** Darkens the edges of the screen, whatever its shape: it is stretched over it. A trace of noise hides the steps. */
+/**
+ * Darkens the edges of the screen. The app stretches it to fit. A little noise hides the steps between
+ * shades.
+ */
 const VIGNETTE = canvas(
   400,
   400,
@@ -35,7 +40,7 @@ const VIGNETTE = canvas(
 <rect width="400" height="400" fill="url(#shade)"/><rect width="400" height="400" filter="url(#noise)"/>`,
 );
 
-/** Writing paper with a fine wavy line, as on a bond. */
+/** Writing paper with fine wavy lines, the background of the score sheet and some other screens. */
 function paper(): string {
   const waves = Array.from({ length: 76 }, (_, index) => {
     const y = index * 20 - 20;
@@ -52,7 +57,7 @@ function paper(): string {
   );
 }
 
-/** A pen flourish between two parts of a text. */
+/** An ornament between two parts of a text. */
 function separator(): string {
   const ink = '#6B5B45';
   const half =

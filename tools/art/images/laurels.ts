@@ -2,8 +2,8 @@ import { canvas, type Picture } from '../picture';
 import { circle, line, mirrored, path, place, round } from '../svg';
 
 /**
- * A wreath for a tier of the league, the higher the fuller. The screen tints it and writes a number in its
- * middle, so it is white with grey shades.
+ * A laurel wreath for a place on the leaderboard. Better places get a fuller one. The app colours it and
+ * writes the place in the middle, so the picture is white with grey shades.
  */
 function laurel(tier: number): string {
   const leaves = [6, 7, 8, 9, 10][tier]!;

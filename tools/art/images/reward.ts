@@ -5,7 +5,7 @@ import { around, circle, line, path, place, round } from '../svg';
 const [GOLD, LIGHT, DEEP, RED, NIGHT] = ['#F2B83B', '#FFF4D6', '#C77F1A', '#D2263C', '#1D4263'];
 const HEART = ROUND_PIPS[3];
 
-/** A seal with rays on which a prize lies. */
+/** A seal with rays, as the background for a prize. */
 function seal(): string {
   const ray = path('M0 0L-9-74H9Z', '#FBD984');
   const scallop = around(20, circle(0, -68, 11, DEEP));
@@ -24,7 +24,7 @@ function seal(): string {
   );
 }
 
-/** Energy is a heart with a shine on it. */
+/** A shiny heart, the sign for energy. */
 function heart(x: number, y: number, size: number): string {
   return place(
     line(HEART, LIGHT, 9) +
@@ -50,7 +50,7 @@ const endless = line(
   8,
 );
 
-/** Three prizes stand on the wheel, the first at its top: each has a third of the disc. */
+/** The wheel of fortune. Each of the three prizes has a third of it, and the first one is at the top. */
 function wheel(): string {
   const [radius, rim] = [155, 14];
   const edge = (degrees: number) =>
@@ -88,7 +88,7 @@ function wheel(): string {
   );
 }
 
-/** The wheel small, at the entry to it. */
+/** A small wheel, for the button that leads to it. */
 function icon(): string {
   const slice = (degrees: number, color: string) =>
     `<g transform="rotate(${degrees})">${path('M0 0L-11.48-27.72A30 30 0 0 1 11.48-27.72Z', color)}</g>`;

@@ -7,13 +7,15 @@ const INK = '#31505F';
 const PAPER = '#FDFAF1';
 
 /**
- * The sheet's fields grow from its edge inward: whists, pool, heap. A player's lines end on the rays that part
- * him from his neighbours, and the rays run from the middle into the corners.
+ * Each player has three fields on the score sheet, from the edge to the middle: whists, pool and heap. These
+ * are the distances from the edge at which the first two end. Lines from the middle separate the players.
  */
 const WHISTS = 80;
 const POOL = 160;
 
-/** How far down the ray to the lower corners is at `x` from the edge. */
+/**
+ * The vertical position of the diagonal line to a lower corner, at distance `x` from the side of the sheet.
+ */
 function rayAt(x: number): number {
   return HEIGHT - (x * HEIGHT) / WIDTH;
 }
@@ -22,7 +24,7 @@ function lineup(rays: string, fields: string, whists: string): string {
   return canvas(
     WIDTH,
     HEIGHT,
-    // The paper, with its edge, on which all lines end.
+    // The paper with its edge.
     `<rect x="1.5" y="1.5" width="${WIDTH - 3}" height="${HEIGHT - 3}" rx="5" fill="${PAPER}" stroke="${INK}" stroke-width="3"/>` +
       line(whists, INK, 1.6, 'stroke-dasharray="1 6"') +
       line(fields, INK, 1.6) +

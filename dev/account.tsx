@@ -1,4 +1,4 @@
-/** The account of online play, with the servers that the page comes from: signing in, leaders, profiles, news. */
+/** Everything about the user's account: signing in, leaderboards, profiles and news. It uses the server. */
 import { runInAction } from 'mobx';
 import { createRoot } from 'react-dom/client';
 import { ScrollView } from 'react-native';
@@ -32,7 +32,7 @@ import { navigation, overlays } from './support/shellContexts';
 
 const options = addressOptions({
   language: 'ru',
-  /** Large type. */
+  /** Large font. */
   large: false,
 });
 runInAction(() => {

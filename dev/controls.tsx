@@ -1,3 +1,4 @@
+/** All shared controls, each in its different states. */
 import { runInAction } from 'mobx';
 import { observer } from 'mobx-react-lite';
 import { Fragment, type ReactNode, useEffect, useRef, useState } from 'react';
@@ -288,12 +289,14 @@ const CardView = ({ card }: { card: number }) => {
 
 const HAND = Card.CARDS.filter((card) => [3, 6, 7].includes(Card.face(card)));
 
-/** Twelve cards and a drawer. Below them: frames a second, and components rendered since the page came. */
+/**
+ * Twelve cards and a drawer to drag. Shows the frames per second, and how often a card was rendered so far.
+ */
 const Dragging = () => {
   const rate = useRef<HTMLSpanElement>(null);
   const drawer = useRef<DragMotion>(null);
   const log = useRef<HTMLSpanElement>(null);
-  // Past React, so that the count below is the drag's own.
+  // Writes to the page without React, which would add to the number of renders.
   const tell = (text: string) => {
     if (log.current) log.current.textContent = text;
   };

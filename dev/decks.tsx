@@ -1,9 +1,9 @@
+/** One deck in its real size: on the table of a phone and of a tablet, and each card on its own. */
 import { createRoot } from 'react-dom/client';
 import { Image, ScrollView, StyleSheet, View } from 'react-native';
 import { MainBackground } from '../src/ui/display/MainBackground';
 import { URI } from '../src/ui/display/URI';
 
-/** One deck at its real size: on a phone's table, on a tablet's table, and all of its cards. */
 const decks = [...URI.map.keys()]
   .filter((key) => key.endsWith('_card_back'))
   .map((key) => key.slice(0, -'_card_back'.length));

@@ -1,4 +1,4 @@
-/** The sheet of a game that the rules library works out. */
+/** The score sheet of one of the games that the rules library uses as examples. */
 import { runInAction } from 'mobx';
 import { createRoot } from 'react-dom/client';
 import { BySide } from '../src/modules/game/BySide';
@@ -15,7 +15,7 @@ const { game, language } = addressOptions({ game: 'pool_3', language: 'ru' });
 const locale = language === 'en' ? 'en' : 'ru';
 runInAction(() => {
   LanguageTranslations.locale = locale;
-  // The pictures are shown smaller than a screen.
+  // The library shows pictures of this page in a smaller size.
   Styles.isBigger = true;
 });
 
@@ -38,7 +38,7 @@ createRoot(document.getElementById('root')!).render(
           }}
         />
       ),
-      // The articles work out the end of a finished game.
+      // In the other examples, the article calculates the final scores, so they aren't shown yet.
       showScores: game === 'pool',
       isGameComplete: false,
       numPlayers,

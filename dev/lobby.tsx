@@ -1,4 +1,4 @@
-/** The online tab with made-up tables, or with those of the servers that the page comes from. */
+/** The online tab, with invented tables or, if `account` is given, with those of the server. */
 import { observable, runInAction } from 'mobx';
 import { createRoot } from 'react-dom/client';
 import { StyleSheet, Text, View } from 'react-native';
@@ -22,16 +22,16 @@ import { navigation, overlays } from './support/shellContexts';
 
 const options = addressOptions({
   language: 'ru',
-  /** Large type. */
+  /** Large font. */
   large: false,
-  /** Who looks: "guest", "amateur", "pro" or "admin". */
+  /** The kind of user: "guest", "amateur", "pro" or "admin". */
   user: 'amateur',
   league: '1',
-  /** Each league is explained, as at the first start. */
+  /** Shows the explanation of each league, as for a new user. */
   explain: false,
-  /** So many tables in each league. */
+  /** Number of tables in each league. */
   tables: 6,
-  /** The name of an account: the tables are those of the servers, and it is made when it is new. */
+  /** The name of a user on the server, who is signed up if necessary. Then the server's tables are shown. */
   account: '',
 });
 runInAction(() => {
@@ -52,7 +52,10 @@ const player = (index: number) =>
     attendance: index === 4 ? -1 : 1 - index / 12,
   });
 
-/** One of each kind: open, full, started, private, with special deals, the user's own. */
+/**
+ * Invents a table. Depending on `index`, it is full, started, private, has special deals, or the user sits
+ * there.
+ */
 function table(index: number, league: string): LobbyMatchSchema {
   const numPlayers = [3, 3, 4, 2, 3, 4][index % 6]!;
   const isStarted = index % 3 === 1;

@@ -1,4 +1,4 @@
-/** The score sheet of a whole game among bots, as a screen and in the drawer at the table's edge. */
+/** The score sheet of a game between bots, as a screen of its own or in a drawer at the side of the table. */
 import { runInAction } from 'mobx';
 import { observer } from 'mobx-react-lite';
 import { createRoot } from 'react-dom/client';
@@ -27,14 +27,14 @@ const options = addressOptions({
   seed: 7,
   players: 3,
   pool: 10,
-  /** So many deals are played at once; else the whole game. */
+  /** Number of deals to play before the page is shown. By default, the whole game is played. */
   deals: Number.POSITIVE_INFINITY,
   language: 'ru',
-  /** Large type. */
+  /** Large font. */
   large: false,
   scores: true,
   loading: false,
-  /** The sheet is drawn in from the edge of a table. */
+  /** Shows the sheet in a drawer, next to a table. */
   drawer: false,
 });
 const rules = ConventionName.ALL.find((name) => name === options.rules)!;

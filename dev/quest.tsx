@@ -1,4 +1,6 @@
-/** The quest of the day with all its screens, against the servers that the page comes from, or one in its own memory. */
+/**
+ * The misère of the day with all its screens. Uses the server if `account` is given, and else an imitation.
+ */
 import { runInAction } from 'mobx';
 import { createRoot } from 'react-dom/client';
 import { StyleSheet, View } from 'react-native';
@@ -23,11 +25,11 @@ import { backButton, navigation, overlays } from './support/shellContexts';
 
 const { language, finished, account, isQuick } = addressOptions({
   language: 'ru',
-  /** So many quests lie behind the user. */
+  /** Number of quests that the user has already finished. */
   finished: 0,
-  /** The name of an account of the servers. It is made when it is new. */
+  /** The name of a user on the server, who is signed up if necessary. */
   account: '',
-  /** Cards run, and tricks are collected without a tap. */
+  /** Plays fast animations and collects tricks without waiting for a tap. */
   isQuick: false,
 });
 runInAction(() => {
@@ -88,7 +90,7 @@ const Home = () => (
   </View>
 );
 
-/** The name of the best card for the user; none while others play. */
+/** Returns the name of the user's best card, or `undefined` if it isn't their turn. */
 const advise = async (): Promise<string | undefined> => {
   const { roundContext, runner } = context.playContext;
   if (roundContext.userInput.enabledFor.type !== 'MOVE') return undefined;

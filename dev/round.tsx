@@ -1,4 +1,4 @@
-/** A whole deal against bots, with all that belongs on the table. */
+/** A complete deal against bots, with the bidding and all dialogs. */
 import { runInAction } from 'mobx';
 import { observer } from 'mobx-react-lite';
 import { createRoot } from 'react-dom/client';
@@ -19,9 +19,9 @@ const display = new DisplayModel();
 
 const { language, large, controls } = addressOptions({
   language: 'ru',
-  /** Large type. */
+  /** Large font. */
   large: false,
-  /** Else the table has the whole screen. */
+  /** Shows buttons above the table for changing the options. */
   controls: true,
 });
 runInAction(() => {

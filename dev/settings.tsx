@@ -1,4 +1,4 @@
-/** The settings with their store, and the menu of a game whose deals are none. */
+/** The settings, which are really stored, and the menu of a game. The game itself is missing. */
 import { action, observable } from 'mobx';
 import { createRoot } from 'react-dom/client';
 import { StyleSheet, View } from 'react-native';

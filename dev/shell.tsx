@@ -1,4 +1,4 @@
-/** The shell alone: screens, windows, alerts, notices and drawers with nothing of the game in them. */
+/** The frame of the app without the game: screens, windows, alerts, toasts and drawers. */
 import { action, observable } from 'mobx';
 import { observer } from 'mobx-react-lite';
 import type { ReactNode } from 'react';
@@ -153,7 +153,7 @@ const drawers = new DrawerModel(
   join({ leftSignal: menu.signal, rightSignal: sheet.signal }, navigation, backButton),
 );
 
-/** The table waits for a tap anywhere. */
+/** Whether the table waits for the user to tap anywhere, as after a trick. */
 const isWaiting = observable.box(false);
 const setWaiting = action((value: boolean) => isWaiting.set(value));
 

@@ -1,3 +1,4 @@
+/** The card table alone, without bidding and dialogs. */
 import { observer } from 'mobx-react-lite';
 import { Profiler } from 'react';
 import { createRoot } from 'react-dom/client';
@@ -25,7 +26,7 @@ const bench = new TableBench(
     deck: 'DECK_DEFAULT',
   }),
 );
-/** For tests and the console; `renders` counts how often the table has been rendered. */
+/** Used by tests and in the browser's console. `renders` counts how often the table has been rendered. */
 const watch = { bench, renders: 0 };
 Object.assign(globalThis, { watch });
 

@@ -1,7 +1,7 @@
 import { ScrollView } from 'react-native';
 import { UIButton } from '../../src/ui/components/UIButton';
 
-/** Each with its title, which tells the present state of what it changes. */
+/** A button and its title, which usually shows the current value of the option that the button changes. */
 export type BarButton = readonly [title: string, onPress: () => unknown];
 
 export const ButtonBar = ({ buttons }: { buttons: readonly BarButton[] }) => (
@@ -12,5 +12,5 @@ export const ButtonBar = ({ buttons }: { buttons: readonly BarButton[] }) => (
   </ScrollView>
 );
 
-/** The next one of a list, in a circle. */
+/** Returns the value after `value` in the list, and the first one after the last. */
 export const next = <T,>(list: readonly T[], value: T): T => list[(list.indexOf(value) + 1) % list.length];

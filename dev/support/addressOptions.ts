@@ -1,4 +1,6 @@
-/** Each option as the page's address has it, "?page=table&players=4&isManual=false", or else as given here. */
+/**
+ * Reads options from the URL, as in "?page=table&players=4&isManual=false". Missing ones get their default.
+ */
 export function addressOptions<Options extends object>(defaults: Options): Options {
   const address = new URLSearchParams(location.search);
   const options = Object.entries(defaults).map(([name, value]) => {

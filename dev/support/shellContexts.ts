@@ -3,9 +3,9 @@ import { AndroidBackButtonContext } from '../../src/ui/config/AndroidBackButtonC
 import { NavigationContext } from '../../src/ui/config/NavigationContext';
 import { OverlayContext } from '../../src/ui/config/OverlayContext';
 
-/** Screens, windows and the Back button, wired as in the app. */
+/** Screens, windows and the Back button, connected as in the app. */
 export const navigation = new NavigationContext({ primeDebounce: () => backButton.primeDebounce() });
 export const backButton: AndroidBackButtonContext = new AndroidBackButtonContext(navigation);
 export const overlays = new OverlayContext(join(navigation, backButton));
-// Nothing is chosen here when the page opens, so Back may count what is open at once.
+// Selects a tab, as the app does when it starts. Until then, Back doesn't count open screens and windows.
 navigation.setTab('SINGLE');

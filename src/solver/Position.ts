@@ -36,7 +36,7 @@ export const longCard = (bit: number): number => 13 * (bit >> 3) + 7 - (bit & 7)
  * (both from 1) and 1 for a misère.
  */
 export function parsePosition(text: string): Position {
-  if (!/^\d*$/.test(text)) throw new Error('A position has digits only');
+  if (!/^\d*$/.test(text)) throw new Error('A position must only consist of digits');
   if (text.length !== LENGTH) throw new Error(`A position has ${LENGTH} digits, not ${text.length}`);
 
   const hands: [number, number, number] = [0, 0, 0];
@@ -74,7 +74,7 @@ function checkCounts(hands: readonly number[]): void {
   const most = Math.max(...counts);
   if (most > HAND) throw new Error(`A hand holds at most ${HAND} cards, not ${most}`);
   if (counts.some((count) => count !== 0 && count !== most)) {
-    throw new Error(`The hands hold ${counts.join(', ')} cards; those in play must hold equally many`);
+    throw new Error(`The hands hold ${counts.join(', ')} cards. Their number must be equal or 0`);
   }
 }
 
@@ -83,7 +83,8 @@ function orderTable(hands: readonly number[], laid: readonly number[], leader: n
   const seats = [leader, (leader + 1) % 3, (leader + 2) % 3].filter((seat) => hands[seat] !== 0);
   const cards = seats.map((seat) => laid[seat]!);
   const count = cards.filter((card) => card !== -1).length;
-  if (cards.slice(0, count).includes(-1)) throw new Error('The cards on the table do not follow the leader');
+  if (cards.slice(0, count).includes(-1))
+    throw new Error('The cards on the table must begin with that of the leader');
   if (count > 0 && count === seats.length) throw new Error('The trick on the table is complete');
   return cards.slice(0, count);
 }

@@ -101,7 +101,7 @@ function dealRandom(chance: (below: number) => number): Deal {
   return deal;
 }
 
-test('agrees with playing out every line of small positions', () => {
+test('finds the same as trying every line of play in small positions', () => {
   const chance = makeChance(7);
   for (let i = 0; i < 4000; i++) {
     const deal = dealRandom(chance);
@@ -126,7 +126,7 @@ test.each<[string, Partial<Deal>, number]>([
     37,
   ],
   [
-    'the last hand takes what it can',
+    'the last seat takes the trick if it can',
     {
       hands: [
         [6, 2],
@@ -138,7 +138,7 @@ test.each<[string, Partial<Deal>, number]>([
     7,
   ],
   [
-    'and leaves it to a partner',
+    'the last seat leaves the trick to its partner',
     {
       hands: [
         [4, 2],
@@ -150,7 +150,7 @@ test.each<[string, Partial<Deal>, number]>([
     1,
   ],
   [
-    'a misère player ducks from the top',
+    'a misère player stays below with the highest card',
     {
       hands: [
         [0, 2, 4],
@@ -164,12 +164,12 @@ test.each<[string, Partial<Deal>, number]>([
     },
     4,
   ],
-])('of cards that do equally well %s', (_, deal, card) => {
+])('among equally good cards, %s', (_, deal, card) => {
   const text = write({ hands: [], table: [], trump: 3, leader: 0, player: 0, avoids: false, ...deal });
   expect(toCard(JSON.parse(solveText(text)).m_best)).toBe(card);
 });
 
-test('a position without cards is solved', () => {
+test('a position without cards has an answer', () => {
   expect(JSON.parse(solveText(`${'0'.repeat(52)}4120`))).toMatchObject({ m_best: -1, m_playerTricks: 0 });
 });
 
@@ -188,17 +188,17 @@ const full = write({
 const change = (place: number, digit: string) => full.slice(0, place - 1) + digit + full.slice(place);
 
 test.each([
-  ['too short', full.slice(1), 'has 56 digits, not 55'],
-  ['a letter', change(3, 'x'), 'digits only'],
-  ['a card of nobody on the table', change(3, '4'), 'Digit 3 cannot be 4'],
+  ['a text that is too short', full.slice(1), 'has 56 digits, not 55'],
+  ['a letter', change(3, 'x'), 'only consist of digits'],
+  ['a card on the table that nobody held', change(3, '4'), 'Digit 3 cannot be 4'],
   ['a card below the seven', change(9, '1'), 'Digit 9 cannot be 1'],
-  ['no such trump', change(53, '5'), 'Digit 53 must be 0 to 4'],
-  ['no such leader', change(54, '0'), 'Digit 54 must be 1 to 3'],
-  ['no such player', change(55, '4'), 'Digit 55 must be 1 to 3'],
-  ['neither misère nor not', change(56, '2'), 'Digit 56 must be 0 to 1'],
-  ['a hand too large', `${'1111111100000'.repeat(4)}4110`, 'at most 10 cards, not 32'],
-  ['uneven hands', change(1, '1'), 'must hold equally many'],
-  ['a trick begun by another', change(3, '7'), 'do not follow the leader'],
+  ['an unknown trump suit', change(53, '5'), 'Digit 53 must be 0 to 4'],
+  ['an unknown leader', change(54, '0'), 'Digit 54 must be 1 to 3'],
+  ['an unknown player', change(55, '4'), 'Digit 55 must be 1 to 3'],
+  ['an unknown last digit', change(56, '2'), 'Digit 56 must be 0 to 1'],
+  ['a hand that is too large', `${'1111111100000'.repeat(4)}4110`, 'at most 10 cards, not 32'],
+  ['hands of different sizes', change(1, '1'), 'must be equal or 0'],
+  ['a trick that somebody else began', change(3, '7'), 'must begin with that of the leader'],
 ])('refuses %s', (_, text, message) => {
   expect(() => solveText(text)).toThrow(message);
 });

@@ -22,7 +22,7 @@ function createPool(size: number) {
   };
 }
 
-test('the table goes before the background, each in its order', async () => {
+test('positions in the background wait for all others, and both kinds keep their order', async () => {
   const { pool, running, finish } = createPool(2);
   const ask = (text: string, background = false) => pool.solve(text, { background });
   const first = ask('a', true);
@@ -40,7 +40,7 @@ test('the table goes before the background, each in its order', async () => {
   expect(await first).toBe('a solved');
 });
 
-test('an abandoned decision drops its questions and frees the solver', async () => {
+test('aborting the signal abandons its positions and frees the solver', async () => {
   const { pool, running } = createPool(1);
   const controller = new AbortController();
   const abandoned = ['a', 'b'].map((text) => pool.solve(text, { signal: controller.signal }));

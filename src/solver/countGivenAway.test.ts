@@ -11,10 +11,10 @@ const others = {
 };
 
 test.each<[string, string, Player, string, string, number]>([
-  ['a misère player who ducks gives nothing away', 'misere', 2, '♠Q', '♠9', 0],
-  ['he takes what he could leave', 'misere', 2, '♠Q', '♠K', 1],
+  ['a misère player who stays below gives nothing away', 'misere', 2, '♠Q', '♠9', 0],
+  ['a misère player takes a trick without need', 'misere', 2, '♠Q', '♠K', 1],
   ['a declarer leads the wrong suit', '006', 0, '', '♠K', 1],
-  ['a defender does', '006', 1, '', '♥J', 1],
+  ['a defender leads the wrong suit', '006', 1, '', '♥J', 1],
 ])('%s', (_, contract, first_round, played, card, expected) => {
   const round = playOf('♠K97 ♣97 ♦7 ♥78910', contract, 0, played, { ...others, first_round });
   expect(countGivenAway(round, cards(card)[0]!)).toBe(expected);

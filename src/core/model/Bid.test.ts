@@ -9,7 +9,7 @@ test.each([
   ['410', 'TEN', 'NT 10'],
   ['pass', 'pass', 'pass'],
   ['misere', 'misere', 'misere'],
-])('the bid %s reads back from its text', (text, type, print) => {
+])('the bid %s can be read from its text', (text, type, print) => {
   const bid = Bid.create(text, 1);
   expect([bid.serialize(), bid.type, bid.print(), bid.owner, bid.is_active]).toEqual([
     text,
@@ -20,7 +20,7 @@ test.each([
   ]);
 });
 
-test('a bid without text is none, and one without owner stands by its content', () => {
+test('an empty text means no bid, and a bid without an owner is still a bid', () => {
   expect(Bid.create('', 2)).toMatchObject({ owner: undefined, is_active: false, type: 'not_set' });
   expect([Bid.create('006').is_active, new Bid({ owner: 0 }).is_active]).toEqual([true, true]);
 });
@@ -33,7 +33,7 @@ test.each([
   expect(() => Bid.create(text, 0)).toThrow(message);
 });
 
-test('a reply reads back from its text, and needs an owner', () => {
+test('a reply can be read from its text, and needs an owner', () => {
   for (const text of ['pass', 'whist', 'halfwhist', 'passconfirm', '']) {
     const reply = BidReply.create(text, 1);
     expect([reply.serialize(), reply.is_active]).toEqual([text, text !== '']);

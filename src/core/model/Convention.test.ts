@@ -9,7 +9,7 @@ import * as ConventionSpecials from './convention/ConventionSpecials';
 const create = (name: ConventionName, options: Partial<ConventionOptions> = {}) =>
   new Convention({ ...getPreset(name), ...options });
 
-test('the scores follow the preset, and those of a ten its check', () => {
+test('the scores follow from the preset, and those of a contract of ten from "check_10"', () => {
   const leningrad = Convention.createDefault('Leningrad');
   expect(leningrad).toMatchObject({ heapToPool: 2, poolToWhist: 20, passoutTrickToPool: 2 });
   expect(leningrad.contractTrickToHeap).toEqual({ 0: 20, 6: 4, 7: 8, 8: 12, 9: 16, 10: 20 });
@@ -32,12 +32,12 @@ test.each<[ConventionName, Partial<ConventionOptions>, number, (keyof typeof Lan
     ['TRAIT_PASS_EXIT_6788', 'TRAIT_GIVE_UP_TRUE'],
   ],
   ['Leningrad', { pass_progression: 'PASS_PROGRESSION_1111' }, 1 << 4, ['TRAIT_PASS_PROGRESSION_1111']],
-])('%s with %j shows its traits', (name, options, mask, keys) => {
+])('%s with %j has the right traits', (name, options, mask, keys) => {
   expect(ConventionSpecials.ofConvention(create(name, options))).toBe(mask);
   expect(ConventionSpecials.toLanguageStrings(mask)).toEqual(keys.map((key) => LanguageTranslations[key]));
 });
 
-test('a value that no convention has is refused', () => {
+test('an unknown value is refused', () => {
   const unknown = { ...getPreset('Sochi'), name: 'Moscow' } as unknown as ConventionOptions;
   expect(() => new Convention(unknown)).toThrow('Unknown name: Moscow');
 });

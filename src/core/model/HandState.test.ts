@@ -40,7 +40,7 @@ const allPass = (turns: number[], init: Partial<RoundInit> = {}) =>
     ...init,
   });
 
-test('the declarer holds the talon without the drop; for the others the talon is out', () => {
+test('the declarer holds the talon without the drop, and nobody else can hold it', () => {
   const [hand0, hand1] = whist([]).hands;
   expect(hand0.hand).toEqual([0, 1, 2, 3, 4, 5, 6, 7, 27, 37]);
   expect([hand0.isCardOut(27), hand1.isCardOut(27)]).toEqual([false, true]);
@@ -54,20 +54,20 @@ test('a card leaves the hand when its trick is complete', () => {
   expect([complete.hands[0].hand.length, complete.hands[2].isCardOut(0)]).toEqual([9, true]);
 });
 
-test('who does not follow a suit has none of it', () => {
+test('a seat that does not follow a suit has no cards of it', () => {
   const [hand0, hand1, hand2] = whist([0, 12]).hands;
   expect([hand0, hand1, hand2].map((hand) => hand.isSuitOut(0))).toEqual([false, true, false]);
   expect(getCardsOut(hand1)).toEqual([0, 1, 2, 3, 4, 5, 6, 7, 27, 37]);
 });
 
-test('in all-pass play the suit to follow is that of the talon, whose card is out as its trick begins', () => {
+test('in all-pass play the first tricks follow the talon, and nobody can hold the card turned up', () => {
   const round = allPass([0]);
   expect([round.hands[2].isCardOut(27), round.hands[2].isCardOut(37)]).toEqual([true, false]);
   const [hand0] = allPass([0, 20, 24]).hands;
   expect([hand0.isSuitOut(2), hand0.isSuitOut(0)]).toEqual([true, false]);
 });
 
-test('the empty seat of two players holds no cards in all-pass play', () => {
+test('the dummy holds no cards in all-pass play', () => {
   const convention = new Convention({ ...Convention.createDefault('Sochi'), numPlayers: 2 });
   expect(allPass([], { convention }).hands.map(({ hand }) => hand.length)).toEqual([10, 0, 10]);
   expect(allPass([], { convention, roundNum: 1 }).hands.map(({ hand }) => hand.length)).toEqual([10, 10, 0]);
@@ -75,14 +75,14 @@ test('the empty seat of two players holds no cards in all-pass play', () => {
 });
 
 test.each([
-  ['a card of another', [12], 'Illegal move by player ♣9 by 0 at turn 0: check at player deal: [0,1,'],
+  ['a card of another player', [12], 'Illegal move by player ♣9 by 0 at turn 0: check at player deal: [0,1,'],
   [
-    'a defender that of the talon',
+    'a card of the talon as a defender',
     [0, 27],
     'Illegal move by defender ♦A(27) by 1 at turn 0: check at player deal: [12,',
   ],
   ['a card twice', [0, 12, 24, 0], 'Illegal move ♠7 by 0 at turn 1: card already out'],
-  ['a suit that was out', [27, 12, 24, 0, 20], 'Illegal move ♦7 by 1 at turn 1'],
+  ['a suit that it was out of', [27, 12, 24, 0, 20], 'Illegal move ♦7 by 1 at turn 1'],
 ])('a history in which a seat plays %s is an error', (_, turns, message) => {
   const log = vi.spyOn(console, 'error').mockImplementation(() => {});
   const round = whist(turns);

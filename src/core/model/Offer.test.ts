@@ -1,7 +1,7 @@
 import { expect, test, vi } from 'vitest';
 import { Offer } from './Offer';
 
-test('an offer is complete when all voters have voted, and accepted when all agreed', () => {
+test('an offer is complete once everybody has voted, and accepted if all agreed', () => {
   const offer = new Offer({
     turn: 3,
     contract: 4,
@@ -25,7 +25,7 @@ test('a give-up needs no consent', () => {
   expect(Offer.createGiveUp(1)).toMatchObject({ isAccepted: true, isComplete: true });
 });
 
-test('a record that settles more tricks than a deal has is refused', () => {
+test('a record with an impossible number of tricks is refused', () => {
   const record = { ...Offer.createGiveUp(1).serialize(), contract: -1e9 };
-  expect(() => Offer.deserialize(record)).toThrow('broken');
+  expect(() => Offer.deserialize(record)).toThrow('invalid');
 });

@@ -59,7 +59,7 @@ export class Offer {
     const seats = [record.owner, record.target, record.requiredAccept, record.acceptedBy, record.rejectedBy];
     const counts = [record.turn, record.contract, record.displayContract];
     if (!seats.flat().every((seat) => isWithin(seat, 3)) || !counts.every((count) => isWithin(count, 10))) {
-      throw new AppError(422, 'the record of an offer is broken');
+      throw new AppError(422, 'the record of an offer is invalid');
     }
     return new Offer(record);
   }

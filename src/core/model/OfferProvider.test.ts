@@ -26,13 +26,13 @@ const input: OfferProviderInput = {
 test.each<[string, Partial<Round>, Partial<OfferProviderInput>, string[]]>([
   ['the declarer', {}, {}, ['I take all 7', 'I take 7 7', 'I would take  4,5,6,7', 'Compute deal']],
   [
-    'a contract that has become too high',
+    'the contract can no longer be made',
     { remainTricks: 2 },
     { isSkipRoundEnabled: false },
     ['I take all 6', 'I would take  4,5,6'],
   ],
   [
-    'a contract that is exceeded',
+    'the contract has been exceeded',
     { tricks: [8], remainTricks: 1 },
     {},
     ['I take all 9', 'I would take  8,9', 'Compute deal'],
@@ -44,9 +44,9 @@ test.each<[string, Partial<Round>, Partial<OfferProviderInput>, string[]]>([
     ['You take none 0', 'Offer you to take  0,1', 'Compute deal'],
   ],
   ['all-pass', { phase: 203, player: undefined }, { userPlayer: 1 }, ['I take all 5', 'Compute deal']],
-  ['after the talon', { phase: 102 }, { userEnabledFor: UserAction.DROP }, ['Give up']],
-  ['the trade', { phase: 100 }, { userEnabledFor: UserAction.BID }, ['Compute deal']],
-  ['sitting out', {}, { userPlayer: 3 }, ['Compute deal']],
+  ['after taking the talon', { phase: 102 }, { userEnabledFor: UserAction.DROP }, ['Give up']],
+  ['the bidding', { phase: 100 }, { userEnabledFor: UserAction.BID }, ['Compute deal']],
+  ['the user sits out the deal', {}, { userPlayer: 3 }, ['Compute deal']],
   ['another offer in progress', { activeOffer: {} as Round['activeOffer'] }, {}, []],
 ])('%s', (_, deal, changes, expected) => {
   LanguageTranslations.locale = 'en';

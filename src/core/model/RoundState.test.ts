@@ -19,7 +19,7 @@ import { RoundState } from './RoundState';
 const tables = ConventionName.ALL.flatMap((name) => [2, 3, 4].map((numPlayers) => ({ name, numPlayers })));
 
 test.each(tables)(
-  'deals of $name for $numPlayers end, and read back from their record at each step',
+  '$name for $numPlayers: deals end, and can be read from their record at each step',
   (table) => {
     const random = new MT(table.numPlayers).randomFloat;
     const phases = new Set<number>();
@@ -138,7 +138,7 @@ test('a deal runs from the first bid to its end', () => {
   expect(round.remainTricks).toBe(0);
 });
 
-test('a card against the rules only clears isValidMove, and the last card can be taken back', () => {
+test('an illegal card only clears isValidMove, and the last card can be taken back', () => {
   const round = contract({ first_round: 1 });
   round.appendMove(12);
   round.appendMove(24);
@@ -152,7 +152,7 @@ test('a card against the rules only clears isValidMove, and the last card can be
   expect([round.turns, round.current]).toEqual([[12, 24], 0]);
 });
 
-test('an accepted offer ends the deal with its tricks, once it is settled', () => {
+test('an accepted offer ends the deal with the agreed tricks once it is confirmed', () => {
   const round = contract();
   const offer = new Offer({
     turn: 0,
@@ -173,7 +173,7 @@ test('an accepted offer ends the deal with its tricks, once it is settled', () =
   expect([round.phase, round.isCompleteByOffer]).toEqual([1000, true]);
 });
 
-test('a rejected offer lets play go on; a skip ends it', () => {
+test('play goes on after a rejected offer, and a skip ends it', () => {
   const round = contract();
   round.appendOffer(
     new Offer({ turn: 0, contract: 3, displayContract: 3, target: 0, owner: 0, requiredAccept: [1] }),
@@ -185,7 +185,7 @@ test('a rejected offer lets play go on; a skip ends it', () => {
   expect([round.phase, round.remainTricks, round.tricks]).toEqual([1000, 0, [8, 1, 1, 0]]);
 });
 
-test('the declarer may concede after the talon, where the convention has it', () => {
+test('the declarer may give up after taking the talon if the convention allows it', () => {
   const round = start();
   bid(round, '006', 'pass', 'pass');
   round.setPhaseTalonShow(true);
@@ -197,14 +197,14 @@ test('the declarer may concede after the talon, where the convention has it', ()
   expect(() => strict.appendOffer(Offer.createGiveUp(0))).toThrow('Giveup not allowed by convention');
 });
 
-test('a phase is marked once for a hint', () => {
+test('each phase is marked only once for a hint', () => {
   const round = contract();
   round.markHint();
   round.markHint();
   expect(round.hints).toEqual([201]);
 });
 
-test('the deal follows a live convention, and its readers with it', () => {
+test('the deal and its observers follow a change of the convention', () => {
   const convention = observable.box(Convention.createDefault('Rostov'), { deep: false });
   const talonPhases: boolean[] = [];
   const round = new RoundState({
@@ -231,25 +231,29 @@ test.each<[string, (round: RoundState) => void, string]>([
     'Can not set lower non-pass bid [♠ 6] than current',
   ],
   [
-    'a bid of no seat',
+    'a bid without an owner',
     (round) => round.appendBid(Bid.create('006')),
     'appended Bid must have owner: ♠ 6 null',
   ],
   ['a second misère', (round) => bid(round, 'misere', 'misere'), 'Can not set lower non-pass bid [misere]'],
   [
-    'a drop during the trade',
+    'a drop during the bidding',
     (round) => round.setDrop(Drop.createDummy()),
     'Wrong phase at setting drop: TRADE_START 100',
   ],
-  ['the talon during the trade', (round) => round.setPhaseTalonShow(true), 'Can not set talon phase before'],
   [
-    'a contract during the trade',
+    'showing the talon during the bidding',
+    (round) => round.setPhaseTalonShow(true),
+    'Can not set talon phase before',
+  ],
+  [
+    'a contract during the bidding',
     (round) => round.setCurrentBid(Bid.create('006', 0)),
     'Wrong phase at setting non-pass bid: TRADE_START 100',
   ],
-  ['whist before the replies', (round) => round.setPhaseOpen(true), 'Can not set game type before'],
+  ['open whist before the replies', (round) => round.setPhaseOpen(true), 'Can not set game type before'],
   [
-    'a reply of the talon',
+    'a reply by the talon',
     (round) => round.appendBidReply(BidReply.create('whist', 3)),
     'appended BidReply must have owner: whist 3',
   ],

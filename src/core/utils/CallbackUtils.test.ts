@@ -9,7 +9,7 @@ afterEach(() => {
   vi.unstubAllGlobals();
 });
 
-test('any debounced press closes the other buttons for their own interval', async () => {
+test('a press of any debounced button blocks the others for their own interval', async () => {
   const { debounce } = await import('./CallbackUtils');
   const pressed: string[] = [];
   const first = debounce(() => pressed.push('first'));
@@ -26,7 +26,7 @@ test('any debounced press closes the other buttons for their own interval', asyn
   expect(pressed).toEqual(['first', 'first', 'slow']);
 });
 
-test('a debounced callback that fails leaves the buttons alive', async () => {
+test('buttons still work after a debounced callback has thrown an error', async () => {
   const { debounce } = await import('./CallbackUtils');
   expect(
     debounce(() => {
@@ -41,7 +41,7 @@ test('a debounced callback that fails leaves the buttons alive', async () => {
   expect(press).toHaveBeenCalledOnce();
 });
 
-test('what is deferred runs in a tab that draws no frames', async () => {
+test('a deferred callback also runs in a tab that draws no frames', async () => {
   vi.stubGlobal('requestAnimationFrame', () => 1);
   vi.stubGlobal('cancelAnimationFrame', () => {});
   const { defer } = await import('./CallbackUtils');

@@ -9,7 +9,7 @@ afterEach(() => {
   LanguageTranslations.locale = 'en';
 });
 
-test('cards are told by suit in the current language', () => {
+test('cards are written suit by suit in the current language', () => {
   const cards = [36, 0, 7, 15, 43];
   expect(LangUtils.prettyPrintList(cards)).toBe('♠7,A ♣Q ♥K NT10 ');
   expect(cards[0]).toBe(36);
@@ -19,14 +19,14 @@ test('cards are told by suit in the current language', () => {
   expect(() => LangUtils.prettyPrint([Card.HIDDEN])).toThrow('Face out of bounds: ');
 });
 
-test('a reply is told as it is called', () => {
+test('a reply is named as players call it', () => {
   const texts = ['pass', 'passconfirm', 'halfwhist', 'whist', ''].map((text) =>
     LangUtils.bidReplyToString(BidReply.create(text, 1)),
   );
   expect(texts).toEqual(['Pass', 'Pass', LanguageTranslations.CONTRACT_HALFWHIST, 'Whist', undefined]);
 });
 
-test('a drop has two cards or none', () => {
+test('a drop has two cards or no cards', () => {
   expect([Drop.create([]).isDummy, Drop.create(null), Drop.createDummy().isDummy]).toEqual([
     false,
     undefined,

@@ -52,20 +52,25 @@ const trick = { turns: [0, 12, 24] };
 const ended = openWhist.with({ skipRoundTricks: [6, 2, 2], isCompleteConfirmed: true });
 
 test.each<[string, RoundSnapshot, number[], number]>([
-  ['before the trade ends', position({}), [10, 10, 10], 2],
-  ['with the talon taken', talonTaken, [12, 10, 10], 0],
+  ['during the bidding', position({}), [10, 10, 10], 2],
+  ['after the declarer has taken the talon', talonTaken, [12, 10, 10], 0],
   ['during a trick', openWhist.with({ turns: [0, 12] }), [9, 9, 10], 0],
-  ['with a trick to collect', openWhist.with({ ...trick, isLastTurnRequiresConfirm: true }), [10, 10, 10], 0],
-  ['with a trick collected', openWhist.with(trick), [9, 9, 9], 0],
+  [
+    'with a complete trick on the table',
+    openWhist.with({ ...trick, isLastTurnRequiresConfirm: true }),
+    [10, 10, 10],
+    0,
+  ],
+  ['after a trick', openWhist.with(trick), [9, 9, 9], 0],
   ['in the second trick of all-pass play', allPass([0, 20, 24]), [9, 9, 9], 1],
-  ['when two play all-pass', allPass([], 2), [10, 0, 10], 2],
-  ['when all has been shown', ended, [10, 10, 10], 2],
-])('backs of the hands and the talon %s', (_, round, backs, talon) => {
+  ['in all-pass play for two', allPass([], 2), [10, 0, 10], 2],
+  ['after the end', ended, [10, 10, 10], 2],
+])('numbers of cards in the hands and the talon %s', (_, round, backs, talon) => {
   expect(Player.ALL.map((player) => StatePlayerUtils.getHandCardsLength(round, player))).toEqual(backs);
   expect(StatePlayerUtils.getDisplayTalonCardsNum(round)).toBe(talon);
 });
 
-test('a hand is drawn without the cards of the last trick, and whole at the end', () => {
+test('a hand is drawn without the cards of the last trick, and complete at the end', () => {
   expect(StatePlayerUtils.getDisplayHandCards(openWhist.with({ turns: [0] }), 0)).toEqual([
     1, 2, 3, 4, 5, 6, 7, 27, 37,
   ]);
@@ -76,7 +81,7 @@ test.each<[string, RoundSnapshot, boolean[]]>([
   ['nobody before the first lead', openWhist, [false, false, false]],
   ['the defenders after it', openWhist.with({ turns: [0] }), [false, true, true]],
   [
-    'who has made an offer',
+    'whoever has made an offer',
     openWhist.with({
       offers: [
         new Offer({ turn: 0, contract: 1, displayContract: 1, target: 0, owner: 0, requiredAccept: [1] }),
@@ -95,17 +100,17 @@ test('a defender who passed neither confirms tricks nor votes on offers', () => 
   expect(StateOfferUtils.getRequiredAccept(allPass([], 2))).toEqual([0, 2]);
 });
 
-test('the last trick to show is the one before that in progress', () => {
+test('the last trick to show is the last complete one', () => {
   expect(StateTurnUtils.lastDisplayTurn(openWhist.with({ turns: [0] }))).toBeUndefined();
   expect(StateTurnUtils.lastDisplayTurn(openWhist.with({ turns: [0, 12, 24, 1] }))?.take).toBe(0);
 });
 
-test('the cards out of play are those of taken tricks and the talon as it is shown', () => {
+test('out of play are the cards of complete tricks and the talon cards turned up so far', () => {
   expect(StateCardUtils.getOutCards(allPass([0]))).toEqual([27]);
   expect(StateCardUtils.getOutCards(allPass([0, 23, 24, 1]))).toEqual([0, 23, 24, 27, 37]);
 });
 
-test('a seat that holds no hand is an error', () => {
+test('a seat without a hand is an error', () => {
   const log = vi.spyOn(console, 'error').mockImplementation(() => {});
   expect(() => StatePlayerUtils.getDeal(openWhist, 3)).toThrow('`who` 3 out of bounds in getDeal');
   log.mockRestore();

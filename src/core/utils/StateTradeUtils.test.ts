@@ -25,7 +25,7 @@ test.each([
   ['a later pass outranks an earlier one', Bid.createPass(1), Bid.createPass(0), true],
   ['an earlier pass does not', Bid.createPass(0), Bid.createPass(1), false],
   ['a misère outranks a misère', Bid.createMisere(0), Bid.createMisere(1), true],
-  ['a bid does not outrank its like', Bid.create('006', 0), Bid.create('006', 1), false],
+  ['a bid does not outrank an equal one', Bid.create('006', 0), Bid.create('006', 1), false],
 ])('%s', (_, a, b, greater) => {
   expect(StateTradeUtils.isGreater(a, b)).toBe(greater);
 });
@@ -44,18 +44,28 @@ const round = (options: Partial<ConventionOptions>, init: Partial<RoundInit>) =>
   );
 
 test.each<[string, string[], string, Case]>([
-  ['the first bidder opens', ['', '', ''], '006', {}],
-  ['at the start contract', ['pass', 'pass', ''], '007', { start: '007' }],
-  ['a bid is raised by a suit', ['006', '', ''], '106', {}],
-  ['no trump by a trick', ['406', '', ''], '007', {}],
-  ['a misère by nine spades', ['misere', '', ''], '009', {}],
-  ['ten no trump by nothing', ['410', '', ''], 'pass', {}],
-  ['the seat before its only opponent may call', ['006', '106', 'pass'], '106', {}],
-  ['the seat after its only opponent may not', ['006', 'pass', '006'], '106', {}],
-  ['six spades cannot be called in Stalingrad', ['pass', '', '006'], '106', { stalingrad: 'STALINGRAD_6' }],
-  ['nor the start contract', ['pass', '', '007'], '107', { stalingrad: 'STALINGRAD_MIN_GAME', start: '007' }],
-  ['nothing can be called when two play', ['006', '106', 'pass'], '206', { numPlayers: 2 }],
-])('the lowest bid: %s', (_, bids, lowest, { start = '006', ...options }) => {
+  ['for the first bidder', ['', '', ''], '006', {}],
+  ['after all-pass deals', ['pass', 'pass', ''], '007', { start: '007' }],
+  ['after a bid in a suit', ['006', '', ''], '106', {}],
+  ['after a bid without trump', ['406', '', ''], '007', {}],
+  ['after a misère', ['misere', '', ''], '009', {}],
+  ['after the highest bid', ['410', '', ''], 'pass', {}],
+  ['the same again, if the only opponent sits after the bidder', ['006', '106', 'pass'], '106', {}],
+  ['a higher one, if the only opponent sits before the bidder', ['006', 'pass', '006'], '106', {}],
+  [
+    'a higher one after six spades with forced whist',
+    ['pass', '', '006'],
+    '106',
+    { stalingrad: 'STALINGRAD_6' },
+  ],
+  [
+    'a higher one after the lowest bid with forced whist',
+    ['pass', '', '007'],
+    '107',
+    { stalingrad: 'STALINGRAD_MIN_GAME', start: '007' },
+  ],
+  ['a higher one in a game for two', ['006', '106', 'pass'], '206', { numPlayers: 2 }],
+])('the lowest allowed bid: %s', (_, bids, lowest, { start = '006', ...options }) => {
   const trade = bids.map((text, seat) => Bid.create(text, seat)) as [Bid, Bid, Bid];
   const state = round(options, { trade, start_bid: Bid.create(start) });
   const next = StateTradeUtils.createNextBid(state);
@@ -65,14 +75,14 @@ test.each<[string, string[], string, Case]>([
 // Seat 0 is the declarer, and seat 1 answers first.
 test.each<[string, [string, string], number, number, Partial<ConventionOptions>]>([
   ['nobody has answered', ['', ''], 104, 1, {}],
-  ['one has', ['pass', ''], 104, 2, {}],
-  ['both passed', ['pass', 'pass'], 1000, 0, {}],
-  ['one whists, and chooses', ['pass', 'whist'], 105, 2, {}],
-  ['the first whists, and chooses', ['whist', 'pass'], 105, 1, {}],
-  ['a half-whist asks the first again', ['pass', 'halfwhist'], 104, 1, {}],
-  ['he lets it be', ['passconfirm', 'halfwhist'], 1000, 0, {}],
-  ['he whists after all, which asks the second again', ['whist', 'halfwhist'], 104, 2, {}],
-  ['two play: a half-whist is a pass', ['pass', 'halfwhist'], 1000, 0, { numPlayers: 2 }],
+  ['the first has answered', ['pass', ''], 104, 2, {}],
+  ['both have passed', ['pass', 'pass'], 1000, 0, {}],
+  ['the second whists alone, and chooses open or closed', ['pass', 'whist'], 105, 2, {}],
+  ['the first whists alone, and chooses open or closed', ['whist', 'pass'], 105, 1, {}],
+  ['the first is asked again after a half-whist', ['pass', 'halfwhist'], 104, 1, {}],
+  ['the first passes again', ['passconfirm', 'halfwhist'], 1000, 0, {}],
+  ['the first whists after all, and the second is asked again', ['whist', 'halfwhist'], 104, 2, {}],
+  ['in a game for two, a half-whist counts as a pass', ['pass', 'halfwhist'], 1000, 0, { numPlayers: 2 }],
 ])('replies: %s', (_, [first, second], phase, current, options) => {
   const state = round(options, {
     trade: [Bid.create('006', 0), Bid.createPass(1), Bid.createPass(2)],
@@ -86,10 +96,10 @@ test.each<[string, [string, string], number, number, Partial<ConventionOptions>]
 });
 
 test.each<[string, string, Partial<ConventionOptions>, boolean, boolean]>([
-  ['of both defenders is closed', '006', {}, false, true],
-  ['of a misère is open', 'misere', {}, true, false],
-  ['of a ten is open under the check', '010', { check_10: true }, true, false],
-  ['of two players is open', '006', { numPlayers: 2 }, true, false],
+  ['by both defenders is closed', '006', {}, false, true],
+  ['against a misère is open', 'misere', {}, true, false],
+  ['against a ten is open with "check_10"', '010', { check_10: true }, true, false],
+  ['in a game for two is open', '006', { numPlayers: 2 }, true, false],
 ])('the whist %s', (_, contract, options, open, closed) => {
   const state = round(options, {
     current_bid: Bid.create(contract, 0),
@@ -100,20 +110,20 @@ test.each<[string, string, Partial<ConventionOptions>, boolean, boolean]>([
 });
 
 test.each<[string, string, string, Partial<ConventionOptions>, boolean]>([
-  ['six spades', '006', '007', { stalingrad: 'STALINGRAD_6' }, true],
-  ['no other six', '106', '006', { stalingrad: 'STALINGRAD_6' }, false],
-  ['the start contract', '007', '007', { stalingrad: 'STALINGRAD_MIN_GAME' }, true],
-  ['nothing above it', '008', '007', { stalingrad: 'STALINGRAD_MIN_GAME' }, false],
-  ['nothing where it is off', '006', '006', {}, false],
-])('Stalingrad is %s', (_, contract, start, options, expected) => {
+  ['applies to six spades', '006', '007', { stalingrad: 'STALINGRAD_6' }, true],
+  ['does not apply to another six', '106', '006', { stalingrad: 'STALINGRAD_6' }, false],
+  ['applies to the lowest bid in spades', '007', '007', { stalingrad: 'STALINGRAD_MIN_GAME' }, true],
+  ['does not apply to a higher one', '008', '007', { stalingrad: 'STALINGRAD_MIN_GAME' }, false],
+  ['does not apply if it is off', '006', '006', {}, false],
+])('forced whist %s', (_, contract, start, options, expected) => {
   const state = round(options, { current_bid: Bid.create(contract, 0), start_bid: Bid.create(start) });
   expect(state.is_stalingrad).toBe(expected);
 });
 
 test.each<[string, Partial<ConventionOptions>, boolean]>([
-  ['after the first lead', {}, false],
-  ['before it', { first_move_open: true }, true],
-])("open whist shows the defenders' cards %s of the declarer", (_, options, isOpen) => {
+  ['after the first card', {}, false],
+  ['before the first card', { first_move_open: true }, true],
+])("open whist shows the defenders' cards %s", (_, options, isOpen) => {
   const state = round(options, {
     trade: [Bid.create('006', 0), Bid.createPass(1), Bid.createPass(2)],
     is_phase_talon_show: true,

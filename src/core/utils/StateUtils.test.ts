@@ -33,14 +33,14 @@ const PLAYED = {
   trade_reply: ['pass', '', 'whist'],
 };
 
-test('a deal is written in one order and with every field', () => {
+test('a record has all fields, always in the same order', () => {
   const [player0, player1, player2] = HANDS;
   const round = new RoundState({ convention, first_round: 1, player0, player1, player2, talon: [36, 37] });
   expect(JSON.stringify(StateUtils.serialize(round))).toBe(FRESH);
   expect(JSON.stringify(StateUtils.serialize(fresh()))).toBe(FRESH);
 });
 
-test('a record may leave out what it has no value for', () => {
+test('a record may leave out optional fields', () => {
   const {
     hints,
     is_complete_confirmed,
@@ -54,19 +54,19 @@ test('a record may leave out what it has no value for', () => {
 });
 
 test.each([
-  ['no record', null, 'no record'],
-  ['three hands', { deal: HANDS }, 'deal'],
-  ['a card that the deck lacks', { turns: [8] }, 'turns'],
+  ['an empty record', null, 'not the record of a deal'],
+  ['a deal without a talon', { deal: HANDS }, 'deal'],
+  ['an unknown card', { turns: [8] }, 'turns'],
   ['a bid of five', { trade: ['005', '', ''] }, 'check Bid raw data: bc: 5, bs: ♠, value: 005'],
   ['an unknown reply', { trade_reply: ['Whist', '', ''] }, 'value `Whist` not supported'],
   ['a drop of one card', { drop: [0] }, 'Drop must have 2 or 0 cards, passed: 1'],
-  ['an offer without its fields', { offers: [{}] }, 'offer is broken'],
+  ['an offer without its fields', { offers: [{}] }, 'offer is invalid'],
 ])('%s is refused', (_, changes, message) => {
   const record = changes && { ...JSON.parse(FRESH), ...changes };
   expect(() => StateUtils.deserialize(record as RoundStateSerialized, convention)).toThrow(message);
 });
 
-test('a copy holds what is replaced and leaves the deal as it was', () => {
+test('a copy has the replaced values, and the deal stays as it was', () => {
   const round = StateUtils.deserialize(PLAYED, convention);
   const copy = StateUtils.evaluate(round, { trade0: Bid.create('007', 0), player0: [] });
   expect(copy.trade.map(String)).toEqual(['♠ 7', '♠ 6', 'pass']);
@@ -84,13 +84,13 @@ test('a card is tried on a copy', () => {
   expect(round.turns).toEqual([20]);
 });
 
-test('a copy knows of no trick that waits to be collected', () => {
+test('in a copy, a complete trick on the table counts as confirmed', () => {
   const round = StateUtils.deserialize({ ...PLAYED, turns: [20, 24] }, convention);
   round.appendMove(0);
   expect([round.turn, StateUtils.copy(round).turn]).toEqual([0, 1]);
 });
 
-test('the same deal can begin again, under the rules as they then are', () => {
+test('a deal can begin again, and then follows changes of the convention', () => {
   let rules = convention;
   const round = new RoundState({
     get convention() {

@@ -44,21 +44,33 @@ const read = (changes: Partial<RoundStateSerialized>, convention = sochi) =>
 test.each<[string, Partial<RoundStateSerialized>, string | undefined]>([
   ['a deal in play', {}, undefined],
   ['an all-pass deal', ALL_PASS, undefined],
-  ['a defender who sees no drop', { drop: [99, 99] }, undefined],
-  ['a defender who sees no declarer', { drop: [99, 99], deal: [[], HANDS[1], HANDS[2], TALON] }, undefined],
+  ['a defender who may not see the drop', { drop: [99, 99] }, undefined],
   [
-    'the same, with the declarer to play',
+    "a defender who may not see the declarer's cards",
+    { drop: [99, 99], deal: [[], HANDS[1], HANDS[2], TALON] },
+    undefined,
+  ],
+  [
+    'the same when the declarer has to play',
     { turns: [0, 12, 24], deal: [[], HANDS[1], HANDS[2], TALON] },
     undefined,
   ],
   [
-    'a declarer who has laid his cards open, without the talon',
+    'a declarer whose cards are known, but not the talon',
     { drop: [99, 99], turns: [36], deal: [...HANDS, []] },
     undefined,
   ],
-  ['no first hand', { first_round: 3 }, "'First round must be 0,1,2 and it is = 3'"],
-  ['no whister', { trade_reply: ['', '', 'pass'] }, 'is_phase_open must be null for given phase TRADE_REPLY'],
-  ['two whisters in the open', { trade_reply: ['', 'whist', 'whist'] }, 'one whist and one pass'],
+  ['an impossible first hand', { first_round: 3 }, "'First round must be 0,1,2 and it is = 3'"],
+  [
+    'no defender who whists',
+    { trade_reply: ['', '', 'pass'] },
+    'is_phase_open must be null for given phase TRADE_REPLY',
+  ],
+  [
+    'open whist with two defenders who whist',
+    { trade_reply: ['', 'whist', 'whist'] },
+    'one whist and one pass',
+  ],
   ['an all-pass deal with a declarer', { ...ALL_PASS, player: 1 }, 'Player must be null for all pass round'],
   ['a card in two hands', { deal: [...HANDS, [36, 0]] }, 'Card ♠7 belongs to 2 or more hands'],
   [
@@ -67,24 +79,40 @@ test.each<[string, Partial<RoundStateSerialized>, string | undefined]>([
     'Card ♠7',
   ],
   ['a card played twice', { turns: [0, 12, 24, 0] }, 'Card ♠7 is played twice'],
-  ["a drop of another's cards", { drop: [10, 35] }, 'Drop cards should belong to player or talon hands'],
-  ['a card of the drop in play', { turns: [10] }, 'contains card that belongs to drop'],
-  ["another's card", { turns: [0, 24] }, 'contains card that does not belong to player 1'],
-  ['a suit after its lack', { turns: [0, 20, 24, 36, 12, 25, 37, 13, 30] }, 'Illegal move ♥7 by 2 at turn 2'],
-  ['a revoke', { first_round: 1, turns: [20, 30] }, 'Player 2 must hold a card for each trick to come'],
-  ['a hand of nine', { deal: [HANDS[0], HANDS[1], HANDS[2].slice(1), TALON] }, 'Player 2 must hold a card'],
   [
-    'replies that leave nobody to ask',
+    "a drop of another player's cards",
+    { drop: [10, 35] },
+    'Drop cards should belong to player or talon hands',
+  ],
+  ['a card of the drop in play', { turns: [10] }, 'contains card that belongs to drop'],
+  ["another player's card", { turns: [0, 24] }, 'contains card that does not belong to player 1'],
+  [
+    'a card of a suit that the seat was out of',
+    { turns: [0, 20, 24, 36, 12, 25, 37, 13, 30] },
+    'Illegal move ♥7 by 2 at turn 2',
+  ],
+  [
+    'a seat that does not follow a suit it holds',
+    { first_round: 1, turns: [20, 30] },
+    'Player 2 must hold a card for each trick to come',
+  ],
+  [
+    'a hand of nine cards',
+    { deal: [HANDS[0], HANDS[1], HANDS[2].slice(1), TALON] },
+    'Player 2 must hold a card',
+  ],
+  [
+    'replies after which nobody is left to answer',
     { turns: [], is_phase_open: null, trade_reply: ['', 'passconfirm', 'whist'] },
     'must have a defender to answer',
   ],
   ['a bid out of turn', { trade: ['', '006', ''] }, 'Bids must be made in turn'],
   [
-    "nobody's contract",
+    'a contract without a declarer',
     { turns: [], trade_reply: ['', '', ''], is_phase_open: null, player: null },
     'Player must',
   ],
-  ['a skip of more tricks than there are', { skip_round_tricks: [8, 2, 1] }, 'Tricks must add up to ten'],
+  ['a skip with more than ten tricks', { skip_round_tricks: [8, 2, 1] }, 'Tricks must add up to ten'],
   [
     'a contract below the bid',
     { trade_highest: ['007', 'pass', 'pass'] },
@@ -97,13 +125,13 @@ test.each<[string, Partial<RoundStateSerialized>, string | undefined]>([
   else expect(fault).toMatchObject({ code: 500, message: expect.stringContaining(message) });
 });
 
-test('a ten that both must whist openly is no fault', () => {
+test('both defenders may whist a contract of ten openly with "check_10"', () => {
   const checked = new Convention({ ...sochi, check_10: true });
   const round = read({ ...TEN, trade_reply: ['', 'whist', 'whist'] }, checked);
   expect([round.phase, validateCreated(round)]).toEqual([200, undefined]);
 });
 
-test('the solver gets hands of one length only', () => {
+test('the solver only takes hands of equal length', () => {
   expect(validateFinal(read({}))).toBeUndefined();
   expect(validateFinal(read({ drop: [] }))?.message).toContain('Hand lengths must be equal');
 });

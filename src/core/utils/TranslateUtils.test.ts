@@ -4,12 +4,12 @@ import * as TranslateUtils from './TranslateUtils';
 
 test.each([
   [
-    'a comment within a reason',
+    'a reason with a comment',
     () => TranslateUtils.toStringEstimateReason({ type: 'STRONG', why: { type: 'STRONG_HAND' } }),
     'Strong hand',
   ],
   [
-    'what a bot has seen',
+    'what a cheating bot has seen',
     () =>
       TranslateUtils.toStringEstimateReason({
         type: 'CHEAT',
@@ -18,14 +18,14 @@ test.each([
     'Cheat\n7 tricks',
   ],
   [
-    'one text for several rows',
+    'a text that several reasons share',
     () => TranslateUtils.toStringReplyReason({ type: 'PASS_910_PREV_WHIST' }),
     'Pass, previous whisted',
   ],
   ['no description', () => TranslateUtils.toStringReplyReasonDescription(undefined), ''],
   ['open cards', () => TranslateUtils.toStringIsOpenReason('HAVE_HOLE'), 'Have potential hole'],
   [
-    'a refiner that did nothing',
+    'a card that was not compared',
     () => TranslateUtils.toStringRefinerData({ type: 'NOT_APPLIED', why: 'one card' }),
     undefined,
   ],
@@ -33,7 +33,7 @@ test.each([
   expect(read()).toBe(expected);
 });
 
-test('a verdict is that of the moment', () => {
+test('the text follows a change of the verdict', () => {
   const set = new ContractSet({ move: 7 });
   const text = () => TranslateUtils.toStringRefinerData({ type: 'APPLIED', with: set });
   expect(text()).toBe(set.print());

@@ -40,9 +40,9 @@ test.each<[string, string, number[], number[], number, string]>([
     1,
     "'Not same suit and has move suit. Move card: ♠8, suit cards: [11,12,13,14,15,16]'",
   ],
-  ['trumps when it cannot', '206', [30], [21, 22], 1, "'Move suit must be trump'"],
+  ['has to trump if it cannot follow', '206', [30], [21, 22], 1, "'Move suit must be trump'"],
   [
-    'is free without a trump',
+    'may play any card without trumps',
     '406',
     [30],
     [1, 2, 11, 12, 13, 14, 15, 16, 21, 22],
@@ -50,7 +50,7 @@ test.each<[string, string, number[], number[], number, string]>([
     "'Not allowing card that is already moved: ♥7'",
   ],
   [
-    'follows the talon in all-pass play',
+    'follows the talon card in all-pass play',
     'pass',
     [0],
     [21, 22],
@@ -64,7 +64,7 @@ test.each<[string, string, number[], number[], number, string]>([
   expect(validateMove(round, illegal)).toMatchObject({ code: 500, message });
 });
 
-test('no card is played outside play, nor by a placeholder', () => {
+test('no card may be played before the play begins, nor in a placeholder', () => {
   const round = position('206', []);
   const unanswered = round.with({ is_phase_open: undefined });
   expect(listAvailableMoves(unanswered)).toEqual([]);

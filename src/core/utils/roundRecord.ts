@@ -80,7 +80,7 @@ export function serialize(round: Round): RoundStateSerialized {
 
 /** Throws unless the value really is the record of a deal: it may come from a file or a server. */
 export function checkRecord(record: RoundStateSerialized): void {
-  if (!isObject(record)) throw new AppError(422, 'there is no record of a deal');
-  const broken = NAMES.find((name) => !FIELDS[name].test(record[name]));
-  if (broken) throw new AppError(422, `the record of a deal has a broken "${broken}"`);
+  if (!isObject(record)) throw new AppError(422, 'this is not the record of a deal');
+  const invalid = NAMES.find((name) => !FIELDS[name].test(record[name]));
+  if (invalid) throw new AppError(422, `the record of a deal has an invalid "${invalid}"`);
 }

@@ -23,28 +23,28 @@ function position(turns: number[], contract: string, numPlayers = 3, init: Parti
 }
 
 test.each<[string, number[], string, number]>([
-  ['a trump beats the led suit', [0, 31, 7], '306', 1],
+  ['a trump beats the suit led', [0, 31, 7], '306', 1],
   ['the highest trump wins', [0, 1, 30], '306', 2],
-  ['without a trump the led suit wins', [0, 17, 1], '406', 2],
-  ['the leader wins when nobody follows higher', [5, 17, 1], '406', 0],
+  ['without a trump the suit led wins', [0, 17, 1], '406', 2],
+  ['the leader wins if nobody follows with a higher card', [5, 17, 1], '406', 0],
 ])('%s', (_, turns, contract, taker) => {
   expect(position(turns, contract).turn_history[0].take).toBe(taker);
 });
 
 test.each<[string, number, number[], number]>([
-  ['the highest of the suit of its card takes', 3, [7, 23, 26], 2],
-  ['one card of the suit is enough', 3, [7, 20, 6], 1],
-  ['four play: the talon takes with the highest card', 4, [7, 20, 21], 3],
-  ['four play: a higher card takes from the talon', 4, [7, 20, 23], 2],
-  ['two play: the second card is that of the other player', 2, [20, 21], 2],
-  ['two play: the leader takes when both lack the suit', 2, [7, 17], 0],
-])('all-pass with the talon shown, %s', (_, numPlayers, turns, taker) => {
+  ['the highest card of its suit takes the trick', 3, [7, 23, 26], 2],
+  ['a low card takes it if nobody else has the suit', 3, [7, 20, 6], 1],
+  ['with four players, the talon card can take the trick', 4, [7, 20, 21], 3],
+  ['with four players, a higher card beats the talon card', 4, [7, 20, 23], 2],
+  ['with two players, the second card is that of the other player', 2, [20, 21], 2],
+  ['with two players, the leader takes the trick if nobody has the suit', 2, [7, 17], 0],
+])('in all-pass play with the talon turned up, %s', (_, numPlayers, turns, taker) => {
   const round = position(turns, 'pass', numPlayers);
   expect([round.turn_history[0].take, round.turn_history[0].talonCard]).toEqual([taker, 22]);
   expect([round.tricks[taker], round.remainTricks, round.current]).toEqual([1, 9, 0]);
 });
 
-test('the first hand leads three tricks while the talon is shown, then the last taker does', () => {
+test('if the talon is turned up, the first hand leads three times, and then whoever took the last trick', () => {
   const round = position([20, 21, 23, 10, 11, 17, 0, 1, 2], 'pass');
   expect(round.turn_history.map(({ first, take }) => [first, take])).toEqual([
     [0, 2],
@@ -56,13 +56,13 @@ test('the first hand leads three tricks while the talon is shown, then the last 
 });
 
 test.each([
-  ['goes to the others by turns', 3, [4, 3, 3, 0]],
-  ['goes to the other player when two play, not to the empty seat', 2, [4, 0, 6, 0]],
-])('what an accepted offer leaves %s', (_, numPlayers, tricks) => {
+  ['is shared by the others', 3, [4, 3, 3, 0]],
+  ['goes to the other player in a game for two, not to the dummy', 2, [4, 0, 6, 0]],
+])('the rest of the tricks after an accepted offer %s', (_, numPlayers, tricks) => {
   const offer = new Offer({ turn: 0, contract: 4, displayContract: 4, target: 0, owner: 0 });
   expect(position([], 'pass', numPlayers, { offers: [offer] }).tricks).toEqual(tricks);
 });
 
-test('a card that meets itself is an error', () => {
+test('the same card twice in a trick is an error', () => {
   expect(() => position([0, 0, 1], '006').phase).toThrow('comparing same cards: ♠7');
 });

@@ -9,7 +9,7 @@ import { AnalyticsData } from './AnalyticsData';
 import type { AnalyticsEvent } from './AnalyticsEvent';
 
 /** Who comes back within this time uses the app regularly, in ms. */
-const RECENTLY = 72 * 60 * 60 * 1000;
+const RECENT_USE = 72 * 60 * 60 * 1000;
 
 /** Counts how the app is used on this device, and tells the analytics service of games. */
 export class AnalyticsModel {
@@ -60,7 +60,7 @@ const newUser = (): AnalyticsData => ({
 function count(data: AnalyticsData, event: AnalyticsEvent): Partial<AnalyticsData> {
   switch (event.type) {
     case 'APP_STARTED': {
-      const isRecent = wallNow() - data.lastStarted < RECENTLY;
+      const isRecent = wallNow() - data.lastStarted < RECENT_USE;
       return {
         numsAppStarted: data.numsAppStarted + 1,
         numsAppRecentlyStarted: isRecent ? data.numsAppRecentlyStarted + 1 : 0,

@@ -10,12 +10,12 @@ export type Deal = readonly [Card[], Card[], Card[], Card[]];
 
 type Hands = readonly [Card[], Card[], Card[]];
 
-const HAND = 10;
+const HAND_SIZE = 10;
 const OBLIQUE_SUIT_LENGTH = 5;
 const EQUALIZED_SUIT_LENGTH = 2;
 
 /** Deals at most so often until the hands are weak enough. */
-const QUALITY_TRIES = 100;
+const MAX_QUALITY_TRIES = 100;
 /** Layouts of a suit that bring the three hands together about one trick. */
 const QUALITY_GROUP = 1;
 
@@ -94,7 +94,7 @@ export class DealService {
     for (const [i, suit] of this.#suits.entries()) {
       for (let left = Card.ofSuit(this.#cards, suit).length; left > 0; left--) {
         const hand = hands[holders[i][pickIndex(holders[i].length)]];
-        if (hand.length < HAND) hand.push(...this.#takeNext(1, suit));
+        if (hand.length < HAND_SIZE) hand.push(...this.#takeNext(1, suit));
       }
     }
     return this.#fillRemaining(hands);
@@ -120,17 +120,17 @@ export class DealService {
         const layout = layouts[pickIndex(layouts.length)];
         for (const [i, hand] of hands.entries()) {
           const held = layout[i].map((face) => suit * 10 + face).filter((card) => this.#cards.includes(card));
-          hand.push(...this.#take(held.slice(0, HAND - hand.length)));
+          hand.push(...this.#take(held.slice(0, HAND_SIZE - hand.length)));
         }
       }
       this.#fillRemaining(hands);
       const isWeak = hands.every((hand) => TradeTools.calcHandWeight(hand, true).take_mean <= limit);
-      if (isWeak || tries === QUALITY_TRIES) return hands;
+      if (isWeak || tries === MAX_QUALITY_TRIES) return hands;
     }
   }
 
   #fillRemaining(hands: Hands): Hands {
-    for (const hand of hands) hand.push(...this.#takeNext(HAND - hand.length));
+    for (const hand of hands) hand.push(...this.#takeNext(HAND_SIZE - hand.length));
     return hands;
   }
 

@@ -26,8 +26,8 @@ export function create(game: GameState): GameStateData {
 }
 
 /** The rules of a saved game. Older records are without them, and go by the given ones. */
-export const rulesOf = ({ convention }: GameStateData, others: Convention): Convention =>
-  convention ? new Convention({ ...getPreset(convention.name ?? 'Sochi'), ...convention }) : others;
+export const rulesOf = ({ convention }: GameStateData, fallback: Convention): Convention =>
+  convention ? new Convention({ ...getPreset(convention.name ?? 'Sochi'), ...convention }) : fallback;
 
 /** A record that is read only if its game can be gone on with. */
 export const playable = (readRules: () => Convention): JsonType<GameStateData> => {
@@ -49,23 +49,23 @@ interface Restored {
  * What a saved game goes on with. One deal against the rules does not cost the game: it counts for nothing. Throws
  * when there is more amiss.
  */
-export function restore(data: GameStateData, others: Convention): Restored {
+export function restore(data: GameStateData, fallback: Convention): Restored {
   const { id, round, history } = data;
   if (!id || !round) throw refuse('no deal');
-  const convention = rulesOf(data, others);
+  const convention = rulesOf(data, fallback);
   const last = StateUtils.deserialize(round, convention);
   const finished = history.map((record) => StateUtils.deserializeSnapshot(record, convention));
   // A finished deal stays on the table when it is in the history already.
-  const isKept = last.roundNum === history.length - 1;
+  const isInHistory = last.roundNum === history.length - 1;
   const isInOrder = finished.every((deal, num) => deal.roundNum === num);
-  if (!isInOrder || !(isKept || last.roundNum === history.length)) throw refuse('deals out of order');
+  if (!isInOrder || !(isInHistory || last.roundNum === history.length)) throw refuse('deals out of order');
 
-  const odd = finished.filter((deal) => !isSound(deal) || deal.phase !== RoundPhase.COMPLETE);
-  const isLastSound = isSound(last.now) && (!isKept || last.phase === RoundPhase.COMPLETE);
-  if (odd.length + Number(!isLastSound && !isKept) > 1) throw refuse('deals against the rules');
-  // One that nobody has played keeps the place of the odd one.
+  const unsound = finished.filter((deal) => !isSound(deal) || deal.phase !== RoundPhase.COMPLETE);
+  const isLastSound = isSound(last.now) && (!isInHistory || last.phase === RoundPhase.COMPLETE);
+  if (unsound.length + Number(!isLastSound && !isInHistory) > 1) throw refuse('deals against the rules');
+  // One that nobody has played keeps the place of the unsound one.
   const roundHistory = history.map((record, num) =>
-    odd.includes(finished[num]!) ? StateUtils.serialize(StateUtils.initial(finished[num]!)) : record,
+    unsound.includes(finished[num]!) ? StateUtils.serialize(StateUtils.initial(finished[num]!)) : record,
   );
   return { convention, roundHistory, ...(isLastSound && { round: last }) };
 }

@@ -37,7 +37,7 @@ interface HintInput {
 }
 
 /** Hidden cards are dealt many times before the answer: that takes seconds on a slow phone. */
-const SLOW: readonly UserAction['type'][] = ['BID', 'DROP', 'MOVE'];
+const SLOW_QUESTIONS: readonly UserAction['type'][] = ['BID', 'DROP', 'MOVE'];
 /** Frames for which the busy layer outlasts the search, so that the hint is there before it goes. */
 const THROBBER_FRAMES = 2;
 
@@ -56,7 +56,7 @@ export class HintModel {
 
   readonly show = async (): Promise<void> => {
     const { round, enabledFor, toggleThrobber, showHint, markHint } = this.#input;
-    if (SLOW.includes(enabledFor.type)) toggleThrobber(true);
+    if (SLOW_QUESTIONS.includes(enabledFor.type)) toggleThrobber(true);
     const hint = await this.computeHint().catch((error) => {
       console.warn('WARN: no hint:', error);
       return invalidHint(LanguageTranslations.HINT_PROVIDER_NO_RESULT_PROBE_FAILED);

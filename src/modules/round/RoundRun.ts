@@ -42,7 +42,7 @@ export class RoundRun {
   readonly #offers: OfferProcessor;
   #onOffer: (offer: Offer) => void = noop;
   /** The next offer. One that comes between two questions is settled before the second is answered. */
-  #offered = this.#awaitOffer();
+  #nextOffer = this.#awaitOffer();
 
   constructor(input: RoundRunnerInput) {
     this.#input = input;
@@ -173,7 +173,7 @@ export class RoundRun {
     for (;;) {
       answer ??= ask();
       const event = Promise.race([
-        this.#offered.then((offer) => ({ offer })),
+        this.#nextOffer.then((offer) => ({ offer })),
         answer.then((value) => ({ value })),
       ]);
       const reply = await untilAborted(event, this.#play.signal);
@@ -185,7 +185,7 @@ export class RoundRun {
       // A trick later it would stand for something else.
       const isTimely = reply.offer.turn === 10 - this.#round.remainTricks;
       if (isTimely) await this.#offers.processNewOffer(reply.offer);
-      this.#offered = this.#awaitOffer();
+      this.#nextOffer = this.#awaitOffer();
       if (this.#round.phase === RoundPhase.COMPLETE) return;
       if (isBot) answer = undefined;
     }

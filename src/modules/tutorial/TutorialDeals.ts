@@ -1,6 +1,6 @@
 import type { RoundStateSerialized } from '../../core/object/RoundStateSerialized';
 
-const NOBODY = ['', '', ''];
+const NONE_YET = ['', '', ''];
 
 /**
  * Six hearts in the user's hand, seven with the talon. What the mentor says counts on the answers that bots of level
@@ -19,9 +19,9 @@ export const roundFirst: RoundStateSerialized = {
   ],
   start_bid: '006',
   first_round: 0,
-  trade: NOBODY,
-  trade_highest: NOBODY,
-  trade_reply: NOBODY,
+  trade: NONE_YET,
+  trade_highest: NONE_YET,
+  trade_reply: NONE_YET,
   turns: [],
   is_phase_open: null,
   is_phase_talon_show: null,

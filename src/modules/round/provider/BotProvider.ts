@@ -37,7 +37,7 @@ interface BotProviderInput {
 
 const CONFIRM_TIME = 100;
 /** A card found faster than this, in ms, gets the longer pause. */
-const QUICK = 200;
+const QUICK_SEARCH = 200;
 /** In ms, from and up to. */
 const PAUSE = [200, 400] as const;
 const LONG_PAUSE = [400, 600] as const;
@@ -131,7 +131,7 @@ export class BotProvider implements IPlayerProvider {
     const { round, botLevel, isHurried } = this.#input;
     if (isHurried) return;
     const isHidden = round.phase === RoundPhase.WHIST_CLOSED || !round.is_cards_open;
-    const isQuick = botLevel !== 'CHEATER' && elapsed < QUICK && isHidden;
+    const isQuick = botLevel !== 'CHEATER' && elapsed < QUICK_SEARCH && isHidden;
     const [from, upTo] = isQuick ? LONG_PAUSE : PAUSE;
     await delay(from, upTo);
   }

@@ -96,7 +96,7 @@ export class CheatHintProvider implements IHintProvider {
     const { current_bid, current } = position;
     // A trick too many may yet be had by a mistake; where all are the declarer's, there is none to be had.
     const isLost = contract > current_bid.bc + 1 || contract === 10;
-    const reply = isLost ? refuse(position) : 'whist';
+    const reply = isLost ? choosePass(position) : 'whist';
     const comment = TextUtils.interpolate(LanguageTranslations.CHEAT_HINT_BID_REPLY, {
       contract,
       bid: current_bid.bc,
@@ -204,7 +204,7 @@ async function estimateBid(
   };
 }
 
-function refuse(position: RoundSnapshot): BidReplyValue {
+function choosePass(position: RoundSnapshot): BidReplyValue {
   if (StateTradeUtils.isHalfWhistReply(position)) return 'passconfirm';
   return StateTradeUtils.isHalfWhistAllowed(position) ? 'halfwhist' : 'pass';
 }

@@ -33,7 +33,7 @@ interface Answers {
 
 type Waiting = { [A in keyof Answers]: ((answer: Answers[A]) => void)[] };
 
-const nobody = (): Waiting => ({
+const noneWaiting = (): Waiting => ({
   BID: [],
   DROP: [],
   BID_FINAL: [],
@@ -45,7 +45,7 @@ const nobody = (): Waiting => ({
 });
 
 /** The question that a refused answer would have needed. */
-const QUESTIONS = {
+const MISSING_QUESTIONS = {
   BID: '`provideBid` before setting bid',
   DROP: '`provideDrop` before setting drop',
   BID_FINAL: '`provideBidFinal` before setting final bid',
@@ -61,7 +61,7 @@ export class UserProvider implements IPlayerProvider {
   /** What the deal waits for. */
   @observableRef accessor enabledFor: UserAction = UserAction.NONE;
   readonly offerSignal = new Signal<Offer>();
-  #waiting = nobody();
+  #waiting = noneWaiting();
   /** A card is asked for, whatever is asked in between. */
   #expectingMove = false;
 
@@ -124,7 +124,7 @@ export class UserProvider implements IPlayerProvider {
 
   /** Nobody waits for the user any more; what was asked is never answered. */
   readonly clear = (): void => {
-    this.#waiting = nobody();
+    this.#waiting = noneWaiting();
     this.#expectingMove = false;
     this.requestAction(UserAction.NONE);
   };
@@ -152,9 +152,9 @@ export class UserProvider implements IPlayerProvider {
     });
   }
 
-  #answer<A extends keyof typeof QUESTIONS>(type: A, answer: Answers[A]): void {
+  #answer<A extends keyof typeof MISSING_QUESTIONS>(type: A, answer: Answers[A]): void {
     if (this.enabledFor.type !== type) {
-      console.log(`Must call ${QUESTIONS[type]}; currently enabled for: ${this.enabledFor.type}`);
+      console.log(`Must call ${MISSING_QUESTIONS[type]}; currently enabled for: ${this.enabledFor.type}`);
       return;
     }
     if (type === 'MOVE') this.#expectingMove = false;

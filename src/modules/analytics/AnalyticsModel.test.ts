@@ -40,9 +40,9 @@ afterEach(() => {
 
 test.each([
   ['the first start', undefined, 1, 1],
-  ['one soon after the last', stored, 8, 7],
-  ['one after three days', { ...stored, lastStarted: NOW - 72 * HOUR }, 8, 0],
-  ['one with a broken record', { numsAppStarted: 7 }, 1, 1],
+  ['a start soon after the last use', stored, 8, 7],
+  ['a start three days after the last use', { ...stored, lastStarted: NOW - 72 * HOUR }, 8, 0],
+  ['a start with a broken record', { numsAppStarted: 7 }, 1, 1],
 ])('counts %s', async (_, record, numsAppStarted, numsAppRecentlyStarted) => {
   if (record) store.write(KEY, record);
   const model = new AnalyticsModel({ storage: store.open() });

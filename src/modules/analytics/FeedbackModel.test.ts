@@ -33,15 +33,15 @@ const declined = (times: number, ago: number) => ({
 test.each<[string, Partial<AnalyticsData>, number, boolean]>([
   ['has just won', {}, 1, true],
   ['has just lost', {}, 0, false],
-  ['has played five games', { numGamesFinishedSingle: 4 }, 1, false],
-  ['seldom comes back', { numsAppRecentlyStarted: 3 }, 1, false],
+  ['has finished only five games', { numGamesFinishedSingle: 4 }, 1, false],
+  ['rarely comes back', { numsAppRecentlyStarted: 3 }, 1, false],
   ['has agreed before', { feedbackAccepted: true }, 1, false],
   ['declined a day ago', declined(1, DAY), 1, false],
-  ['declined longer ago', declined(2, DAY + 1), 1, true],
-  ['declined for the third time', declined(3, 14 * DAY), 1, false],
-  ['did so two weeks ago', declined(3, 14 * DAY + 1), 1, true],
-  ['declined for the fourth time', declined(4, DAY + 1), 1, true],
-])('whether who %s is asked on the home screen', (_, counts, score, isAsked) => {
+  ['declined more than a day ago', declined(2, DAY + 1), 1, true],
+  ['declined for the third time two weeks ago', declined(3, 14 * DAY), 1, false],
+  ['declined for the third time more than two weeks ago', declined(3, 14 * DAY + 1), 1, true],
+  ['declined for the fourth time more than a day ago', declined(4, DAY + 1), 1, true],
+])('whether a user who %s is asked to rate the app', (_, counts, score, isAsked) => {
   const { app, openFeedbackAlert } = start(counts, score);
   expect(openFeedbackAlert).not.toHaveBeenCalled();
   runInAction(() => {
@@ -50,7 +50,7 @@ test.each<[string, Partial<AnalyticsData>, number, boolean]>([
   expect(openFeedbackAlert).toHaveBeenCalledTimes(Number(isAsked));
 });
 
-test('time alone brings no question within a run', () => {
+test('the user is not asked just because time has passed while the app was open', () => {
   const { app, openFeedbackAlert } = start(declined(1, DAY));
   vi.setSystemTime(NOW + DAY);
   runInAction(() => {

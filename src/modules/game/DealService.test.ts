@@ -58,7 +58,7 @@ test.each<[string, { deal: number; talon: number }, (deal: Deal) => unknown, unk
   }
 });
 
-test('skewed and weak deals are likely to be what they are called', () => {
+test('skewed deals have more voids, and weak deals weaker hands, than random ones', () => {
   const deals = (deal: number) =>
     Array.from({ length: 60 }, () => new DealService().deal({ deal, talon: 0 }));
   const voids = (type: number) =>

@@ -61,7 +61,7 @@ test.each([
   expect(first).toEqual(hands);
 });
 
-test('a new game starts anew, in one step', () => {
+test('a new game starts from the beginning and replaces the old one in a single change', () => {
   const { runner } = open({ pass_exit: 'PASS_EXIT_6788' });
   runner.newGame();
   play(runner, 2);
@@ -81,7 +81,7 @@ test('a new game starts anew, in one step', () => {
   ]);
 });
 
-test('a deal is played again and the finished one comes back', () => {
+test('after a replay the finished deal is restored', () => {
   const { runner } = open();
   runner.newGame();
   expect(() => runner.stopReplayRound()).toThrow('Some value expected but none found');
@@ -102,7 +102,7 @@ test('a deal is played again and the finished one comes back', () => {
   expect([runner.isReplay, StateUtils.serialize(runner.round)]).toEqual([false, finished]);
 });
 
-test('an all-pass deal keeps its place in the series when it is finished, and when it is played again', () => {
+test('an all-pass deal keeps its position in the series after its end and during a replay', () => {
   const { runner } = open();
   const place = () => runner.allPassRules.passRound;
   runner.newGame();
@@ -119,7 +119,7 @@ test('an all-pass deal keeps its place in the series when it is finished, and wh
 const reopen = (runner: GameRunner) =>
   GameStateData.parse(GameStateData.write(SavedGame.create(runner.game)));
 
-test('a game keeps the rules that it was begun with; one saved without them goes by the settings', () => {
+test('a game keeps the rules that it started with; one saved without rules takes those of the settings', () => {
   const changes = { pool: 20, gentlemen: true };
   const { runner, set } = open();
   runner.newGame();
@@ -143,16 +143,16 @@ test.each<[string, number, (deal: Deal) => unknown]>([
   ['a hand that lacks a card', 3, (deal) => (deal.deal = deal.deal.with(1, deal.deal[1]!.slice(1)))],
   ['no cards at all', 3, (deal) => (deal.deal = [[], [], [], []])],
   ['a talon of one card', 3, (deal) => (deal.deal = deal.deal.with(3, deal.deal[3]!.slice(1)))],
-  ['no opening bid', 3, (deal) => (deal.start_bid = '')],
-  ['a pass that opens', 3, (deal) => (deal.start_bid = 'pass')],
-  ['the empty seat as first hand', 2, (deal) => (deal.first_round = Player.after(deal.first_round, 2))],
-  ['a revoke', 3, revoke],
+  ['no lowest bid', 3, (deal) => (deal.start_bid = '')],
+  ['a pass as its lowest bid', 3, (deal) => (deal.start_bid = 'pass')],
+  ['the dummy as first hand', 2, (deal) => (deal.first_round = Player.after(deal.first_round, 2))],
+  ['a card that should have followed suit', 3, revoke],
   [
-    'a rest shared out to nobody',
+    'skipped tricks that nobody got',
     3,
     (deal) => Object.assign(deal, { turns: deal.turns.slice(0, 27), skip_round_tricks: [0, 0, 0] }),
   ],
-])('one deal with %s does not cost the game, two do', (_, numPlayers, spoil) => {
+])('a saved game can go on despite one deal with %s, but not despite two', (_, numPlayers, spoil) => {
   const { runner } = open({ numPlayers });
   runner.newGame();
   play(runner, 2);
@@ -172,7 +172,7 @@ test.each<[string, number, (deal: Deal) => unknown]>([
   expect(() => runner.loadGame({ ...data, history })).toThrow('against the rules');
 });
 
-test('deals out of their order are no game', () => {
+test('a saved game with deals out of order is refused', () => {
   const { runner } = open();
   runner.newGame();
   play(runner, 2);
@@ -189,7 +189,7 @@ function revoke(deal: Deal): void {
   deal.turns = deal.turns.map((card) => (card === first ? other : card === other ? first! : card));
 }
 
-test('a broken record is refused and costs nothing', () => {
+test('a broken record is refused, and the current game stays', () => {
   const warn = vi.spyOn(console, 'warn').mockImplementation(() => {});
   const { runner } = open();
   runner.newGame();

@@ -29,14 +29,22 @@ const both = { own: 'whist', other: 'whist' } as const;
 
 test.each([
   ['bots play both hands against a misère', control('misere', both), [true, true, true]],
-  ['or the user does', control('misere', both, Side.ALL), [false, true, false]],
-  ['or each his own', control('misere', both, ['South']), [false, true, true]],
+  ['the user plays both hands against a misère', control('misere', both, Side.ALL), [false, true, false]],
   [
-    'who whists plays the hand of who passes',
+    'the user and a bot each play their own hand against a misère',
+    control('misere', both, ['South']),
+    [false, true, true],
+  ],
+  [
+    'a user who whists also plays the hand of the bot that passed',
     control('006', { own: 'whist', other: 'pass' }),
     [false, true, false],
   ],
-  ['whoever that is', control('006', { own: 'pass', other: 'whist' }), [true, true, true]],
+  [
+    'a bot that whists also plays the hand of a user who passed',
+    control('006', { own: 'pass', other: 'whist' }),
+    [true, true, true],
+  ],
 ])('%s', (_, isBot, expected) => {
   expect(isBot).toEqual(expected);
 });

@@ -16,7 +16,7 @@ test.each([
   expect(seats.map((seat) => RoundUtils.toSide(seat, players, deal))).toEqual(Side.ALL);
 });
 
-test('there are tables for two to four', () => {
+test('a table has two to four players', () => {
   expect(() => RoundUtils.toPlayer('West', 5, 0)).toThrow('bad value for players: 5, West');
   expect(() => Side.ofTable(5)).toThrow('numPlayers is out of bounds');
   const next = [2, 3, 4, 5].map((players) => Side.ALL.map((side) => Side.getNext(side, players)));

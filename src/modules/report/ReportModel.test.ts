@@ -28,7 +28,7 @@ function open() {
   return { app, model, reportService, offerMail, sent };
 }
 
-test('a report that did not arrive goes out again under its name, and the letter quotes it', async () => {
+test('a report that failed is sent again under the same name, which the e-mail quotes', async () => {
   LanguageTranslations.locale = 'en';
   const { app, model, reportService, offerMail, sent } = open();
   // Its 64th and 1024th characters are first halves.
@@ -56,7 +56,7 @@ test('a report that did not arrive goes out again under its name, and the letter
   expect(sent(2).currentScreen).toBe('POOL');
 });
 
-test('what says nothing is not sent; what names an error is filed as one', async () => {
+test('a description that is too short is not sent, and one that mentions an error is filed as an error', async () => {
   const { model, reportService, offerMail, sent } = open();
   model.setIsEmail(false);
   model.setDescription('  8 signs  ');
@@ -68,7 +68,7 @@ test('what says nothing is not sent; what names an error is filed as one', async
   expect(offerMail).not.toHaveBeenCalled();
 });
 
-test('a form opened anew hears nothing of the report before', async () => {
+test('a form that was reset ignores the result of the previous report', async () => {
   const { model } = open();
   model.setDescription('long enough');
   const sending = model.send();

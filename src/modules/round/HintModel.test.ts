@@ -44,7 +44,7 @@ const found = (card: Card, comment: ProbeRule, contract: number) =>
     origin: { type: 'PROBE', reason: 1, comment, isExplicit: false },
   });
 
-test('a card comes with its candidates, and the all-seeing advice with the deal', async () => {
+test('the hint for a card lists the candidates, and the one that knows all hands shows them', async () => {
   const provideMove = async () => ({
     suggested: { card: 3, owner: 0 },
     comment: 'c',
@@ -85,18 +85,23 @@ test('the suggested card is not called turned down, even if the refiner has turn
 
 test.each([
   ['a hand worth more than the lowest bid', '207', EstimateReason.DEFAULT, '♣ 6: ♦ 7\nDefault calculation'],
-  ['one worth just that', '106', EstimateReason.DEFAULT, '♣ 6: Default calculation'],
-  ['one that prevents an all-pass deal', '306', EstimateReason.COSTLY_PASS, '♣ 6: Against all-pass'],
+  ['a hand worth exactly the lowest bid', '106', EstimateReason.DEFAULT, '♣ 6: Default calculation'],
+  [
+    'a hand that bids only to prevent an all-pass deal',
+    '306',
+    EstimateReason.COSTLY_PASS,
+    '♣ 6: Against all-pass',
+  ],
   ['a pass', 'pass', EstimateReason.OUTBID, 'Pass: Outbid'],
   ['a misère', 'misere', EstimateReason.MISERE, 'Misere!: Misère'],
-])('the trade is raised by no more than it takes: %s', async (_, worth, reason, expected) => {
+])('the hint raises the bidding by the smallest step: %s', async (_, worth, reason, expected) => {
   const provideBid = async () => ({ bid: Bid.create(worth, 0), reason });
   const trade = [Bid.UNSET, Bid.create('006', 1), Bid.create('pass', 2)] as const;
   const { hint } = await ask(UserAction.BID, { provideBid }, { trade, first_round: 1 });
   expect(`${hint.hint.value}: ${hint.hint.comment}`).toContain(expected);
 });
 
-test('a drop comes with its contract and the other drops; a give-up alone', async () => {
+test('the hint for a drop shows the contract and the other drops, unless it is to give up', async () => {
   const reason = EstimateReason.DEFAULT;
   const drop = [new Drop({ cards: [20, 21], weight: 0.12345 }), new Drop({ cards: [30, 31], weight: 1 })];
   const bidEstimation = { bid: Bid.create('006', 0), reason };
@@ -118,7 +123,7 @@ test.each([
   ['a confirmation', UserAction.CONFIRM, {}],
   ['the contract after the drop', UserAction.BID_FINAL, { drop: Drop.create([20, 21]) }],
   ['a search that fails', UserAction.MOVE, {}],
-] as const)('there is no advice for %s, and nothing is marked', async (_, action, init) => {
+] as const)('there is no hint for %s, and none is counted', async (_, action, init) => {
   vi.spyOn(console, 'warn').mockImplementation(() => {});
   const trade = [Bid.create('006', 0), Bid.create('pass', 1), Bid.create('pass', 2)] as const;
   const provideMove = () => Promise.reject(new Error('no result returned'));
@@ -128,7 +133,7 @@ test.each([
   expect(marks).toBe(0);
 });
 
-test('advice that comes when another deal is on the table is dropped', async () => {
+test('a hint is not shown if another deal is on the table by then', async () => {
   const table = { round: new RoundState(position.fields) };
   const showHint = vi.fn();
   const markHint = vi.fn();

@@ -74,7 +74,7 @@ test.each([
   ['Leningrad', 4],
   ['Sochi', 2],
 ] as const)(
-  '%s for %i: deals come to their end through offers, give-ups, skips, and stops at every step',
+  '%s for %i players: every deal ends, despite offers, give-ups, skips and interruptions at any step',
   async (name, numPlayers) => {
     const convention = new Convention({ ...Convention.createDefault(name), numPlayers, give_up: true });
     const seen = new Set<RoundPhase>();
@@ -117,7 +117,7 @@ test.each([
   },
 );
 
-test('a bid that comes after the stop counts neither for its deal nor for the next', async () => {
+test('a bid that arrives after the run was stopped counts neither for its deal nor for the next one', async () => {
   const { table, seats, runner } = sit(dealAtRandom(sochi, () => 0.5));
   const first = table.round;
   let bid = (_: Bid) => {};
@@ -150,7 +150,7 @@ test('a trick that still lies on the table is collected before the next card', a
 });
 
 test.each([RoundPhase.TRADE_CYCLE_COMPLETE_TALON_VERIFIED, RoundPhase.TRADE_CYCLE_COMPLETE_DROP_COMMITED])(
-  'a give-up that was left unsettled in phase %i ends the deal',
+  'a give-up that was interrupted in phase %i ends the deal once it is resumed',
   async (phase) => {
     const round = await playTo(phase, 1);
     round.appendOffer(Offer.createGiveUp(round.current));
@@ -160,16 +160,16 @@ test.each([RoundPhase.TRADE_CYCLE_COMPLETE_TALON_VERIFIED, RoundPhase.TRADE_CYCL
   },
 );
 
-test('the run ends with the failure of a step', async () => {
+test('a run rejects with the error of the step that failed', async () => {
   const { seats, runner } = sit(dealAtRandom(sochi, () => 0.5));
   seats.provideBid = () => Promise.reject(new Error('no bid'));
   await expect(runner.run()).rejects.toThrow('no bid');
 });
 
 test.each([
-  ['the user keeps his question', false, 1],
+  ['the user keeps the question', false, 1],
   ['a bot is asked again', true, 2],
-])('after a refused offer %s, and one card is played', async (_, isBot, questions) => {
+])('after a rejected offer %s, and only one card is played', async (_, isBot, questions) => {
   const round = await playTo(RoundPhase.PASSOUT, 0);
   const { table, seats, runner } = sit(round);
   table.isBotInControl = isBot;
@@ -190,7 +190,7 @@ test.each([
   runner.stop();
 });
 
-test('an offer that is made while a card is on its way is settled before the next card', async () => {
+test('an offer that is made while a card is moving is voted on before the next card', async () => {
   const round = await playTo(RoundPhase.PASSOUT, 0);
   const { table, seats, runner } = sit(round);
   seats.provideOfferResponse = async (offer) => offer.pendingBy.map((player) => ({ player, agree: true }));
@@ -201,7 +201,7 @@ test('an offer that is made while a card is on its way is settled before the nex
   expect(round.turns).toHaveLength(1);
 });
 
-test('the first question may wait when the cards have been dealt', async () => {
+test('the first question waits for `whenDealt`', async () => {
   const { table, seats, runner } = sit(dealAtRandom(sochi, () => 0.5));
   const asked = vi.spyOn(seats, 'provideBid');
   let isReady = () => {};
@@ -213,7 +213,7 @@ test('the first question may wait when the cards have been dealt', async () => {
   expect(await run).toBe('PHASE_COMPLETE');
 });
 
-test('a deal that is skipped while a card is awaited ends without it', async () => {
+test('a deal that is skipped while it waits for a card ends without that card', async () => {
   const round = await playTo(RoundPhase.PASSOUT, 0);
   const { seats, runner } = sit(round);
   seats.provideMove = never;

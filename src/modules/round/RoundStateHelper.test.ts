@@ -68,7 +68,7 @@ test('the placeholder deal shows nothing and asks nothing', () => {
   ]);
 });
 
-test('the user sees his own hand, and at the acknowledged end all of them with the talon', () => {
+test('users see their own hand, and after the confirmed end all hands and the talon', () => {
   const round = playAllPass(30);
   const before = helperOf(playAllPass(4));
   expect(before.hand.South).toHaveLength(8);
@@ -83,14 +83,14 @@ test('the user sees his own hand, and at the acknowledged end all of them with t
   expect(after.isRoundComplete).toBe(true);
 });
 
-test("the talon's card lies beside the cards of its trick", () => {
+test("in all-pass play the talon's card lies on the table with the cards of its trick", () => {
   const round = playAllPass(4);
   const helper = helperOf(round);
   expect(helper.tableCardsBySide).toEqual({ South: round.turns[3], North: round.talon[1] });
   expect(helperOf(playAllPass(6)).tableCardsBySide).toEqual({});
 });
 
-test('who sits the deal out may skip it, but not the tricks of the talon', () => {
+test('a player who sits out may skip the deal, but not the two tricks of the talon', () => {
   const sitOut = (cards: number) => {
     const round = playAllPass(cards, 4);
     return helperOf(new RoundState({ ...round.fields, roundNum: 1 }));
@@ -101,15 +101,15 @@ test('who sits the deal out may skip it, but not the tricks of the talon', () =>
 });
 
 test.each([
-  ['he alone whisted', 'whist', 'pass', false],
+  ['only the user whisted', 'whist', 'pass', false],
   ['both whisted', 'whist', 'whist', true],
-  ['another whisted', 'pass', 'whist', true],
-] as const)('after the replies the user confirms unless %s', (_, own, other, isRequired) => {
+  ['only the other defender whisted', 'pass', 'whist', true],
+] as const)('whether the user has to confirm the replies if %s', (_, own, other, isRequired) => {
   const round = replyOf(HAND, '006', 2, { own, other }, {});
   expect(helperOf(round).isConfirmRequired).toBe(isRequired);
 });
 
-test('the log shows what everybody knows, and all at the end', () => {
+test('the log shows only what everybody knows until the deal is over', () => {
   const playing = logOf(playAllPass(4)).roundLog;
   expect([...playing.hand.North!.values()].flat()).toHaveLength(2);
   expect([playing.hand.West, playing.scoresBySide, playing.passLabel]).toEqual([
@@ -130,7 +130,7 @@ test('the log shows what everybody knows, and all at the end', () => {
   expect([ended.scoresBySide, ended.turns.length]).toEqual([{ South: 1 }, 10]);
 });
 
-test('the log of a misère lists what its player may still hold', () => {
+test('the log of a misère lists the cards that the declarer may still hold', () => {
   const round = new RoundState(replyOf(HAND, 'misere', 2, { own: 'whist', other: 'whist' }, {}).fields);
   expect(logOf(round).misereLog).toBeUndefined();
   round.setPhaseOpen(true);

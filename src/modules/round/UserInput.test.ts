@@ -66,7 +66,7 @@ function sit(values: Partial<{ phase: RoundPhase; selfBid: Bid; confirmDelay: Co
 const settled = () => delay(1);
 const change = runInAction;
 
-test('the bidding panel stands through the trade, open only for the user, until he passes', async () => {
+test('the bidding panel stays until the user passes, and only works when a bid is asked for', async () => {
   const { table, dialogs, trade, provider } = sit();
   const bid = provider.provideBid();
   await settled();
@@ -94,7 +94,7 @@ test('the bidding panel stands through the trade, open only for the user, until 
   expect(dialogs.has('TRADE_PANEL')).toBe(false);
 });
 
-test('each bid is a question of its own', async () => {
+test('each question for a bid is a new object', async () => {
   const { input, provider } = sit();
   void provider.provideBid();
   const first = input.enabledFor;
@@ -104,7 +104,7 @@ test('each bid is a question of its own', async () => {
   expect(input.enabledFor).not.toBe(first);
 });
 
-test('a confirmation that is asked for as soon as the last one is given is shown, too', async () => {
+test('a confirmation that is requested right after another one is shown, too', async () => {
   const { provider, confirm } = sit();
   const both = provider.provideConfirm().then(() => provider.provideConfirm());
   await settled();
@@ -115,7 +115,7 @@ test('a confirmation that is asked for as soon as the last one is given is shown
   expect(confirm).toHaveBeenCalledTimes(2);
 });
 
-test('two cards in the slots ask for a confirmation, which one taken back withdraws', async () => {
+test('two cards in the drop bring up the panel to confirm it, and taking one back closes the panel', async () => {
   const { table, dialogs, provider } = sit({ phase: 102 });
   const drop = provider.provideDrop();
   change(() => (table.dropCards = [5, 3]));
@@ -134,17 +134,20 @@ test.each([
   ['IMMEDIATE', 104, 1000],
   ['IMMEDIATE', 201, 200],
   ['LONG_DELAY', 100, 5000],
-] as const)('with %s the user has seen phase %i after %i ms', async (confirmDelay, phase, time) => {
-  const { provider, confirm } = sit({ phase, confirmDelay });
-  const seen = provider.provideConfirm();
-  await settled();
-  expect(confirm).toHaveBeenCalledWith(expect.any(Function), time);
-  const [tap] = confirm.mock.calls[0];
-  tap();
-  tap();
-  await seen;
-  expect(provider.enabledFor.type).toBe('NONE');
-});
+] as const)(
+  'with the setting %s a confirmation in phase %i waits for %i ms',
+  async (confirmDelay, phase, time) => {
+    const { provider, confirm } = sit({ phase, confirmDelay });
+    const seen = provider.provideConfirm();
+    await settled();
+    expect(confirm).toHaveBeenCalledWith(expect.any(Function), time);
+    const [tap] = confirm.mock.calls[0];
+    tap();
+    tap();
+    await seen;
+    expect(provider.enabledFor.type).toBe('NONE');
+  },
+);
 
 test('only a legal card is played', async () => {
   const { input, provider } = sit({ phase: 200 });
@@ -154,7 +157,7 @@ test('only a legal card is played', async () => {
   expect(await move).toEqual({ card: 2, owner: 0 });
 });
 
-test('an offer counts the tricks still to come, and none that can no longer be', async () => {
+test('an offer counts only the remaining tricks, and an impossible one is not made', async () => {
   const { input, provider } = sit({ phase: 200 });
   const offers: Offer[] = [];
   provider.offerSignal.listen((offer) => void offers.push(offer));
@@ -165,7 +168,7 @@ test('an offer counts the tricks still to come, and none that can no longer be',
   ]);
 });
 
-test('after his refused offer the user has one question, and one tap plays one card', async () => {
+test("after the user's offer is rejected there is one question, and one tap plays one card", async () => {
   const round = dealAtRandom(Convention.createDefault('Sochi'), () => 0.4);
   for (const player of [0, 1, 2]) round.appendBid(Bid.createPass(player));
   round.setCurrentBid(new Bid({ is_pass: true }));

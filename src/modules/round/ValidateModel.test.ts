@@ -50,20 +50,23 @@ test.each([
   [103, '107', '407', 1],
   [103, '407', '107', 0],
   [103, 'give up', '106', 1],
-] as const)('in phase %i, worth %s, a bid of %s is questioned %i times', async (phase, worth, bid, count) => {
-  const { model, questions } = sit(phase, worth);
-  expect(await model.validateUserBid(Bid.create(bid, 0))).toBe(true);
-  expect(questions).toHaveLength(count);
-  await model.validateUserBid(Bid.create(bid, 0));
-  expect(questions).toHaveLength(count);
-});
+] as const)(
+  'in phase %i, with a hand worth %s, the bid %s is questioned %i times',
+  async (phase, worth, bid, count) => {
+    const { model, questions } = sit(phase, worth);
+    expect(await model.validateUserBid(Bid.create(bid, 0))).toBe(true);
+    expect(questions).toHaveLength(count);
+    await model.validateUserBid(Bid.create(bid, 0));
+    expect(questions).toHaveLength(count);
+  },
+);
 
 test.each([
-  ['a doubt that the hint shares', 100, 'pass', '007', 'pass', 1, [true, false]],
-  ['who follows the hint in the trade', 100, 'pass', '007', '007', 0, [true, false]],
-  ['and in the contract', 103, 'give up', '106', '106', 0, [true, false]],
-  ['a bid without a doubt waits for nothing', 100, '007', '007', 'pass', 0, []],
-  ['nor does a misère, whatever the hint says', 100, 'misere', 'misere', 'misere', 1, []],
+  ['a bid that the hint doubts, too, is questioned', 100, 'pass', '007', 'pass', 1, [true, false]],
+  ['a bid that the hint agrees with is not questioned', 100, 'pass', '007', '007', 0, [true, false]],
+  ['a contract that the hint agrees with is not questioned', 103, 'give up', '106', '106', 0, [true, false]],
+  ['a bid that fits the hand does not wait for the hint', 100, '007', '007', 'pass', 0, []],
+  ['a misère is questioned without waiting for the hint', 100, 'misere', 'misere', 'misere', 1, []],
 ] as const)('%s', async (_, phase, worth, bid, hint, count, signs) => {
   const { model, questions, busy } = sit(phase, worth, true, hint);
   const presses = [1, 2].map(() => model.validateUserBid(Bid.create(bid, 0)));
@@ -72,9 +75,9 @@ test.each([
 });
 
 test.each([
-  ['who leaves the table is asked nothing elsewhere', UserAction.NONE],
-  ['and bids nothing in the next deal', { ...UserAction.BID }],
-])('while his cards are looked at, %s', async (_, next) => {
+  ['the user leaves the table', UserAction.NONE],
+  ['another bid is asked for', { ...UserAction.BID }],
+])('a bid is dropped without a question if, while it is being checked, %s', async (_, next) => {
   const { model, table, questions } = sit(100, 'pass');
   const bid = model.validateUserBid(Bid.create('007', 0));
   table.enabledFor = next;
@@ -89,7 +92,7 @@ test.each([
   ['misère: none for me', 202, 3, 0, false],
   ['all-pass: all for me', 203, 7, 0, true],
   ['whist: some for me', 200, 5, 0, false],
-])('%s', async (_, phase, total, target, isQuestioned) => {
+])('whether an offer is questioned: %s', async (_, phase, total, target, isQuestioned) => {
   const { model, questions } = sit(phase, undefined, false);
   await model.validateUserOffer(total, target);
   expect(questions).toHaveLength(isQuestioned ? 1 : 0);

@@ -14,7 +14,7 @@ import { roundFirst } from './TutorialDeals';
 
 const USER = 0;
 
-test('the bots answer as the mentor says', async () => {
+test('the bots bid and play as the texts of the lesson expect', async () => {
   const round = StateUtils.deserialize(roundFirst, Convention.createDefault('Sochi'));
   const guard = new RulesGuard({ state: round });
   const hintProvider = new HintProvider({ round, guard, passMultiplier: 1 });

@@ -12,7 +12,7 @@ const TABLE = {
   animateBidHide: show,
 };
 
-test('the lower card of the talon lies first, whatever their order, and a lone card second', async () => {
+test('the lower card of the talon goes to the first place, the higher or only one to the second', async () => {
   const laid: unknown[] = [];
   const model = new AnimationModel({ ...TABLE, animateCardIn: async (...args) => void laid.push(args) });
   await model.playAnimation({ type: 'TALON', cards: [27, 14], fromPlayer: 3 });
@@ -24,7 +24,7 @@ test('the lower card of the talon lies first, whatever their order, and a lone c
   ]);
 });
 
-test('the end sweeps the last trick before it hides the bids', async () => {
+test('at the end of a deal the last trick is removed before the bids are hidden', async () => {
   const steps: string[] = [];
   const step = (name: string) => async () => {
     await null;

@@ -52,12 +52,12 @@ const bidding = (bid: string, own: string, other: string) => {
 test.each([
   ['raises by the smallest step', '408', '', '106', '206'],
   ['bids a misère at once', 'misere', '', '106', 'misere'],
-  ['passes with one that comes too late', 'misere', '006', '106', 'pass'],
+  ['passes if it is too late to bid a misère', 'misere', '006', '106', 'pass'],
 ])('a bot %s', async (_, worth, own, other, bid) => {
   expect((await bidding(worth, own, other)).serialize()).toBe(bid);
 });
 
-test('a bot that gives up offers so in place of its drop, unless nobody asks any more', async () => {
+test('a bot gives up by an offer in place of the drop, unless the question was cancelled', async () => {
   const trade = [Bid.create('006', 0), Bid.create('pass', 1), Bid.create('pass', 2)] as const;
   const provideDrop = async () => ({ bidEstimation: { isGiveUp: true, reason: EstimateReason.DEFAULT } });
   const { bot, offers } = seat({ provideDrop }, { trade, trade_highest: trade, is_phase_talon_show: true });
@@ -69,10 +69,10 @@ test('a bot that gives up offers so in place of its drop, unless nobody asks any
 });
 
 test.each([
-  ['quick', 50, 'NORMAL', 400, 600],
-  ['slow', 250, 'NORMAL', 200, 400],
-  ['all-seeing', 50, 'CHEATER', 200, 400],
-] as const)('a %s card is followed by its pause', async (_, search, level, from, upTo) => {
+  ['a quick search', 50, 'NORMAL', 400, 600],
+  ['a slow search', 250, 'NORMAL', 200, 400],
+  ['a quick search by a cheater', 50, 'CHEATER', 200, 400],
+] as const)('after %s the bot makes the right pause', async (_, search, level, from, upTo) => {
   vi.useFakeTimers();
   const passes = [0, 1, 2].map((player) => Bid.createPass(player)) as [Bid, Bid, Bid];
   const suggested = { card: 7, owner: 0 };
@@ -90,7 +90,7 @@ test.each([
   expect([isPlayed, bot.progress]).toEqual([true, 1]);
 });
 
-test('a bot proposes a settlement once in a deal, then plays, and at once where it is to make no offers', async () => {
+test('a bot makes one offer per deal at most, and none if offers are switched off', async () => {
   const trade = [Bid.create('006', 0), Bid.create('pass', 1), Bid.create('pass', 2)] as const;
   const offer = new Offer({
     turn: 0,
@@ -125,7 +125,7 @@ test.each([
   ['NORMAL', true],
   ['HARD', true],
   ['CHEATER', false],
-] as const)('in all-pass play a bot of level %s knows its own cards alone: %s', (level, isFair) => {
+] as const)('in all-pass play a bot of level %s knows only its own cards: %s', (level, isFair) => {
   const passes = [0, 1, 2].map((player) => Bid.createPass(player)) as [Bid, Bid, Bid];
   const { bot, hints } = seat({}, { trade: passes, current_bid: new Bid({ is_pass: true }) }, level);
   expect(bot.actualProvider === (hints as unknown)).toBe(isFair);

@@ -22,7 +22,7 @@ const declares = (hand: string, bid: string) => {
 const STRONG = '♠AKQJ ♣AKQ ♦AK ♥A';
 const WEAK = '♠789 ♣78J ♦78 ♥9J';
 
-test('of trumps that bring as many tricks, no trump is chosen', async () => {
+test('if all contracts bring the same number of tricks, the one without trumps is chosen', async () => {
   const { bid, reason } = await sees(dealOf(STRONG)).provideBid();
   expect(bid?.serialize()).toBe('410');
   expect(JSON.stringify(reason)).toContain('♠  -  10');
@@ -32,7 +32,7 @@ test.each([
   [3, false],
   [2, true],
 ])(
-  'of %i players the second passes with a strong hand: %s, where its seat is empty',
+  'with %i players, seat 1 passes with a strong hand because it is the dummy: %s',
   async (numPlayers, isPass) => {
     const convention = new Convention({ ...Convention.createDefault('Sochi'), numPlayers });
     const { bid } = await sees(dealOf(WEAK, { convention, first_round: 1 })).provideBid();
@@ -40,7 +40,7 @@ test.each([
   },
 );
 
-test('a hand that is worth less than the trade plays its highest bid', async () => {
+test("a declarer whose hand isn't worth the last bid still has to play it", async () => {
   const weak = declares(WEAK, '207');
   const { bid, reason } = await weak.provideBidFinal();
   expect([bid?.serialize(), reason.type]).toEqual(['207', 'FORCED']);
@@ -48,10 +48,10 @@ test('a hand that is worth less than the trade plays its highest bid', async () 
 });
 
 test.each([
-  ['whists where the contract may fail', STRONG, '206', 'whist'],
-  ['passes where it is sure', '♠789 ♣789 ♥789J', '206', 'pass'],
-  ['passes where the declarer takes all ten', '♠789 ♣789 ♥78910', '210', 'pass'],
-  ['whists where he lacks one of them', '♠789 ♣789 ♥789J', '210', 'whist'],
+  ['whists if the contract may fail', STRONG, '206', 'whist'],
+  ['passes if the contract is sure', '♠789 ♣789 ♥789J', '206', 'pass'],
+  ['passes if the declarer takes all ten tricks', '♠789 ♣789 ♥78910', '210', 'pass'],
+  ['whists if the declarer of a ten takes only nine', '♠789 ♣789 ♥789J', '210', 'whist'],
 ])('a defender %s', async (_, hand, contract, reply) => {
   expect((await sees(replyOf(hand, contract, 2, {}, {})).provideBidReply()).bid.value()).toBe(reply);
 });
@@ -59,7 +59,7 @@ test.each([
 test.each([
   [10, true],
   [0, false],
-])('who can take all tricks accepts %i: %s', async (contract, agree) => {
+])('a declarer who can take all tricks accepts an offer of %i: %s', async (contract, agree) => {
   const offer = new Offer({
     turn: 0,
     contract,

@@ -39,7 +39,7 @@ const candidate = (card: number) =>
     origin: { type: 'PROBE', reason: 1, comment: 'ANY_CARD', isExplicit: false },
   });
 
-test('a search ends with a legal card, weighed over the layouts, and with all its progress', async () => {
+test('a search finds a legal card, has compared the candidates, and ends with full progress', async () => {
   const bot = sees(play);
   const hint = await bot.provideMove();
   expect(play.availableMoves).toContain(hint.suggested.card);
@@ -47,7 +47,7 @@ test('a search ends with a legal card, weighed over the layouts, and with all it
   expect(bot.progress).toBe(1);
 });
 
-test('a search that takes too long falls back on the first candidate that is legal, and is called off', async () => {
+test('a search that takes too long is cancelled, and the first legal candidate is played', async () => {
   vi.useFakeTimers();
   vi.spyOn(console, 'warn').mockImplementation(() => {});
   vi.mocked(ProbeService.calc).mockReturnValue([undefined, candidate(17)]);
@@ -67,7 +67,7 @@ test('without any candidate the lowest legal card is played', async () => {
   expect((await sees(play).provideMove()).suggested.card).toBe(play.availableMoves[0]);
 });
 
-test('a bid ends where the hand is outbid, a contract never lies below the trade', async () => {
+test('a bot passes when it is outbid, and never names a contract below its last bid', async () => {
   const outbid = [Bid.UNSET, Bid.create('409', 1), Bid.create('410', 2)] as const;
   const { bid: pass, reason } = await sees(dealOf(HAND, { trade: outbid, first_round: 1 })).provideBid();
   expect([pass?.is_pass, reason]).toEqual([true, EstimateReason.OUTBID]);
@@ -79,11 +79,11 @@ test('a bid ends where the hand is outbid, a contract never lies below the trade
 });
 
 test.each([
-  ['the declarer all tricks', 2, 10, true],
-  ['the declarer no tricks', 2, 0, false],
-  ['a defender no tricks of the declarer', 0, 0, true],
-  ['a defender all tricks of the declarer', 0, 10, false],
-])('an offer of %s', async (_, voter, contract, agree) => {
+  ['the declarer accepts an offer of all tricks', 2, 10, true],
+  ['the declarer rejects an offer of no tricks', 2, 0, false],
+  ['a defender accepts that the declarer gets no tricks', 0, 0, true],
+  ['a defender rejects that the declarer gets all tricks', 0, 10, false],
+])('%s', async (_, voter, contract, agree) => {
   const offer = new Offer({
     turn: 0,
     contract,
@@ -95,7 +95,7 @@ test.each([
   expect((await sees(play).provideOfferResponse(voter, offer)).agree).toBe(agree);
 });
 
-test('a card that is found for a deal that has left the table is told to nobody', async () => {
+test('a card is not reported if its deal has left the table by then', async () => {
   let round = new RoundState(play.fields);
   const provideMoveSideEffect = vi.fn();
   const provider = new HintProvider({

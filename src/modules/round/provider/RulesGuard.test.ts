@@ -8,28 +8,40 @@ const HAND = '♠AKQ7 ♣AK ♦78 ♥78';
 const convention = (options: object) => new Convention({ ...Convention.createDefault('Sochi'), ...options });
 
 test.each([
-  ['a misère is whisted', 'misere', {}, {}, 'whist'],
-  ['a ten is checked', '110', {}, { check_10: true }, 'whist'],
-  ['or not', '110', {}, { check_10: false }, undefined],
-  ['six spades are whisted', '006', {}, { stalingrad: 'STALINGRAD_6' }, 'whist'],
-  ['but not of two players', '006', {}, { stalingrad: 'STALINGRAD_6', numPlayers: 2 }, undefined],
-  ['a whist ends the half-whist', '106', { own: 'halfwhist', other: 'whist' }, {}, 'pass'],
-  ['all else is free', '106', {}, {}, undefined],
-] as const)('reply: %s', (_, contract, replies, options, reply) => {
+  ['a misère has to be whisted', 'misere', {}, {}, 'whist'],
+  ['a contract of ten has to be whisted if the convention says so', '110', {}, { check_10: true }, 'whist'],
+  ['otherwise a contract of ten leaves the choice', '110', {}, { check_10: false }, undefined],
+  ['forced whist applies to six spades', '006', {}, { stalingrad: 'STALINGRAD_6' }, 'whist'],
+  [
+    'forced whist does not apply to two players',
+    '006',
+    {},
+    { stalingrad: 'STALINGRAD_6', numPlayers: 2 },
+    undefined,
+  ],
+  [
+    'a half-whist becomes a pass when the other defender whists',
+    '106',
+    { own: 'halfwhist', other: 'whist' },
+    {},
+    'pass',
+  ],
+  ['any other contract leaves the choice', '106', {}, {}, undefined],
+] as const)('reply to a contract: %s', (_, contract, replies, options, reply) => {
   const state = replyOf(HAND, contract, 1, replies, { convention: convention(options) });
   expect(new RulesGuard({ state }).forceBidReply?.value()).toBe(reply);
 });
 
 test.each([
-  ['both whisted', 'whist', {}, false],
-  ['one whisted', 'pass', {}, undefined],
-  ['two players', 'pass', { numPlayers: 2 }, true],
-] as const)('open or closed: %s', (_, other, options, isOpen) => {
+  ['closed if both whisted', 'whist', {}, false],
+  ['a choice if only one whisted', 'pass', {}, undefined],
+  ['open with two players', 'pass', { numPlayers: 2 }, true],
+] as const)('open or closed whist: %s', (_, other, options, isOpen) => {
   const state = replyOf(HAND, '106', 2, { own: 'whist', other }, { convention: convention(options) });
   expect(new RulesGuard({ state }).forcePhaseOpen).toBe(isOpen);
 });
 
-test('an outbid misère passes, a standing one is played', () => {
+test('an outbid misère has to pass, and one that wins the bidding has to be played', () => {
   const bids = (second: Bid) => {
     const trade = [Bid.createMisere(0), second, Bid.createPass(2)] as const;
     return dealOf(HAND, { trade, trade_highest: trade, is_phase_talon_show: true });

@@ -52,10 +52,7 @@ const player = (index: number) =>
     attendance: index === 4 ? -1 : 1 - index / 12,
   });
 
-/**
- * Invents a table. Depending on `index`, it is full, started, private, has special deals, or the user sits
- * there.
- */
+/** Invents a table. Depending on `index`, it is full, started or private, or has special deals. */
 function table(index: number, league: string): LobbyMatchSchema {
   const numPlayers = [3, 3, 4, 2, 3, 4][index % 6]!;
   const isStarted = index % 3 === 1;

@@ -5,7 +5,10 @@ import { afterStep } from './afterStep';
 // or leaving a screen. Each entry stores its number. If the user presses Back, the current number becomes
 // smaller, and `onPress` is called.
 //
-//   page opened → 0      a screen is opened → 0, 1      a menu in it → 0, 1, 2      Back → 0, 1: closes the menu
+//   the page is opened              entry 0
+//   a screen is opened              entries 0, 1
+//   a menu is opened there          entries 0, 1, 2
+//   Back: the menu is closed        entries 0, 1
 //
 // When there is nothing left to close, the page is at entry 0, and Back leaves it as usual.
 

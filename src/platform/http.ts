@@ -33,8 +33,8 @@ export const post = (url: string, body: string, signal: AbortSignal): Promise<An
   sendRequest({ method: 'POST', url, headers: { 'content-type': 'application/json' }, body, signal });
 
 /**
- * Sends JSON twice: as a normal request and, if the answer takes more than a moment, over a new WebSocket.
- * The first answer counts.
+ * Sends JSON in two ways: as a normal request and, if the answer takes more than a moment, also over a new
+ * WebSocket. The first answer counts. Only rejects if both ways fail.
  *
  * With HTTP/2, all requests of a page share one connection. If that has died without the browser noticing,
  * for example while a phone slept, repeating the request doesn't help, because it takes the same connection.
@@ -67,6 +67,6 @@ function postBySocket(address: string, body: string, signal: AbortSignal): Promi
 }
 
 export function forgetCookie(name: string): void {
-  // biome-ignore lint/suspicious/noDocumentCookie: the cookie store is asynchronous, and some browsers lack it
+  // biome-ignore lint/suspicious/noDocumentCookie: the cookie store is asynchronous, and not everywhere
   if ('document' in globalThis) document.cookie = `${name}=; Path=/; Max-Age=0`;
 }

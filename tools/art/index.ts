@@ -7,7 +7,7 @@ import type { Picture } from './picture';
 import { SUITS } from './suits';
 
 /*
- * Draws all cards and pictures of the app and writes them to `resources`: `npm run art`. Names after that restrict it:
+ * Draws the cards and pictures in `resources`. `npm run art` draws them all, names after it only some:
  *
  *   npm run art -- palekh images   the deck "palekh", and all pictures that aren't cards
  *   npm run art -- icons           the icons of the installed app

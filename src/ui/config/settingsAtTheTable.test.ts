@@ -112,3 +112,13 @@ test('who leaves the app from the settings finds them as he left them', async ()
   const stored = main.storage.api(StorageKey.KEY_SETTINGS, SettingsData);
   await expect.poll(async () => (await stored.get()).username).toBe('Vera');
 });
+
+test('changing a setting before the stored game has loaded still asks whether to end that game', async () => {
+  game.runner.newGame();
+  await expect.poll(() => game.keeper.findStoredGame()).toBe('PLAYABLE');
+  const { settingsContext, features, overlayContext } = new MainContext();
+  const { requestSettingsConfirm, settings } = settingsContext;
+  void requestSettingsConfirm(settings.items.pool);
+  await features.get();
+  await expect.poll(() => overlayContext.isOpen).toBe(true);
+});

@@ -8,7 +8,7 @@ export interface SolverUnit {
 export interface SolveOptions {
   /** Abort it to abandon the position. The promise then rejects with the signal's reason. */
   readonly signal?: AbortSignal;
-  /** Nobody is waiting for the result, so all other positions go first. */
+  /** Whether to let all other positions go first, because nobody is waiting for this one. */
   readonly background?: boolean;
   /** Called when a solver starts to work on the position. Until then it was waiting for its turn. */
   readonly onStart?: () => void;

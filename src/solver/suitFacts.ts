@@ -111,7 +111,7 @@ function countCashed(
   return count;
 }
 
-/** Each card of the opponents can beat one lower card of the hand. The others are sure. */
+/** Counts the cards that surely take a trick: each card of the opponents can only beat one lower card. */
 function countSure(hand: readonly number[], foes: readonly number[]): number {
   let beaters = 0;
   let sure = 0;

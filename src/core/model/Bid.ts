@@ -32,7 +32,7 @@ export class Bid {
 
   static readonly UNSET = new Bid();
 
-  /** Reads the form that `serialize` writes. Throws if the text is malformed. */
+  /** Creates a bid from the text that `serialize` writes. Throws if it is malformed. */
   static create(text: string | null | undefined, owner?: Player): Bid {
     if (!text) return Bid.UNSET;
     if (text === 'misere') return Bid.createMisere(owner);

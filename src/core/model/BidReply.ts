@@ -15,7 +15,7 @@ export class BidReply {
   readonly is_pass: boolean;
   readonly is_whist: boolean;
   readonly is_halfwhist: boolean;
-  /** The first defender passes again after the second has half-whisted. That ends the deal. */
+  /** Whether the first defender passes again after the second has half-whisted, which ends the deal. */
   readonly is_pass_confirm: boolean;
   readonly owner: Player | undefined;
 
@@ -29,7 +29,7 @@ export class BidReply {
 
   static readonly UNSET = new BidReply();
 
-  /** Reads the form that `serialize` writes. Throws if the text is malformed. */
+  /** Creates a reply from the text that `serialize` writes. Throws if it is malformed. */
   static create(text: string | null | undefined, owner?: Player): BidReply {
     switch (text) {
       case null:

@@ -13,11 +13,11 @@ interface DropInit {
 export class Drop {
   /** Always two cards or an empty list. */
   readonly cards: readonly Card[];
-  /** If a bot considers this drop: the tricks that it costs or, on a misère, saves. Otherwise -1. */
+  /** The tricks that this drop costs or, on a misère, saves. Set for a bot's candidates, otherwise -1. */
   readonly weight: number;
-  /** If a bot considers this drop on a misère: it saves so much that it stays on the shortlist. */
+  /** Whether a bot that plays misère has to keep this drop on its shortlist, because it saves so much. */
   readonly misere_force: boolean;
-  /** If a bot considers this drop: one of the cards belongs to a suit that dropping can't improve. */
+  /** Whether one of the cards belongs to a suit that dropping can't improve. Set for a bot's candidates. */
   readonly suit_maxed: boolean;
 
   constructor({ cards, weight = -1, misere_force = false, suit_maxed = false }: DropInit) {

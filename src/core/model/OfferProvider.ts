@@ -21,10 +21,10 @@ export interface OfferChoice {
   readonly target: Player;
   /** The target's tricks in the whole deal. */
   readonly contract?: number;
-  /** Set instead of `contract` if the user still has to choose the number of tricks: the possible numbers. */
+  /** The possible numbers of tricks, if the user still has to choose one. `contract` is then missing. */
   readonly contracts?: readonly number[];
   readonly isGiveUp?: boolean;
-  /** Not an offer: the app estimates the remaining tricks and ends the deal. */
+  /** Set for the one entry that is no offer: it skips the rest of the deal, whose tricks are estimated. */
   readonly isSkipRound?: boolean;
 }
 

@@ -25,12 +25,12 @@ export interface Round extends RoundFields {
   readonly is_misere: boolean;
   readonly is_drop_set: boolean;
   readonly is_whist_kind_set: boolean;
-  /** Forced whist: both defenders have to whist this contract. */
+  /** Whether the whist is forced: both defenders have to whist this contract. */
   readonly is_stalingrad: boolean;
-  /** This trick follows the suit of a talon card: the first two tricks of all-pass play, if so agreed. */
+  /** Whether this trick follows the suit of a talon card: the first two of all-pass play, if so agreed. */
   readonly is_allpass_talon_phase: boolean;
   readonly is_talon_open: boolean;
-  /** The defenders' cards lie face up. */
+  /** Whether the defenders' cards lie face up. */
   readonly is_cards_open: boolean;
 
   /** All tricks from the first on. The last one may still be in progress. */
@@ -53,7 +53,7 @@ export interface Round extends RoundFields {
   readonly isCompleteByOffer: boolean;
   /** Whether there is an `activeOffer` other than a give-up. */
   readonly hasActiveOffer: boolean;
-  /** The declarer gave up, which ended the deal. */
+  /** Whether the declarer gave up, which ended the deal. */
   readonly isGiveUp: boolean;
 
   readonly hands: Seats<HandState>;

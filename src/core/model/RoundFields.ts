@@ -46,7 +46,7 @@ interface PlayedFields {
   readonly hints: readonly RoundPhase[];
   /** If the user skipped the rest of the deal: how many of its tricks each seat got. Otherwise empty. */
   readonly skipRoundTricks: readonly number[];
-  /** The players have confirmed the end of the deal. From then on all hands may be shown. */
+  /** Whether the players have confirmed the end of the deal. From then on all hands may be shown. */
   readonly isCompleteConfirmed: boolean;
   /** False while an offer is open: from the moment it is made until the players have seen the result. */
   readonly is_offer_confirmed: boolean;
@@ -54,9 +54,9 @@ interface PlayedFields {
 
 /** Passing circumstances of the deal in progress. Stored deals and copies for the bots don't have them. */
 interface TransientFields {
-  /** This is a placeholder, used where there is no deal. */
+  /** Whether this is a placeholder, used where there is no deal. */
   readonly isDummy: boolean;
-  /** A complete trick still lies on the table and waits for the players' confirmation. */
+  /** Whether a complete trick still lies on the table and waits for the players' confirmation. */
   readonly isLastTurnRequiresConfirm: boolean;
   /** Whether the last card that somebody tried to play was legal. */
   readonly isValidMove: boolean;

@@ -17,7 +17,7 @@ export class RoundResult {
   readonly state: RoundSnapshot;
   readonly card: Card;
   readonly origin: RoundResultOrigin;
-  /** The solver failed: the card is just any legal one, and `contract` must be ignored. */
+  /** Whether the solver failed. The card is then just any legal one, and `contract` must be ignored. */
   readonly isUnsolved: boolean;
   /**
    * Tricks that the declarer should still take (in all-pass play: the seat to act). 0 for a rule of thumb.
@@ -45,7 +45,7 @@ export class RoundResult {
     return this.refinerData.type !== 'APPLIED' || this.refinerData.with.status.type === 'GOOD';
   }
 
-  /** Rejected because of the cards on the table (codes above 300). Such a card is only a last resort. */
+  /** Whether the card was rejected because of the cards on the table. It is then only a last resort. */
   get isHardFiltered(): boolean {
     if (this.refinerData.type !== 'APPLIED') return false;
     const { status } = this.refinerData.with;

@@ -9,7 +9,7 @@ export function lastDisplayTurn(round: Round | undefined): Turn | undefined {
   return round.turn_history.findLast((turn) => turn.take !== undefined);
 }
 
-/** The suit to follow: of the talon card turned up for this trick, or of the one led. The leader has none. */
+/** The suit to follow: that of the talon card turned up for this trick, or else of the card led, if any. */
 export function getMoveSuit(round: Round): Suit | undefined {
   const ruling = round.is_allpass_talon_phase ? round.talon[round.turn] : round.table_cards.at(0);
   return ruling === undefined ? undefined : Card.suit(ruling);

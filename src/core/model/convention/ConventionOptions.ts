@@ -29,33 +29,33 @@ export interface ConventionOptions {
   readonly numPlayers: number;
   /** The pool that each player has to fill before the game ends. */
   readonly pool: number;
-  /** In all-pass play the talon's cards are turned up one by one. The first two tricks follow their suits. */
+  /** Whether all-pass play turns up a talon card for each of the first two tricks, which follow its suit. */
   readonly pass_show_talon: boolean;
-  /** In a long series of all-pass deals, the lowest allowed bid goes back to six from time to time. */
+  /** Whether the lowest allowed bid sometimes goes back to six in a long series of all-pass deals. */
   readonly pass_soft_exit: boolean;
-  /** A series of all-pass deals can also end with a misère, or a contract that nobody whisted. */
+  /** Whether a misère, or a contract that nobody whisted, can also end a series of all-pass deals. */
   readonly pass_exit_on_nonwhist: boolean;
-  /** A failed contract also ends a series of all-pass deals. */
+  /** Whether a failed contract also ends a series of all-pass deals. */
   readonly pass_exit_on_lost: boolean;
   /** How the lowest allowed bid rises with each all-pass deal in a row: 6777 means to seven, then no more. */
   readonly pass_exit: PassExit;
   /** The factors for the scores of all-pass deals in a row: 1233 means 1, 2, then always 3. */
   readonly pass_progression: PassProgression;
-  /** In all-pass play, players only pay for the tricks beyond the lowest number that anybody took. */
+  /** Whether all-pass play only charges the tricks beyond the lowest number that anybody took. */
   readonly pass_amnesty: boolean;
-  /** A contract of ten is always whisted with open cards, but the defenders neither win nor lose points. */
+  /** Whether a contract of ten is always whisted with open cards, without points for the defenders. */
   readonly check_10: boolean;
-  /** The declarer may give up after taking the talon. */
+  /** Whether the declarer may give up after taking the talon. */
   readonly give_up: boolean;
-  /** If the contract fails, a defender who passed gets half of the whists for the defenders' tricks. */
+  /** Whether a defender who passed gets half of the whists for the defenders' tricks if a contract fails. */
   readonly gentlemen: boolean;
-  /** Defenders who take too few tricks are charged all penalty points, not half of them. */
+  /** Whether defenders who take too few tricks are charged all penalty points, not half of them. */
   readonly responsible: boolean;
-  /** Forced whist: which contract in spades both defenders have to whist. */
+  /** The contract in spades that both defenders have to whist, if any (forced whist). */
   readonly stalingrad: Stalingrad;
-  /** In open whist the defenders show their cards before the declarer leads to the first trick, not after. */
+  /** Whether open whist shows the defenders' cards before the declarer's first card, not after it. */
   readonly first_move_open: boolean;
-  /** Half-whist is allowed against contracts of six and seven. */
+  /** Whether half-whist is allowed against contracts of six and seven. */
   readonly halfwhist: boolean;
 }
 

@@ -16,7 +16,7 @@ import type { IHintProvider } from './IHintProvider';
 
 afterEach(() => void vi.useRealTimers());
 
-/** A bot whose decisions are given; a cheater has the same. */
+/** Creates a bot that makes the given decisions, whatever its level. */
 function seat(
   decisions: Partial<IHintProvider>,
   init: Partial<RoundInit> = {},

@@ -25,32 +25,36 @@ interface BotProviderInput {
   readonly round: RoundState;
   readonly hintProvider: HintProvider;
   readonly cheatProvider: CheatHintProvider;
-  /** By seat. */
+  /** Says for each seat whether a bot plays it. */
   readonly isBotPlayer: readonly boolean[];
-  /** Of the seat to act; NORMAL when none is given. */
+  /** The level of the bot that has to act. */
   readonly botLevel: BotLevel;
-  /** Bots propose settlements. */
+  /** Whether bots may make offers. */
   readonly botOffers: boolean;
-  /** The pauses after cards are for people; bots among themselves need none. */
+  /** Leaves out the pauses after cards, which are only there for people. */
   readonly isHurried?: boolean;
 }
 
+/** How long bots take to confirm what they have seen, in ms. */
 const CONFIRM_TIME = 100;
-/** A card found faster than this, in ms, gets the longer pause. */
+/** A bot that finds its card faster than this, in ms, makes the longer pause. */
 const QUICK_SEARCH = 200;
-/** In ms, from and up to. */
+/** Shortest and longest pause between finding a card and playing it, in ms. */
 const PAUSE = [200, 400] as const;
 const LONG_PAUSE = [400, 600] as const;
 
-/** An offer stands in place of the answer. */
+/** The answer of a bot that made an offer instead: it never comes. */
 const never = () => new Promise<never>(() => {});
 
-/** Plays the bots' seats, each step by the level of the seat to act. */
+/**
+ * Answers for the seats that bots play. The hint provider of the bot's level makes the decisions. This class
+ * turns them into answers and offers, and pauses so that people can follow.
+ */
 export class BotProvider implements IPlayerProvider {
   readonly #input: BotProviderInput;
   readonly #providers: Readonly<Record<BotLevel, IHintProvider>>;
   readonly offerSignal = new Signal<Offer>();
-  /** The last card is found, and its pause over. */
+  /** The last search for a card is over, and so is the pause after it. */
   @observableRef accessor isProgressComplete = false;
 
   constructor(input: BotProviderInput) {
@@ -64,17 +68,18 @@ export class BotProvider implements IPlayerProvider {
     };
   }
 
-  /** Of the search for a card, 0 to 1. */
+  /** How far the search for a card has got, from 0 to 1. */
   @computed get progress(): number {
     return this.isProgressComplete ? 1 : clamp(this.#input.hintProvider.progress, 0, 1);
   }
 
+  /** In all-pass deals, HARD bots play like NORMAL ones. */
   get actualProvider(): IHintProvider {
     const { botLevel, round } = this.#input;
     return this.#providers[botLevel === 'HARD' && round.is_allpass ? 'NORMAL' : botLevel];
   }
 
-  /** The lowest bid, for as long as the hand is worth it; a misère at once or never. */
+  /** Makes the lowest possible bid as long as the hand is worth it. A misère is bid at once or not at all. */
   readonly provideBid = async (signal?: AbortSignal): Promise<Bid> => {
     const { round } = this.#input;
     const { bid } = await this.actualProvider.provideBid(signal);
@@ -126,7 +131,7 @@ export class BotProvider implements IPlayerProvider {
     );
   };
 
-  /** Nobody thinks in no time; the more so while the cards are hidden. */
+  /** Lets some time pass as if the bot had to think: longer after a quick search while cards are hidden. */
   async #pause(elapsed: number): Promise<void> {
     const { round, botLevel, isHurried } = this.#input;
     if (isHurried) return;

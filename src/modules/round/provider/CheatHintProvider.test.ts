@@ -13,7 +13,7 @@ function sees({ fields }: RoundSnapshot) {
   return new CheatHintProvider({ round, guard: new RulesGuard({ state: round }) });
 }
 
-/** Seat 0 has won the trade. */
+/** What a declarer in seat 0 decides after winning the bidding with `bid`. */
 const declares = (hand: string, bid: string) => {
   const trade = [Bid.create(bid, 0), Bid.create('pass', 1), Bid.create('pass', 2)] as const;
   return sees(dealOf(hand, { trade, trade_highest: trade, is_phase_talon_show: true }));

@@ -38,13 +38,17 @@ interface CheatHintProviderInput {
   readonly round: RoundState;
   readonly guard: RulesGuard;
   readonly allPassMode?: AllPassModeImpl;
-  /** Nobody at the table waits for the answers. */
+  /** Nobody at the table waits for the answers, so the solver handles other requests first. */
   readonly isBackground?: boolean;
 }
 
 const TRUMPS: readonly Suit[] = [...Suit.ALL, Suit.NO_TRUMP];
 
-/** Decides with all cards known, by what the best play of everybody brings. */
+/**
+ * Decides for the seat to act with all cards known. The solver tells the result of a deal if everybody plays
+ * perfectly. CHEATER bots play these decisions, and so do HARD bots from time to time. The hint also shows
+ * them to the user, besides the fair ones of `HintProvider`.
+ */
 export class CheatHintProvider implements IHintProvider {
   readonly #input: CheatHintProviderInput;
 
@@ -52,12 +56,12 @@ export class CheatHintProvider implements IHintProvider {
     this.#input = input;
   }
 
-  /** Passes when the deal is worth less than the lowest bid there is. */
+  /** Passes if the best contract is below the lowest possible bid. */
   readonly provideBid = async (signal?: AbortSignal): Promise<BidEstimate> => {
     const { round, guard } = this.#input;
     if (guard.forceBid) return { bid: guard.forceBid, reason: EstimateReason.FORCED };
     const position = round.now;
-    // The cards of an empty seat are good, too, but nobody plays for it.
+    // The dummy doesn't bid, however good its cards are.
     if (isDummy(position.current, position)) return TradeEstimateService.calc(position, 1);
     const estimate = await estimateBid(position, this.#optionsFor(signal));
     const next = StateTradeUtils.createNextBid(position);
@@ -66,7 +70,7 @@ export class CheatHintProvider implements IHintProvider {
       : estimate;
   };
 
-  /** Never below the trade. */
+  /** Never chooses less than the last bid. */
   readonly provideBidFinal = async (signal?: AbortSignal): Promise<BidEstimate & { readonly bid: Bid }> => {
     const { round, guard } = this.#input;
     if (guard.forceBidFinal) return { bid: guard.forceBidFinal, reason: EstimateReason.FORCED };
@@ -94,7 +98,8 @@ export class CheatHintProvider implements IHintProvider {
     const { contract, isUnsolved } = await this.#solve(position, signal);
     if (isUnsolved) return TradeReplyService.calc(position);
     const { current_bid, current } = position;
-    // A trick too many may yet be had by a mistake; where all are the declarer's, there is none to be had.
+    // Whist also if the defenders are one trick short, because the declarer may make a mistake. But pass if
+    // the declarer can take all ten tricks.
     const isLost = contract > current_bid.bc + 1 || contract === 10;
     const reply = isLost ? choosePass(position) : 'whist';
     const comment = TextUtils.interpolate(LanguageTranslations.CHEAT_HINT_BID_REPLY, {
@@ -147,7 +152,10 @@ export class CheatHintProvider implements IHintProvider {
     );
   }
 
-  /** In all-pass play rules of thumb that know all cards do better than the solver, which trusts everybody. */
+  /**
+   * Finds the card in an all-pass deal. There, `ProbeService` does better than the solver, which assumes that
+   * two players help each other. Returns `undefined` if the solver has to find the card.
+   */
   #probeAllPass(position: RoundSnapshot): RoundResult | undefined {
     const { allPassMode = AllPassModeImpl.Cheat(true) } = this.#input;
     const { is_allpass, is_allpass_talon_phase, convention } = position;
@@ -159,7 +167,10 @@ export class CheatHintProvider implements IHintProvider {
   }
 }
 
-/** What the seat to act can make of the deal with the talon: a clean misère, or the most tricks. */
+/**
+ * Finds the best contract for the seat to act if it gets the talon: a safe misère or else the contract that
+ * takes the most tricks.
+ */
 async function estimateBid(
   position: RoundSnapshot,
   options: SolveOptions,
@@ -187,7 +198,7 @@ async function estimateBid(
     options,
   );
   const counts = results.map(({ contract, isUnsolved }) => (isUnsolved ? 0 : contract));
-  // Of equal trumps the later, so that no trump stands above all.
+  // If several contracts take the same number of tricks, choose the last one: no trump ranks above all suits.
   const best = counts.lastIndexOf(Math.max(...counts));
   const lines = TRUMPS.map((trump, i) =>
     TextUtils.interpolate(LanguageTranslations.CHEAT_HINT_TRUMP_SUIT, {

@@ -1,11 +1,11 @@
 import type { Drop } from '../../../core/model/Drop';
 import type { BidEstimate } from '../../../core/service/trade/BidEstimate';
 
-/** What to lay away for the contract to come. */
+/** Which cards the declarer should drop, and for which contract. */
 export interface DropEstimate {
   readonly bidEstimation: BidEstimate;
-  /** Every possible drop, best first; none when the declarer had better give up. */
+  /** The possible drops, best first. `undefined` if the declarer should give up. */
   readonly drop?: readonly Drop[];
-  /** Those worth a thought, best first. */
+  /** Only the drops that are worth considering, best first. Bots take the first one. */
   readonly dropFiltered?: readonly Drop[];
 }

@@ -11,7 +11,7 @@ interface EasyHintProviderInput {
   readonly hintProvider: HintProvider;
 }
 
-/** Bids like the others, but plays by rules of thumb alone. */
+/** Decides for EASY bots. They bid by the value of their hand alone and play cards by rules of thumb. */
 export class EasyHintProvider implements IHintProvider {
   readonly #provider: HintProvider;
 

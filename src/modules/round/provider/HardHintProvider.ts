@@ -10,10 +10,14 @@ interface HardHintProviderInput {
   readonly cheatProvider: CheatHintProvider;
 }
 
-/** Tricks that are played without seeing all cards. */
+/** Number of tricks at the start of a deal in which the bot doesn't know the hidden cards. */
 const HONEST_TRICKS = 3;
 
-/** Sees all cards in two trades of three, in its replies, and from the fourth trick on. */
+/**
+ * Decides for HARD bots. They know the hidden cards from time to time: during the bidding, the drop and the
+ * choice of the contract in two deals out of three, when they reply to a contract or an offer, and from the
+ * fourth trick on.
+ */
 export class HardHintProvider implements IHintProvider {
   readonly #input: HardHintProviderInput;
 

@@ -28,7 +28,7 @@ function sees({ fields }: RoundSnapshot) {
   return new HintProvider({ round, guard: new RulesGuard({ state: round }), passMultiplier: 1 });
 }
 
-/** Seat 0 defends with open cards, and leads. */
+/** Seat 0 is a defender in open whist and leads the first trick. */
 const play = replyOf(HAND, '206', 2, { own: 'whist', other: 'pass' }, {}).with({ is_phase_open: true });
 
 const candidate = (card: number) =>

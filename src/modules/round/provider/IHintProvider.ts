@@ -7,7 +7,11 @@ import type { Question } from './IPlayerProvider';
 import type { MoveHint } from './MoveHint';
 import type { OfferResponseEstimate } from './OfferResponseEstimate';
 
-/** Decides for the seat to act, and says why. */
+/**
+ * Decides for the seat to act and gives the reasons. There is one for each level of bots: `EasyHintProvider`,
+ * `HintProvider` (NORMAL), `HardHintProvider` and `CheatHintProvider`. `BotProvider` plays these decisions,
+ * and `HintModel` shows them to the user as advice.
+ */
 export interface IHintProvider {
   readonly provideBid: Question<BidEstimate>;
   readonly provideDrop: Question<DropEstimate>;

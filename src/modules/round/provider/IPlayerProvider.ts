@@ -6,26 +6,34 @@ import type { Offer } from '../../../core/model/Offer';
 import type { Signal } from '../../../core/utils/Signal';
 import type { OfferResponse } from './OfferResponse';
 
-/** A question to the seat to act. Whoever asks may call it off; then nobody waits for the answer. */
+/** Asks for the next decision of the seat to act. After an abort, nobody waits for the answer any more. */
 export type Question<T> = (signal?: AbortSignal) => Promise<T>;
 
 /**
- * Answers for a seat, with what is played. It may make an offer in place of an answer, which then never comes: the
- * deal ends by the offer, or the question is asked again.
+ * Answers the questions of a deal. `RoundRun` asks them one by one, always for the seat that has to act, and
+ * doesn't know where the answer comes from:
+ *
+ * - `UserProvider` waits for the user's screen.
+ * - `BotProvider` lets a bot think.
+ * - `ProviderSwitcher` passes each question on to one of these two.
+ * - On the server, `server/rooms/Deal.ts` asks the players' devices.
+ *
+ * Instead of answering, a player may make an offer to end the deal. The others then vote on it while the
+ * question stays open. If they reject it, the user can still answer, while a bot is asked again.
  */
 export interface IPlayerProvider {
   readonly provideBid: Question<Bid>;
   readonly provideDrop: Question<Drop>;
-  /** The contract. */
+  /** Asks the declarer for the contract. */
   readonly provideBidFinal: Question<Bid>;
   readonly provideBidReply: Question<BidReply>;
-  /** Open (true) or closed whist. */
+  /** Asks for open (true) or closed whist (false). */
   readonly providePhaseOpen: Question<boolean>;
   readonly provideMove: Question<Move>;
-  /** The seat has seen what happened. */
+  /** Resolves when the player has seen what just happened on the table. */
   readonly provideConfirm: () => Promise<void>;
-  /** The votes of those for whom this provider speaks and who have not voted yet. */
+  /** Asks the players that this provider answers for, unless they have voted already. Returns their votes. */
   readonly provideOfferResponse: (offer: Offer) => Promise<readonly OfferResponse[]>;
-  /** Proposals to settle the deal, and give-ups. */
+  /** Emits the offers that players make, including give-ups. */
   readonly offerSignal: Pick<Signal<Offer>, 'listen'>;
 }

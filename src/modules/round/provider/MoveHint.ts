@@ -2,18 +2,18 @@ import type { Move } from '../../../core/model/Move';
 import type { Offer } from '../../../core/model/Offer';
 import type { RoundResult } from '../../../core/model/RoundResult';
 
-/** A card to play, and how it was found. */
+/** The card that a bot would play, and how it was found. */
 export interface MoveHint {
   readonly suggested: Move;
-  /** The only legal card. */
+  /** The suggested card again if it is the only legal one. */
   readonly forced?: Move;
-  /** Candidates by rules of thumb, best first; an empty place stands for a card that is not legal. */
+  /** The cards that rules of thumb propose, best first. Illegal proposals are `undefined`. */
   readonly probe?: readonly (RoundResult | undefined)[];
-  /** Cards of solved layouts. */
+  /** The best card in each solved layout of the hidden cards. */
   readonly eval?: readonly RoundResult[];
-  /** The same, weighed against each other. */
+  /** The cards of `probe` and `eval` after the refiner has compared them. It may have rejected some. */
   readonly refine?: readonly RoundResult[];
-  /** A settlement that the player would propose. */
+  /** An offer that the bot would rather make than play the card. */
   readonly offer?: Offer;
   readonly comment?: string;
 }

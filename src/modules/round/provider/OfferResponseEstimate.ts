@@ -1,12 +1,13 @@
-/** A vote on an offer, in tricks that its target still takes. */
+/** How a bot votes on an offer, and why. Numbers are tricks that the offer's target still takes. */
 export interface OfferResponseEstimate {
   readonly agree: boolean;
   readonly reason: {
-    /** Nothing better is possible, so nothing was worked out. */
+    /** The offer gives the voter the best possible result, so nothing had to be calculated. */
     readonly noCountAccept?: boolean;
     readonly offerContract?: number;
-    /** What the cards are worth. */
+    /** The fewest tricks that the target can expect if the deal goes on. */
     readonly minContract?: number;
+    /** The most tricks that the target can expect if the deal goes on. */
     readonly maxContract?: number;
   };
 }

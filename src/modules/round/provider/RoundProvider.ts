@@ -3,11 +3,14 @@ import type { Round } from '../../../core/model/Round';
 
 interface RoundProviderInput {
   readonly round: Pick<Round, 'talon' | 'turn'>;
-  /** Asks the user, where he has no part in the play, whether to watch it; the end of the deal may come of it. */
+  /**
+   * Asks a user who has nothing left to play whether to watch the rest of the deal or skip it. Resolves when
+   * the deal can go on or has been ended.
+   */
   readonly resolveRoundSkip?: () => Promise<void>;
 }
 
-/** What the deal itself answers. */
+/** Answers the questions of a deal that don't go to the seat to act. */
 export class RoundProvider {
   readonly #input: RoundProviderInput;
 
@@ -15,7 +18,7 @@ export class RoundProvider {
     this.#input = input;
   }
 
-  /** The whole talon, or the card of it that rules the trick. */
+  /** Returns the whole talon or, for all-pass play, only the card whose suit the current trick follows. */
   readonly provideTalon = (all: boolean): readonly Card[] => {
     const { talon, turn } = this.#input.round;
     return all ? talon : [talon[turn]];

@@ -10,7 +10,7 @@ interface RulesGuardInput {
   readonly state: Round;
 }
 
-/** The answers that the rules force on the seat to act; none where it has a choice. */
+/** Finds answers that the rules force on the seat to act. Each value is `undefined` if there is a choice. */
 export class RulesGuard {
   readonly #input: RulesGuardInput;
 
@@ -22,7 +22,7 @@ export class RulesGuard {
     return this.#input.state;
   }
 
-  /** A misère that was outbid cannot be raised. */
+  /** A player whose misère was outbid has to pass. */
   get forceBid(): Bid | undefined {
     const { state } = this;
     if (state.phase !== RoundPhase.TRADE_START) return undefined;
@@ -31,7 +31,7 @@ export class RulesGuard {
     return isOutbid ? Bid.createPass(state.current) : undefined;
   }
 
-  /** Who bid a misère plays it. */
+  /** A declarer who bid a misère has to play it. */
   get forceBidFinal(): Bid | undefined {
     const { state } = this;
     const isMisere = StatePlayerUtils.getBid(state, state.current).is_misere;
@@ -54,7 +54,7 @@ export class RulesGuard {
     return state.is_stalingrad && convention.numPlayers !== 2 ? whist : undefined;
   }
 
-  /** Open (true) or closed whist. */
+  /** True for open whist, false for closed whist. */
   get forcePhaseOpen(): boolean | undefined {
     if (StateTradeUtils.isWhistOpenForced(this.state)) return true;
     return StateTradeUtils.isWhistClosedForced(this.state) ? false : undefined;

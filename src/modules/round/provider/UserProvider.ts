@@ -13,10 +13,10 @@ import type { OfferResponse } from './OfferResponse';
 import type { RulesGuard } from './RulesGuard';
 
 interface UserProviderInput {
-  /** None where every question is put to the user. */
+  /** Gives the answers that the rules force. If it is `undefined`, the user is asked every question. */
   readonly guardOption?: RulesGuard;
   readonly userPlayer: Player;
-  /** An only legal card is played without asking. */
+  /** Play a card without asking the user if it is the only legal one. */
   readonly autoMove: boolean;
 }
 
@@ -44,7 +44,7 @@ const noneWaiting = (): Waiting => ({
   OFFER_RESPONSE: [],
 });
 
-/** The question that a refused answer would have needed. */
+/** For the log, if an answer comes that nobody has asked for: what should have been called before. */
 const MISSING_QUESTIONS = {
   BID: '`provideBid` before setting bid',
   DROP: '`provideDrop` before setting drop',
@@ -55,14 +55,18 @@ const MISSING_QUESTIONS = {
   CONFIRM: '`provideConfirm` before setting confirm',
 } as const;
 
-/** Answers for the seats that the user plays: what the rules force at once, all else when the screens tell. */
+/**
+ * Answers for the seats that the user plays. Each `provide…` method puts its question into `enabledFor`,
+ * which the screens observe, and waits until the matching `trigger…` method is called with the answer. If the
+ * rules force the answer, it is returned at once.
+ */
 export class UserProvider implements IPlayerProvider {
   readonly #input: UserProviderInput;
-  /** What the deal waits for. */
+  /** The question that the user has to answer now. */
   @observableRef accessor enabledFor: UserAction = UserAction.NONE;
   readonly offerSignal = new Signal<Offer>();
   #waiting = noneWaiting();
-  /** A card is asked for, whatever is asked in between. */
+  /** The deal waits for a card, even if the user has to vote on an offer or confirm something first. */
   #expectingMove = false;
 
   constructor(input: UserProviderInput) {
@@ -73,7 +77,10 @@ export class UserProvider implements IPlayerProvider {
     this.enabledFor = enabledFor;
   }
 
-  /** Each is a question of its own: an answer that was thought over may come after the next one was put. */
+  /**
+   * Each question for a bid or a contract is a new object. `ValidateModel` may still be checking one answer
+   * when the next question is asked, and has to tell the two apart.
+   */
   readonly provideBid = async (signal?: AbortSignal): Promise<Bid> =>
     this.#guard?.forceBid ?? this.#ask({ ...UserAction.BID }, signal);
 
@@ -95,7 +102,10 @@ export class UserProvider implements IPlayerProvider {
     return this.#ask(UserAction.MOVE, signal);
   };
 
-  /** Each is a question of its own: the next one may come in the step that answers the last. */
+  /**
+   * Each request for a confirmation is a new object. Otherwise observers wouldn't notice one that follows
+   * immediately after another.
+   */
   readonly provideConfirm = (signal?: AbortSignal): Promise<void> =>
     this.#ask({ ...UserAction.CONFIRM }, signal);
 
@@ -122,7 +132,7 @@ export class UserProvider implements IPlayerProvider {
 
   readonly triggerOffer = (offer: Offer): void => this.offerSignal.emit(offer);
 
-  /** Nobody waits for the user any more; what was asked is never answered. */
+  /** Withdraws all questions. Their promises never settle. */
   readonly clear = (): void => {
     this.#waiting = noneWaiting();
     this.#expectingMove = false;
@@ -162,7 +172,7 @@ export class UserProvider implements IPlayerProvider {
     this.#resolve(type, answer);
   }
 
-  /** A card that was asked for before an offer came between is still awaited. */
+  /** Ends the current question. If the deal is still waiting for a card, that is the question again. */
   #endAction(): void {
     this.requestAction(this.#expectingMove ? UserAction.MOVE : UserAction.NONE);
   }

@@ -2,7 +2,10 @@ import type { Offer } from '../../../core/model/Offer';
 import type { Player } from '../../../core/model/Player';
 import type { Round } from '../../../core/model/Round';
 
-/** Whether an offer gives a voter no less than the cards do, which bring its target from `least` to `most` tricks. */
+/**
+ * Whether an offer is at least as good for the voter as playing on, which would give its target between
+ * `least` and `most` tricks.
+ */
 export function isOfferWelcome(
   round: Pick<Round, 'is_misere' | 'is_allpass'>,
   voter: Player,

@@ -1,11 +1,12 @@
 import { when } from 'mobx';
 import { observer } from 'mobx-react-lite';
-import { StyleSheet, View } from 'react-native';
+import { View } from 'react-native';
 import { AppError } from '../../core/utils/AppError';
 import { Signal } from '../../core/utils/Signal';
 import type { DailyQuestModel } from '../dailyquest/DailyQuestModel';
 import type { HomeFeatures, HomeOnline, HomeQuest, HomeReward, HomeTutorial } from '../home/HomeFeatures';
 import { ThrobberOverlay } from '../overlay/ThrobberOverlay';
+import { rewardIconWidth } from '../reward/rewardIconWidth';
 import type { Late } from '../utils/Late';
 import type { FeaturesContext } from './FeaturesContext';
 
@@ -61,7 +62,9 @@ function questDoor({ features, dailyQuestModel }: Doors): HomeQuest {
 function rewardDoor({ features, openFeatures }: Doors): HomeReward {
   return {
     get rewardIcon() {
-      return features.now?.home.reward.rewardIcon ?? <View style={styles.reward} />;
+      return (
+        features.now?.home.reward.rewardIcon ?? <View style={{ width: rewardIconWidth(), height: 48 }} />
+      );
     },
     openWheel: async () => (await openFeatures())?.home.reward.openWheel(),
   };
@@ -108,5 +111,3 @@ function tutorialDoor({ features, openFeatures }: Doors): HomeTutorial {
     startTutorialGame: async (source) => (await openFeatures())?.home.tutorial.startTutorialGame(source),
   };
 }
-
-const styles = StyleSheet.create({ reward: { height: 48 } });

@@ -191,9 +191,9 @@ const styles = StyleSheet.create({
   topTablet: { padding: 72 },
   topNarrow: { flexDirection: 'column', alignItems: 'flex-start', gap: 8 },
   corner: { transformOrigin: 'top right' },
-  cornerHigh: { alignItems: 'flex-end', gap: 8 },
+  cornerHigh: { gap: 8 },
   cornerCompact: { flexDirection: 'row', gap: 8 },
-  cornerNarrow: { transformOrigin: 'top left', alignItems: 'flex-start' },
+  cornerNarrow: { transformOrigin: 'top left' },
   small: { transform: [{ scale: 0.75 }] },
   middle: {
     position: 'absolute',

@@ -13,6 +13,7 @@ import { Styles } from '../theme/Styles';
 import type { RewardModel } from './RewardModel';
 import { toTime } from './RewardStatusTimerView';
 import type { RewardWheelModel } from './RewardWheelModel';
+import { rewardIconWidth } from './rewardIconWidth';
 
 interface RewardIconProps {
   readonly reward: Pick<RewardModel, 'listExpires'>;
@@ -33,11 +34,11 @@ export const RewardIcon = observer(function RewardIcon({ reward, wheel }: Reward
   const free = isRunning ? texts.BUTTON_SPIN_AGAIN_FREE : texts.BUTTON_SPIN_FREE;
   const offer = wheel.isFreeSpin ? free : wheel.hasAds && texts.BUTTON_SPIN_ADS_SHORT;
   return (
-    <View style={styles.container}>
+    <View style={[styles.container, { width: rewardIconWidth() }]}>
       <View ref={disc}>
         <Picture uri={URI.get('reward_wheel_icon')!.uri} width={SIZE} height={SIZE} />
       </View>
-      <View style={{ width: Styles.isBigger ? 200 : 150 }}>
+      <View style={styles.texts}>
         {isRunning ? (
           <>
             {offer && <Line text={offer} />}
@@ -78,6 +79,7 @@ const styles = StyleSheet.create({
     borderRadius: SIZE / 2,
     boxShadow: `inset 0 0 0 1px ${Colors.onDark}`,
   },
+  texts: { flex: 1 },
   time: { flexDirection: 'row', alignItems: 'center', justifyContent: 'center', gap: 4 },
   text: { color: Colors.onDark, textAlign: 'center' },
 });

@@ -51,7 +51,7 @@ export class RoundRun {
     this.#offers = input.offerProcessor.within(this.#round, this.#play.signal);
   }
 
-  readonly retire = (): void => {
+  readonly stop = (): void => {
     this.#play.abort();
     this.#life.abort();
   };
@@ -71,7 +71,7 @@ export class RoundRun {
       if (signal.aborted) return 'TERMINATED';
       throw error;
     } finally {
-      this.retire();
+      this.stop();
     }
   }
 

@@ -21,7 +21,7 @@ export class RoundRunner {
   /** Plays the deal from where it stands. A run that is under way ends. */
   readonly run = (): Promise<RoundStopReason> => this.#begin(false);
 
-  readonly stop = (): void => this.#run?.retire();
+  readonly stop = (): void => this.#run?.stop();
 
   #begin(isOpening: boolean): Promise<RoundStopReason> {
     this.stop();

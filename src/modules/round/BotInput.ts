@@ -11,17 +11,17 @@ interface BotInputInput {
   readonly round: RoundState;
   readonly hintProvider: HintProvider;
   readonly cheatProvider: CheatHintProvider;
-  /** By seat. */
+  /** Says for each seat whether a bot plays it. */
   readonly isBotPlayer: readonly boolean[];
-  /** By seat; NORMAL where none is given. */
+  /** The level of the bot in each seat. `undefined` means NORMAL. */
   readonly botLevelByPlayer: readonly (BotLevel | undefined)[];
-  /** Bots propose settlements. */
+  /** Whether bots may make offers. */
   readonly botOffers: boolean;
-  /** Bots among themselves need no pauses. */
+  /** Leaves out the pauses after cards, which are only there for people. */
   readonly isHurried?: boolean;
 }
 
-/** The bots of a deal, each at its level. */
+/** The bots of a deal, each with its own level. */
 export class BotInput {
   readonly provider: BotProvider;
   readonly #input: BotInputInput;
@@ -31,13 +31,13 @@ export class BotInput {
     this.provider = new BotProvider(join(pick(this, 'botLevel'), input));
   }
 
-  /** Of the seat to act. */
+  /** The level of the seat to act. */
   @computed get botLevel(): BotLevel {
     const { round, botLevelByPlayer } = this.#input;
     return botLevelByPlayer[round.current] ?? 'NORMAL';
   }
 
-  /** The bot to act sees all cards. */
+  /** The bot that has to act sees all cards. */
   get isBotCheater(): boolean {
     return this.botLevel === 'CHEATER';
   }

@@ -9,15 +9,15 @@ export interface HintDetails {
   readonly items: readonly HintItem[];
 }
 
-/** Advice for the step that the deal waits for, as its window shows it. */
+/** A hint for the user's next decision, in the form in which the hint window shows it. */
 export interface HintData {
   readonly header: string;
-  /** By what the user may know. */
+  /** What a bot would do that knows as much as the user. */
   readonly hint: HintItem;
-  /** By all cards. */
+  /** What a bot would do that sees all cards. */
   readonly cheat_hint?: HintItem;
-  /** The candidates behind the advice. */
+  /** Lists of the cards or drops that the bot has considered. */
   readonly details?: readonly HintDetails[];
-  /** There is no advice; the comment says why. */
+  /** There is no advice. The comment of `hint` says why. */
   readonly isInvalid?: boolean;
 }

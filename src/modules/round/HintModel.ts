@@ -24,24 +24,24 @@ import type { OfferResponseEstimate } from './provider/OfferResponseEstimate';
 interface HintInput {
   readonly round: RoundState;
   readonly userPlayer: Player;
-  /** Knows what the user may know. */
+  /** The bot that knows only what the user may know. */
   readonly hintProvider: IHintProvider;
-  /** Knows all cards. */
+  /** The bot that knows all cards. */
   readonly cheatProvider: IHintProvider;
-  /** What the deal waits for from the user. */
+  /** The answer that the deal is waiting for from the user. */
   readonly enabledFor: UserAction;
   readonly showHint: (hint: HintData) => void;
-  /** The user took a hint. */
+  /** Called each time the user gets a hint. */
   readonly markHint: () => void;
   readonly toggleThrobber: (isShown: boolean) => void;
 }
 
-/** Hidden cards are dealt many times before the answer: that takes seconds on a slow phone. */
+/** For these answers, bots try out many deals of the hidden cards, which takes seconds on a slow phone. */
 const SLOW_QUESTIONS: readonly UserAction['type'][] = ['BID', 'DROP', 'MOVE'];
-/** Frames for which the busy layer outlasts the search, so that the hint is there before it goes. */
+/** Number of frames that the busy indicator stays longer, so that the hint appears before it goes. */
 const THROBBER_FRAMES = 2;
 
-/** The advice of the bots for the user's next step. */
+/** Shows the user what a bot would do now, and why. */
 export class HintModel {
   readonly #input: HintInput;
 
@@ -62,7 +62,7 @@ export class HintModel {
       return invalidHint(LanguageTranslations.HINT_PROVIDER_NO_RESULT_PROBE_FAILED);
     });
     defer(() => toggleThrobber(false), THROBBER_FRAMES);
-    // The table may have gone on to another deal.
+    // Another deal may be on the table by now.
     if (this.#input.round !== round) return;
     showHint(hint);
     if (!hint.isInvalid) markHint();
@@ -100,7 +100,10 @@ export class HintModel {
     }
   }
 
-  /** A trade is begun and raised by the lowest bid there is: what the hand is worth only stands beside it. */
+  /**
+   * During the bidding, the advice is the lowest possible bid if the hand is worth it. The highest bid that
+   * it is worth only appears in the comment.
+   */
   #formatBid(honest: BidEstimate, cheat: BidEstimate): HintData {
     const { round, enabledFor } = this.#input;
     const format = ({ bid, reason }: BidEstimate): HintItem => {
@@ -108,7 +111,7 @@ export class HintModel {
       const isRaise = enabledFor.type === 'BID' && bid !== undefined && bid.bc > 0;
       const value = isRaise ? LangUtils.bidToString(StateTradeUtils.createNextBid(round))! : worth;
       const comment = TranslateUtils.toStringEstimateReason(reason);
-      // Who only prevents an all-pass deal goes no higher.
+      // A player who only bids to prevent an all-pass deal wouldn't go any higher.
       const isTold = value !== worth && reason.type !== 'PASS_NOT';
       return { value, comment: isTold ? `${worth}\n${comment}` : comment };
     };
@@ -226,7 +229,7 @@ export class HintModel {
     };
   }
 
-  /** Who knows all cards shows them. */
+  /** Adds the hidden cards to the advice of the bot that knows them. */
   #withDeal({ value, comment }: HintItem): HintItem {
     return { value, comment: `${comment}\n\n${this.#cheatDeal}` };
   }
@@ -250,7 +253,10 @@ export class HintModel {
 
 const cardText = (card: Card): string => LangUtils.prettyPrintList([card]).trim();
 
-/** Of the rules of thumb only the forecast tells how many tricks a card brings. */
+/**
+ * Describes a card that the bot has considered. Of the rules of thumb, only a forecast has a number of
+ * tricks.
+ */
 function formatResult({ card, contract, origin, comment }: RoundResult, verdict = comment): HintItem {
   const value = cardText(card);
   if (origin.type === 'EVALUATION') return { value: `${value} (${contract})`, comment: verdict };

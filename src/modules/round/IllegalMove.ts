@@ -1,6 +1,6 @@
 import type { Card } from '../../core/model/Card';
 
-/** A card that the user may not play now. */
+/** The user has chosen a card that may not be played now. */
 export class IllegalMove extends Error {
   constructor(
     readonly move: Card,

@@ -1,8 +1,8 @@
 import type { Card } from '../../core/model/Card';
 
-/** What a misère player may hold: the twelve cards that no defender was dealt. */
+/** The cards that the declarer of a misère may hold: the twelve that neither defender was dealt. */
 export interface MisereLogData {
   readonly total_cards: readonly Card[];
-  /** Those of them that are out of play. */
+  /** The cards of `total_cards` that the declarer can't hold any more. */
   readonly removed_cards: readonly Card[];
 }

@@ -1,15 +1,15 @@
 export interface PanelButton {
-  /** Written as a getter it follows the language while the panel stands. */
+  /** Write it as a getter, so that it follows a change of language while the panel is open. */
   readonly label: string;
-  /** The button closes the panel in any case. */
+  /** Called after the button has closed the panel. */
   readonly callback?: () => void;
 }
 
-/** A question with two answers. */
+/** A panel with a question and two answers. */
 export interface PanelConfig {
   readonly id: string;
   readonly header?: string;
-  /** What is asked, for who hears the panel: without a header only the buttons tell it. */
+  /** The question for screen readers. Without a header, sighted users understand it from the buttons. */
   readonly spokenHeader?: string;
   readonly left: PanelButton;
   readonly right: PanelButton;

@@ -8,7 +8,7 @@ interface ProviderSwitcherInput {
   readonly isBotInControl: boolean;
 }
 
-/** Hands each question to the user or to the bots, by the seat to act at that moment. */
+/** Passes each question on to the user or to the bots, depending on who plays the seat to act. */
 export class ProviderSwitcher implements IPlayerProvider {
   readonly #input: ProviderSwitcherInput;
 

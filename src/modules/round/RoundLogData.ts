@@ -9,24 +9,24 @@ import type { Turn } from '../../core/model/Turn';
 import type { BySide } from '../game/BySide';
 import type { Side } from '../game/Side';
 
-/** Cards by suit, in the order in which the user wants his suits; each suit has its list. */
+/** Cards by suit, with the suits in the user's order. The list of a suit may be empty. */
 export type CardsBySuit = ReadonlyMap<Suit, readonly Card[]>;
 
-/** All that the user may know of a deal, as its log shows it. By side; the talon has a column too. */
+/** Everything that the user may know about a deal, for the deal's log. The talon counts as a side. */
 export interface RoundLogData {
   readonly numPlayers: number;
   readonly name: BySide<string>;
-  /** What the deal changed; none while it goes on. */
+  /** How the deal has changed everybody's score. `undefined` until it is over, and in a replay. */
   readonly scoresBySide?: BySide<number>;
   readonly playerToSide: (player: Player) => Side | undefined;
-  /** All-pass deals in a row, with the price of the next. */
+  /** What it means if all pass: the position in the series and the factor for the scores, as in "3, x2". */
   readonly passLabel: string;
-  /** The columns: the talon's, then the seats from the first hand on. */
+  /** The order of the columns: the talon, the first hand, and the seats after it. */
   readonly playersOrder: readonly Player[];
   readonly hand: BySide<CardsBySuit | undefined>;
   readonly isBothWhist: boolean;
   readonly isOpen: boolean;
-  /** Latest bids. */
+  /** The latest bid of each side. */
   readonly trade: BySide<Bid | undefined>;
   readonly trade_highest: BySide<Bid | undefined>;
   /** The contract. */
@@ -36,6 +36,6 @@ export interface RoundLogData {
   readonly drop?: Drop;
   readonly trick: BySide<number>;
   readonly offers: readonly Offer[];
-  /** An empty place stands for a trick of which no card was played. */
+  /** The tricks in order. `undefined` stands for one without cards: an offer ended the deal before it began. */
   readonly turns: readonly (Turn | undefined)[];
 }

@@ -17,22 +17,23 @@ import type { CardsBySuit, RoundLogData } from './RoundLogData';
 interface RoundLogInput {
   readonly names: BySide<string>;
   readonly userPlayer: Player;
-  /** Of the last deal that was scored. */
+  /** How the last deal that counted has changed the scores. */
   readonly lastScoresBySide: BySide<number>;
   readonly round: Round;
-  /** The deal is played once more: it scores nothing. */
+  /** The deal is being played again, which doesn't change the scores. */
   readonly isReplay: boolean;
-  /** All-pass deals in a row, and what their scores are multiplied by. */
+  /** The position of this deal in the series of all-pass deals if everybody passes, starting at 1. */
   readonly passRound: number;
+  /** The factor for the scores of this deal if everybody passes. */
   readonly passMultiplier: number;
   readonly suitOrder: SuitOrder;
   readonly cardSorting: Settings['cardSorting'];
-  /** 3 for the talon's side. */
+  /** Returns 3, which stands for the talon, for a side that doesn't play in this deal. */
   readonly sideToPlayer: (side: Side) => Player;
   readonly playerToSide: (player: Player) => Side | undefined;
 }
 
-/** What the user can look up about the deal in play. */
+/** Collects what the user can look up about the current deal. */
 export class RoundLogModel {
   readonly #input: RoundLogInput;
 
@@ -40,7 +41,7 @@ export class RoundLogModel {
     this.#input = input;
   }
 
-  /** The side without a player shows none. */
+  /** The players' names, and "-" for a side at which nobody sits. */
   get namesAdjusted(): BySide<string> {
     const { names, round } = this.#input;
     const sides = Side.ALL.filter((side) => names[side] !== undefined);
@@ -86,7 +87,7 @@ export class RoundLogModel {
     };
   }
 
-  /** Only in the play of a misère. */
+  /** `undefined` unless a misère is being played. */
   @computed get misereLog(): MisereLogData | undefined {
     const { round } = this.#input;
     const { player } = round;
@@ -101,7 +102,7 @@ export class RoundLogModel {
     return this.#player(side) === Player.TALON;
   }
 
-  /** By suit and face as the settings order them; unsorted hands are listed from the ace down. */
+  /** Sorts cards as the settings say. If the user doesn't have hands sorted, the highest cards come first. */
   toSorted(cards: readonly Card[]): CardsBySuit {
     const { suitOrder, cardSorting } = this.#input;
     const direction = cardSorting === 'ASCENDING' ? 1 : -1;
@@ -113,7 +114,10 @@ export class RoundLogModel {
     );
   }
 
-  /** The tricks of the deal so far, that in which an offer ended it included; the talon's card leads its trick. */
+  /**
+   * The tricks so far, including the one in which an offer ended the deal. If a trick followed a talon card,
+   * that card comes first.
+   */
   get #turns(): readonly (Turn | undefined)[] {
     const { acceptedOffer, turn, turn_history } = this.#input.round;
     return Array.from({ length: acceptedOffer ? acceptedOffer.turn + 1 : turn }, (_, index) => {

@@ -15,33 +15,51 @@ import type { RoundStopReason } from './RoundStopReason';
 
 export interface RoundRunnerInput {
   readonly round: RoundState;
-  /** Answers for the seat to act. */
+  /** Answers the questions to the seat that has to act. */
   readonly providerSwitcher: IPlayerProvider;
   readonly roundProvider: RoundProvider;
   readonly runnerProcessor: RunnerProcessor;
   readonly offerProcessor: OfferProcessor;
-  /** A bot plays the seat to act. */
+  /** Whether a bot plays the seat that has to act. */
   readonly isBotInControl: boolean;
-  /** That bot sees all cards. */
+  /** Whether this bot sees all cards. Only needed to measure how long answers take. */
   readonly isBotCheater: boolean;
-  /** What the first question waits for when the table is laid. */
+  /** Called when the cards lie on the table. The first question waits for the promise, if there is one. */
   readonly whenDealt?: () => Promise<unknown> | undefined;
 }
 
-/** A deal that is over ends so many ms later, whatever is still asked or moved. */
+/** Once the deal is over, questions and animations that still go on are dropped after this time, in ms. */
 const END_DELAY = 200;
 
-/** One deal from where it stands to its end. A retired run asks, moves and writes nothing more. */
+/**
+ * Plays one deal from its present position to its end.
+ *
+ * The core is a loop (`#loop`) that looks at the phase of the deal, asks the seat that has to act for its
+ * decision, and hands the answer to `RunnerProcessor`, which shows it on the table and writes it into the
+ * deal. That changes the phase or the seat, and the loop goes on until the deal is over. The run keeps no
+ * position of its own. So it can be stopped at any moment, and another run can go on with the same deal, even
+ * after a restart of the app. If the last run left a trick on the table or an offer without its votes, the
+ * loop begins with that.
+ *
+ * Two things can happen while a question is open:
+ *
+ * - Somebody makes an offer to end the deal. The players vote on it before the answer counts (`#ask`).
+ * - The deal ends without the answer, because the user skips the rest. Soon after, the question is dropped.
+ *
+ * Everything that takes time is wrapped in `untilAborted`. After `stop`, the run therefore asks, shows and
+ * writes nothing more, even if an answer still arrives.
+ */
 export class RoundRun {
   readonly #input: RoundRunnerInput;
   readonly #round: RoundState;
+  /** Aborted when the run has ended or is stopped. */
   readonly #life = new AbortController();
-  /** Ends before the run does: with the last trick, an offer or a skip. */
+  /** Aborted when the deal has been played out. After that, the run only shows its end. */
   readonly #play = new AbortController();
   readonly #processor: RunnerProcessor;
   readonly #offers: OfferProcessor;
   #onOffer: (offer: Offer) => void = noop;
-  /** The next offer. One that comes between two questions is settled before the second is answered. */
+  /** Resolves with the next offer. If one is made between two questions, it interrupts the second one. */
   #nextOffer = this.#awaitOffer();
 
   constructor(input: RoundRunnerInput) {
@@ -56,7 +74,10 @@ export class RoundRun {
     this.#life.abort();
   };
 
-  /** With `isOpening` the table is laid first. Rejects with whatever fails on the way. */
+  /**
+   * Plays the deal until it is over or the run is stopped. With `isOpening`, the cards are first laid out on
+   * the table. Rejects with the error of any step that fails.
+   */
   async finish(isOpening: boolean): Promise<RoundStopReason> {
     const { signal } = this.#life;
     try {
@@ -75,7 +96,7 @@ export class RoundRun {
     }
   }
 
-  /** Answers whether the players have yet to see what ended the deal. */
+  /** Plays until the deal is over. Returns whether the players still have to see what ended it. */
   async #playOut(): Promise<boolean> {
     const { signal } = this.#play;
     const stopListening = this.#input.providerSwitcher.offerSignal.listen((offer) => this.#onOffer(offer));
@@ -89,7 +110,7 @@ export class RoundRun {
     try {
       return await untilAborted(this.#loop(), signal);
     } catch (error) {
-      // What was still under way does not matter any more.
+      // The deal is over, so it doesn't matter if something else failed or was interrupted.
       if (this.#round.phase === RoundPhase.COMPLETE && !this.#life.signal.aborted) return false;
       throw error;
     } finally {
@@ -136,7 +157,7 @@ export class RoundRun {
     }
   }
 
-  /** None when the user had the rest of the deal skipped. */
+  /** Asks for a card. Returns `undefined` if the user skipped the rest of the deal instead. */
   readonly #provideMove = async (signal: AbortSignal): Promise<Move | undefined> => {
     const { providerSwitcher, roundProvider } = this.#input;
     const round = this.#round;
@@ -154,8 +175,10 @@ export class RoundRun {
   };
 
   /**
-   * Has a question answered and the answer applied. An offer that is made meanwhile is settled first; if the deal
-   * goes on, the user still has his question, and a bot, which may have offered in place of an answer, gets it anew.
+   * Asks a question and applies the answer. If somebody makes an offer before the answer is there, the
+   * players vote on it first. If they reject it, the user can still answer the same question. A bot is asked
+   * again, because it may have made the offer instead of answering. `metric` names the question when the time
+   * to answer is measured.
    */
   async #ask<T>(
     metric: string | undefined,
@@ -182,7 +205,7 @@ export class RoundRun {
         if (reply.value !== undefined) await apply(reply.value);
         return;
       }
-      // A trick later it would stand for something else.
+      // An offer counts the tricks that are left, so it is only valid in the trick in which it was made.
       const isTimely = reply.offer.turn === 10 - this.#round.remainTricks;
       if (isTimely) await this.#offers.processNewOffer(reply.offer);
       this.#nextOffer = this.#awaitOffer();

@@ -24,7 +24,7 @@ beforeEach(() => void vi.spyOn(console, 'log').mockImplementation(() => {}));
 const sochi = new Convention({ ...Convention.createDefault('Sochi'), give_up: true });
 const never = () => new Promise<never>(() => {});
 
-/** A table whose seats answer by chance, each part of which a test may replace. */
+/** Creates a table whose seats answer at random. Tests can replace each of its parts. */
 function sit(round: RoundState, bids = 0.5, random = new MT(7).randomFloat) {
   const shown: AnimationID['type'][] = [];
   const table = {
@@ -48,7 +48,7 @@ function sit(round: RoundState, bids = 0.5, random = new MT(7).randomFloat) {
   return { table, seats, runner, shown };
 }
 
-/** A deal in play. */
+/** Returns a deal that has been played at random until it reached this phase. */
 async function playTo(phase: RoundPhase, bids: number): Promise<RoundState> {
   const round = dealAtRandom(sochi, () => 0.37);
   const { runner } = sit(round, bids);
@@ -103,7 +103,7 @@ test.each([
       let outcome = await runner.start();
       while (outcome === 'TERMINATED') {
         seen.add(table.round.phase);
-        // As after a restart of the app, or after a visit to another screen.
+        // This is what happens after a restart of the app, or after a visit to another screen.
         if (random() < 0.5)
           table.round = StateUtils.deserialize(StateUtils.serialize(table.round), convention);
         outcome = await (random() < 0.5 ? runner.run() : runner.start());

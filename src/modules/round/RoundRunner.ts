@@ -2,7 +2,7 @@ import * as StateValidateUtils from '../../core/utils/StateValidateUtils';
 import { RoundRun, type RoundRunnerInput } from './RoundRun';
 import type { RoundStopReason } from './RoundStopReason';
 
-/** Plays deals, one at a time: each run is bound to the deal that it was started for. */
+/** Plays the deals of a table, one at a time. Each run stays with the deal that it was started for. */
 export class RoundRunner {
   readonly #input: RoundRunnerInput;
   #run?: RoundRun;
@@ -11,14 +11,14 @@ export class RoundRunner {
     this.#input = input;
   }
 
-  /** Lays the deal out on the table and plays it from where it stands. Refuses one that cannot be. */
+  /** Lays the cards out on the table and plays the deal. Rejects if no real game could have led to it. */
   readonly start = async (): Promise<RoundStopReason> => {
     const error = StateValidateUtils.validateCreated(this.#input.round);
     if (error) throw error;
     return this.#begin(true);
   };
 
-  /** Plays the deal from where it stands. A run that is under way ends. */
+  /** Like `start`, for a deal whose cards already lie on the table. Both stop the previous run. */
   readonly run = (): Promise<RoundStopReason> => this.#begin(false);
 
   readonly stop = (): void => this.#run?.stop();

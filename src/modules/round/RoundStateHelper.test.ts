@@ -41,7 +41,7 @@ const logOf = (round: Round) =>
     ...seating(round),
   });
 
-/** An all-pass deal with the talon shown, in which the first card of each hand's choice is played. */
+/** An all-pass deal with the talon turned up, after so many cards. Everybody plays their first legal card. */
 function playAllPass(cards: number, numPlayers = 3): RoundState {
   const convention = new Convention({
     ...Convention.createDefault('Sochi'),

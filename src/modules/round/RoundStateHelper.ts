@@ -16,15 +16,18 @@ import { Side } from '../game/Side';
 interface RoundStateHelperInput {
   readonly round: Round;
   readonly convention: Convention;
-  /** 3 when the user sits the deal out. */
+  /** The user's seat, or 3 if the user sits out this deal. */
   readonly userPlayer: Player;
   readonly isReplay: boolean;
-  /** 3 for the talon's side: an empty one, or that of the player who sits the deal out. */
+  /** Returns 3 for a side that doesn't play in this deal: it is empty, or its player sits out. */
   readonly sideToPlayer: (side: Side) => Player;
   readonly playerToSide: (player: Player) => Side | undefined;
 }
 
-/** What the table shows of a deal. Lists and maps change only with their content. */
+/**
+ * The values of a deal that the table shows. Observers of a list or map are only notified if its content has
+ * changed.
+ */
 export class RoundStateHelper {
   readonly #input: RoundStateHelperInput;
 
@@ -46,7 +49,7 @@ export class RoundStateHelper {
     return this.#round.phase;
   }
 
-  /** The end is acknowledged, and all hands may be shown. */
+  /** The players have confirmed the end of the deal. From then on all hands may be shown. */
   @computed get isCompleteConfirmed(): boolean {
     return this.#round.isCompleteConfirmed;
   }
@@ -61,21 +64,21 @@ export class RoundStateHelper {
     return this.#round.current;
   }
 
-  /** Who decides for it. */
+  /** The seat whose player decides for the seat to act. A defender may play the partner's hand as well. */
   @computed get actor(): Player {
     return StatePlayerUtils.getActor(this.#round);
   }
 
   /**
-   * The seat that is shown as the one to act, if there is any: for whoever plays two hands the one from which he has to
-   * play, for the others that of the player.
+   * The seat to mark as the one that has to act, if there is one. If the user plays two hands, it is the one
+   * to play from. If somebody else plays two hands, it is always that player's own seat.
    */
   @computed get shownTurn(): Player | undefined {
     if (StatePlayerUtils.isNobodysTurn(this.#round)) return undefined;
     return this.actor === this.userPlayer ? this.current : this.actor;
   }
 
-  /** Tricks collected. */
+  /** Number of tricks taken so far. */
   @computed get turn(): number {
     return this.#round.turn;
   }
@@ -92,7 +95,7 @@ export class RoundStateHelper {
     return this.#round.remainTricks;
   }
 
-  /** By seat; 3 is the talon's. */
+  /** The number of tricks of each seat and, at the end of the list, of the talon. */
   @computedStruct get tricks(): readonly number[] {
     return this.#round.tricks;
   }
@@ -119,7 +122,7 @@ export class RoundStateHelper {
     return StatePlayerUtils.getBid(this.#round, this.#round.current);
   }
 
-  /** The lowest bid that the seat to act may make; after the trade the highest that was made. */
+  /** The lowest bid that the seat to act may make or, after the bidding, the highest bid that was made. */
   @computedStruct get nextBid(): Bid {
     const round = this.#round;
     return round.phase === RoundPhase.TRADE_START
@@ -143,7 +146,7 @@ export class RoundStateHelper {
     return StateTradeUtils.isHalfWhistAllowed(this.#round);
   }
 
-  /** The seat to act is asked again, since the other defender half-whisted. */
+  /** The first defender has to answer again because the second one half-whisted. */
   @computed get isHalfWhistReply(): boolean {
     return StateTradeUtils.isHalfWhistReply(this.#round);
   }
@@ -166,7 +169,7 @@ export class RoundStateHelper {
     return this.#input.playerToSide(this.userPlayer);
   }
 
-  /** The user's last bid; who sits the deal out has passed. */
+  /** The user's last bid. A user who sits out the deal counts as having passed. */
   @computed get selfBid(): Bid {
     const { userPlayer } = this;
     return userPlayer === Player.TALON
@@ -179,7 +182,7 @@ export class RoundStateHelper {
     return userPlayer === Player.TALON ? [] : StatePlayerUtils.getHandCards(this.#round, userPlayer);
   }
 
-  /** By seat. */
+  /** Says for each seat whether a bot plays it. */
   @computedStruct get isBotPlayer(): readonly boolean[] {
     return Player.ALL.map((player) => player !== this.userPlayer);
   }
@@ -189,14 +192,14 @@ export class RoundStateHelper {
     return this.#round.availableMoves;
   }
 
-  /** Whose consent an offer needs. */
+  /** The seats that have to agree to an offer. */
   @computedStruct get requiredOfferAccept(): readonly Player[] {
     return StateOfferUtils.getRequiredAccept(this.#round);
   }
 
   // Hands and table.
 
-  /** The hands that the user sees. */
+  /** Says for each side whether the user sees its cards. */
   @computedStruct get sideOpenState(): BySide<boolean> {
     return BySide.create(
       Side.ALL,
@@ -205,7 +208,7 @@ export class RoundStateHelper {
     );
   }
 
-  /** Cards face up; none where a hand is drawn as backs. */
+  /** The cards that lie face up. `undefined` for a hand of which only the backs are shown. */
   @computedStruct get hand(): BySide<readonly Card[] | undefined> {
     return BySide.create(Side.ALL, (side) => {
       const player = this.#input.sideToPlayer(side);
@@ -214,7 +217,7 @@ export class RoundStateHelper {
     });
   }
 
-  /** All hands and the talon, during a replay only. */
+  /** All hands and the talon in a replay. Otherwise each value is `undefined`. */
   @computedStruct get replay_hand(): BySide<readonly Card[] | undefined> {
     return BySide.create(Side.ALL, (side) => {
       if (!this.#input.isReplay) return undefined;
@@ -238,13 +241,13 @@ export class RoundStateHelper {
     });
   }
 
-  /** The talon's card that rules the trick. */
+  /** The talon card whose suit the current trick follows, if there is one. */
   @computed get tableTalonCard(): Card | undefined {
     const { is_allpass_talon_phase, talon, turn } = this.#round;
     return is_allpass_talon_phase ? talon[turn] : undefined;
   }
 
-  /** The trick in progress, with the talon's card that rules it. */
+  /** The cards of the trick in progress, including the talon card whose suit it follows. */
   @computedStruct get tableCardsBySide(): BySide<Card> {
     const { playerToSide } = this.#input;
     const { table_moves, phase, isCompleteConfirmed } = this.#round;
@@ -260,7 +263,7 @@ export class RoundStateHelper {
     return cards;
   }
 
-  /** What lay hidden, once the end is acknowledged. */
+  /** The talon and the drop. `undefined` until the players have confirmed the end of the deal. */
   @computedStruct get roundCompleteData():
     | { readonly talon: readonly Card[]; readonly drop?: readonly Card[] }
     | undefined {
@@ -272,19 +275,19 @@ export class RoundStateHelper {
     return this.#isEndShown && this.table_cards.length === 0;
   }
 
-  /** Only two hands take tricks. */
+  /** This is an all-pass deal of two players, in which the dummy doesn't take part. */
   @computed get isTwoPlayers(): boolean {
     return this.phase === RoundPhase.PASSOUT && this.#input.convention.numPlayers === 2;
   }
 
   // Skipping and confirming.
 
-  /** Who sits the deal out sees the talon's tricks of an all-pass deal. */
+  /** Users who sit out an all-pass deal can't skip its first two tricks, because the talon may take them. */
   get isSkipDeniedByAllPassPhase(): boolean {
     return this.phase === RoundPhase.PASSOUT && this.userPlayer === Player.TALON && this.turn <= 1;
   }
 
-  /** The user has no part in the rest of the deal. */
+  /** Whether the user may skip the rest of the deal, having nothing left to play. */
   @computed get isSkipRoundEnabled(): boolean {
     const { phase } = this;
     return (
@@ -297,7 +300,7 @@ export class RoundStateHelper {
     );
   }
 
-  /** The deal waits until the user has seen what happened: not for what he alone decided. */
+  /** Whether the deal waits until the user has seen what happened. It doesn't if only the user decided it. */
   @computed get isConfirmRequired(): boolean {
     const { acceptedOffer, trade_reply, player: declarer } = this.#round;
     const { userPlayer } = this;

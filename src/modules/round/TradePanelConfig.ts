@@ -2,15 +2,15 @@ import type { Bid } from '../../core/model/Bid';
 
 /** The panel in which the user names a bid or the contract. */
 export interface TradePanelConfig {
-  /** What is asked, for who hears the panel. */
+  /** The question, for screen readers. */
   readonly spokenHeader: string;
-  /** Beside the bids: to pass, or to give up. Its label follows the language. */
+  /** The button beside the bids: to pass or, when the user names the contract, to give up. */
   readonly passButton: {
     readonly label: string;
     readonly callback?: () => void;
     readonly isDisabled?: boolean;
   };
   readonly onGo: (bid: Bid) => void;
-  /** A bid is awaited; changes while the panel stands. */
+  /** Whether the user can bid now. This changes while the panel is open. */
   readonly isEnabled: boolean;
 }

@@ -15,7 +15,7 @@ import { RoundRunner } from './RoundRunner';
 import type { TradePanelConfig } from './TradePanelConfig';
 import { type ConfirmDelay, UserInput } from './UserInput';
 
-/** The user at a table of which a test sets the values, with the panels that are open. */
+/** Creates the user's input for a table whose values a test can change. `dialogs` has the open panels. */
 function sit(values: Partial<{ phase: RoundPhase; selfBid: Bid; confirmDelay: ConfirmDelay }> = {}) {
   const table = observable(
     {

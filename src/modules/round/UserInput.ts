@@ -24,10 +24,10 @@ import type { TradePanelConfig } from './TradePanelConfig';
 const TRADE_PANEL = 'TRADE_PANEL';
 const DROP_CONFIRM = 'DROP_CONFIRM';
 
-/** When a confirmation gives itself: only by a tap, or also after a while. */
+/** Whether the deal only goes on after the user's tap, or also by itself after a while. */
 export type ConfirmDelay = Settings['confirmDelay'];
 
-/** In ms, before the play and in it; 0 waits for the tap. */
+/** When the deal goes on without a tap, in ms: before the first card, and later. 0 means never. */
 const CONFIRM_DELAYS: Readonly<Record<ConfirmDelay, readonly [number, number]>> = {
   TAP: [0, 0],
   IMMEDIATE: [1000, 200],
@@ -46,19 +46,20 @@ export interface UserInputInput {
   readonly selfBid: Bid;
   readonly isHalfWhistAllowed: boolean;
   readonly isHalfWhistReply: boolean;
-  /** All-pass deals in a row, and what their scores are multiplied by. */
+  /** The position of this deal in the series of all-pass deals if everybody passes, starting at 1. */
   readonly passRound: number;
+  /** The factor for the scores of this deal if everybody passes. */
   readonly passMultiplier: number;
   /** A bot plays the seat to act. */
   readonly isBotInControl: boolean;
-  /** Cards in the slots of the drop. */
+  /** The cards that the user has put aside for the drop so far. */
   readonly dropCards: readonly Card[];
   readonly availableMoves: readonly Card[];
   readonly isGiveUpAllowed: boolean;
-  /** Whose consent an offer needs. */
+  /** The seats that have to agree to an offer. */
   readonly requiredOfferAccept: readonly Player[];
   readonly remainTricks: number;
-  /** By seat. */
+  /** The number of tricks of each seat. */
   readonly tricks: readonly number[];
   readonly confirmDelay: ConfirmDelay;
   readonly autoMove: boolean;
@@ -66,20 +67,20 @@ export interface UserInputInput {
 
   readonly clearDropCards: () => void;
   readonly showTradePanel: (config: TradePanelConfig) => void;
-  /** Offers the totals of a choice beside the contract's tricks. */
+  /** Lets the user choose the number of tricks to offer. `targetContract` has the tricks of the contract. */
   readonly showOffersPanel: (
     choice: OfferChoice,
     targetContract: number,
     onConfirm: (total: number) => void,
   ) => void;
-  /** Waits for a tap, or with a delay above 0 for so many ms at the longest. */
+  /** Calls back after a tap or, if `delay` is above 0, after that many ms at the latest. */
   readonly showConfirm: (callback: () => void, delay: number) => void;
   readonly showPanel: (config: PanelConfig) => void;
   readonly hideDialog: (id: string) => void;
   readonly hasDialog: (id: string) => boolean;
-  /** Ends the deal without the user. */
+  /** Skips the rest of the deal. */
   readonly skipRound: () => unknown;
-  /** Each lets the user's choice through, or not. */
+  /** Called with the user's choice before it counts. If the result is false, the choice is ignored. */
   readonly validateUserBid?: (bid: Bid) => Promise<boolean>;
   readonly validateUserBidPass?: () => Promise<boolean>;
   readonly validateUserOffer?: (total: number, target: Player) => Promise<boolean>;
@@ -87,7 +88,10 @@ export interface UserInputInput {
   readonly playerToName: (player: Player) => string;
 }
 
-/** Puts each question of the deal to the user, and makes answers of what he does. */
+/**
+ * Puts the questions of a deal to the user and turns taps into answers. It observes which question
+ * `UserProvider` is waiting for, and opens the panel that belongs to it.
+ */
 export class UserInput {
   readonly provider: UserProvider;
   readonly #input: UserInputInput;
@@ -117,7 +121,7 @@ export class UserInput {
     );
   }
 
-  /** What the deal waits for. */
+  /** The answer that the deal is waiting for from the user. */
   get enabledFor(): UserAction {
     return this.provider.enabledFor;
   }
@@ -126,7 +130,7 @@ export class UserInput {
     return this.enabledFor.type === 'BID' || this.enabledFor.type === 'BID_FINAL';
   }
 
-  /** Plays a card for the seat to act, or says why not. */
+  /** Plays a card for the seat to act. Returns an `IllegalMove` if the rules don't allow it. */
   readonly makeMove = (card: Card): IllegalMove | undefined => {
     const { availableMoves, current } = this.#input;
     if (!availableMoves.includes(card)) return new IllegalMove(card, availableMoves);
@@ -161,7 +165,7 @@ export class UserInput {
           return LanguageTranslations.CONTRACT_GIVEUP;
         },
         callback: () => {
-          // The panel may outlive its question.
+          // The panel may still be open although the deal has gone on.
           if (this.enabledFor.type !== 'DROP' && this.enabledFor.type !== 'BID_FINAL') return;
           this.#hideTradePanel();
           this.provider.triggerOffer(Offer.createGiveUp(userPlayer));
@@ -200,7 +204,7 @@ export class UserInput {
     }
   }
 
-  /** It stays open through the whole trade. */
+  /** Opens the bidding panel, which stays open until the user has passed or the bidding is over. */
   #showBidPanel(): void {
     const { phase, selfBid, passRound, passMultiplier } = this.#input;
     if (phase !== RoundPhase.TRADE_START || selfBid.is_pass) return;
@@ -208,7 +212,7 @@ export class UserInput {
     this.#showTradePanel(this.#onBid, () => LanguageTranslations.PANEL_BID, {
       get label() {
         const { CONTRACT_PASS, CONTRACT_PASS_CALLOUT } = LanguageTranslations;
-        // A number means something from the second all-pass deal in a row on.
+        // The number only says something from the second all-pass deal in a row.
         return numPass === '1' ? CONTRACT_PASS_CALLOUT : TextUtils.interpolate(CONTRACT_PASS, { numPass });
       },
       callback: this.#onBidPass,
@@ -333,7 +337,7 @@ export class UserInput {
     showPanel({
       id: 'OFFER_RESPONSE',
       get header() {
-        // Who offers for himself is named once.
+        // If players offer to take tricks themselves, the text would name them twice.
         const text = owner === target ? toText().replace(/^\$\{owner\}: /, '') : toText();
         return TextUtils.interpolate(text, values);
       },
@@ -352,7 +356,7 @@ export class UserInput {
     });
   }
 
-  /** A tap or a delay that comes too late confirms nothing. */
+  /** Ignores a tap or the end of a delay that comes too late. */
   readonly #onConfirm = (): void => {
     if (this.enabledFor.type === 'CONFIRM') this.provider.triggerConfirm();
   };
@@ -386,13 +390,13 @@ export class UserInput {
     this.provider.requestAction(UserAction.NONE);
   }
 
-  /** The target is to take `total` tricks in the whole deal. */
+  /** Offers that the target gets `total` tricks in the whole deal. */
   async #offerTotal(total: number, target: Player): Promise<void> {
     const { validateUserOffer, userPlayer } = this.#input;
     if (validateUserOffer && !(await validateUserOffer(total, target))) return;
     const { remainTricks, tricks, requiredOfferAccept } = this.#input;
     const contract = total - tricks[target];
-    // The question may have stood while cards were played.
+    // Cards may have been played while the user was being asked.
     if (contract < 0 || contract > remainTricks) return;
     this.provider.triggerOffer(
       new Offer({

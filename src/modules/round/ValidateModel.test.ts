@@ -4,7 +4,10 @@ import { UserAction } from '../../core/model/UserAction';
 import { EstimateReason } from '../../core/service/trade/EstimateReason';
 import { ValidateModel } from './ValidateModel';
 
-/** Tells whether a choice is questioned; the user says yes to everything. The hint may think better of his hand. */
+/**
+ * Creates a model that records its questions. The user says yes to all of them. `estimate` is what the hand
+ * alone is worth, and `hint` what the hint says.
+ */
 function sit(phase: number, estimate?: string, contractConfirm = true, hint = estimate) {
   const questions: string[] = [];
   const busy: boolean[] = [];

@@ -1,3 +1,3 @@
-/** The place of a deal in a series of all-pass deals, with what it multiplies the scores by: "3, x2". */
+/** Writes a deal's position in a series of all-pass deals and the factor for its scores, as in "3, x2". */
 export const printPassRound = (passRound: number, passMultiplier: number): string =>
   passMultiplier > 1 ? `${passRound}, x${passMultiplier}` : `${passRound}`;

@@ -2,11 +2,11 @@ import type { AnimationID } from '../../../core/model/AnimationID';
 import type { Card } from '../../../core/model/Card';
 import type { Player } from '../../../core/model/Player';
 
-/** What the table can show. Each promise ends with the movement. */
+/** The animations of the card table. Each promise resolves when the animation is over. */
 interface TableAnimations {
   readonly animateStart: () => Promise<unknown>;
   readonly animateComplete: () => Promise<unknown>;
-  /** To the table, or to a place of the talon. */
+  /** Moves a card to the current trick or, with `talonIndex`, to one of the talon's two places. */
   readonly animateCardIn: (card: Card, fromPlayer: Player, talonIndex?: number) => Promise<unknown>;
   readonly animateCardOut: (toPlayer: Player) => Promise<unknown>;
   readonly animateDrop: (fromPlayer: Player) => Promise<unknown>;
@@ -14,7 +14,7 @@ interface TableAnimations {
   readonly animateBidHide: () => Promise<unknown>;
 }
 
-/** Plays the changes of a deal on the table. */
+/** Plays the steps of a deal as animations of the card table. */
 export class AnimationModel {
   readonly #table: TableAnimations;
 
@@ -22,7 +22,7 @@ export class AnimationModel {
     this.#table = table;
   }
 
-  /** Ends with the movement. */
+  /** Resolves when the animation is over. */
   readonly playAnimation = async (id: AnimationID): Promise<void> => {
     const table = this.#table;
     switch (id.type) {

@@ -5,13 +5,13 @@ import type { OfferResponse } from '../provider/OfferResponse';
 
 interface OfferProcessorInput {
   readonly round: RoundState;
-  /** Ends when all who must have seen what happened. */
+  /** Resolves when every player who has to confirm what happened has done so. */
   readonly collectConfirms: () => Promise<unknown>;
-  /** Each speaks for some of the players. */
+  /** Each function collects the votes of some of the players. */
   readonly provideOfferResponses: readonly ((offer: Offer) => Promise<readonly OfferResponse[]>)[];
 }
 
-/** Puts an offer to the vote and settles it: the deal is over if all agree, and goes on if not. */
+/** Has the players vote on an offer. If all agree, the deal is over. Otherwise it goes on. */
 export class OfferProcessor {
   readonly #input: OfferProcessorInput;
 
@@ -19,7 +19,7 @@ export class OfferProcessor {
     this.#input = input;
   }
 
-  /** The same work on one deal only; it goes no further once the signal has called it off. */
+  /** Returns a processor for this deal alone. Once `signal` is aborted, its waiting methods reject. */
   within(round: RoundState, signal: AbortSignal): OfferProcessor {
     const { collectConfirms, provideOfferResponses } = this.#input;
     return new OfferProcessor({
@@ -31,7 +31,7 @@ export class OfferProcessor {
     });
   }
 
-  /** An offer that comes while another waits for its votes counts for nothing. */
+  /** Starts the vote on a new offer, unless the players are still voting on another one. */
   readonly processNewOffer = async (offer: Offer): Promise<void> => {
     const { round } = this.#input;
     if (round.activeOffer) return;

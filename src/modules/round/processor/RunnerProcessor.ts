@@ -15,15 +15,18 @@ interface RunnerProcessorInput {
   readonly round: RoundState;
   /** A bot plays the seat to act. */
   readonly isBotInControl: boolean;
-  /** Ends when all who must have seen what happened. */
+  /** Resolves when every player who has to confirm what happened has done so. */
   readonly collectConfirms: () => Promise<unknown>;
   readonly playAnimation: (id: AnimationID) => Promise<unknown>;
 }
 
-/** The user's look at the talon in a bot's hand, in ms. */
+/** Pause after a bot has picked up the talon, in ms. */
 const TALON_PAUSE = 400;
 
-/** Writes each answer into the deal, at its moment between movements on the table and the players' confirmations. */
+/**
+ * Carries out the answers that `RoundRun` gets: animates them on the table, waits until the players have
+ * confirmed what they saw, and writes them into the deal.
+ */
 export class RunnerProcessor {
   readonly #input: RunnerProcessorInput;
 
@@ -31,7 +34,7 @@ export class RunnerProcessor {
     this.#input = input;
   }
 
-  /** The same work on one deal only; it goes no further once the signal has called it off. */
+  /** Returns a processor for this deal alone. Once `signal` is aborted, its waiting methods reject. */
   within(round: RoundState, signal: AbortSignal): RunnerProcessor {
     const input = this.#input;
     return new RunnerProcessor({
@@ -63,7 +66,7 @@ export class RunnerProcessor {
     if (StateTradeUtils.isTradeCompleteAllPass(round)) this.processAllPass();
   };
 
-  /** All have passed: the deal is played for no tricks. */
+  /** Makes this an all-pass deal, after everybody has passed. */
   readonly processAllPass = (): void => {
     const { round } = this.#input;
     runInAction(() => {
@@ -72,7 +75,10 @@ export class RunnerProcessor {
     });
   };
 
-  /** Shows the talon and hands it to the declarer, or lays the card that rules an all-pass trick. */
+  /**
+   * Shows the talon and gives it to the declarer. In all-pass play, only turns up the card whose suit the
+   * trick will follow.
+   */
   readonly processTalon = async (cards: readonly Card[]): Promise<void> => {
     const { round, playAnimation, collectConfirms } = this.#input;
     const isDeclarers = round.phase === RoundPhase.TRADE_CYCLE_COMPLETE;
@@ -120,7 +126,7 @@ export class RunnerProcessor {
     await this.processTrick();
   };
 
-  /** Hands a complete trick on the table to its taker, once all have seen it. */
+  /** Moves a complete trick from the table to the player who took it, after everybody has seen it. */
   readonly processTrick = async (): Promise<void> => {
     const { round, playAnimation, collectConfirms } = this.#input;
     const take = round.turn_history.at(-1)?.take;
@@ -130,7 +136,7 @@ export class RunnerProcessor {
     round.confirmLastTurn();
   };
 
-  /** Shows the end of the deal; with `confirm` only when all have seen what led to it. */
+  /** Shows the end of the deal. With `confirm`, first waits until the players have seen what ended it. */
   readonly processComplete = async (confirm: boolean): Promise<void> => {
     const { round, playAnimation, collectConfirms } = this.#input;
     if (!round.isCompleteConfirmed && confirm) await collectConfirms();

@@ -79,12 +79,12 @@ export class MatchModel {
   readonly values: MatchValuesModel;
   readonly pingHandler: PingHandler;
   /** The way to the table. Leaving calls it off, and so does a newer one. */
-  #way = new AbortController();
+  #connection = new AbortController();
   /** Waits for messages to flow again. */
   #held: readonly ClientMessage[] = [];
   #leaving?: Promise<void> | undefined;
   /** Of what the last table has told. */
-  #clearing?: ReturnType<typeof setTimeout>;
+  #clearTimer?: ReturnType<typeof setTimeout>;
 
   constructor(dependencies: MatchDependencies) {
     this.#dependencies = dependencies;
@@ -164,14 +164,14 @@ export class MatchModel {
 
   /** What cannot go out now waits, for as long as the user is at the table. */
   readonly send = (message: ClientMessage): void => {
-    if (this.#isOpen) this.#write(message);
+    if (this.#canSend) this.#write(message);
     else if (this.isInMatch) this.#held = [...this.#held, message];
   };
 
   /** Sends a message now or not at all. Answers whether the line holds: then the server says something within a second. */
   readonly deliver = (message: ClientMessage): Promise<boolean> => {
     const { match } = this;
-    if (!match || !this.#isOpen) return Promise.resolve(false);
+    if (!match || !this.#canSend) return Promise.resolve(false);
     this.#write(message);
     return new Promise((resolve) => {
       const stop = match.onMessage(Config.MESSAGE_TYPE_DEFAULT, () => {
@@ -182,13 +182,13 @@ export class MatchModel {
     });
   };
 
-  get #isOpen(): boolean {
+  get #canSend(): boolean {
     return this.isMessagingEnabled && this.match?.readyState === 'open';
   }
 
   async #goTo(request: RoomRequest): Promise<void> {
-    const { signal } = this.#startWay();
-    clearTimeout(this.#clearing);
+    const { signal } = this.#startConnection();
+    clearTimeout(this.#clearTimer);
     this.values.reset();
     this.#setInMatch(true);
     try {
@@ -204,7 +204,7 @@ export class MatchModel {
   async #rejoin(): Promise<void> {
     const { match: last, isInMatch } = this;
     if (!last || !isInMatch) return;
-    const { signal } = this.#startWay();
+    const { signal } = this.#startConnection();
     this.#setReconnect(true);
     // The user's seat may have been given up meanwhile.
     const { pinCode } = this.values;
@@ -238,10 +238,10 @@ export class MatchModel {
     const room = await orNewVersion(request(dependencies.client!, joinFields, signal));
     if (signal.aborted) void room.leave();
     signal.throwIfAborted();
-    this.#hold(room, signal);
+    this.#useRoom(room, signal);
   }
 
-  @action #hold(room: MatchRoom, signal: AbortSignal): void {
+  @action #useRoom(room: MatchRoom, signal: AbortSignal): void {
     this.values.read(room.state.toJSON() as MatchState, true);
     this.match = room;
     this.#setReconnect(false);
@@ -270,7 +270,7 @@ export class MatchModel {
   async #leave(reason: MatchLeaveReason): Promise<void> {
     const { match } = this;
     if (this.isInMatch) this.#dependencies.onLeave(reason);
-    this.#way.abort();
+    this.#connection.abort();
     this.#forget();
     if (reason.type === 'OTHER_TAB') match?.drop();
     else await match?.leave();
@@ -282,14 +282,14 @@ export class MatchModel {
     this.#setReconnect(false);
     this.#held = [];
     // Its screen is in sight for a moment longer.
-    clearTimeout(this.#clearing);
-    this.#clearing = setTimeout(() => this.values.reset(), SURFACE_TIME);
+    clearTimeout(this.#clearTimer);
+    this.#clearTimer = setTimeout(() => this.values.reset(), SURFACE_TIME);
   }
 
-  #startWay(): AbortController {
-    this.#way.abort();
-    this.#way = new AbortController();
-    return this.#way;
+  #startConnection(): AbortController {
+    this.#connection.abort();
+    this.#connection = new AbortController();
+    return this.#connection;
   }
 
   readonly #sendHeld = (isEnabled: boolean): void => {

@@ -22,7 +22,7 @@ interface MatchScreenProps {
   readonly connectionStateView: ReactNode;
 }
 
-const TIME = 600;
+const FADE_TIME = 600;
 /** The screen itself comes in first. */
 const START_DELAY = 200;
 
@@ -42,10 +42,10 @@ export const MatchScreen = observer(function MatchScreen(props: MatchScreenProps
       const isGame = mode === 'GAME';
       timers.push(
         setTimeout(() => {
-          pose(start.current, { scale: isGame ? 2 : 1, opacity: isGame ? 0 : 1 }, TIME);
-          pose(game.current, { opacity: isGame ? 1 : 0 }, TIME);
+          pose(start.current, { scale: isGame ? 2 : 1, opacity: isGame ? 0 : 1 }, FADE_TIME);
+          pose(game.current, { opacity: isGame ? 1 : 0 }, FADE_TIME);
         }, delay),
-        setTimeout(() => setDisplayMode(mode), delay + TIME),
+        setTimeout(() => setDisplayMode(mode), delay + FADE_TIME),
       );
     };
     turnTo('USERS', START_DELAY);

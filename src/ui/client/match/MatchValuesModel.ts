@@ -26,8 +26,8 @@ interface MatchValuesInput {
 }
 
 /** The cards of a deal, each sent only to who may see them and only while he may. */
-const CARDS = ['player0', 'player1', 'player2', 'talon', 'drop'] as const;
-type CardTexts = { readonly [Name in (typeof CARDS)[number]]?: string };
+const CARD_FIELDS = ['player0', 'player1', 'player2', 'talon', 'drop'] as const;
+type CardTexts = { readonly [Name in (typeof CARD_FIELDS)[number]]?: string };
 
 const RATED = 1;
 const LEAGUES: readonly GameLeague[] = ['0', '1', '2'];
@@ -270,7 +270,7 @@ export class MatchValuesModel {
    */
   #readCards(round: MatchState['round'], previous: MatchState['round']): void {
     const isNewDeal = (round?.round_num ?? 0) > (previous?.round_num ?? 0);
-    const texts = CARDS.map((name) => {
+    const texts = CARD_FIELDS.map((name) => {
       const isSame = previous !== undefined && round?.[name] === previous[name];
       const kept = isNewDeal ? undefined : this.cards[name];
       return [name, isSame ? kept : round?.[name]];

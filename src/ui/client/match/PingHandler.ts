@@ -13,9 +13,9 @@ interface PingHandlerInput {
 }
 
 /** After so many ms without a ping the connection counts as slow, the user is told, and it counts as lost. */
-const SLOW = 4000;
-const SILENT = 5000;
-const LOST = 8000;
+const SLOW_AFTER = 4000;
+const SILENT_AFTER = 5000;
+const LOST_AFTER = 8000;
 
 /** Answers the server's pings, and tells when they fail to come. */
 export class PingHandler {
@@ -46,13 +46,13 @@ export class PingHandler {
     this.#timers = [
       setTimeout(
         action(() => (this.isDelayed = true)),
-        SLOW,
+        SLOW_AFTER,
       ),
       setTimeout(
         action(() => (this.isSilent = true)),
-        SILENT,
+        SILENT_AFTER,
       ),
-      setTimeout(() => this.#input.isMessagingEnabled && this.#input.onLost(), LOST),
+      setTimeout(() => this.#input.isMessagingEnabled && this.#input.onLost(), LOST_AFTER),
     ];
   }
 }

@@ -86,10 +86,10 @@ export class TableReports {
     const url = httpAddress(Config.DATA_HOST_PROD, reportPath(report));
     const ask = (signal: AbortSignal) => postTwoWays(url, ReportData.write(report), signal);
     const { status, text } = await insist(ask, new AbortController().signal);
-    if (REFUSALS.includes(status)) console.warn('WARN: a report was refused', text);
+    if (FINAL_REFUSALS.includes(status)) console.warn('WARN: a report was refused', text);
     else if (status >= 400) throw new AppError(status, text);
   };
 }
 
 /** What the server refuses is not offered to it again, also when it has no room left: that may last for months. */
-const REFUSALS: readonly number[] = [400, 403, 404, 413, 507];
+const FINAL_REFUSALS: readonly number[] = [400, 403, 404, 413, 507];

@@ -112,7 +112,7 @@ function startMatch() {
   return { match, input, rooms, failures, join };
 }
 
-test('a quick way out and into another table leaves one seat', async () => {
+test('a table that is left before it has opened does not disturb the next one', async () => {
   const { match, input, rooms, join } = startMatch();
   const first = match.join('a', '').catch(({ message }) => message);
   await turns();
@@ -131,7 +131,7 @@ test('a quick way out and into another table leaves one seat', async () => {
   expect(match.values.pinCode).toBe('');
 });
 
-test('what is said while nothing goes out reaches the table later, and never another one', async () => {
+test('a message that cannot be sent reaches its table later, but never another one', async () => {
   const { match, rooms, join } = startMatch();
   await join('a');
   changeAppState('background');
@@ -150,7 +150,7 @@ test('what is said while nothing goes out reaches the table later, and never ano
   expect(rooms.at(-1)!.sent).toEqual(['CONFIRM']);
 });
 
-test('a lost table is looked for until it is there or the server refuses', async () => {
+test('the app tries to get back to a lost table until it succeeds or the server refuses', async () => {
   const { match, input, rooms, failures, join } = startMatch();
   const setOnline = (type: ConnectionState['type']) =>
     runInAction(() => (input.connectionState = { type, isSlow: false } as ConnectionState));
@@ -180,7 +180,7 @@ test('a lost table is looked for until it is there or the server refuses', async
   changeAppState('background');
   rooms[1]!.listeners.close!();
   await vi.advanceTimersByTimeAsync(10_000);
-  expect(rooms, 'nobody looks').toHaveLength(2);
+  expect(rooms, 'not while the app is in the background').toHaveLength(2);
   failures.push(new RoomError(4212, 'gone'));
   changeAppState('active');
   await turns();
@@ -188,7 +188,7 @@ test('a lost table is looked for until it is there or the server refuses', async
   expect(match.isInMatch).toBe(false);
 });
 
-test('who has gone on with another device is told so, and another tab finds the seat', async () => {
+test('a user who continues on another device is told so, and in another tab they keep their seat', async () => {
   const { match, input, rooms, failures, join } = startMatch();
   const first = await join('a');
   failures.push(new RoomError(4216, '4216.elsewhere'));
@@ -201,7 +201,7 @@ test('who has gone on with another device is told so, and another tab finds the 
   expect([drop.mock.calls.length, leave.mock.calls.length]).toEqual([1, 0]);
 });
 
-test('a server that is silent for 4 seconds is slow, after 5 it is told, after 8 it is looked for', async () => {
+test('a server counts as slow after 4 seconds without a ping, as silent after 5, and as lost after 8', async () => {
   const { match, input, rooms, join } = startMatch();
   const room = await join('a');
   await vi.advanceTimersByTimeAsync(3999);
@@ -221,7 +221,7 @@ test('a server that is silent for 4 seconds is slow, after 5 it is told, after 8
   changeAppState('background');
   await vi.advanceTimersByTimeAsync(60_000);
   changeAppState('active');
-  expect(match.pingHandler.isSilent, 'he has waited for nothing yet').toBe(false);
+  expect(match.pingHandler.isSilent, 'the time in the background does not count').toBe(false);
   await vi.advanceTimersByTimeAsync(5000);
   expect(match.pingHandler.isSilent).toBe(true);
   rooms.at(-1)!.tell({});

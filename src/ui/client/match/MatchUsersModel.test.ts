@@ -25,7 +25,7 @@ test.each<{ numPlayers: number; sides: BySide<number>; seen: BySide<number> }>([
   { numPlayers: 3, sides: { South: 2, West: 3, East: 1 }, seen: { South: 1, West: 2, East: 3 } },
   { numPlayers: 2, sides: { South: 2, North: 1 }, seen: { South: 1, North: 2 } },
   { numPlayers: 3, sides: { South: 2, West: 3 }, seen: { South: 2, West: 3 } },
-])('at a table for $numPlayers the user sits below: $sides', ({ numPlayers, sides, seen }) => {
+])('at a table for $numPlayers the user sits at the bottom: $sides', ({ numPlayers, sides, seen }) => {
   const values = { sides: users(sides), players: {} as BySide<Player>, convention: { numPlayers } };
   const model = new MatchUsersModel({ user: users({ South: 1 }).South!, values });
   expect(Object.fromEntries(Object.entries(model.sides).map(([side, user]) => [side, user.id]))).toEqual(
@@ -39,7 +39,7 @@ test.each<{ numPlayers: number; sides: BySide<number>; seen: BySide<number> }>([
   }
 });
 
-test('ratings are compared with those when the same people sat down', () => {
+test('ratings are compared with those that the same people had when they sat down', () => {
   const input = observable(
     { sides: users({ South: 1, West: 2 }), league: '1' as const, numPlayers: 3 },
     {},

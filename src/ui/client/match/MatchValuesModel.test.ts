@@ -9,7 +9,7 @@ const start = (lead = 0) =>
 const talk = (...texts: string[]) =>
   texts.map((v, created) => JSON.stringify({ created, data: { TEXT: { v } }, user: 7 }));
 
-test('what cannot be read counts as not told, and the rest stands', () => {
+test('values that cannot be read are ignored, and all others are used', () => {
   const values = start();
   const round = {
     trade: { 0: 'pass', 1: '999', 2: '106' },
@@ -40,7 +40,7 @@ test('what cannot be read counts as not told, and the rest stands', () => {
   expect(values.sides.South).toMatchObject({ isSelf: true, username: 'Anna' });
 });
 
-test('what the server says of times is told by the clock of the device', () => {
+test('times from the server are converted to the clock of the device', () => {
   const values = start(1000);
   const sides = { South: { id: 7, lastOnline: 0 }, West: { id: 8, lastOnline: 1005 } };
   values.read({ sides, chat: talk('hello') }, true);
@@ -49,7 +49,7 @@ test('what the server says of times is told by the clock of the device', () => {
   expect(values.chat[0]?.created).toBe(-1000);
 });
 
-test('the cards of a new deal are those that came with it', () => {
+test('a new deal has only the cards that have arrived with it', () => {
   const values = start();
   const cards = () => [values.player0, values.player1, values.talon];
   values.read({ round: { round_num: 1, player0: '[1]', player1: '[2]', talon: '[3]' } });
@@ -62,7 +62,7 @@ test('the cards of a new deal are those that came with it', () => {
   expect(cards()).toEqual([[4], [2], [5]]);
 });
 
-test('each line of the talk is kept once, also when the server keeps it no more', () => {
+test('each chat line is kept once, even after the server has deleted it', () => {
   const values = start();
   const lines = talk('a', 'b', 'c', 'b');
   values.read({ chat: lines.slice(0, 2) }, true);
@@ -78,7 +78,7 @@ test('each line of the talk is kept once, also when the server keeps it no more'
   expect(values.chat).toHaveLength(1);
 });
 
-test('a change tells only those whom it concerns', () => {
+test('a change notifies only those who observe the changed values', () => {
   const values = start();
   values.read({ round: { turns: [7] }, sides: { South: { id: 7 } } });
   let seen = 0;

@@ -36,7 +36,7 @@ test.each<[Partial<TableSummary>, string | undefined, boolean?]>([
   [{ isPrivate: true, isUserRoom: true, isStarted: true, league: '2' }, undefined],
   [{ league: '2' }, PRO],
   [{ league: '2' }, undefined, true],
-])('before the table %j the user is asked %s', async (table, title, isExplained) => {
+])('before the user enters a table with %j, an alert opens: %s', async (table, title, isExplained) => {
   const { preflight, alerts, storageProEnterExplainApi } = startPreflight(3000, isExplained);
   const answer = preflight.checkPreflightAlerts({ ...TABLE, ...table }, '');
   await new Promise(setImmediate);
@@ -47,7 +47,7 @@ test.each<[Partial<TableSummary>, string | undefined, boolean?]>([
   expect(storageProEnterExplainApi.set).toHaveBeenCalledTimes(title === PRO ? 1 : 0);
 });
 
-test('a code that was brought along is not asked for, and after a wrong one the next is', async () => {
+test('a known PIN code is not asked for, and a wrong one is asked for again', async () => {
   const { preflight, alerts } = startPreflight(1000);
   expect(await preflight.checkPreflightAlerts({ ...TABLE, isPrivate: true }, '0123')).toBe('0123');
   expect(alerts).toEqual([]);
@@ -55,7 +55,7 @@ test('a code that was brought along is not asked for, and after a wrong one the 
   expect(alerts[0]!.text).toBe(LanguageTranslations.ERROR_COLYSEUS_4216_PINCODE);
 });
 
-test('a refusal ends the way, and so does a rating too low for the table', async () => {
+test('nobody enters who cancels the alert or whose rating is too low', async () => {
   const { preflight, alerts } = startPreflight(1000);
   const answer = preflight.checkPreflightAlerts({ ...TABLE, isPrivate: true }, '');
   alerts[0]!.cancelButton!.callback!();

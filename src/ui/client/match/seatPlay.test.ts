@@ -26,10 +26,10 @@ const SEEN: Values = {
 
 test.each<[string, number, Partial<Values>, Partial<Values>, boolean]>([
   ['nothing has happened', 1, {}, {}, false],
-  ['the others have gone on', 1, {}, { turns: [0, 10, 20, 1, 21] }, false],
-  ['a card of the user lies on the table', 1, {}, { turns: [0, 10, 20, 1, 11] }, true],
-  ['so does one that came with the talon', 0, {}, { turns: [0, 10, 20, 30] }, true],
-  ['the partner has played for who has passed', 2, {}, { turns: [0, 10, 20, 1, 11, 21] }, false],
+  ['only the others have played', 1, {}, { turns: [0, 10, 20, 1, 21] }, false],
+  ['a card from this seat has been played', 1, {}, { turns: [0, 10, 20, 1, 11] }, true],
+  ['the declarer has played a card from the talon', 0, {}, { turns: [0, 10, 20, 30] }, true],
+  ['the partner has played a card of a defender who passed', 2, {}, { turns: [0, 10, 20, 1, 11, 21] }, false],
   ['a bid has been made', 1, { trade: bids('007') }, {}, true],
   ['the deal has been played out, and the next begun', 1, {}, { round_num: 5, trade: bids() }, true],
   [
@@ -39,7 +39,7 @@ test.each<[string, number, Partial<Values>, Partial<Values>, boolean]>([
     { round_num: 5, trade: bids(), trade_reply: replies(), turns: [] },
     false,
   ],
-  ['there, too, a bid has been made', 1, { isGameComplete: false }, { round_num: 5 }, true],
+  ['a bid has been made in the next deal', 1, { isGameComplete: false }, { round_num: 5 }, true],
 ])('whether somebody has played from a seat: %s', (_, seat, before, now, expected) => {
   const read = (changes: Partial<Values>) => readSeatPlay({ ...SEEN, ...changes }, seat);
   expect(hasPlayed(read(before), read(now))).toBe(expected);

@@ -1,12 +1,12 @@
-/** Why a table is left. `e` is told to the user. */
+/** Why the user leaves a table. `e` says what has gone wrong. */
 export type MatchLeaveReason =
   | { readonly type: 'DEFAULT' | 'USER' | 'OTHER_TAB' }
   | { readonly type: 'SERVER' | 'ERROR'; readonly e: string };
 
 export const MatchLeaveReason = {
-  /** Another table is entered, or nothing is left to be at. */
+  /** The app leaves the table by itself: the user goes to another one, or an error has ended this one. */
   DEFAULT: { type: 'DEFAULT' },
   USER: { type: 'USER' },
-  /** The user goes on in another tab, and finds his seat there. */
+  /** The user continues in another tab, which takes over their seat. */
   OTHER_TAB: { type: 'OTHER_TAB' },
 } as const satisfies Record<string, MatchLeaveReason>;

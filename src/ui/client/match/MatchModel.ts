@@ -30,10 +30,35 @@ import type { MatchState } from './MatchState';
 import { MatchValuesModel } from './MatchValuesModel';
 import { PingHandler } from './PingHandler';
 
+// The user's connection to an online table, and the way back if it is lost.
+//
+// A connection can end at any moment, and often nothing reports it: after a phone has slept, its connections
+// look open although they no longer exist. So the app connects again in each of these cases:
+//
+//   - The connection has closed, or the room reports an error without a reason.
+//   - The server, which sends a ping every second, has been silent for 8 seconds (see `PingHandler`).
+//   - The app returns from the background.
+//   - The device goes offline or comes back online.
+//
+// `#rejoin` does this in four steps:
+//
+//   1. `isReconnect` is set. From now on the screen shows the table as it was, messages to the server wait in
+//      `#held`, and messages from the server are ignored.
+//   2. As soon as the device is online and the app is in the foreground, the server is asked for the user's
+//      seat. If nothing answers, `platform/rooms.ts` repeats the request (see `platform/insist.ts`).
+//   3. If the server can't be reached or is too busy, step 2 begins again after a second, as often as
+//      necessary. If the server refuses, the user leaves the table and is told why.
+//   4. When the state of the table has arrived, the new connection replaces the old one, and the messages in
+//      `#held` are sent. During a game, the server then repeats its open question, and `ClientHandler`
+//      updates the card table.
+//
+// The server keeps the user's seat for a while (see `server/rooms/Absence.ts`). The old connection is closed
+// last: if the new one is there before the server misses the old one, the other players notice nothing.
+
 interface MatchDependencies {
-  /** None until the game server's address is known. */
+  /** `null` until the address of the game server is known. */
   readonly client: RoomClient | null;
-  /** Of the session. */
+  /** The session token, or `null` while nobody is signed in. */
   readonly token: string | null;
   readonly userId: number | null;
   readonly serverClock: Pick<ServerClock, 'toDevice'>;
@@ -42,11 +67,11 @@ interface MatchDependencies {
   readonly currentLeague: GameLeague;
   readonly setIsReconnect: (isReconnect: boolean) => void;
   readonly setIsConnectionSlow: (isSlow: boolean) => void;
-  /** A table is about to be left; its values still stand. */
+  /** Called when the user is about to leave a table. `values` still describe it. */
   readonly onLeave: (reason: MatchLeaveReason) => void;
 }
 
-/** What a new table takes from the settings. */
+/** The settings of a new table. */
 export interface NewTable {
   readonly convention: Convention;
   readonly isPrivate: boolean;
@@ -57,33 +82,36 @@ export interface NewTable {
 
 type MatchRoom = GameRoom<MatchSchema>;
 
-/** The way to a table has ended since the user has left it or gone to another one. */
+/** The error message if entering a table was abandoned because the user left or went to another one. */
 export const CALLED_OFF = 'called off';
 
-/** So long, in ms, is the rest after each failure to return to the table. */
+/** Pause between attempts to rejoin the table, in ms. */
 const REJOIN_PAUSE = 1000;
 
-/** The game server's words for: come again later. */
+/** The error code by which the server asks the app to try again later. */
 const TOO_MANY_REQUESTS = 429;
 
-/** The user's place at one table of the game server, whatever becomes of the connection to it. */
+/** The user's place at an online table, and the connection to it. */
 export class MatchModel {
   readonly #dependencies: MatchDependencies;
   @observableRef accessor match: MatchRoom | undefined;
-  /** The user is at a table, or on his way to one. */
+  /** Whether the user is at a table or on the way to one. */
   @observableRef accessor isInMatch = false;
-  /** The table is looked for again; what was on it stays as it was. */
+  /** Whether the app is connecting to the table again. Meanwhile the screen shows the table as it was. */
   @observableRef accessor isReconnect = false;
   @observableRef accessor isBackground = appState() === 'background';
   readonly messageSignal = new Signal<ServerMessage>();
   readonly values: MatchValuesModel;
   readonly pingHandler: PingHandler;
-  /** The way to the table. Leaving calls it off, and so does a newer one. */
+  /**
+   * Aborted when the user leaves the table or a new connection replaces this one. That cancels the request for
+   * a seat, or stops listening to the room.
+   */
   #connection = new AbortController();
-  /** Waits for messages to flow again. */
+  /** Messages to send once the connection is back. */
   #held: readonly ClientMessage[] = [];
   #leaving?: Promise<void> | undefined;
-  /** Of what the last table has told. */
+  /** Timer that clears the previous table's state once its screen has closed. */
   #clearTimer?: ReturnType<typeof setTimeout>;
 
   constructor(dependencies: MatchDependencies) {
@@ -100,7 +128,7 @@ export class MatchModel {
     });
     reaction(() => this.pingHandler.isDelayed, dependencies.setIsConnectionSlow, { fireImmediately: true });
     reaction(() => this.isMessagingEnabled, this.#sendHeld);
-    // While nobody looked, the deal went on without this device. What was held back waits for the new connection.
+    // In the background, the app ignores all messages. Connecting again brings it up to date.
     onAppState(
       action((state) => {
         this.isBackground = state === 'background';
@@ -109,7 +137,7 @@ export class MatchModel {
         void this.#rejoin();
       }),
     );
-    // Without a network the way back waits for one. A connection from before it seldom lives on.
+    // Connections seldom survive a change of network. While the device is offline, `#rejoin` waits.
     reaction(
       () => this.#isOnline,
       () => void this.#rejoin(),
@@ -129,7 +157,10 @@ export class MatchModel {
     return connectionState.type === 'CONNECTED' && connectionState.isSlow;
   }
 
-  /** Messages flow in both directions. What comes at other times is told anew after the return. */
+  /**
+   * Whether messages are sent and received. Those that arrive at other times are dropped, because after
+   * connecting again the server sends the whole state and repeats its open question.
+   */
   @computed get isMessagingEnabled(): boolean {
     return this.match !== undefined && !this.isReconnect && !this.isBackground;
   }
@@ -154,7 +185,10 @@ export class MatchModel {
     );
   };
 
-  /** Done when the server has heard it, or cannot. While a table is being left, it cannot be left again. */
+  /**
+   * Leaves the table. Resolves when the connection has closed. Further calls before that have no additional
+   * effect.
+   */
   readonly leave = (reason: MatchLeaveReason): Promise<void> => {
     this.#leaving ??= this.#leave(reason).finally(() => {
       this.#leaving = undefined;
@@ -162,13 +196,20 @@ export class MatchModel {
     return this.#leaving;
   };
 
-  /** What cannot go out now waits, for as long as the user is at the table. */
+  /**
+   * Sends a message. If that isn't possible now, it is sent once the connection is back, unless the user has
+   * left the table by then.
+   */
   readonly send = (message: ClientMessage): void => {
     if (this.#canSend) this.#write(message);
     else if (this.isInMatch) this.#held = [...this.#held, message];
   };
 
-  /** Sends a message now or not at all. Answers whether the line holds: then the server says something within a second. */
+  /**
+   * Sends a message now or not at all. Resolves to true when the next message arrives from the server, which
+   * shows that the connection works: there is a ping every second. Resolves to false if the connection closes
+   * first.
+   */
   readonly deliver = (message: ClientMessage): Promise<boolean> => {
     const { match } = this;
     if (!match || !this.#canSend) return Promise.resolve(false);
@@ -200,13 +241,13 @@ export class MatchModel {
     }
   }
 
-  /** Goes on until the table is there again or the server refuses, for as long as the user looks at it. */
+  /** Connects to the table again, as described at the top of this file. */
   async #rejoin(): Promise<void> {
     const { match: last, isInMatch } = this;
     if (!last || !isInMatch) return;
     const { signal } = this.#startConnection();
     this.#setReconnect(true);
-    // The user's seat may have been given up meanwhile.
+    // The server asks for the code if the user has lost their seat in the meantime.
     const { pinCode } = this.values;
     const request: RoomRequest = (client, joinFields, signal) =>
       client.joinById(last.id, { ...joinFields, pinCode, isReconnect: true }, signal);
@@ -221,7 +262,7 @@ export class MatchModel {
         }
         await delay(REJOIN_PAUSE);
       }
-      // Not before: the others would see the user leave and come.
+      // Not earlier, or the other players would see the user leave and come back.
       last.drop();
     } catch (error) {
       if (signal.aborted) return;
@@ -281,7 +322,7 @@ export class MatchModel {
     this.isInMatch = false;
     this.#setReconnect(false);
     this.#held = [];
-    // Its screen is in sight for a moment longer.
+    // The screen of the table stays visible for a moment.
     clearTimeout(this.#clearTimer);
     this.#clearTimer = setTimeout(() => this.values.reset(), SURFACE_TIME);
   }

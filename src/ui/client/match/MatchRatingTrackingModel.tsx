@@ -9,19 +9,21 @@ import type { UserType } from '../UserType';
 
 interface MatchRatingTrackingInput {
   readonly sides: BySide<UserType>;
-  /** The table's. */
+  /** The league of the table. */
   readonly league: GameLeague;
   readonly numPlayers: number;
 }
 
-/** What a bot's level is worth among people's ratings. */
+/**
+ * Convert a bot's rating in offline games to the scale of people's ratings: `BOT_BASE + BOT_FACTOR * rating`.
+ */
 const BOT_BASE = 750;
 const BOT_FACTOR = 41.666666666666664;
 
-/** How the ratings at a table have changed since these people sat down together, also while nobody looks. */
+/** Tracks how the ratings at a table have changed since the same people sat down together. */
 export class MatchRatingTrackingModel {
   readonly #input: MatchRatingTrackingInput;
-  /** Everybody as they sat down. */
+  /** The users as they were when they sat down. */
   @observableRef accessor prevSides: BySide<UserType> = {};
 
   constructor(input: MatchRatingTrackingInput) {
@@ -49,13 +51,15 @@ export class MatchRatingTrackingModel {
     return Object.values(this.tracks).some(({ diffingRating }) => diffingRating !== 0);
   }
 
-  /** Of a seat without a user. */
+  /** The rating that is shown for a seat without a user. */
   @computedStruct get botTrack(): RatingTrack {
     const rating = Math.round(Math.max(BOT_BASE + BOT_FACTOR * this.#botRating, 0));
     return { rating, place: 0, diffingRating: 0, diffingPlace: 0 };
   }
 
-  /** For the score sheet. In the casual league nobody plays for a rating. */
+  /**
+   * The ratings on the score sheet, by side. There are none in the casual league, whose games aren't rated.
+   */
   @computed get ratingViews(): BySide<ReactNode> {
     if (this.#input.league === '0') return {};
     return Object.fromEntries(

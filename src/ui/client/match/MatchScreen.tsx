@@ -5,15 +5,15 @@ import { StyleSheet, View } from 'react-native';
 import { pose } from '../../../platform/animation';
 import { MainBackground } from '../../display/MainBackground';
 
-/** The layers on show: none yet, the table before its game, the game, or one on its way to the other. */
+/** What is visible: nothing yet, the players before the game, the game itself, or a transition. */
 type DisplayMode = 'NONE' | 'USERS' | 'TRANSITION' | 'GAME';
 
 interface MatchScreenProps {
-  /** It may change at any time. */
+  /** Its values may change at any time. */
   readonly match: {
-    /** The table's game is on. */
+    /** Whether the game has started. */
     readonly isStarted: boolean;
-    /** There is a deal to show. */
+    /** Whether there is a deal to show. */
     readonly isRoundLoaded: boolean;
   };
   readonly startGameView: ReactNode;
@@ -22,11 +22,12 @@ interface MatchScreenProps {
   readonly connectionStateView: ReactNode;
 }
 
+/** How long a transition takes, in ms. */
 const FADE_TIME = 600;
-/** The screen itself comes in first. */
+/** How long to wait before the first transition, in ms. The screen itself appears during that time. */
 const START_DELAY = 200;
 
-/** The screen of a table: the players gather, and then the game takes their place. */
+/** The screen of an online table. It shows who is there until the game starts, and then the game. */
 export const MatchScreen = observer(function MatchScreen(props: MatchScreenProps) {
   const { match, startGameView, gameView, chatView, connectionStateView } = props;
   const [displayMode, setDisplayMode] = useState<DisplayMode>(match.isStarted ? 'GAME' : 'NONE');
@@ -59,7 +60,7 @@ export const MatchScreen = observer(function MatchScreen(props: MatchScreenProps
     };
   }, []);
 
-  // What comes up begins out of sight.
+  // A layer that appears in a transition is invisible at first.
   const isStartShown = displayMode === 'USERS' || displayMode === 'TRANSITION';
   const isGameShown = displayMode === 'GAME' || displayMode === 'TRANSITION';
   const wasStartShown = useRef(false);

@@ -1,7 +1,10 @@
 import type { ArraySchema, MapSchema, Schema } from '@colyseus/schema';
 import type { MatchSchema } from '../../../common/schema/MatchSchema';
 
-/** A room's state as plain records: what the room changes in place stays as it was here. */
+/**
+ * The state of a room as plain data, the way `toJSON` returns it. The room changes its own objects in place,
+ * but never such a copy.
+ */
 export type Plain<T> =
   NonNullable<T> extends ArraySchema<infer Item>
     ? readonly Plain<Item>[]

@@ -10,7 +10,7 @@ import * as SideRotator from './SideRotator';
 interface MatchUsersInput {
   /** The user on this device. */
   readonly user: UserType;
-  /** What the server tells, by its own sides. */
+  /** The state of the table. Its sides are those of the server. */
   readonly values: {
     readonly sides: BySide<UserType>;
     readonly players: BySide<Player>;
@@ -18,7 +18,10 @@ interface MatchUsersInput {
   };
 }
 
-/** Who sits where as the user sees the table: the user at "South", the others in their order around it. */
+/**
+ * Who sits where on the user's screen. The user is always "South", and the others follow in the order in
+ * which they sit around the table.
+ */
 export class MatchUsersModel {
   readonly #input: MatchUsersInput;
 
@@ -35,12 +38,15 @@ export class MatchUsersModel {
     return { numPlayers: convention.numPlayers, selfSide: this.#findSelf(sides) };
   }
 
-  /** The users by their sides on this screen. */
+  /** The seated users, by their side on this screen. */
   @computedStruct get sides(): BySide<UserType> {
     return this.rotateKeys(this.#input.values.sides);
   }
 
-  /** The places in the deal by their sides on this screen; before there is one, those of a first deal. */
+  /**
+   * The seats in the deal, by the side on this screen. Before the first deal, these are the seats that it
+   * will have.
+   */
   @computedStruct get players(): BySide<Player> {
     const { players, convention } = this.#input.values;
     if (Object.keys(players).length > 0) return this.rotateKeys(players);
@@ -51,7 +57,7 @@ export class MatchUsersModel {
     return this.#findSelf(this.sides);
   }
 
-  /** 0 for a guest. */
+  /** The id of the user on this device, or 0 for a guest. */
   get selfUserID(): number {
     return this.user.id ?? 0;
   }
@@ -60,12 +66,17 @@ export class MatchUsersModel {
     return Object.values(this.sides);
   }
 
-  /** By player: nobody sits there, or a bot stands in. */
+  /**
+   * For each seat in the deal, whether a bot plays it: because nobody sits there, or in place of a player.
+   */
   @computedStruct get isBotPlayer(): readonly boolean[] {
     return Player.ALL.map((player) => this.playerToUser(player)?.isBotReplaced ?? true);
   }
 
-  /** An empty seat has the same name on every device. */
+  /**
+   * The names by side. An empty seat is named after its side on the server, so that it has the same name on
+   * every device.
+   */
   @computedStruct get names(): BySide<string> {
     return Object.fromEntries(
       Side.ALL.map((side) => [side, this.sides[side]?.username ?? this.#nameOfEmpty(side)]),

@@ -20,12 +20,12 @@ import { UserType } from '../UserType';
 import type { MatchState } from './MatchState';
 
 interface MatchValuesInput {
-  /** The user on this device. */
+  /** The id of the user on this device, or `null` if nobody is signed in. */
   readonly userId: number | null;
   readonly serverClock: Pick<ServerClock, 'toDevice'>;
 }
 
-/** The cards of a deal, each sent only to who may see them and only while he may. */
+/** The fields with the cards of a deal. The server leaves out cards that the user may not see. */
 const CARD_FIELDS = ['player0', 'player1', 'player2', 'talon', 'drop'] as const;
 type CardTexts = { readonly [Name in (typeof CARD_FIELDS)[number]]?: string };
 
@@ -33,22 +33,25 @@ const RATED = 1;
 const LEAGUES: readonly GameLeague[] = ['0', '1', '2'];
 const NO_CARDS: readonly Card[] = [];
 
-/** What the server tells about a table, each value in its own type. Lists and maps change only with their content. */
+/**
+ * The state of a table as the server sends it, converted to the types of the game. Those who observe a list
+ * or map are only notified if its content has changed.
+ */
 export class MatchValuesModel {
   readonly #input: MatchValuesInput;
   @observableRef private accessor state: MatchState = {};
   @observableRef private accessor cards: CardTexts = {};
   @observableRef accessor convention = Convention.createDefault('Sochi');
-  /** All lines since the user sat down, also those that the server keeps no more. */
+  /** The chat lines, oldest first. They stay here even after the server has deleted them. */
   @observableRef accessor chat: readonly ChatMessage[] = [];
-  /** By the texts in which they have come; none where one cannot be read. */
+  /** The chat lines by the text in which the server has sent them; `undefined` if it can't be read. */
   readonly #chatLines = new Map<string, ChatMessage | undefined>();
 
   constructor(input: MatchValuesInput) {
     this.#input = input;
   }
 
-  /** Takes over what the room tells now. `isNewRoom`: it is another one than before, at the same table. */
+  /** Reads a new state from the server. `isNewRoom` means that it is the first one after connecting. */
   @action read(state: MatchState, isNewRoom = false): void {
     const previous = this.state;
     this.state = state;
@@ -59,7 +62,7 @@ export class MatchValuesModel {
     this.#readChat(state.chat ?? [], isNewRoom);
   }
 
-  /** The table has been left. */
+  /** Forgets everything about the last table. */
   @action reset(): void {
     this.state = {};
     this.cards = {};
@@ -68,9 +71,9 @@ export class MatchValuesModel {
     this.#chatLines.clear();
   }
 
-  // The table.
+  // Values of the table.
 
-  /** By the sides that the server gives them. */
+  /** The seated users, by the side that the server has given them. */
   @computedStruct get sides(): BySide<UserType> {
     const { userId, serverClock } = this.#input;
     const toDevice = (moment: number | undefined) => moment && serverClock.toDevice(moment);
@@ -107,12 +110,12 @@ export class MatchValuesModel {
     return this.state.isStarted ?? false;
   }
 
-  /** Empty at a public table. */
+  /** The code that is needed to enter a private table. Empty if the table is public. */
   @computed get pinCode(): string {
     return this.state.pinCode ?? '';
   }
 
-  /** After so many ms of absence a bot takes the seat; 0 for never. */
+  /** How long a player may be away before a bot takes over, in ms; 0 if none ever does. */
   @computed get longMissingMargin(): number {
     return this.state.longMissingMargin ?? 0;
   }
@@ -121,18 +124,18 @@ export class MatchValuesModel {
     return LEAGUES.find((league) => league === this.state.league) ?? '1';
   }
 
-  // The deal.
+  // Values of the current deal.
 
   get #round(): NonNullable<MatchState['round']> {
     return this.state.round ?? {};
   }
 
-  /** Who plays at which side in this deal, by the sides of the server; 3 for the talon's. */
+  /** The seat of each side in this deal, or 3 if it doesn't take part. The sides are those of the server. */
   @computedStruct get players(): BySide<Player> {
     return mapSides(this.#round.players, (player) => player);
   }
 
-  /** Everybody at the table has his place in the deal. */
+  /** Whether everybody at the table has a seat in the deal. */
   @computed get playersLoaded(): boolean {
     const sides = Object.keys(this.sides) as Side[];
     return sides.length > 0 && sides.every((side) => this.players[side] !== undefined);
@@ -190,22 +193,22 @@ export class MatchValuesModel {
     return this.#round.round_num ?? 0;
   }
 
-  /** A bot plays the seat to act. */
+  /** Whether somebody other than the user has to act next, a person or a bot. */
   @computed get isBotInControl(): boolean {
     return this.#round.isBotInControl ?? false;
   }
 
-  /** What the scores of an all-pass deal are multiplied by. */
+  /** The factor for the scores if this is an all-pass deal. */
   @computed get passMultiplier(): number {
     return this.#round.passMultiplier ?? 0;
   }
 
-  /** All-pass deals in a row. */
+  /** The position of this deal in a row of all-pass deals. */
   @computed get passRound(): number {
     return this.#round.passRound ?? 0;
   }
 
-  /** The end of the deal has been seen by all. */
+  /** Whether the players have confirmed the end of the deal. */
   @computed get isCompleteConfirmed(): boolean {
     return this.#round.isCompleteConfirmed ?? false;
   }
@@ -230,7 +233,7 @@ export class MatchValuesModel {
     return readCards(this.cards.talon);
   }
 
-  /** Empty also when it was made but is not to be seen. */
+  /** Also empty if the user may not see the drop. */
   @computedStruct get drop(): readonly Card[] {
     return this.is_drop_set ? readCards(this.cards.drop) : NO_CARDS;
   }
@@ -239,9 +242,9 @@ export class MatchValuesModel {
     return this.#round.is_drop_set ?? false;
   }
 
-  // The score sheet, by the sides of the server.
+  // Values of the score sheet. The sides are those of the server.
 
-  /** Not known during a deal. */
+  /** Whether the game is over; `undefined` during a deal. */
   @computed get isGameComplete(): boolean | undefined {
     return OptionalBool.toOpt(this.state.pool?.isGameComplete);
   }
@@ -265,8 +268,9 @@ export class MatchValuesModel {
   }
 
   /**
-   * The room keeps what it was once shown. So the cards of a new deal are those that have come with it, and nothing is
-   * left of the last.
+   * Reads the cards of the deal. When a new deal has begun, only the fields that have changed count. The
+   * others may still have cards of the last deal, because a room keeps each value until the server sends
+   * another.
    */
   #readCards(round: MatchState['round'], previous: MatchState['round']): void {
     const isNewDeal = (round?.round_num ?? 0) > (previous?.round_num ?? 0);
@@ -279,8 +283,9 @@ export class MatchValuesModel {
   }
 
   /**
-   * What is said while the user is here is said now. Words stay, also when the server keeps them no more; who comes and goes is
-   * told as it tells it.
+   * Adds the chat lines that are new. Those that come with a new connection keep their time; all others were
+   * written just now. What players have written stays, even if the server has deleted it. News about who came
+   * or went disappears when the server deletes it.
    */
   #readChat(texts: readonly string[], isHistory: boolean): void {
     const read = (text: string) => {

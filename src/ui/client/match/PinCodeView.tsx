@@ -11,7 +11,7 @@ interface PinCodeViewProps {
   };
 }
 
-/** The field for the code of a private table. */
+/** The input field for the PIN code of a private table. */
 export const PinCodeView = observer(function PinCodeView({ model }: PinCodeViewProps) {
   const { fonts } = Styles;
   return (

@@ -4,20 +4,23 @@ import type { ServerMessage } from '../../../common/ServerMessage';
 import type { Signal } from '../../../core/utils/Signal';
 
 interface PingHandlerInput {
-  /** Messages flow, so that the server's silence means something. */
+  /** Whether messages are being received. Only then does the server's silence mean anything. */
   readonly isMessagingEnabled: boolean;
   readonly messageSignal: Signal<ServerMessage>;
   readonly send: (message: ClientMessage) => void;
-  /** The connection is dead. */
+  /** Called when the connection counts as lost. */
   readonly onLost: () => void;
 }
 
-/** After so many ms without a ping the connection counts as slow, the user is told, and it counts as lost. */
+/**
+ * What happens when the server has been silent for a while, in ms since its last ping: the connection counts
+ * as slow, then the user is told, and finally the app connects again. Usually there is a ping every second.
+ */
 const SLOW_AFTER = 4000;
 const SILENT_AFTER = 5000;
 const LOST_AFTER = 8000;
 
-/** Answers the server's pings, and tells when they fail to come. */
+/** Answers the server's pings, and notices if they stop. */
 export class PingHandler {
   readonly #input: PingHandlerInput;
   @observableRef accessor isDelayed = false;
@@ -38,7 +41,7 @@ export class PingHandler {
     );
   }
 
-  /** The server's silence begins now. */
+  /** Begins to measure the server's silence again from now. */
   @action restart(): void {
     for (const timer of this.#timers) clearTimeout(timer);
     this.isDelayed = false;

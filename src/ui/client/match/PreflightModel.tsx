@@ -9,10 +9,10 @@ import type { AlertConfig } from '../../overlay/AlertConfig';
 import type { UserType } from '../UserType';
 import { PinCodeView } from './PinCodeView';
 
-/** What the lobby tells of a table. */
+/** What the lobby knows about a table. */
 export interface TableSummary {
   readonly isCreatedByUser: boolean;
-  /** The user has a seat there. */
+  /** Whether the user has a seat there. */
   readonly isUserRoom: boolean;
   readonly isPrivate: boolean;
   readonly isStarted: boolean;
@@ -22,7 +22,7 @@ export interface TableSummary {
 interface PreflightInput {
   readonly user: UserType;
   readonly alert: (config: AlertConfig) => void;
-  /** The user knows what a table of the prestige league means. */
+  /** Whether the user has been told what a table of the prestige league means. */
   readonly storageProEnterExplainApi: StorageApi<boolean>;
 }
 
@@ -31,7 +31,10 @@ const texts = LanguageTranslations;
 export const PIN_CANCELLED = 'PIN code cancelled';
 export const JOIN_CANCELLED = 'Join room cancelled';
 
-/** What comes between the choice of a table and its door. A table that the lobby does not list is left to the server. */
+/**
+ * What happens between choosing a table and entering it: the user's rating is checked, and an alert may warn
+ * them or ask for the PIN code. Tables that the lobby doesn't list are only checked by the server.
+ */
 export class PreflightModel {
   readonly #input: PreflightInput;
   @observableRef accessor pinCode = '';
@@ -50,8 +53,8 @@ export class PreflightModel {
   }
 
   /**
-   * Asks or tells one thing at the most. Answers the pin code, also the one that he has brought along; rejects when the
-   * user does not want to go on.
+   * Shows an alert if one is necessary, and never more than one. Resolves to the PIN code with which to
+   * enter: the one that the user has typed, or else `pinCode`. Rejects if the user cancels.
    */
   readonly checkPreflightAlerts = async (
     table: TableSummary | undefined,
@@ -81,7 +84,7 @@ export class PreflightModel {
     return pinCode;
   };
 
-  /** Rejects when the user does not want to go on. */
+  /** Asks for the PIN code of a private table. Rejects if the user cancels. */
   readonly askPinCode = async (wasWrong: boolean): Promise<string> => {
     this.setPinCode('');
     await this.#ask(

@@ -2,14 +2,17 @@ import { Side } from '../../../modules/game/Side';
 
 export interface Rotation {
   readonly numPlayers: number;
-  /** Where the server has seated the user. None before that: then nothing is turned. */
+  /** The side on which the server has seated the user. If it is `undefined`, nothing is turned. */
   readonly selfSide: Side | undefined;
 }
 
-/** Where a side of the server's lies on the user's screen. */
+/**
+ * Turns the table so that the user sits at the bottom: converts a side of the server to one of the user's
+ * screen.
+ */
 export const rotateSide = (side: Side, rotation: Rotation): Side => rotate(side, rotation, -1);
 
-/** What the server calls a side of the user's screen. */
+/** Converts a side of the user's screen to the side that the server knows. */
 export const rotateSideBack = (side: Side, rotation: Rotation): Side => rotate(side, rotation, 1);
 
 function rotate(side: Side, { numPlayers, selfSide }: Rotation, direction: 1 | -1): Side {
@@ -18,7 +21,8 @@ function rotate(side: Side, { numPlayers, selfSide }: Rotation, direction: 1 | -
   const turn = sides.indexOf(selfSide);
   if (turn === -1) throw new Error(`nobody sits ${selfSide} at a table for ${numPlayers}`);
   const place = sides.indexOf(side);
-  // Two who face each other see everything from opposite sides; at a table for three nobody sits North.
+  // Nobody sits on this side. At a table for two these are West and East: a user who is seated at North sees
+  // them swapped. At a table for three it is North, which stays where it is.
   if (place === -1) return selfSide === 'North' ? Side.opposite(side) : side;
   return sides[(place + direction * turn + numPlayers) % numPlayers];
 }

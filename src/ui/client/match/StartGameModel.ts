@@ -13,12 +13,12 @@ import type { UserType } from '../UserType';
 import type { TableSideStatus } from './TableSideStatus';
 
 interface StartGameInput {
-  /** Another one after each return to the table. */
+  /** The connection to the table. After the app has connected again, it is another object. */
   readonly match: object | undefined;
   readonly isInMatch: boolean;
   readonly isReconnect: boolean;
   readonly user: UserType;
-  /** By their sides on this screen. */
+  /** The seated users, by their side on this screen. */
   readonly sides: BySide<UserType>;
   /** What the server tells about the table. */
   readonly values: {
@@ -31,7 +31,7 @@ interface StartGameInput {
     readonly confirmedGameUsers: readonly number[];
   };
   readonly alert: (config: AlertConfig) => void;
-  /** The user is ready. */
+  /** Tells the server that the user is ready. */
   readonly sendConfirm: () => void;
   readonly sendInvite: () => void;
   readonly quitGame: () => void;
@@ -48,7 +48,7 @@ export class StartGameModel {
     bindWithOldValue(
       () => ({ match: input.match, isReady: this.#isReady }),
       (now, before) => {
-        // Who has been away himself knows why.
+        // If the app has just connected again, it was the user who was away, and there is nothing to explain.
         const isReset = before.isReady && !now.isReady && now.match === before.match;
         if (isReset && input.isInMatch && !input.values.isStarted) this.#tellReset();
       },
@@ -63,7 +63,7 @@ export class StartGameModel {
     return this.#input.sides;
   }
 
-  /** The table is looked for again; what is shown may be out of date. */
+  /** Whether the app is connecting to the table again. What is shown may be out of date. */
   get isReconnect(): boolean {
     return this.#input.isReconnect;
   }
@@ -86,7 +86,7 @@ export class StartGameModel {
     return ConventionName.toLang(this.values.convention.name) ?? '';
   }
 
-  /** How the rules depart from those of the convention. */
+  /** How the rules differ from the usual ones of the convention. */
   get traitsLabel(): string {
     return ConventionSpecials.toLanguageStrings(ConventionSpecials.ofConvention(this.values.convention)).join(
       '; ',
@@ -108,7 +108,9 @@ export class StartGameModel {
     return Object.fromEntries(this.availableSides.map((side) => [side, this.#statusOf(side)]));
   }
 
-  /** The user has his place among those who are ready, or the game is on. */
+  /**
+   * Whether the user's seat is shown in place of the start button: they are ready, or the game has started.
+   */
   @computed get isSeatShown(): boolean {
     const { South: status } = this.statusBySide;
     return this.values.isStarted || (status?.type === 'Online' && status.isReady);
@@ -141,13 +143,13 @@ export class StartGameModel {
   #statusOf(side: Side): TableSideStatus {
     const { [side]: user } = this.usersBySide;
     if (!user) return { type: 'Empty' };
-    // Whether he has closed the app or looks for more players, his seat waits for him.
+    // Users who are offline look the same as those who are elsewhere in the app: both keep their seat.
     if (!user.isInRoom) return { type: 'NotInRoom' };
     const { isStarted, confirmedGameUsers } = this.values;
     return { type: 'Online', isReady: isStarted || confirmedGameUsers.includes(user.id!) };
   }
 
-  /** Somebody has left, and the server asks everybody anew. */
+  /** Tells the user that somebody has left, so that everybody has to confirm again. */
   #tellReset(): void {
     this.#input.alert({
       title: texts.START_GAME_ALERT_CONFIRM_RESET_HEADER,

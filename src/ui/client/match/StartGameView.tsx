@@ -23,13 +23,16 @@ interface StartGameProps {
   readonly model: StartGameModel;
 }
 
-/** Over the title, beside the way back: from below, two of them would reach the button that starts the game. */
+/**
+ * Notices appear at the top, beside the back button. From the bottom, two of them would reach the start
+ * button.
+ */
 const findNoticePlace = (): NoticePlace => {
   const { safeAreaTop, safeAreaLeft } = DisplayModel;
   return { top: safeAreaTop + 4, side: safeAreaLeft + 56 };
 };
 
-/** A table before its game. */
+/** The screen of a table before its game, with the players, the rules and the start button. */
 export const StartGameView = observer(function StartGameView({ model }: StartGameProps) {
   const { safeAreaLeft, safeAreaRight, safeAreaBottom } = DisplayModel;
   useLayoutEffect(() => keepNoticesAt(findNoticePlace), []);

@@ -17,11 +17,11 @@ import type { TableSideStatus } from './TableSideStatus';
 interface TableMatchUserViewProps {
   readonly user?: UserType | undefined;
   readonly status?: TableSideStatus | undefined;
-  /** Of the avatar. */
+  /** The size of the avatar, in points. */
   readonly size: number;
-  /** At the right edge the rating stands on the other side. */
+  /** Whether the seat is at the right edge of the screen. Then the rating is to the left of the avatar. */
   readonly isAtRight?: boolean;
-  /** An empty seat can be pressed. */
+  /** Called when an empty seat is pressed. */
   readonly onClick?: () => void;
 }
 
@@ -35,7 +35,7 @@ const APPEARANCES: Readonly<Record<TableSideStatus['type'], UserTypeAppearance>>
   Bot: { type: 'BOT' },
 };
 
-/** A seat of a table: who has it, whether he is there, and how good he is. */
+/** A seat at a table, with the player's picture, name, status and rating. */
 export const TableMatchUserView = observer(function TableMatchUserView(props: TableMatchUserViewProps) {
   const { user, size, isAtRight = false, onClick } = props;
   const status = props.status ?? EMPTY;
@@ -104,7 +104,7 @@ export const TableMatchUserView = observer(function TableMatchUserView(props: Ta
     <View style={styles.column}>
       {avatar}
       {labels}
-      {/* Beside the avatar, so that this stays in the middle of its place. */}
+      {/* Placed beside the avatar without taking up space, so that the avatar stays in the middle. */}
       <View style={[styles.rating, { top: (size - height) / 2, [isAtRight ? 'right' : 'left']: '50%' }]}>
         <View style={{ marginHorizontal: size / 2 + 6 }}>{rating}</View>
       </View>

@@ -29,7 +29,10 @@ interface TableReportsInput {
   readonly storage: Pick<StorageProxy, 'api'>;
 }
 
-/** What the user tells of online tables, each with the table and the deal that it was written at. It waits for a line. */
+/**
+ * Sends the user's problem reports about online tables, each with the table and the deal at which it was
+ * written. Reports are stored until the server has received them.
+ */
 export class TableReports {
   readonly #input: TableReportsInput;
   readonly #unsent: Outbox<ReportData>;
@@ -42,7 +45,7 @@ export class TableReports {
 
   readonly send = (description: string): void => void this.#unsent.add(this.#describe(description));
 
-  /** The deal at the table, as far as the user sees it. */
+  /** The deal at the table as the user sees it, or `null` if there is none. */
   get #deal(): RoundStateSerialized | null {
     const { round } = this.#input;
     return round.isDummy ? null : StateUtils.serialize(round);
@@ -75,12 +78,15 @@ export class TableReports {
     };
   }
 
-  /** As long as that deal is on the table, the server knows more of it than the user. */
+  /**
+   * Sends a report. While its deal is still on the table, the text is enough: the server adds the deal, of
+   * which it knows more than this device.
+   */
   readonly #tell = async (report: ReportData): Promise<void> => {
     const { match, user } = this.#input;
     const { player, table, game, description = '' } = report;
     const isSameDeal = match.roomId === table?.id && this.#deal?.round_num === game.round?.round_num;
-    // Somebody else may have signed in meanwhile.
+    // Another user may have signed in since the report was written.
     const isThere = isSameDeal && user.id === player?.id;
     if (isThere && (await match.deliver({ type: 'REPORT', description }))) return;
     const url = httpAddress(Config.DATA_HOST_PROD, reportPath(report));
@@ -91,5 +97,8 @@ export class TableReports {
   };
 }
 
-/** What the server refuses is not offered to it again, also when it has no room left: that may last for months. */
+/**
+ * Errors after which a report is given up instead of being sent again. One of them is 507, a full disk,
+ * because that may last for months.
+ */
 const FINAL_REFUSALS: readonly number[] = [400, 403, 404, 413, 507];

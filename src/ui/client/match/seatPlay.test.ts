@@ -9,7 +9,7 @@ const SEVEN = Bid.create('007', 0);
 const bids = (...texts: string[]) => [0, 1, 2].map((seat) => Bid.create(texts[seat], seat)) as never;
 const replies = (...texts: string[]) => [0, 1, 2].map((seat) => BidReply.create(texts[seat], seat)) as never;
 
-/** A deal of which the user, at seat 1, has seen the first trick. */
+/** A deal after its first trick. The user has seat 1. */
 const SEEN: Values = {
   round_num: 4,
   isGameComplete: undefined,

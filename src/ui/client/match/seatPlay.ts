@@ -1,10 +1,10 @@
 import type { Player } from '../../../core/model/Player';
 import type { MatchValuesModel } from './MatchValuesModel';
 
-/** What has been done from a seat in a deal, by its user or for him. */
+/** What has been done from one seat during a deal, by the player or by a bot. */
 export interface SeatPlay {
   readonly deal: number;
-  /** Nothing is left to be done. */
+  /** Whether the deal is over. */
   readonly isOver: boolean;
   readonly steps: readonly unknown[];
 }
@@ -29,7 +29,7 @@ export function readSeatPlay(values: Values, player: Player): SeatPlay {
   const isDeclarer = current_bid.owner === player;
   const dealt = [values.player0, values.player1, values.player2][player] ?? [];
   const hand = isDeclarer ? [...dealt, ...talon] : dealt;
-  // The cards of who has passed are his partner's to play, once they lie open.
+  // In open whist, the partner plays the cards of a defender who has passed.
   const isIdle = is_phase_open === true && trade_reply[player]?.is_pass === true;
   return {
     deal: values.round_num,
@@ -43,7 +43,10 @@ export function readSeatPlay(values: Values, player: Player): SeatPlay {
   };
 }
 
-/** Whether anything has been done from a seat between two looks at it. A deal that was not over has been played out. */
+/**
+ * Whether anybody has acted from a seat between two moments. If a new deal has begun since then, the rest of
+ * the old one must have been played as well.
+ */
 export function hasPlayed(before: SeatPlay, now: SeatPlay): boolean {
   if (before.deal === now.deal) return String(before.steps) !== String(now.steps);
   return !before.isOver || now.steps.length > 0;

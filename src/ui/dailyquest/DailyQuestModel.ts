@@ -43,7 +43,7 @@ const FETCH_PAUSE = 86_400_000;
 export class DailyQuestModel {
   readonly #dependencies: DailyQuestDependencies;
   /** What a store held when it was last read. */
-  @observableRef private accessor last:
+  @observableRef private accessor lastRead:
     | { readonly store: QuestStore; readonly quest: StoredQuest }
     | undefined;
 
@@ -67,7 +67,7 @@ export class DailyQuestModel {
     const { sessionOwner, serverClock } = this.#dependencies;
     if (!serverClock.isKnown) return undefined;
     if (sessionOwner.id === null) return {};
-    return this.last && this.last.store === this.store ? this.last.quest : undefined;
+    return this.lastRead && this.lastRead.store === this.store ? this.lastRead.quest : undefined;
   }
 
   readonly whenRead = (): Promise<void> => when(() => this.stored !== undefined);
@@ -253,7 +253,7 @@ export class DailyQuestModel {
     const { store } = this;
     const quest = await store?.read();
     runInAction(() => {
-      if (store && quest && store === this.store) this.last = { store, quest };
+      if (store && quest && store === this.store) this.lastRead = { store, quest };
     });
   }
 }

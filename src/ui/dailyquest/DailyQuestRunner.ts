@@ -104,14 +104,14 @@ const isContinuation = (begun: RoundStateSerialized, own: RoundStateSerialized):
 /** The same deal with the misère player in the user's seat. */
 function seatPlayerSouth(record: RoundStateSerialized): RoundStateSerialized {
   const player = record.player ?? 0;
-  const turn = <T>(seats: readonly T[]): readonly T[] =>
+  const rotate = <T>(seats: readonly T[]): readonly T[] =>
     Player.ALL.map((seat) => seats[Player.after(player, seat)]);
   return {
     ...record,
-    deal: [...turn(record.deal), record.deal[Player.TALON]],
-    trade: turn(record.trade),
-    trade_highest: turn(record.trade_highest),
-    trade_reply: turn(record.trade_reply),
+    deal: [...rotate(record.deal), record.deal[Player.TALON]],
+    trade: rotate(record.trade),
+    trade_highest: rotate(record.trade_highest),
+    trade_reply: rotate(record.trade_reply),
     player: 0,
     first_round: Player.after(record.first_round, 3 - player),
   };

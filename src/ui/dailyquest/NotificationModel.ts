@@ -16,9 +16,9 @@ interface NotificationDependencies
   readonly tryAuth: () => Promise<unknown>;
 }
 
-const READY = 'DQ_READY_LOCAL';
+const QUEST_READY = 'DQ_READY_LOCAL';
 /** Longer nobody waits for a tab that he has tapped for, in ms. */
-const PATIENCE = 4000;
+const SIGN_IN_TIMEOUT = 4000;
 
 /** Tells the user when the next quest is there, and brings him to it. */
 export class NotificationModel {
@@ -32,17 +32,17 @@ export class NotificationModel {
     bind(
       () => model.nextAvailable,
       (date) =>
-        notification.schedule(READY, date, () => ({
+        notification.schedule(QUEST_READY, date, () => ({
           title: LanguageTranslations.DQ_QUEST_READY_NOTIFICATION_TITLE,
           message: LanguageTranslations.DQ_QUEST_READY_NOTIFICATION_MESSAGE,
         })),
     );
     notification.signal.listen(async ({ type }) => {
-      if (type !== READY) return;
+      if (type !== QUEST_READY) return;
       try {
         // The notice may have opened the app, which then chooses where it begins.
         await when(() => dependencies.currentTab !== 'NONE');
-        await withTimeout(tryAuth(), PATIENCE);
+        await withTimeout(tryAuth(), SIGN_IN_TIMEOUT);
         dependencies.dismissAllAlerts();
         if (dependencies.currentScreen !== 'HOME') await dependencies.popScreen('HOME');
         dependencies.setTab('DAILYQUEST');

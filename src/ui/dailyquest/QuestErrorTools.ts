@@ -11,7 +11,7 @@ interface ErrorTexts {
 }
 
 /** No answer in time, one of whatever stands before the server, or none. */
-const UNREACHED = [408, 502, 503];
+const UNREACHABLE = [408, 502, 503];
 
 /** How a failed request is told. */
 export function toAlertConfig(error: AppError, request?: QuestRequest): ErrorTexts {
@@ -26,7 +26,7 @@ function findKeys(code: number, request?: QuestRequest): readonly [TextKey, Text
   if (code === 404 && request === 'NEW_QUEST') {
     return ['DQ_ERROR_404_NO_QUESTS_TO_SERVE_HEADER', 'DQ_ERROR_404_NO_QUESTS_TO_SERVE_TEXT'];
   }
-  if (!UNREACHED.includes(code)) return ['DQ_ERROR_GENERIC_HEADER', 'DQ_ERROR_GENERIC_TEXT'];
+  if (!UNREACHABLE.includes(code)) return ['DQ_ERROR_GENERIC_HEADER', 'DQ_ERROR_GENERIC_TEXT'];
   switch (request) {
     case 'SOLUTION':
       return ['DQ_ERROR_502_SOLUTION_HEADER', 'DQ_ERROR_502_SOLUTION_TEXT'];

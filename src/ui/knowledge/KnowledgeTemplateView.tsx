@@ -18,7 +18,7 @@ import { Styles } from '../theme/Styles';
 import { type ArticleItem, getItems } from './readArticle';
 
 /** The target of links to the app that works out a score sheet written on paper. */
-const COMPANION = 'KORVEL_APP';
+const COMPANION_LINK = 'KORVEL_APP';
 
 const icons: Readonly<Partial<Record<string, IconConfig>>> = {
   hint: { name: 'message-processing', family: 'MATERIALCOMMUNITYICONS', size: 30 },
@@ -42,7 +42,7 @@ export const KnowledgeTemplateView = observer(function KnowledgeTemplateView({
   const headings = useRef(new Map<string, ComponentRef<typeof View>>());
 
   const onPress = (target = ''): void => {
-    if (target === COMPANION) openLink(companionApp!);
+    if (target === COMPANION_LINK) openLink(companionApp!);
     // Measured now: a picture or an unfolded box above it may have moved it.
     else headings.current.get(target)?.measureLayout(article.current!, (_, y) => onScroll(y));
   };
@@ -62,7 +62,7 @@ export const KnowledgeTemplateView = observer(function KnowledgeTemplateView({
 /** Nothing leads to a companion app that this installation does not have. */
 const isOffered = (item: ArticleItem): boolean =>
   companionApp !== undefined ||
-  !('fragments' in item && item.fragments.some((fragment) => fragment.attr === COMPANION));
+  !('fragments' in item && item.fragments.some((fragment) => fragment.attr === COMPANION_LINK));
 
 interface ArticleBlockProps {
   readonly item: ArticleItem;

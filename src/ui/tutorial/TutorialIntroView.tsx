@@ -10,9 +10,9 @@ import { Colors } from '../theme/Colors';
 import { Styles } from '../theme/Styles';
 
 /** Of a page to unfold, in ms. */
-const DURATION = 4000;
+const PAGE_DURATION = 4000;
 /** Of the table, in ms. */
-const ARRIVAL = 500;
+const TABLE_ARRIVAL = 500;
 
 interface Table {
   readonly cardWidth: number;
@@ -36,7 +36,7 @@ export const TutorialIntroView = observer(function TutorialIntroView({
   const view = useRef<ComponentRef<typeof View>>(null);
   // A screen reader reads what gets the focus: each page is a button of its own, named by all that stands on it. The
   // first one comes with the whole table, during which readers miss it.
-  useLayoutEffect(() => holdFocus(view.current, step === 0 ? ARRIVAL : 0), [step]);
+  useLayoutEffect(() => holdFocus(view.current, step === 0 ? TABLE_ARRIVAL : 0), [step]);
   const { safeAreaTop, safeAreaRight, safeAreaBottom, isHeaderHidden } = DisplayModel;
   return (
     <Pressable
@@ -205,7 +205,7 @@ interface EntranceProps {
 function Entrance({ at, isDropping = true, children }: EntranceProps) {
   const view = useRef<ComponentRef<typeof View>>(null);
   useLayoutEffect(
-    () => animate(view.current, entrance(at, isDropping), { duration: DURATION }),
+    () => animate(view.current, entrance(at, isDropping), { duration: PAGE_DURATION }),
     [at, isDropping],
   );
   return <View ref={view}>{children}</View>;

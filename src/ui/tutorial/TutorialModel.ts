@@ -3,7 +3,7 @@ import type { Card } from '../../core/model/Card';
 import { RoundPhase } from '../../core/model/RoundPhase';
 import type { HintProvider } from '../../modules/round/provider/HintProvider';
 import { logEvent } from '../../platform/eventLog';
-import { FIRST_CARDS, LAST_SPEECH, type Lesson, type Speech, STEPS_OF_TRADE } from './basicSteps';
+import { FIRST_CARDS, LAST_SPEECH, type Lesson, type Speech, STEPS_BEFORE_PLAY } from './basicSteps';
 import { moveText, trickText } from './moveTexts';
 import { type TutorialBlock, UNBLOCKED } from './TutorialBlock';
 
@@ -74,7 +74,7 @@ export class TutorialModel {
     const { round } = this.#input;
     this.#logProgress();
     await this.#until(() => this.isIntroConfirmed, signal);
-    for (const step of STEPS_OF_TRADE) {
+    for (const step of STEPS_BEFORE_PLAY) {
       this.#logProgress();
       for (const isNow of step.moments) await this.#until(() => isNow(this.#input), signal);
       this.#say(step, step.block, step.cards);

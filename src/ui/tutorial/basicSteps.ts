@@ -49,7 +49,7 @@ const bid = (text: string): TutorialBlock => ({ type: 'BID', bid: Bid.create(tex
 const CLUBS = Bid.create('106');
 
 /** From the first bid to the first card. */
-export const STEPS_OF_TRADE: readonly TutorialStep[] = [
+export const STEPS_BEFORE_PLAY: readonly TutorialStep[] = [
   {
     moments: [isAt(RoundPhase.TRADE_START)],
     text: 'TUTORIAL_FLOW_BASIC_CARDS',

@@ -29,12 +29,12 @@ interface Place {
 }
 
 const MARGIN = 8;
-const WIDEST = 344;
-const NARROWEST = 200;
+const MAX_WIDTH = 344;
+const MIN_WIDTH = 200;
 /** What a neighbour says stands in the upper corner. */
-const CALLOUT = 70;
+const CALLOUT_HEIGHT = 70;
 /** Sideways beside the places for the drop. */
-const COLUMN = 284;
+const COLUMN_WIDTH = 284;
 
 /** Of the words on the user's cards, which are larger on a large phone. */
 const LOW = { width: 600, sideways: 98, upright: 136, large: 184 };
@@ -86,20 +86,20 @@ export function placeOfWords(table: TableBelow, isHigh = false): Place {
   if (areWordsLow(table)) return { bottom: safeAreaBottom + MARGIN / 2, ...inMiddle(LOW.width) };
   if (isHeaderHidden) {
     const right = center - cardWidth - 2 * MARGIN;
-    const width = Math.min(right - MARGIN - safeAreaLeft, COLUMN);
+    const width = Math.min(right - MARGIN - safeAreaLeft, COLUMN_WIDTH);
     return { top, left: right - width, width };
   }
   const { phase } = table.roundHelper;
   const isOver = phase === RoundPhase.COMPLETE;
   // A tablet has room below the talon, as before the play.
   if (phase < RoundPhase.TRADE_COMPLETE || (isOver && !isPhone())) {
-    const above = isTight(table) ? CALLOUT : cardHeight + MARGIN;
-    return { top: isHigh ? top : top + above, ...inMiddle(Styles.isBigger && !isPhone() ? 480 : WIDEST) };
+    const above = isTight(table) ? CALLOUT_HEIGHT : cardHeight + MARGIN;
+    return { top: isHigh ? top : top + above, ...inMiddle(Styles.isBigger && !isPhone() ? 480 : MAX_WIDTH) };
   }
   // In rows the open hands begin below the talon, on a small phone just below the words.
-  if (isOver && table.rootModel.hasWideHands) return { top: top - MARGIN + 2, ...inMiddle(WIDEST) };
+  if (isOver && table.rootModel.hasWideHands) return { top: top - MARGIN + 2, ...inMiddle(MAX_WIDTH) };
   const free = screenWidth - 2 * (cardWidth + 2 * MARGIN + Math.max(safeAreaLeft, safeAreaRight));
-  const width = Math.max(Math.min(free, WIDEST), NARROWEST);
+  const width = Math.max(Math.min(free, MAX_WIDTH), MIN_WIDTH);
   // Bigger words would reach the buttons, if they left the talon's ranks free.
   const ranks = isOver && !Styles.isBigger ? INDEX_HEIGHT * cardHeight : 0;
   return { top: top + ranks, left: center - width / 2, width };

@@ -32,7 +32,7 @@ import type { DailyQuestDependencies } from './DailyQuestDependencies';
 import { QuestPlayContext } from './QuestPlayContext';
 
 const texts = LanguageTranslations;
-const EXPIRED = 0;
+const REASON_EXPIRED = 0;
 
 const SORT_MODES = [
   ['DATE', 'DQ_LIST_SORT_LABEL_DEFAULT'],
@@ -203,7 +203,7 @@ export class DailyQuestContext implements HomeQuest {
     this.#shownQuest = quest.quest.id;
     const stars = StarsTools.stars(quest.attempts, quest.task.goal);
     alert({
-      title: reason === EXPIRED ? texts.DQ_RESULT_TIMEOUT_HEADER : texts.DQ_FINISHED_HEADER,
+      title: reason === REASON_EXPIRED ? texts.DQ_RESULT_TIMEOUT_HEADER : texts.DQ_FINISHED_HEADER,
       component: <QuestFinishedView quest={quest} onInfo={() => this.onRatingInfo(stars)} />,
       okButton: {
         label: texts.BUTTON_OK,

@@ -38,7 +38,7 @@ interface QuestPlayDependencies extends DailyQuestDependencies {
 }
 
 const SCREEN = 'DAILY_QUEST_GAME';
-const REFUSED = 401;
+const NOT_SIGNED_IN = 401;
 const IN_PROGRESS = 406;
 
 const texts = LanguageTranslations;
@@ -51,7 +51,7 @@ export class QuestPlayContext {
   /** The quest of the day is on its way to the table. */
   #isOpening = false;
   /** Until the description is closed nobody plays. */
-  #isInformed = Promise.resolve();
+  #whenInformed = Promise.resolve();
 
   constructor(dependencies: QuestPlayDependencies) {
     this.dependencies = dependencies;
@@ -105,7 +105,7 @@ export class QuestPlayContext {
         saveCurrentTaskRound: (round: RoundState) => model.saveAttempt(StateUtils.serialize(round)),
         toggleMenu: this.drawerHandler.toggle,
         requestPostAttempt: (isPlayedOut: boolean) => void this.solutionModel.requestPostAttempt(isPlayedOut),
-        whenInformed: () => this.#isInformed,
+        whenInformed: () => this.#whenInformed,
         finishReplay: () => void this.leaveQuest(),
         restartReplay: () => this.#restartReplay(),
       }),
@@ -242,7 +242,7 @@ export class QuestPlayContext {
     if (!quest) return;
     const side = runner.playerToSide(runner.round.player ?? 0);
     const description = questDescription(quest, side, roundContext.highlightPlayerCardsOnce);
-    this.#isInformed = new Promise((onClose) => this.dependencies.alert({ ...description, onClose }));
+    this.#whenInformed = new Promise((onClose) => this.dependencies.alert({ ...description, onClose }));
   };
 
   readonly leaveQuest = async (): Promise<void> => {
@@ -281,7 +281,7 @@ export class QuestPlayContext {
   /** The session has ended elsewhere. Who does not sign in has been told why he should. */
   #signInAnew(): Promise<unknown> {
     return this.dependencies.signInAnew().catch(() => {
-      throw new AppError(REFUSED, 'Nobody has signed in');
+      throw new AppError(NOT_SIGNED_IN, 'Nobody has signed in');
     });
   }
 
@@ -308,7 +308,7 @@ export class QuestPlayContext {
   };
 
   #onStartFailed(error: AppError): void {
-    if (error.code === REFUSED) return;
+    if (error.code === NOT_SIGNED_IN) return;
     this.alertError(QuestErrorTools.toAlertConfig(error, 'NEW_QUEST'));
     void this.leaveQuest();
   }

@@ -9,7 +9,7 @@ import { Styles } from '../../theme/Styles';
 import { QuestAttemptSingleView } from './QuestAttemptsView';
 
 /** The newest attempt turns over with the card's edge to the viewer at this share of the time. */
-const TURN = { duration: 2000, easing: 'cubic-bezier(0.4, 0, 0.2, 1)' };
+const FLIP = { duration: 2000, easing: 'cubic-bezier(0.4, 0, 0.2, 1)' };
 const flat = { transform: 'scaleX(1)' };
 const edge = { transform: 'scaleX(0)' };
 
@@ -44,8 +44,8 @@ function NewestAttempt({ attempt }: { attempt: number }) {
   const empty = useRef<ComponentRef<typeof View>>(null);
   const made = useRef<ComponentRef<typeof View>>(null);
   useLayoutEffect(() => {
-    animate(empty.current, [flat, { at: 0.2, ...flat }, { at: 0.5, ...edge }, edge], TURN);
-    animate(made.current, [edge, { at: 0.5, ...edge }, flat], TURN);
+    animate(empty.current, [flat, { at: 0.2, ...flat }, { at: 0.5, ...edge }, edge], FLIP);
+    animate(made.current, [edge, { at: 0.5, ...edge }, flat], FLIP);
   }, []);
   return (
     <View>

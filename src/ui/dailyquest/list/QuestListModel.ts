@@ -45,7 +45,7 @@ const COMPARISONS: Readonly<Record<QuestSortMode, Compare>> = {
 };
 
 /** So few need no order. */
-const FEW = 3;
+const MAX_UNSORTED = 3;
 
 type Details = ReadonlyMap<number, QuestActiveData>;
 
@@ -94,7 +94,7 @@ export class QuestListModel {
   }
 
   get isSortingEnabled(): boolean {
-    return this.finished.length > FEW;
+    return this.finished.length > MAX_UNSORTED;
   }
 
   readonly setListSortMode = (mode: QuestSortMode): void =>

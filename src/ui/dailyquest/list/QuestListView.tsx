@@ -23,16 +23,16 @@ interface QuestListViewProps {
 }
 
 /** Narrower a card has on no tablet. */
-const CARD_WIDTH = 360;
+const MIN_CARD_WIDTH = 360;
 /** Cards that are there at once; the others follow one row with each frame. */
-const FIRST_CARDS = 12;
+const CARDS_AT_ONCE = 12;
 
 /** Today's quest, and below it all that are over. */
 export const QuestListView = observer(function QuestListView(props: QuestListViewProps) {
   const { list, display, header, chooseSortMode, onQuestDetails } = props;
   const { questList, isSortingEnabled } = list;
-  const numColumns = countColumns(display.screenWidth, CARD_WIDTH);
-  const numShown = useGrowth(questList.length, numColumns);
+  const numColumns = countColumns(display.screenWidth, MIN_CARD_WIDTH);
+  const numShown = useGrowingCount(questList.length, numColumns);
   const { safeAreaLeft, safeAreaRight, safeAreaBottom } = DisplayModel;
   const insets = { paddingLeft: safeAreaLeft + 4, paddingRight: safeAreaRight + 4 };
   return (
@@ -98,8 +98,8 @@ const NothingYet = observer(function NothingYet({ list }: Pick<QuestListViewProp
 });
 
 /** How many of `total` are drawn by now: a long list must not keep a finger waiting. */
-function useGrowth(total: number, step: number): number {
-  const [count, setCount] = useState(FIRST_CARDS);
+function useGrowingCount(total: number, step: number): number {
+  const [count, setCount] = useState(CARDS_AT_ONCE);
   const isComplete = count >= total;
   useEffect(() => {
     if (isComplete) return;

@@ -58,7 +58,7 @@ beforeEach(() => {
 });
 afterEach(() => vi.useRealTimers());
 
-test('a quest runs from its fetch to the next one', async () => {
+test('the status follows a quest from its start until the next one is due', async () => {
   const model = await open();
   expect(model.dailyQuestStatus).toEqual({ type: 'FirstTime' });
   await begin(model, questOf());
@@ -74,7 +74,7 @@ test('a quest runs from its fetch to the next one', async () => {
 });
 
 test.each<[string, readonly number[], Partial<QuestActiveData['quest']>, number]>([
-  ['ran out while the app was closed', [], { expires: 0 }, 0],
+  ['expired while the app was closed', [], { expires: 0 }, 0],
   ['was finished with its last attempt', [1, 1, 1], { finished: 5 }, 1],
 ])('a quest that %s shows its result', async (_, attempts, quest, reason) => {
   await begin(await open(), questOf(attempts, quest));
@@ -84,7 +84,7 @@ test.each<[string, readonly number[], Partial<QuestActiveData['quest']>, number]
   expect(model.dailyQuestStatus).toEqual({ type: 'RequiresConfirm', reason });
 });
 
-test('a server without quests is left alone for a day', async () => {
+test('if the server has no quest, the app waits a day before it asks again', async () => {
   const model = await open();
   server.create.mockRejectedValueOnce(new AppError(404, 'no quest'));
   await expect(model.fetchNewQuest()).rejects.toMatchObject({ code: 404 });
@@ -93,7 +93,7 @@ test('a server without quests is left alone for a day', async () => {
   expect((await open()).dailyQuestStatus).toEqual({ type: 'FirstTime' });
 });
 
-test('a result is shown once, and that of a quest that only the server knew as well', async () => {
+test('a quest loaded from the server shows its result, unless the user has already seen it', async () => {
   const model = await open();
   await begin(model, questOf([3], { id: 6, expires: 0 }));
   await model.confirmQuest();
@@ -109,7 +109,7 @@ test('a result is shown once, and that of a quest that only the server knew as w
   }
 });
 
-test('the deal on the table is kept until the verdict is there', async () => {
+test('the deal of an attempt is kept until the server has judged it', async () => {
   const model = await open();
   await begin(model, questOf());
   model.saveAttempt(begun);
@@ -121,7 +121,7 @@ test('the deal on the table is kept until the verdict is there', async () => {
   expect((await model.readAttempt()).round).toBeUndefined();
 });
 
-test('everybody who plays on the device finds his own quest, and the deal that he has begun', async () => {
+test('each user of the device has their own quest and unfinished deal', async () => {
   const model = await open();
   await begin(model, questOf([1], { id: 1 }));
   model.saveAttempt(begun);
@@ -149,7 +149,7 @@ function leaveOldQuest(): QuestActiveData {
   return quest;
 }
 
-test('what an older app has kept belongs to who is signed in', async () => {
+test('data stored by an older app goes to the user who is signed in', async () => {
   leaveOldQuest();
   await signIn(UNNAMED);
   const model = await open();
@@ -161,7 +161,7 @@ test('what an older app has kept belongs to who is signed in', async () => {
   expect(model.dailyQuestStatus).toEqual({ type: 'FirstTime' });
 });
 
-test('where nobody is signed in it only tells that the result has been shown', async () => {
+test('if nobody is signed in, data of an older app only keeps a result from being shown twice', async () => {
   const quest = leaveOldQuest();
   await signIn(null);
   const model = await open();
@@ -175,7 +175,7 @@ test('where nobody is signed in it only tells that the result has been shown', a
 const { quest, task, difficulty } = questOf();
 const listed = { ...quest, goal: task.goal, difficulty, stats: [] };
 
-test('whoever has had quests on another device is told how it stands on this one', async () => {
+test('quests from another device count on this one as well', async () => {
   const model = await open();
   await model.onListed([]);
   expect(model.dailyQuestStatus).toEqual({ type: 'FirstTime' });
@@ -187,7 +187,7 @@ test('whoever has had quests on another device is told how it stands on this one
   expect([model.dailyQuestStatus.type, model.currentAttempts]).toEqual(['HaveCurrent', [1]]);
 });
 
-test('whoever has done the quest of today on another device is offered no other', async () => {
+test("after finishing today's quest on another device, the user has to wait for the next one", async () => {
   const model = await open();
   await begin(model, questOf([3], { expires: 0 }));
   const today = { ...listed, id: 8, attempts: [3], finished: 5, expires: Date.now() + HOUR };
@@ -199,7 +199,7 @@ test('whoever has done the quest of today on another device is offered no other'
   expect(model.dailyQuestStatus).toEqual({ type: 'NextNotAvailable', time: 3600 });
 });
 
-test('another device may have gone on with the quest', async () => {
+test('attempts made on another device are taken over, and the deal in play is kept', async () => {
   const model = await open();
   await begin(model, questOf([1]));
   model.saveAttempt(begun);
@@ -211,20 +211,23 @@ test('another device may have gone on with the quest', async () => {
   expect(model.dailyQuestStatus).toEqual({ type: 'RequiresConfirm', reason: 1 });
 });
 
-test.each([-24, -1, 1, 24])("with a device's clock %i hours off the server's counts", async (hours) => {
-  const now = Date.now();
-  const quest = questOf([], { expires: now + HOUR });
-  vi.setSystemTime(now + hours * HOUR);
-  const model = await open();
-  model.clock.learn(now, Date.now(), Date.now());
-  await begin(model, quest);
-  expect(model.dailyQuestStatus).toEqual({ type: 'HaveCurrent', time: 3600 });
-  expect(model.nextAvailable).toBe(Date.now() + HOUR);
-  // Without a connection, too.
-  expect((await open()).dailyQuestStatus).toEqual({ type: 'HaveCurrent', time: 3600 });
-});
+test.each([-24, -1, 1, 24])(
+  "the countdown is right even if the device's clock is %i hours off",
+  async (hours) => {
+    const now = Date.now();
+    const quest = questOf([], { expires: now + HOUR });
+    vi.setSystemTime(now + hours * HOUR);
+    const model = await open();
+    model.clock.learn(now, Date.now(), Date.now());
+    await begin(model, quest);
+    expect(model.dailyQuestStatus).toEqual({ type: 'HaveCurrent', time: 3600 });
+    expect(model.nextAvailable).toBe(Date.now() + HOUR);
+    // Without a connection, too.
+    expect((await open()).dailyQuestStatus).toEqual({ type: 'HaveCurrent', time: 3600 });
+  },
+);
 
-test("a device's clock that is set right, and wrong again, leaves the quest its time", async () => {
+test("the countdown stays right when the device's clock is changed", async () => {
   const now = Date.now();
   vi.setSystemTime(now + 24 * HOUR);
   const model = await open();

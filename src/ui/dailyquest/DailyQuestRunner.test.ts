@@ -8,16 +8,16 @@ const begun = StateUtils.serialize(misereOf('♠9 ♠8 ♠Q'));
 
 test.each([
   ['where it was left', begun, 3],
-  ['from the start when the saved deal is that of another quest', { ...begun, drop: [33, 34] }, 0],
-  ['from the start when no game could have reached the saved deal', { ...begun, turns: [0, 0, 0] }, 0],
-])('an attempt goes on %s', (_, saved, played) => {
+  ['from the start if the saved deal belongs to another quest', { ...begun, drop: [33, 34] }, 0],
+  ['from the start if the saved deal is impossible', { ...begun, turns: [0, 0, 0] }, 0],
+])('an attempt continues %s', (_, saved, played) => {
   const runner = new DailyQuestRunner();
   runner.newGame(questOf().task, saved);
   expect(runner.round.turns).toHaveLength(played);
   expect(runner.round.phase).toBe(RoundPhase.MISERE);
 });
 
-test('the user plays both defenders, or the misère from his own seat', () => {
+test('the user plays both defenders, or the misère from the South side', () => {
   const runner = new DailyQuestRunner();
   const controlled = () => [0, 1, 2].filter((seat) => !runner.game.calcIsBotInControl(seat));
   runner.newGame(questOf().task);

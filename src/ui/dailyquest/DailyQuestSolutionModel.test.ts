@@ -30,7 +30,7 @@ function build(recovered: readonly number[]) {
   return { model: new DailyQuestSolutionModel(input), checkQuestSolution, calls };
 }
 
-test('an attempt is judged once, however often that is asked for', async () => {
+test('an attempt is sent to the server only once, even if the user asks several times', async () => {
   const { model, checkQuestSolution, calls } = build([]);
   await Promise.all([model.requestPostAttempt(), model.requestPostAttempt(), model.requestStopQuest()]);
   expect(checkQuestSolution.mock.calls).toEqual([[7, [2, 3]]]);
@@ -38,9 +38,9 @@ test('an attempt is judged once, however often that is asked for', async () => {
 });
 
 test.each([
-  ['only the answer was lost', [1, 2], 'attempt 1,2'],
+  ['the attempt was judged, only the answer was lost', [1, 2], 'attempt 1,2'],
   ['the cards never arrived', [1], 'error 502'],
-])('a failed check asks how the quest stands: %s', async (_, recovered, outcome) => {
+])('after a failed request the quest is loaded again: %s', async (_, recovered, outcome) => {
   const { model, checkQuestSolution, calls } = build(recovered);
   checkQuestSolution.mockRejectedValueOnce(new AppError(502, 'no connection'));
   await model.requestPostAttempt();

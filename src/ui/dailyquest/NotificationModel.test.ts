@@ -42,7 +42,7 @@ afterEach(() => {
   vi.unstubAllGlobals();
 });
 
-test('the next quest is announced when it is due, whenever the user has allowed it', async () => {
+test('the next quest is announced when it is due, even if permission was given late', async () => {
   const { model } = build();
   FakeNotification.permission = 'default';
   runInAction(() => {
@@ -64,9 +64,9 @@ test('the next quest is announced when it is due, whenever the user has allowed 
 });
 
 test.each([
-  ['leads to the quests, with nothing above them', async () => {}, ['DAILYQUEST']],
-  ['changes nothing for who is signed out', () => Promise.reject(new AppError(401, 'no')), []],
-])('a tap on the notice %s', async (_, tryAuth, tabs) => {
+  ['opens the quests and closes all alerts', async () => {}, ['DAILYQUEST']],
+  ['does nothing if the user is signed out', () => Promise.reject(new AppError(401, 'no')), []],
+])('tapping the notification %s', async (_, tryAuth, tabs) => {
   const { notification, setTab, dismissAllAlerts } = build(tryAuth);
   notification.signal.emit({ type: 'ROOM_NOTIFY' });
   notification.signal.emit({ type: 'DQ_READY_LOCAL' });

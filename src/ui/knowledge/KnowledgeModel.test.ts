@@ -5,7 +5,7 @@ import type { StorageApi } from '../../modules/persistence/StorageApi';
 import { KnowledgeModel } from './KnowledgeModel';
 import { TipsModel } from './TipsModel';
 
-test('the articles lead from one to the next, and the arrow back brings up another tip', async () => {
+test('each article links to the next one, and going back shows another tip', async () => {
   const calls: string[] = [];
   const model = new KnowledgeModel({
     bumpTip: () => calls.push('tip'),
@@ -34,9 +34,14 @@ test('the articles lead from one to the next, and the arrow back brings up anoth
 });
 
 test.each<[string, () => Promise<number>, string, number]>([
-  ['goes on where the last run has left it', async () => 27, 'TIP_1', 28],
-  ['begins anew where nothing can be read', () => Promise.reject(new Error()), 'TIP_0', 1],
-])('the round of tips %s', async (_, get, tip, next) => {
+  ['continue where the last run of the app ended', async () => 27, 'TIP_1', 28],
+  [
+    "start from the beginning if the stored position can't be read",
+    () => Promise.reject(new Error()),
+    'TIP_0',
+    1,
+  ],
+])('the tips %s', async (_, get, tip, next) => {
   const written: (number | null)[] = [];
   const storageApi: StorageApi<number> = { get, set: async (value) => void written.push(value) };
   const model = new TipsModel({ storageApi });

@@ -17,7 +17,7 @@ import { getItems } from './readArticle';
 const ARTICLES = ['simple', 'expanded', 'scores_rec', 'scores_comp'];
 
 describe.each(['en', 'ru'] as const)('in %s', (language) => {
-  test.each(ARTICLES)('all that the article %s leads to is there', async (name) => {
+  test.each(ARTICLES)('all pictures and link targets of the article %s exist', async (name) => {
     const items = getItems((await URI.getText(`knowledge_${name}_${language}`))!);
     const fragments = items.flatMap((item) => ('fragments' in item ? item.fragments : []));
     const pictures = [
@@ -31,13 +31,16 @@ describe.each(['en', 'ru'] as const)('in %s', (language) => {
     expect(links.toSorted()).toEqual(anchors.filter((id) => id !== undefined).toSorted());
   });
 
-  test.each(['pool_3', 'pool_4', 'pool_2'] as const)('the example %s is worked out right', async (game) => {
-    const article = (await URI.getText(`knowledge_scores_comp_${language}`))!;
-    expect(workOut(game, language).filter((line) => !article.includes(line))).toEqual([]);
-  });
+  test.each(['pool_3', 'pool_4', 'pool_2'] as const)(
+    'the example %s is calculated correctly',
+    async (game) => {
+      const article = (await URI.getText(`knowledge_scores_comp_${language}`))!;
+      expect(workOut(game, language).filter((line) => !article.includes(line))).toEqual([]);
+    },
+  );
 });
 
-test('the sheet of the article on recording has the entries that it tells of', () => {
+test('the score sheet in the article on recording has the entries that the text mentions', () => {
   const { South, West, East } = scoreExample(examples.pool).resultsBySide;
   expect(South).toMatchObject({ pool: 2, heap: 2, whistNext: 4, whistPrev: 8 });
   expect(West).toMatchObject({ pool: 4, heap: 3, whistNext: 18, whistPrev: 8 });
@@ -93,9 +96,9 @@ function workOut(game: keyof typeof examples, language: Language): string[] {
 
 // South has said six spades. West sits on his left, East on his right.
 test.each([
-  ['of the left one may be repeated', ['006', '106', 'pass'], '106'],
-  ['of the right one has to be beaten', ['006', 'pass', '106'], '206'],
-])('as the article on the rules says, six clubs %s', (_, bids, lowest) => {
+  ['the player on the left may be repeated', ['006', '106', 'pass'], '106'],
+  ['the player on the right has to be beaten', ['006', 'pass', '106'], '206'],
+])('as the article on the rules says, six clubs bid by %s', (_, bids, lowest) => {
   const fields = RoundFields.create({
     convention: Convention.createDefault('Sochi'),
     first_round: 0,

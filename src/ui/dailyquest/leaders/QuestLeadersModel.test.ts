@@ -14,7 +14,7 @@ const leader = (username: string, stars: readonly number[]): QuestLeaderData => 
 
 const turn = () => new Promise((resolve) => setTimeout(resolve));
 
-test('the board is ranked by stars, then by the better quests', async () => {
+test('players are ranked by their stars, then by how many quests earned three, two, one and none', async () => {
   const answers = [
     leader('few', [3]),
     leader('me', [1, 2, 0]),
@@ -30,7 +30,7 @@ test('the board is ranked by stars, then by the better quests', async () => {
   stop();
 });
 
-test('a period that cannot be loaded does not show another one', async () => {
+test("if a period can't be loaded, the previous one isn't shown instead", async () => {
   const getLeaders = async ({ period }: { period: string }) => {
     if (period === '1 YEAR') throw new AppError(502, 'no connection');
     return [leader(period, [1])];

@@ -59,7 +59,7 @@ beforeEach(() => {
   runInAction(() => Object.assign(user, START));
 });
 
-test('the finished quests come in the order that the user wants', async () => {
+test('finished quests are sorted as the user chooses', async () => {
   const desk = new QuestDesk(5);
   await desk.daily.createNewQuest();
   const model = await open(desk);
@@ -75,7 +75,7 @@ test('the finished quests come in the order that the user wants', async () => {
   expect(ids(model)).toEqual([1, 2, 3, 4, 5]);
 });
 
-test('list and details are there without a connection, also before it is known who is signed in', async () => {
+test('list and details are available offline once the stored session has been read', async () => {
   await open(new QuestDesk(5));
   runInAction(() => Object.assign(user, { isTokenSet: undefined, canLoadRequests: false }));
   const offline = new QuestDesk();
@@ -89,7 +89,7 @@ test('list and details are there without a connection, also before it is known w
   expect((await model.getDetails(3)).quest.id).toBe(3);
 });
 
-test('the details of a quest that was listed while it ran have its result', async () => {
+test('the details of a quest that was in progress at first include its result later', async () => {
   const desk = new QuestDesk(8);
   await desk.daily.createNewQuest();
   const model = await open(desk);
@@ -102,7 +102,7 @@ test('the details of a quest that was listed while it ran have its result', asyn
 test.each([
   ['from another tab', () => setTab('SINGLE'), () => setTab('DAILYQUEST')],
   ['back to the app', () => {}, () => returnToApp()],
-])('the list is loaded anew when the user comes %s', async (_, leave, come) => {
+])('the list is loaded again when the user comes %s', async (_, leave, come) => {
   const desk = new QuestDesk(5);
   const model = await open(desk);
   desk.quests = new QuestDesk(6).quests;
@@ -114,7 +114,7 @@ test.each([
   expect(onListed).toHaveBeenLastCalledWith(expect.objectContaining({ length: 6 }));
 });
 
-test('whose session has ended elsewhere is asked to sign in, and sees the stored list meanwhile', async () => {
+test('if the session has ended, the user is asked to sign in and sees the stored list meanwhile', async () => {
   await open(new QuestDesk(5));
   const desk = new QuestDesk(5);
   desk.failures.push(new AppError(401, 'Unauthorized'));
@@ -122,14 +122,14 @@ test('whose session has ended elsewhere is asked to sign in, and sees the stored
   expect(signInAnew).toHaveBeenCalledTimes(1);
 });
 
-test('a first start without a connection says so', async () => {
+test('without a connection or a stored list there is an error', async () => {
   runInAction(() => {
     user.canLoadRequests = false;
   });
   expect((await open(new QuestDesk(5))).error?.code).toBe(502);
 });
 
-test('who signs out takes the quests along', async () => {
+test('signing out deletes the stored quests', async () => {
   const model = await open(new QuestDesk(5));
   expect(store.size).toBe(2);
   runInAction(() => {

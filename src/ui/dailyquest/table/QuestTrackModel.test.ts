@@ -40,7 +40,7 @@ function build(replayMode: ReplayMode, played = '') {
   return { round, model, input, explained, step };
 }
 
-test('an attempt is kept, and its outcome told once it is settled', async () => {
+test('an attempt is saved, and its outcome is shown once it is settled', async () => {
   const { round, model, input, step } = build('ATTEMPT');
   while (!model.controls && round.remainTricks > 0) await step();
   expect(input.saveCurrentTaskRound).toHaveBeenCalled();
@@ -50,7 +50,7 @@ test('an attempt is kept, and its outcome told once it is settled', async () => 
   expect(input.requestPostAttempt).toHaveBeenCalledWith(true);
 });
 
-test('a mistake of the defenders takes back what was settled', async () => {
+test('a mistake by the defenders reopens a settled outcome', async () => {
   const { round, model, step } = build('DEFENDER');
   while (!model.controls) await step();
   const settled = model.outcome!;
@@ -69,7 +69,7 @@ test('a mistake of the defenders takes back what was settled', async () => {
   expect(model.controls).toBeUndefined();
 });
 
-test('the solution says why the misère player takes a trick that he could leave', async () => {
+test('the solution explains why the misère player takes a trick that they could avoid', async () => {
   const { explained, step } = build('SOLUTION', '♠9 ♠J ♠Q ♠K ♦Q ♠10 ♠A ♥Q ♠7 ♣9 ♥K');
   await step();
   expect(explained[0]).toMatch(/♣7.*4.*♣J.*3/s);

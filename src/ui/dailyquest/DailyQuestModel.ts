@@ -244,7 +244,9 @@ export class DailyQuestModel {
   /** What older apps have kept belongs to who was signed in there. */
   async #open(store: QuestStore | undefined, former: QuestStore | undefined): Promise<void> {
     if (store && former?.owner === UNNAMED && former !== store) {
-      await former.moveTo(store).catch((error) => console.warn('WARN: a quest was left behind', error));
+      await former
+        .moveTo(store)
+        .catch((error) => console.warn('WARN: a quest of an older app was not taken over', error));
     }
     await this.#read();
   }

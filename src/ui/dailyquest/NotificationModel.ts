@@ -47,7 +47,7 @@ export class NotificationModel {
         if (dependencies.currentScreen !== 'HOME') await dependencies.popScreen('HOME');
         dependencies.setTab('DAILYQUEST');
       } catch (error) {
-        console.log('The quest stays closed:', error);
+        console.log('The quests were not opened:', error);
       }
     });
   }

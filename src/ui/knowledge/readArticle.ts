@@ -53,5 +53,5 @@ function extractFragments({ children }: XmlElement): readonly KnowledgeFragment[
 function plainText({ name, children }: XmlElement): string {
   const [text] = children;
   if (children.length === 1 && typeof text === 'string') return text;
-  throw new AppError(422, `${name} must hold one text`);
+  throw new AppError(422, `${name} must contain only text`);
 }

@@ -46,7 +46,9 @@ export class TutorialModel {
     this.isIntroConfirmed = false;
     this.#lesson = new AbortController();
     const { signal } = this.#lesson;
-    this.#teach(signal).catch((error) => signal.aborted || console.warn('WARN: the mentor is lost', error));
+    this.#teach(signal).catch(
+      (error) => signal.aborted || console.warn('WARN: the tutorial has failed', error),
+    );
   }
 
   @action stop(): void {

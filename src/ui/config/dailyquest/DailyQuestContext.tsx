@@ -219,6 +219,8 @@ export class DailyQuestContext implements HomeQuest {
     model
       .confirmQuest()
       .then(() => stars > 0 && rewardEnergy(stars))
-      .catch((error) => console.warn('WARN: the result shows once more, and is paid then', error));
+      .catch((error) =>
+        console.warn('WARN: the result of a quest is shown again later, and paid then', error),
+      );
   }
 }

@@ -20,7 +20,7 @@ let store: MemoryStore;
 const server = { create: vi.fn(), recover: vi.fn() };
 const session = observable({ id: ANNA as number | null });
 
-/** Each start of the app has its own. */
+/** Starts the app again: creates a new model that reads what earlier ones have stored. */
 async function open() {
   const storage = store.open();
   const clock = new ServerClock(storage);
@@ -79,7 +79,7 @@ test.each<[string, readonly number[], Partial<QuestActiveData['quest']>, number]
 ])('a quest that %s shows its result', async (_, attempts, quest, reason) => {
   await begin(await open(), questOf(attempts, quest));
   const model = await open();
-  // Only now the server has said that it is over.
+  // The server's list confirms that the quest is over. Before that, the app can't be sure.
   await model.onListed([]);
   expect(model.dailyQuestStatus).toEqual({ type: 'RequiresConfirm', reason });
 });
@@ -113,7 +113,7 @@ test('the deal of an attempt is kept until the server has judged it', async () =
   const model = await open();
   await begin(model, questOf());
   model.saveAttempt(begun);
-  // The server was in trouble when it was to judge.
+  // Judging the attempt has failed, so the app loads the quest again.
   server.recover.mockResolvedValueOnce(questOf());
   await model.recoverCurrentQuest();
   expect((await model.readAttempt()).round).toEqual(begun);
@@ -139,7 +139,7 @@ test('each user of the device has their own quest and unfinished deal', async ()
   expect((await (await open()).readAttempt()).round).toEqual(begun);
 });
 
-/** An older app has shown the result of this quest. */
+/** Stores a quest as an older app did after showing its result. */
 function leaveOldQuest(): QuestActiveData {
   const quest = questOf([3], { finished: 5 });
   store.texts.set(StorageKey.KEY_DAILY_QUEST_ACTIVE_DATA, QuestActiveData.write(quest));
@@ -222,7 +222,7 @@ test.each([-24, -1, 1, 24])(
     await begin(model, quest);
     expect(model.dailyQuestStatus).toEqual({ type: 'HaveCurrent', time: 3600 });
     expect(model.nextAvailable).toBe(Date.now() + HOUR);
-    // Without a connection, too.
+    // The same holds after a restart without a connection.
     expect((await open()).dailyQuestStatus).toEqual({ type: 'HaveCurrent', time: 3600 });
   },
 );

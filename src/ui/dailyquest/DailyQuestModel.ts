@@ -18,7 +18,7 @@ import type { DailyQuestStatus } from './DailyQuestStatus';
 import { QuestStore, type StoredQuest } from './QuestStore';
 
 interface DailyQuestDependencies {
-  /** Fails with 404 when there is none, and with 406 while another one is in progress. */
+  /** Rejects with 404 if the server has no quest, and with 406 if the user's last quest is still running. */
   readonly createNewQuest: () => Promise<QuestActiveData>;
   readonly recoverCurrentQuestData: (withPenalty: boolean) => Promise<QuestActiveData>;
   readonly storage: Pick<StorageProxy, 'api'>;
@@ -33,16 +33,19 @@ interface QuestAttempt {
 
 const NO_QUEST = 404;
 const IN_PROGRESS = 406;
-/** No quest is asked for so many ms after the server had none. */
+/** How long to wait before asking for a quest again if the server had none, in ms. */
 const FETCH_PAUSE = 86_400_000;
 
 /**
- * The quest of the day of whoever is signed in: a misère that he defends against, and what has become of his attempts.
- * Who is signed out has none; all others who play on the device find theirs as they have left it.
+ * The quest of the day: a misère against which the user defends. The model knows the quest and the user's
+ * attempts, and derives from them what the app offers next.
+ *
+ * Each user of the device has their own quest, which is still there when they sign in again. Nobody has one
+ * while signed out.
  */
 export class DailyQuestModel {
   readonly #dependencies: DailyQuestDependencies;
-  /** What a store held when it was last read. */
+  /** The stored quest as it was last read, and the store that it came from. */
   @observableRef private accessor lastRead:
     | { readonly store: QuestStore; readonly quest: StoredQuest }
     | undefined;
@@ -55,14 +58,14 @@ export class DailyQuestModel {
     );
   }
 
-  /** The user's own. */
+  /** The signed-in user's store, or `undefined` while nobody is signed in. */
   @computed({ keepAlive: true }) private get store(): QuestStore | undefined {
     const { sessionOwner, storage } = this.#dependencies;
     const { id } = sessionOwner;
     return typeof id === 'number' ? new QuestStore(storage, id) : undefined;
   }
 
-  /** Nothing until it is known who is signed in, and what he has. */
+  /** `undefined` until the signed-in user and their stored quest are known. */
   @computed private get stored(): StoredQuest | undefined {
     const { sessionOwner, serverClock } = this.#dependencies;
     if (!serverClock.isKnown) return undefined;
@@ -80,7 +83,7 @@ export class DailyQuestModel {
     return this.currentQuest?.task;
   }
 
-  /** The tricks that the misère player took in each, the oldest first. */
+  /** Number of tricks that the misère player took in each attempt, from the oldest to the newest. */
   get currentAttempts(): readonly number[] {
     return this.currentQuest?.attempts ?? [];
   }
@@ -111,10 +114,13 @@ export class DailyQuestModel {
     return moment && this.toDevice(moment);
   }
 
-  /** What the device's clock shows at a moment of the server's. */
+  /** Converts a moment of the server's clock to the device's clock. */
   readonly toDevice = (moment: number): number => this.#dependencies.serverClock.toDevice(moment);
 
-  /** Why the quest is over, when the server has said so: the same numbers as in the status. */
+  /**
+   * Why the quest is over, with the same numbers as in `DailyQuestStatus`. `undefined` until the server has
+   * said that it is.
+   */
   @computed private get endReason(): number | undefined {
     if (!this.currentQuest) return undefined;
     const { finished, expires } = this.currentQuest.quest;
@@ -145,12 +151,12 @@ export class DailyQuestModel {
     return untilNext > 0 ? { type: 'NextNotAvailable', time: untilNext } : { type: 'NextAvailable' };
   }
 
-  /** By the server's clock. */
+  /** Seconds until a moment of the server's clock, or 0 if it has passed. */
   #secondsUntil(moment?: number): number {
     return secondsUntil(moment && this.toDevice(moment));
   }
 
-  /** Fails with 406 when another quest is in progress; then that one is at hand. */
+  /** Starts a new quest. If the last one is still running, loads that one instead and rejects with 406. */
   readonly fetchNewQuest = async (): Promise<void> => {
     const { store } = this;
     try {
@@ -163,11 +169,11 @@ export class DailyQuestModel {
     }
   };
 
-  /** Takes the quest in progress as the server knows it. */
+  /** Loads the user's latest quest from the server. */
   readonly recoverCurrentQuest = async (): Promise<void> => {
     const { store } = this;
     try {
-      // A quest that comes later would take the place of what has been played meanwhile.
+      // An answer after the timeout is ignored, because it could overwrite what has been played since.
       const answer = this.#dependencies.recoverCurrentQuestData(!this.stored?.round);
       await this.#take(await withTimeout(answer), store);
     } catch (error) {
@@ -176,7 +182,7 @@ export class DailyQuestModel {
     }
   };
 
-  /** Asks for no quest for a day. */
+  /** Makes the app wait a day before it asks for a quest again. */
   readonly primeFetchTimer = (): Promise<void> =>
     this.#change({
       round: null,
@@ -184,16 +190,16 @@ export class DailyQuestModel {
       fetchAvailable: this.#dependencies.serverClock.now() + FETCH_PAUSE,
     });
 
-  /** The user is shown the result: neither that nor its pay comes a second time. */
+  /** Records that the user sees the result, so that it is neither shown nor paid again. */
   readonly confirmQuest = (): Promise<void> => this.#change({ shown: this.currentQuestId });
 
-  /** Takes the server's verdict. The next attempt begins with the first card. */
+  /** Stores the server's answer to an attempt. The next attempt starts with the first card. */
   readonly onQuestUpdate = (answer: QuestActiveData): Promise<void> =>
     this.#change({ round: null, quest: { ...answer, task: this.currentTask ?? answer.task } });
 
   /**
-   * Takes what the server has just said: another device may have gone on with the quest. The deal that was begun on this
-   * one stays.
+   * Brings the quest up to date with the list from the server, because the user may have played it on another
+   * device. The deal in play on this device is kept.
    */
   readonly onListed = async (quests: readonly QuestListItemData[]): Promise<void> => {
     const { currentQuest: own } = this;
@@ -201,14 +207,14 @@ export class DailyQuestModel {
     const { type } = this.dailyQuestStatus;
     const isFree = type === 'FirstTime' || type === 'NextAvailable';
     if (isFree && this.store && last && last.id > this.currentQuestId) {
-      // The user has had it elsewhere.
+      // The user has started this quest on another device.
       await (last.finished ? this.#change({ nextAvailable: last.expires }) : this.recoverCurrentQuest());
       return;
     }
     if (!own || own.quest.finished !== null) return;
     const listed = quests.find(({ id }) => id === own.quest.id);
     const isAhead = listed !== undefined && listed.attempts.length > own.attempts.length;
-    // Its answer has also told the time.
+    // Each answer of the server sets this clock, so it is right at this moment.
     const isTimeUp = own.quest.expires <= this.#dependencies.serverClock.now();
     const finished = listed?.finished ?? (isTimeUp ? own.quest.expires : null);
     if (!isAhead && finished === null) return;
@@ -216,7 +222,7 @@ export class DailyQuestModel {
     await this.#change({ quest: { ...own, attempts, quest: { ...own.quest, finished } } });
   };
 
-  /** The task, and the deal of the attempt that was begun. */
+  /** The deal to play, and the cards already played if an attempt is in progress. */
   readonly readAttempt = async (): Promise<QuestAttempt> => {
     await this.#read();
     if (!this.currentTask) throw new AppError(500, 'flow was not set up');
@@ -227,7 +233,10 @@ export class DailyQuestModel {
     this.store?.write({ round }).catch((error) => console.warn('WARN: the attempt was not stored', error));
   };
 
-  /** The quest belongs to who has asked for it. An attempt that nobody has judged goes on. */
+  /**
+   * Stores a quest for the user who asked for it, even if somebody else has signed in since. The deal in play
+   * is kept if it still belongs to the next attempt.
+   */
   async #take(quest: QuestActiveData, store: QuestStore | undefined): Promise<void> {
     if (!store) return;
     const { quest: known } = await store.read();
@@ -241,7 +250,10 @@ export class DailyQuestModel {
     await this.#read();
   }
 
-  /** What older apps have kept belongs to who was signed in there. */
+  /**
+   * Reads the quest of the user who has signed in. An older app stored quests without their user. As soon as
+   * the server has said whose session it is, that user gets them.
+   */
   async #open(store: QuestStore | undefined, former: QuestStore | undefined): Promise<void> {
     if (store && former?.owner === UNNAMED && former !== store) {
       await former

@@ -11,10 +11,10 @@ import * as StateValidateUtils from '../../core/utils/StateValidateUtils';
 import { SingleDealRunner } from '../../modules/game/SingleDealRunner';
 import type { ReplayMode } from './ReplayMode';
 
-/** The one deal of a quest on the table. */
+/** Holds the deal of a quest while it is played: in an attempt, in a replay or as the solution. */
 export class DailyQuestRunner extends SingleDealRunner {
   @observableRef accessor replayMode: ReplayMode = 'ATTEMPT';
-  /** The finished quest that is played once more. */
+  /** The finished quest that is being replayed, or `undefined` during an attempt. */
   @observableRef accessor replayed: QuestActiveData | undefined;
 
   constructor() {
@@ -25,13 +25,16 @@ export class DailyQuestRunner extends SingleDealRunner {
     return this.replayMode === 'SOLUTION' || super.isBotInControl;
   }
 
-  /** What the misère player has taken. */
+  /** Number of tricks that the misère player has taken. */
   @computed get playerTricks(): number {
     const { player, tricks } = this.round;
     return player === undefined ? 0 : tricks[player];
   }
 
-  /** Goes on with the attempt that counts; with one that is not of this deal, or broke its rules, from the start. */
+  /**
+   * Starts an attempt, or continues the saved one (`begun`). If the saved deal belongs to another task or
+   * breaks the rules, the attempt starts with the first card.
+   */
   readonly newGame = (task: QuestTaskData, begun?: RoundStateSerialized): void => {
     const own = RoundRecord.parse(task.round);
     try {
@@ -53,7 +56,7 @@ export class DailyQuestRunner extends SingleDealRunner {
     this.replayed = undefined;
   }
 
-  /** Puts the deal back to where its last trick began. */
+  /** Takes back the cards on the table or, if there are none, the last trick. */
   readonly takeTrickBack = (): void => {
     const record = StateUtils.serialize(this.round);
     const count = record.turns.length % 3 || 3;
@@ -76,7 +79,10 @@ export class DailyQuestRunner extends SingleDealRunner {
   }
 }
 
-/** An offer lays its owner's cards open, also one that has been refused. */
+/**
+ * Turns the misère player's cards face up. An offer does that, even a rejected one, so this adds such an
+ * offer.
+ */
 function openHand(round: RoundState): void {
   const player = round.player!;
   const voter = Player.after(player);
@@ -101,7 +107,7 @@ const isContinuation = (begun: RoundStateSerialized, own: RoundStateSerialized):
   isEqual(begun.drop ?? [], own.drop ?? []) &&
   isEqual(begun.turns.slice(0, own.turns.length), own.turns);
 
-/** The same deal with the misère player in the user's seat. */
+/** Rotates the seats so that the user plays the misère. */
 function seatPlayerSouth(record: RoundStateSerialized): RoundStateSerialized {
   const player = record.player ?? 0;
   const rotate = <T>(seats: readonly T[]): readonly T[] =>

@@ -11,24 +11,27 @@ interface SolutionDependencies {
   readonly stopQuest: (questId: number) => Promise<QuestActiveData>;
   readonly recoverCurrentQuest: () => Promise<void>;
   readonly onQuestUpdate: (answer: QuestActiveData) => Promise<void>;
-  /** Ends the play, of which the rest may be played out first. Answers every card of the attempt, in order. */
+  /**
+   * Stops the play and returns all cards of the attempt, in order. If `isPlayedOut`, the rest of the deal is
+   * played first, without the user.
+   */
   readonly stopRound: (isPlayedOut: boolean) => Promise<readonly Card[]>;
   readonly onAttempt: (answer: QuestActiveData) => void;
-  /** `again` sends the same once more, and is there once. */
+  /** `again` repeats the request. It is only given after the first failure. */
   readonly onError: (error: AppError, again?: () => Promise<void>) => void;
 }
 
-/** Has the server judge an attempt, and end the quest. */
+/** Sends finished attempts to the server, which judges them, and ends the quest when the user wants to. */
 export class DailyQuestSolutionModel {
   readonly #dependencies: SolutionDependencies;
-  /** The server has yet to answer; until then nothing more is asked or played. */
+  /** Whether a request is under way. Until it is answered, further ones are ignored. */
   isChecking = false;
 
   constructor(dependencies: SolutionDependencies) {
     this.#dependencies = dependencies;
   }
 
-  /** Sends the cards of the attempt. */
+  /** Sends the cards of the attempt to the server, which judges them. */
   readonly requestPostAttempt = (isPlayedOut = false): Promise<void> => {
     const { stopRound, currentQuestId, checkQuestSolution, onAttempt } = this.#dependencies;
     let turns: Promise<readonly Card[]> | undefined;
@@ -38,7 +41,7 @@ export class DailyQuestSolutionModel {
     }, onAttempt);
   };
 
-  /** Ends the quest with the attempts that there are. Its result shows as that of any other. */
+  /** Ends the quest, although the user has attempts left. The result is then shown as usual. */
   readonly requestStopQuest = (): Promise<void> => {
     const { stopQuest, currentQuestId } = this.#dependencies;
     return this.#request(() => withTimeout(stopQuest(currentQuestId)));
@@ -69,7 +72,7 @@ export class DailyQuestSolutionModel {
     } catch (error) {
       await recoverCurrentQuest();
       const { currentQuest: now } = this.#dependencies;
-      // Only the answer was lost.
+      // The server did get the request, and only its answer was lost.
       if (before && now && isJudged(now, before)) return now;
       throw error;
     }

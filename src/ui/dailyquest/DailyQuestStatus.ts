@@ -1,12 +1,18 @@
-/** How it stands with the quest of the day. Each `time` is in whole seconds from now. */
+/**
+ * What the app can offer the user now. `time` is the number of seconds until the next quest, or until the app
+ * may ask for one again.
+ */
 export type DailyQuestStatus =
-  /** What is stored is being read. */
+  /** The stored quest is still being read. */
   | { readonly type: 'Loading' }
   | { readonly type: 'FirstTime' }
   | { readonly type: 'HaveCurrent'; readonly time: number }
-  /** The device's clock says so, and may be wrong. Only the server knows how the quest has ended. */
+  /** The quest has expired by the device's clock, which may be wrong. Only the server knows how it ended. */
   | { readonly type: 'TimeUp' }
-  /** The quest is over, and the user has not seen its result: it is expired (0), finished (1), or tried too often (2). */
+  /**
+   * The quest is over, but the user hasn't seen its result. `reason` is 0 if the time ran out, 1 if the quest
+   * was finished in time, and 2 if no attempts are left.
+   */
   | { readonly type: 'RequiresConfirm'; readonly reason: number }
   | { readonly type: 'FetchNotAvailable'; readonly time: number }
   | { readonly type: 'NextAvailable' }

@@ -10,7 +10,7 @@ import { Styles } from '../theme/Styles';
 
 interface DailyQuestTabProps {
   readonly model: { readonly isFirstTime: boolean };
-  /** What quests are, for who has never had one. */
+  /** Explains the quests to a user who has never had one. */
   readonly questInfoView: ReactNode;
   readonly questListView: ReactNode;
   readonly showLeaders: () => void;
@@ -18,7 +18,7 @@ interface DailyQuestTabProps {
   readonly onBack: () => void;
 }
 
-/** The quests on the home screen. */
+/** The tab with the quests on the home screen. */
 export const DailyQuestTab = observer(function DailyQuestTab(props: DailyQuestTabProps) {
   const { model, questInfoView, questListView, showLeaders, showFeatureInfo, onBack } = props;
   const { isFirstTime } = model;

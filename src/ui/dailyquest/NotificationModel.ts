@@ -10,17 +10,17 @@ interface NotificationDependencies
   readonly notification: Pick<NotificationHandler, 'signal' | 'schedule' | 'requestPermissions'>;
   /** When the next quest is due, in ms since 1970. */
   readonly model: { readonly nextAvailable: number | undefined };
-  /** Closes every alert and window. */
+  /** Closes all alerts and windows. */
   readonly dismissAllAlerts: () => void;
-  /** Signs in with the stored session, or fails. */
+  /** Signs in with the stored session, without asking the user. Rejects if that fails. */
   readonly tryAuth: () => Promise<unknown>;
 }
 
 const QUEST_READY = 'DQ_READY_LOCAL';
-/** Longer nobody waits for a tab that he has tapped for, in ms. */
+/** After tapping the notification, how long the user waits for the sign-in at most, in ms. */
 const SIGN_IN_TIMEOUT = 4000;
 
-/** Tells the user when the next quest is there, and brings him to it. */
+/** Notifies the user when the next quest is due. Tapping the notification opens the quests. */
 export class NotificationModel {
   constructor(dependencies: NotificationDependencies) {
     const { notification, model, tryAuth } = dependencies;
@@ -28,7 +28,7 @@ export class NotificationModel {
       () => dependencies.currentTab,
       (tab) => tab === 'DAILYQUEST' && void notification.requestPermissions(),
     );
-    // What was stored is scheduled anew at each start.
+    // This also runs at each start of the app, because scheduled notifications are lost when it is closed.
     bind(
       () => model.nextAvailable,
       (date) =>
@@ -40,7 +40,7 @@ export class NotificationModel {
     notification.signal.listen(async ({ type }) => {
       if (type !== QUEST_READY) return;
       try {
-        // The notice may have opened the app, which then chooses where it begins.
+        // If the notification has opened the app, wait until the app has chosen its first tab.
         await when(() => dependencies.currentTab !== 'NONE');
         await withTimeout(tryAuth(), SIGN_IN_TIMEOUT);
         dependencies.dismissAllAlerts();

@@ -2,7 +2,7 @@ import type { AppError } from '../../core/utils/AppError';
 import { LanguageTranslations, type TextKey } from '../../modules/locale/LanguageTranslations';
 import * as TextUtils from '../../modules/locale/TextUtils';
 
-/** What could not be done. */
+/** The request that has failed. */
 type QuestRequest = 'SOLUTION' | 'NEW_QUEST' | 'QUEST_LIST' | 'LEADERS';
 
 interface ErrorTexts {
@@ -10,10 +10,10 @@ interface ErrorTexts {
   readonly text: string;
 }
 
-/** No answer in time, one of whatever stands before the server, or none. */
+/** Codes for a server that can't be reached: no answer in time, an error of the proxy, or no connection. */
 const UNREACHABLE = [408, 502, 503];
 
-/** How a failed request is told. */
+/** The alert to show after a failed request. */
 export function toAlertConfig(error: AppError, request?: QuestRequest): ErrorTexts {
   const [header, text] = findKeys(error.code, request);
   return {

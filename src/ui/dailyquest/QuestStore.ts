@@ -9,36 +9,38 @@ import { StorageKey, StoredKey } from '../../modules/persistence/StorageKey';
 import type { StorageProxy } from '../../modules/persistence/StorageProxy';
 import { UNNAMED } from '../client/account/SessionOwner';
 
-/** What the device keeps of a user's quests. A value that cannot be read is absent. */
+/** What the device stores about a user's quests. Values that are missing or can't be read are `undefined`. */
 export interface StoredQuest {
   readonly quest?: QuestActiveData;
-  /** The quest whose result the user has been shown last, by its id. */
+  /** The id of the last quest whose result the user has seen. */
   readonly shown?: number;
-  /** The deal of the attempt in play. */
+  /** The deal of the attempt in progress. */
   readonly round?: RoundStateSerialized;
   /** When the next quest is due, in ms since 1970 by the server's clock. */
   readonly nextAvailable?: number;
-  /** No new quest is asked for before, by the same clock. */
+  /** The app doesn't ask for a new quest before this moment, in ms since 1970 by the server's clock. */
   readonly fetchAvailable?: number;
 }
 
 type Apis = { readonly [Name in keyof StoredQuest]-?: StorageApi<NonNullable<StoredQuest[Name]>> };
 
-/** Null removes a value. */
+/** Values to store. `null` removes one, and `undefined` leaves it as it is. */
 type Changes = { readonly [Name in keyof StoredQuest]: StoredQuest[Name] | null };
 
-/** Where one user's quests are kept. */
+/** Reads and writes the stored quests of one user. */
 export class QuestStore {
-  /** A user's id. */
+  /** The user's id, or `UNNAMED` for data that an older app has stored without one. */
   readonly owner: number;
   readonly #apis: Apis;
-  /** What older apps have kept: the last quest on this device, and whether its result has been shown. */
+  /**
+   * Older apps stored the last quest, and whether its result had been shown. If it had, it isn't shown again.
+   */
   readonly #olderQuestApi: StorageApi<QuestActiveData>;
   readonly #isConfirmedApi: StorageApi<boolean>;
 
   constructor(storage: Pick<StorageProxy, 'api'>, owner: number) {
     this.owner = owner;
-    // Older apps had one store for all who played on the device.
+    // Older apps stored everything in one place, whoever was signed in.
     const api = <T>(key: StoredKey, type: JsonType<T>) =>
       storage.api(owner === UNNAMED ? key : StoredKey.postfix(key, `_${owner}`), type);
     this.#apis = {
@@ -77,7 +79,7 @@ export class QuestStore {
     );
   };
 
-  /** Hands all that is there over to another one. */
+  /** Moves everything to the store of another user. */
   async moveTo(other: QuestStore): Promise<void> {
     await other.write(await this.read());
     await this.write({ quest: null, shown: null, round: null, nextAvailable: null, fetchAvailable: null });

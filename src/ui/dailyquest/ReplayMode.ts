@@ -1,10 +1,10 @@
-/** How the deal of a quest is played. */
+/** Who plays the deal of a quest, and what for. */
 export type ReplayMode =
-  /** As the attempt that counts. */
+  /** The user plays an attempt, which the server will judge. */
   | 'ATTEMPT'
-  /** Once more, as the defenders. */
+  /** The user plays a finished quest again, as both defenders. */
   | 'DEFENDER'
-  /** Once more, as the misère player. */
+  /** The user plays a finished quest again, as the misère player. */
   | 'PLAYER'
-  /** By bots alone, trick by trick. */
+  /** Bots show the solution, one trick at a time. */
   | 'SOLUTION';

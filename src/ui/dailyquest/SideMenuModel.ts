@@ -9,9 +9,9 @@ import { tricksLabel } from './tricksLabel';
 
 interface SideMenuDependencies {
   readonly replayMode: ReplayMode;
-  /** What the misère player has taken. */
+  /** Number of tricks that the misère player has taken. */
   readonly playerTricks: number;
-  /** The last trick, while it may be looked at. */
+  /** The last complete trick, or `undefined` if there is none. */
   readonly lastTurn: Turn | undefined;
   readonly closeMenu: () => void;
   readonly leaveQuest: () => void;
@@ -21,7 +21,7 @@ interface SideMenuDependencies {
   readonly showTurnInfo: (turn: Turn) => void;
 }
 
-/** The menu at a quest's table. */
+/** The menu at the table of a quest. */
 export class SideMenuModel {
   readonly #dependencies: SideMenuDependencies;
 

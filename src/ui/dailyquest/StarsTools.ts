@@ -1,11 +1,15 @@
 import { LanguageTranslations } from '../../modules/locale/LanguageTranslations';
 
-/** What a quest has earned, 0 to 3. Each star is paid with one unit of energy. */
+/** The stars that a quest can earn. Each is rewarded with one unit of energy. */
 export type Stars = 0 | 1 | 2 | 3;
 
 export const STARS: readonly Stars[] = [0, 1, 2, 3];
 
-/** The goal counts in full when the first attempt reaches it and no later one does better. */
+/**
+ * Computes the stars from the tricks that the misère player took in each attempt: 0 if they took none, 1 if
+ * the goal was missed, 2 if it was reached, and 3 if the first attempt reached it and no later one was
+ * better.
+ */
 export function stars(attempts: readonly number[], goal: number): Stars {
   const best = Math.max(0, ...attempts);
   if (best === 0) return 0;
@@ -19,7 +23,7 @@ const COLORS = ['#EF5350', '#DCEDC8', '#9CCC65', '#689F38'] as const;
 
 export const toColor = (count: Stars): string => COLORS[count];
 
-/** How many of the results earned each number of stars. */
+/** Counts how many results earned 0, 1, 2 and 3 stars. */
 export function countStars(results: readonly Stars[]): readonly number[] {
   return STARS.map((count) => results.filter((result) => result === count).length);
 }

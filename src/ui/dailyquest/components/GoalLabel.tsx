@@ -4,7 +4,7 @@ import { pluralText } from '../../../modules/locale/pluralText';
 import { Colors } from '../../theme/Colors';
 import { Styles } from '../../theme/Styles';
 
-/** The tricks that a quest asks for, in a round badge. */
+/** A round badge with the number of tricks that the misère player should be forced to take. */
 export const GoalLabel = observer(function GoalLabel({ goal }: { goal: number }) {
   return (
     <View style={styles.badge}>

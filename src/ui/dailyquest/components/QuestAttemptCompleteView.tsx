@@ -8,12 +8,14 @@ import { Colors } from '../../theme/Colors';
 import { Styles } from '../../theme/Styles';
 import { QuestAttemptSingleView } from './QuestAttemptsView';
 
-/** The newest attempt turns over with the card's edge to the viewer at this share of the time. */
+/**
+ * The newest attempt turns over like a card: its width shrinks to nothing, then grows with the result on it.
+ */
 const FLIP = { duration: 2000, easing: 'cubic-bezier(0.4, 0, 0.2, 1)' };
 const flat = { transform: 'scaleX(1)' };
 const edge = { transform: 'scaleX(0)' };
 
-/** The attempts so far, after one that has left the quest open. */
+/** Shown after an attempt if the user may try again: the results so far. */
 export const QuestAttemptCompleteView = observer(function QuestAttemptCompleteView({
   attempts,
 }: {

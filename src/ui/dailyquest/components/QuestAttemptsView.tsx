@@ -4,13 +4,13 @@ import { LanguageTranslations } from '../../../modules/locale/LanguageTranslatio
 import { tricksLabel } from '../tricksLabel';
 
 interface QuestAttemptSingleViewProps {
-  /** The tricks that it gave; none for one that was not made. */
+  /** Number of tricks that the misère player took, or `undefined` if the attempt hasn't been made. */
   readonly attempt?: number | undefined;
-  /** 0 while it is not to be known. */
+  /** 0 if the goal must not be revealed yet. */
   readonly goal?: number;
 }
 
-/** One attempt: how many tricks it gave the misère player. */
+/** A dot with the number of tricks that the misère player took in an attempt. */
 export function QuestAttemptSingleView({ attempt, goal = 0 }: QuestAttemptSingleViewProps) {
   const isFull = goal > 0 && attempt === goal;
   const backgroundColor =
@@ -23,12 +23,12 @@ export function QuestAttemptSingleView({ attempt, goal = 0 }: QuestAttemptSingle
 }
 
 interface QuestAttemptsViewProps {
-  /** The oldest first. */
+  /** Number of tricks that each attempt forced, oldest first. */
   readonly attempts: readonly number[];
   readonly goal?: number;
 }
 
-/** All attempts that a quest allows, those not made as well. */
+/** A row with all attempts that the user has, including those not made yet. */
 export function QuestAttemptsView({ attempts, goal }: QuestAttemptsViewProps) {
   const spoken = [LanguageTranslations.DQ_INFO_LABEL_ATTEMPTS_LABEL, ...attempts.map(tricksLabel)];
   return (

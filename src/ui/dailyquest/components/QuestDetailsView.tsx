@@ -26,7 +26,7 @@ import { StarRow } from './StarRow';
 interface QuestDetailsViewProps {
   readonly quest: QuestActiveData;
   readonly settings: { readonly cardDeck: CardDeck };
-  /** Asks in which seat. */
+  /** Asks the user which side to play, then starts the replay. */
   readonly replayQuest: () => void;
   readonly showSolution: () => void;
   readonly onInfo: () => void;
@@ -36,7 +36,7 @@ const CARD = { cardWidth: 65, cardHeight: 95 };
 const COLUMN_HEIGHT = 420;
 const WIDEST_ROW = 390;
 
-/** A finished quest: its deal, what the user made of it, and the ways to see it once more. */
+/** A finished quest: all hands, the user's result, and buttons to play it again or see the solution. */
 export const QuestDetailsView = observer(function QuestDetailsView(props: QuestDetailsViewProps) {
   const { quest, settings, replayQuest, showSolution, onInfo } = props;
   const { task, attempts } = quest;
@@ -80,7 +80,7 @@ export const QuestDetailsView = observer(function QuestDetailsView(props: QuestD
   );
 });
 
-/** None when the record is broken: then there is nothing to play. */
+/** Reads the deal of a quest, or returns `undefined` if the record is broken. */
 function readRound(text: string): RoundState | undefined {
   try {
     return StateUtils.deserialize(RoundRecord.parse(text), Convention.createDefault('Sochi'));
@@ -95,7 +95,7 @@ interface HandProps {
   readonly cardDeck: CardDeck;
 }
 
-/** Each card covers the next but for its upper edge. */
+/** The cards of a hand from top to bottom. Each covers the one above it except for its upper edge. */
 function HandColumn({ cards, cardDeck }: HandProps) {
   const step = Math.min(CARD.cardHeight, (COLUMN_HEIGHT - CARD.cardHeight) / Math.max(1, cards.length - 1));
   return (
@@ -121,7 +121,7 @@ function HandRow({ cards, cardDeck }: HandProps) {
   );
 }
 
-/** Points to who played the misère. */
+/** A label with an arrow that points to the hand of the misère player. */
 const Contract = observer(function Contract({ isAtRight }: { isAtRight: boolean }) {
   const arrow = isAtRight ? 'md-chevron-forward' : 'md-chevron-back';
   return (

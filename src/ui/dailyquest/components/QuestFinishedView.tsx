@@ -19,7 +19,7 @@ interface QuestFinishedViewProps {
   readonly onInfo: () => void;
 }
 
-/** Grows past its size and comes to rest. */
+/** The picture appears with a bounce: it grows a little too large and then settles. */
 const GROWTH = [
   { transform: 'scale(0)', opacity: 0 },
   { at: 0.35, transform: 'scale(1.15)', opacity: 1 },
@@ -28,7 +28,7 @@ const GROWTH = [
   {},
 ];
 
-/** What a quest has brought, when it is over. */
+/** The result of a quest that is over, with the stars and the energy that it has earned. */
 export const QuestFinishedView = observer(function QuestFinishedView({
   quest,
   onInfo,

@@ -12,11 +12,11 @@ import { Styles } from '../../theme/Styles';
 import { RatingRules } from './RatingRules';
 
 interface QuestInfoViewProps {
-  /** Starts the first quest, where that is to come. */
+  /** Starts the first quest. Without this function there is no button. */
   readonly showDailyQuest?: () => void;
 }
 
-/** An article, drawn. Both have to be fetched, which may fail at the first visit. */
+/** Loads an article and renders it. If that fails, returns a message instead. */
 async function draw(article: string): Promise<ReactNode> {
   try {
     const [text, { default: MarkdownView }] = await Promise.all([
@@ -31,7 +31,7 @@ async function draw(article: string): Promise<ReactNode> {
   }
 }
 
-/** What the quests are, and what their stars are given for. */
+/** Explains what the quests are and how they earn stars. */
 export const QuestInfoView = observer(function QuestInfoView({ showDailyQuest }: QuestInfoViewProps) {
   const texts = LanguageTranslations;
   const article = texts.DQ_FIRST_TIME_INTRO;

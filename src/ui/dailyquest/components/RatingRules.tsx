@@ -5,7 +5,7 @@ import { Styles } from '../../theme/Styles';
 import * as StarsTools from '../StarsTools';
 import { StarRow } from './StarRow';
 
-/** What the stars are given for, with one case marked where it is known. */
+/** Explains how a quest earns 0 to 3 stars. The row with `selected` stars is framed. */
 export const RatingRules = observer(function RatingRules({ selected }: { selected?: number }) {
   return (
     <View style={styles.container}>

@@ -4,7 +4,7 @@ import { LanguageTranslations } from '../../../modules/locale/LanguageTranslatio
 import { UIButton } from '../../components/UIButton';
 import type { ReplayMode } from '../ReplayMode';
 
-/** In which seat a quest is played once more. */
+/** Asks whether to replay a quest as the defenders or as the misère player. */
 export const ReplayModeSelectorView = observer(function ReplayModeSelectorView({
   replayQuest,
 }: {

@@ -6,11 +6,11 @@ import { StarRow } from './StarRow';
 interface StarProgressViewProps {
   /** How many results earned 0, 1, 2 and 3 stars. */
   readonly counts: readonly number[];
-  /** The count that fills a whole bar. */
+  /** The count whose bar fills the whole width. */
   readonly baseline: number;
 }
 
-/** A bar for each number of stars, the best on top. */
+/** A bar chart of how many results earned each number of stars, with three stars at the top. */
 export function StarProgressView({ counts, baseline }: StarProgressViewProps) {
   return (
     <View style={styles.container}>

@@ -4,11 +4,11 @@ import { Colors } from '../../theme/Colors';
 
 interface StarRowProps {
   readonly stars: number;
-  /** Of one star, in points. */
+  /** The size of one star, in points. */
   readonly size: number;
 }
 
-/** Three stars, filled from the left. */
+/** A row of three stars. The first `stars` are filled, the others are outlines. */
 export function StarRow({ stars, size }: StarRowProps) {
   return (
     <View style={styles.row} role="img" aria-label={`★ ${stars}/3`}>

@@ -6,7 +6,7 @@ import { Colors } from '../../theme/Colors';
 import { Styles } from '../../theme/Styles';
 import type { QuestLeadersModel } from './QuestLeadersModel';
 
-/** The periods of the board, and how to get on it. */
+/** Above the best players: the choice of a period, and how to get on the list for a user who isn't on it. */
 export const LeadersHeaderView = observer(function LeadersHeaderView({
   model,
 }: {

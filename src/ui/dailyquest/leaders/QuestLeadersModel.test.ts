@@ -4,7 +4,7 @@ import type { QuestLeaderData } from '../../../common/data/QuestData';
 import { AppError } from '../../../core/utils/AppError';
 import { QuestLeadersModel } from './QuestLeadersModel';
 
-/** Each number is the stars of a quest. */
+/** Creates a player whose quests earned these numbers of stars. */
 const leader = (username: string, stars: readonly number[]): QuestLeaderData => ({
   username,
   avatar: null,

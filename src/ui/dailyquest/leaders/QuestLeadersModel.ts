@@ -18,7 +18,7 @@ type LeadersPeriod = keyof typeof PERIODS;
 export interface QuestLeader {
   readonly data: QuestLeaderData;
   readonly sumStars: number;
-  /** How many of the user's quests earned 0, 1, 2 and 3 stars. */
+  /** Number of the player's quests that earned 0, 1, 2 and 3 stars. */
   readonly counts: readonly number[];
 }
 
@@ -26,14 +26,14 @@ interface QuestLeadersDependencies {
   readonly api: { readonly daily: Pick<DataApi['daily'], 'getLeaders'> };
 }
 
-/** The height of a place on the board with the gap above it, in points. */
+/** The height of one player in the list including the gap above, in points. */
 export const LEADER_HEIGHT = 128;
 
-/** The best players of the quests in a period. */
+/** The players whose quests earned the most stars in a period. */
 export class QuestLeadersModel {
   readonly #dependencies: QuestLeadersDependencies;
   @observableRef accessor period: LeadersPeriod = '1 MONTH';
-  /** Carries how far the board is to scroll. */
+  /** Tells the list to scroll to an offset, in points. */
   readonly scrollSignal = new Signal<number>();
 
   constructor(dependencies: QuestLeadersDependencies) {
@@ -42,7 +42,7 @@ export class QuestLeadersModel {
 
   readonly #board = new Remote(() => this.#dependencies.api.daily.getLeaders({ period: this.period }));
 
-  /** None while they are being loaded. */
+  /** The players as the server listed them, or `undefined` while loading and after a failure. */
   get data(): readonly QuestLeaderData[] | undefined {
     return this.#board.isLoading || this.#board.error ? undefined : this.#board.value;
   }
@@ -56,7 +56,10 @@ export class QuestLeadersModel {
     return periods.map((value) => ({ value, label: LanguageTranslations[PERIODS[value]] }));
   }
 
-  /** The best first: by their stars, then by the quests that earned three, two, one and none. */
+  /**
+   * Sorted by the sum of stars. If it is equal, the number of quests with three stars decides, then with two,
+   * one and none.
+   */
   @computed get itemsSorted(): readonly QuestLeader[] {
     return (this.data ?? []).map(rate).sort((a, b) => {
       const difference = [3, 2, 1, 0]
@@ -66,12 +69,15 @@ export class QuestLeadersModel {
     });
   }
 
-  /** The place of the user from 0; -1 without one. */
+  /** The user's index in `itemsSorted`, or -1 if they aren't on the list. */
   get selfIndex(): number {
     return this.itemsSorted.findIndex(({ data }) => data.self);
   }
 
-  /** The count that fills a whole bar, the same for everybody. */
+  /**
+   * The count whose bar fills the whole width. It is the same for all players, so that their bars can be
+   * compared.
+   */
   @computed get starsBaseline(): number {
     return Math.max(0, ...this.itemsSorted.flatMap(({ counts }) => counts));
   }
@@ -85,7 +91,7 @@ export class QuestLeadersModel {
 
   readonly refresh = (): void => this.#board.invalidate();
 
-  /** Without a place of the user the board begins at its top. */
+  /** Scrolls to the user, or to the top if they aren't on the list. */
   readonly scrollToSelf = (): void => this.scrollSignal.emit(Math.max(0, this.selfIndex) * LEADER_HEIGHT);
 }
 

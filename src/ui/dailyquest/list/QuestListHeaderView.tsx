@@ -14,7 +14,7 @@ import type { DailyQuestStatus } from '../DailyQuestStatus';
 
 interface QuestOfToday {
   readonly model: Pick<DailyQuestModel, 'dailyQuestStatus' | 'currentAttempts'>;
-  /** The internet is in reach. */
+  /** Whether the device is online. */
   readonly canLoadRequests: boolean;
   readonly showDailyQuest: () => void;
   readonly stopDailyQuest: () => void;
@@ -29,7 +29,7 @@ interface Notice {
   readonly bottom?: TextKey;
 }
 
-/** How it stands with the quest of the day, and what can be done. */
+/** The status of today's quest, with the button for the next step. */
 export const QuestListHeaderView = observer(function QuestListHeaderView({ today }: { today: QuestOfToday }) {
   const { model, canLoadRequests, showDailyQuest, stopDailyQuest } = today;
   const { dailyQuestStatus: status, currentAttempts } = model;

@@ -3,10 +3,10 @@ import * as TimeFormatUtils from '../../../core/utils/TimeFormatUtils';
 import { once } from '../../../modules/utils/once';
 import * as StarsTools from '../StarsTools';
 
-/** A finished quest of the list: the user's result, and that of all who had it. */
+/** A finished quest in the list, with the stars earned by the user and by all players. */
 export class QuestListItemModel {
   readonly data: QuestListItemData;
-  /** By the device's clock, in ms since 1970. */
+  /** In ms since 1970, by the device's clock. */
   readonly finishedAt: number;
 
   constructor(data: QuestListItemData, finishedAt: number) {
@@ -18,13 +18,13 @@ export class QuestListItemModel {
     return StarsTools.stars(this.data.attempts, this.data.goal);
   }
 
-  /** How many players earned each number of stars. */
+  /** How many players earned 0, 1, 2 and 3 stars. */
   @once get commonStars(): readonly number[] {
     const { stats, goal } = this.data;
     return StarsTools.countStars(stats.map((attempts) => StarsTools.stars(attempts, goal)));
   }
 
-  /** As in "1:05:09". */
+  /** The time from start to finish, as in "1:05:09". */
   get timeSpent(): string {
     const { created, finished } = this.data;
     return TimeFormatUtils.HMS(Math.trunc(((finished ?? created) - created) / 1000));

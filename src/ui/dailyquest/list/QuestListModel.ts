@@ -22,9 +22,9 @@ import { QuestListItemModel } from './QuestListItemModel';
 interface QuestListDependencies {
   readonly api: { readonly daily: Pick<DataApi['daily'], 'listQuests' | 'getQuestsDetails'> };
   readonly storage: Pick<StorageProxy, 'api'>;
-  /** The internet is in reach. */
+  /** Whether the device is online. */
   readonly canLoadRequests: boolean;
-  /** Whether the user has a session; not known until it has been read. */
+  /** Whether the user has a session, or `undefined` until the stored one has been read. */
   readonly isTokenSet: boolean | undefined;
   readonly signInAnew: () => Promise<unknown>;
   readonly currentTab: TabID;
@@ -44,12 +44,15 @@ const COMPARISONS: Readonly<Record<QuestSortMode, Compare>> = {
   TASK: (a, b) => a.data.task_id - b.data.task_id,
 };
 
-/** So few need no order. */
+/** A list of at most this many quests can't be sorted. */
 const MAX_UNSORTED = 3;
 
 type Details = ReadonlyMap<number, QuestActiveData>;
 
-/** The user's quests. List and details are kept for when there is no connection. */
+/**
+ * All quests of the user. The list and the details are also stored on the device, for use without a
+ * connection.
+ */
 export class QuestListModel {
   readonly #dependencies: QuestListDependencies;
   readonly #listCache: StorageApi<readonly QuestListItemData[]>;
@@ -57,7 +60,7 @@ export class QuestListModel {
   #details: Promise<Details> = Promise.resolve(new Map());
   #numLoads = 0;
   @observableRef accessor userQuests: readonly QuestListItemData[] | undefined;
-  /** Why there is no list, not even a stored one. */
+  /** Why there is no list. Not set if a stored one could be shown instead. */
   @observableRef accessor error: AppError | undefined;
   @observableRef accessor listSortMode: QuestSortMode = 'DATE';
 
@@ -65,7 +68,7 @@ export class QuestListModel {
     this.#dependencies = dependencies;
     this.#listCache = dependencies.storage.api(StorageKey.KEY_DAILY_QUEST_LIST_CACHE, QuestList);
     this.#detailsCache = dependencies.storage.api(StorageKey.KEY_DAILY_QUEST_DATA_CACHE, QuestDetails);
-    // It is out of date each time that the user comes back to it.
+    // Load the list again whenever the user opens the tab, comes online, or signs in or out.
     bind(
       () => {
         const { isTokenSet, canLoadRequests, currentTab } = dependencies;
@@ -75,7 +78,7 @@ export class QuestListModel {
       },
       (state) => state !== 'away' && void this.refresh(),
     );
-    // While he was away he may have gone on with another device.
+    // While the app was in the background, the user may have played on another device.
     onAppState((state) => {
       if (state === 'active' && dependencies.currentTab === 'DAILYQUEST') void this.refresh();
     });
@@ -88,7 +91,7 @@ export class QuestListModel {
     );
   }
 
-  /** Those that are over. */
+  /** The finished quests, in the order chosen by the user. */
   @computed get questList(): readonly QuestListItemModel[] {
     return this.finished.toSorted(COMPARISONS[this.listSortMode]);
   }
@@ -102,7 +105,7 @@ export class QuestListModel {
       this.listSortMode = mode;
     });
 
-  /** Takes the list from the server, or else from the store. */
+  /** Loads the list from the server or, if that fails, from the device. */
   readonly refresh = async (): Promise<void> => {
     const load = ++this.#numLoads;
     const isCurrent = () => load === this.#numLoads;
@@ -125,7 +128,7 @@ export class QuestListModel {
     }
   };
 
-  /** With the deal. */
+  /** A quest including its deal. */
   readonly getDetails = async (id: number): Promise<QuestActiveData> => {
     const known = (await this.#details).get(id);
     if (known?.quest.finished) return known;
@@ -138,11 +141,11 @@ export class QuestListModel {
     if (canLoadRequests) {
       try {
         const quests = await withTimeout(api.daily.listQuests());
-        // Somebody else may have signed in meanwhile.
+        // Somebody else may have signed in while the list was loading.
         if (isCurrent()) model.onListed(quests).catch(noop);
         return quests;
       } catch (error) {
-        // With another session the list is loaded anew.
+        // The list is loaded again when the user has signed in.
         if (isSessionRefused(error)) signInAnew().catch(noop);
       }
     }
@@ -151,7 +154,10 @@ export class QuestListModel {
     });
   }
 
-  /** Asks for what the store lacks, so that every quest that is over can be looked at without a connection. */
+  /**
+   * Loads and stores the details of finished quests that the device lacks, so that the user can open all of
+   * them without a connection.
+   */
   async #completeDetails(
     quests: readonly QuestListItemData[],
     known: Details,
@@ -169,7 +175,7 @@ export class QuestListModel {
     await this.#detailsCache.set(details).catch(noop);
   }
 
-  /** They belong to who was signed in. */
+  /** Deletes the stored quests when their user has signed out. */
   #forget(): void {
     this.#details = Promise.resolve(new Map());
     this.#detailsCache.set(null).catch(noop);

@@ -16,18 +16,18 @@ import { QuestView } from './QuestView';
 interface QuestListViewProps {
   readonly list: Pick<QuestListModel, 'userQuests' | 'error' | 'questList' | 'isSortingEnabled'>;
   readonly display: Pick<DisplayModel, 'screenWidth'>;
-  /** The quest of the day. It scrolls with the list. */
+  /** Today's quest. It scrolls with the list. */
   readonly header: ReactNode;
   readonly chooseSortMode: () => void;
   readonly onQuestDetails: (id: number) => void;
 }
 
-/** Narrower a card has on no tablet. */
+/** Minimum width of a quest on a tablet, in points. It determines the number of columns. */
 const MIN_CARD_WIDTH = 360;
-/** Cards that are there at once; the others follow one row with each frame. */
+/** Number of quests rendered at once. The others follow, one row per frame. */
 const CARDS_AT_ONCE = 12;
 
-/** Today's quest, and below it all that are over. */
+/** Today's quest, followed by all finished ones. */
 export const QuestListView = observer(function QuestListView(props: QuestListViewProps) {
   const { list, display, header, chooseSortMode, onQuestDetails } = props;
   const { questList, isSortingEnabled } = list;
@@ -97,7 +97,10 @@ const NothingYet = observer(function NothingYet({ list }: Pick<QuestListViewProp
   );
 });
 
-/** How many of `total` are drawn by now: a long list must not keep a finger waiting. */
+/**
+ * Returns how many of `total` items to render now. The number grows with each frame, because rendering a long
+ * list at once would block the app for too long.
+ */
 function useGrowingCount(total: number, step: number): number {
   const [count, setCount] = useState(CARDS_AT_ONCE);
   const isComplete = count >= total;

@@ -4,13 +4,12 @@ interface QuestButton {
   readonly onPress: () => void;
 }
 
-/** What the panel below a quest's table says, and its buttons. */
+/** The texts and buttons of the panel below the table of a quest. */
 export interface QuestControls {
   readonly header: string;
-  /** Where there is room for only one, it takes the header's place. */
+  /** If `isSteady` is set, a text replaces the header. */
   readonly text: string;
-  /** The room for the text stays when there is none, so that the cards above keep their places. */
+  /** Reserves room for a text even if there is none, so that the cards above the panel don't move. */
   readonly isSteady?: boolean;
-  /** The last one is the main one. */
   readonly buttons: readonly QuestButton[];
 }

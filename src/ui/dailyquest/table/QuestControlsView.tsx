@@ -9,11 +9,11 @@ import type { QuestControls } from './QuestControls';
 
 interface QuestControlsViewProps {
   readonly table: { readonly controls: QuestControls | undefined };
-  /** In points. */
+  /** Called with the panel's height, in points. */
   readonly onHeight: (height: number) => void;
 }
 
-/** The panel below the cards of a quest: how it stands, and what to do about it. */
+/** The panel below the table of a quest, with the outcome of the deal or the steps of the solution. */
 export const QuestControlsView = observer(function QuestControlsView({
   table,
   onHeight,

@@ -11,7 +11,7 @@ interface QuestHeaderInput extends HeaderControlInput {
   readonly currentTaskGoal: number;
 }
 
-/** The bar over a quest's table: the time that is left, or the goal of a quest that is over. */
+/** The bar above the table of a quest. It shows the time left or, in a replay, the goal. */
 export class QuestHeaderControlModel extends HeaderControlModel {
   constructor(override readonly input: QuestHeaderInput) {
     super(input);
@@ -24,7 +24,7 @@ export class QuestHeaderControlModel extends HeaderControlModel {
     return TextUtils.interpolate(LanguageTranslations.DQ_REPLAY_HEADER_TEXT, { tricks });
   }
 
-  /** The time is only shown: whoever is told each new title would hear every second. */
+  /** The time left isn't part of `title`, because screen readers would announce it every second. */
   override get headerConfig() {
     const { isReplay, dailyQuestStatus: status } = this.input;
     const { title, ...config } = super.headerConfig;
@@ -32,7 +32,10 @@ export class QuestHeaderControlModel extends HeaderControlModel {
     return { ...config, title: isRunning ? { ...title, text: TimeFormatUtils.HMS(status.time) } : title };
   }
 
-  /** All cards are open: there is no log of what the misère player may hold. */
+  /**
+   * Only the menu. In other misères a second button shows which cards the misère player may hold, but here
+   * all cards are face up.
+   */
   override get leftButtons(): readonly HeaderButton[] {
     return super.leftButtons.slice(0, 1);
   }

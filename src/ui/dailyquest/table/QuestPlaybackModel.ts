@@ -12,16 +12,16 @@ import type { QuestControls } from './QuestControls';
 interface QuestPlaybackInput {
   readonly round: RoundState;
   readonly enabledFor: UserAction;
-  /** What the misère player has taken, and what he is to be given. */
+  /** Number of tricks that the misère player has taken, and the number that the solution leads to. */
   readonly playerTricks: number;
   readonly currentTaskGoal: number;
-  /** The trick on the table has been seen. */
+  /** Confirms the trick on the table, so that the play continues. */
   readonly confirm: () => void;
-  /** Ends the play; `run` goes on from where the deal then stands. */
+  /** Stops the play. `run` continues it from the current state of the deal. */
   readonly stop: () => void;
   readonly run: () => void;
   readonly takeTrickBack: () => void;
-  /** Brings the table in line with the deal. */
+  /** Updates the cards on the table after the deal has changed. */
   readonly actualizeClient: (isTakenBack: boolean) => Promise<void>;
   readonly restartReplay: () => void;
   readonly finishReplay: () => void;
@@ -29,12 +29,12 @@ interface QuestPlaybackInput {
 
 const texts = LanguageTranslations;
 
-/** Steps through the solution of a quest, trick by trick, with a word on why the misère player takes. */
+/** Shows the solution of a quest one trick at a time, and explains why the misère player takes tricks. */
 export class QuestPlaybackModel {
   readonly #input: QuestPlaybackInput;
   @observableRef accessor isOpen = false;
   @observableRef accessor explanation = '';
-  /** After a step back nobody plays until the user wants to see more. */
+  /** Whether the play has stopped because the user took a trick back. The next step forward continues it. */
   @observableRef accessor isPaused = false;
 
   constructor(input: QuestPlaybackInput) {
@@ -51,7 +51,7 @@ export class QuestPlaybackModel {
     this.explanation = '';
   });
 
-  /** Learns of each card before it is played. */
+  /** Called with each card before it is played. */
   readonly provideMoveSideEffect = action((hint: MoveHint): void => {
     const { round } = this.#input;
     if (round.current === round.player) this.explanation = explainMove(round, hint);
@@ -79,13 +79,13 @@ export class QuestPlaybackModel {
     };
   }
 
-  /** The misère player has what he was to be given. */
+  /** Whether the misère player has taken as many tricks as the goal says. */
   get isSolved(): boolean {
     const { playerTricks, currentTaskGoal } = this.#input;
     return playerTricks >= currentTaskGoal;
   }
 
-  /** Between two tricks, and at the end. */
+  /** Whether the user can step forward or back now: between two tricks, and at the end. */
   get isWaiting(): boolean {
     const { enabledFor, round } = this.#input;
     return enabledFor.type === 'CONFIRM' || this.isPaused || round.phase === RoundPhase.COMPLETE;
@@ -108,7 +108,7 @@ export class QuestPlaybackModel {
     else confirm();
   });
 
-  /** Takes back the trick on the table, or else the last one. */
+  /** Takes back the cards on the table or, if there are none, the last trick. */
   readonly stepBack = async (): Promise<void> => {
     const { stop, takeTrickBack, actualizeClient } = this.#input;
     stop();

@@ -30,7 +30,7 @@ function build(replayMode: ReplayMode, played = '') {
   };
   const guard = new RulesGuard({ state: round });
   const provider = new HintProvider({ round, guard, passMultiplier: 1, provideMoveSideEffect });
-  /** Everybody plays well. */
+  /** Plays the best card of the seat to act. */
   const step = async () => {
     const { card } = await StateResultUtils.calc(round.now);
     if (round.current === 1) await provider.provideMove();

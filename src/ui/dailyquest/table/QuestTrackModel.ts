@@ -13,30 +13,43 @@ import type { QuestControls } from './QuestControls';
 
 interface QuestTrackInput {
   readonly round: RoundState;
-  /** What the misère player has taken. */
+  /** Number of tricks that the misère player has taken. */
   readonly playerTricks: number;
   readonly replayMode: ReplayMode;
   readonly saveCurrentTaskRound: (round: RoundState) => void;
-  /** Has the attempt judged, played to its end before that or as it stands. */
+  /**
+   * Sends the attempt to the server. If `isPlayedOut`, the rest of the deal is played first, without the
+   * user.
+   */
   readonly requestPostAttempt: (isPlayedOut: boolean) => void;
   readonly finishReplay: () => void;
   readonly restartReplay: () => void;
 }
 
-/** In an attempt the user finds out by himself that a misère is clean, up to this trick. */
+/**
+ * Number of tricks after which an attempt may reveal that the misère player will take no more. Before that,
+ * the user should find out.
+ */
 const FIRST_CLEAN_TRICK = 6;
 
 const texts = LanguageTranslations;
 
-/** Keeps an attempt as it is played, and tells when its outcome does not change any more. */
+/**
+ * Saves an attempt while it is played, and notices when its outcome is settled: when the misère player will
+ * get the same number of tricks whichever cards they play.
+ */
 export class QuestTrackModel {
   readonly #input: QuestTrackInput;
-  /** Tricks of the misère player in the whole deal, whatever he plays. */
+  /**
+   * Number of tricks that the misère player will have at the end of the deal, or `undefined` if it isn't
+   * settled.
+   */
   @observableRef accessor outcome: number | undefined;
 
   constructor(input: QuestTrackInput) {
     this.#input = input;
-    // A defender's mistake changes what was settled.
+    // The outcome counts on perfect defenders. After a mistake it may be open again, so each position is
+    // checked.
     bind(
       () => {
         const { round } = input;
@@ -46,7 +59,7 @@ export class QuestTrackModel {
     );
   }
 
-  /** Learns of each card that a bot or a hint has found, before it is played. */
+  /** Called with each card that a bot or a hint has found, before it is played. */
   readonly provideMoveSideEffect = (hint: MoveHint): void => {
     const { round, replayMode, saveCurrentTaskRound } = this.#input;
     if (replayMode === 'ATTEMPT') saveCurrentTaskRound(round);
@@ -56,12 +69,12 @@ export class QuestTrackModel {
     }
   };
 
-  /** The deal is over, and has yet to be judged. */
+  /** Call this at the end of a deal to show its result. */
   readonly settle = (): void => this.#setOutcome(this.#input.playerTricks);
 
   readonly clear = (): void => this.#setOutcome(undefined);
 
-  /** None as long as the user has something to find out. */
+  /** Shown when the misère player will take either none or all of the remaining tricks. */
   @computed get controls(): QuestControls | undefined {
     const { outcome, isAllTaken } = this;
     const { round, replayMode, finishReplay, restartReplay, requestPostAttempt } = this.#input;
@@ -81,7 +94,7 @@ export class QuestTrackModel {
     };
   }
 
-  /** Of the tricks still to come. */
+  /** Number of tricks that the misère player will still take. */
   get #contract(): number {
     return (this.outcome ?? 0) - this.#input.playerTricks;
   }

@@ -5,13 +5,19 @@ import * as TextUtils from '../../../modules/locale/TextUtils';
 import type { MoveHint } from '../../../modules/round/provider/MoveHint';
 import { tricksLabel } from '../tricksLabel';
 
-/** A card of a misère player, and the tricks that he still takes after it. */
+/**
+ * A card that the misère player could play. `contracts` are the numbers of tricks that they may still take
+ * after it.
+ */
 interface Candidate {
   readonly card: Card;
   readonly contracts: readonly number[];
 }
 
-/** Why the misère player takes a trick that he could leave to others, or that all are his; else an empty text. */
+/**
+ * Explains why the misère player takes a trick that they could leave to others, or says that they will take
+ * all that remain. Otherwise the text is empty.
+ */
 export function explainMove(round: RoundState, { suggested, refine = [] }: MoveHint): string {
   const { player, table_cards, remainTricks } = round;
   const candidates = refine.flatMap(({ card, refinerData }): Candidate[] =>
@@ -34,7 +40,7 @@ export function explainMove(round: RoundState, { suggested, refine = [] }: MoveH
   return isAllTaken ? LanguageTranslations.DQ_REPLAY_TURN_EXPLAIN_TAKE_ALL_TEXT : '';
 }
 
-/** Whether a card takes nothing from those on the table. A misère has no trumps. */
+/** Whether a card can't take the trick on the table. There are no trumps in a misère. */
 function isBelow(card: Card, tableCards: readonly Card[]): boolean {
   const [led] = tableCards;
   if (led === undefined) return false;

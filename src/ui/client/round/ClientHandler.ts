@@ -50,7 +50,7 @@ interface ClientHandlerInput {
 }
 
 /** Who need not confirm still sees it for so long, in ms. */
-const FORCED_CONFIRM = 250;
+const FORCED_CONFIRM_TIME = 250;
 
 /** Plays on the table what the server tells, and puts the server's questions to the user. */
 export class ClientHandler {
@@ -58,7 +58,7 @@ export class ClientHandler {
   /** What waits until there is a deal, and until the user has seen what was before. */
   #queue: ServerMessage[] = [];
   /** Ends with the table. */
-  #match = new AbortController();
+  #table = new AbortController();
   /** Ends with the next question: only the newest is answered. */
   #question = new AbortController();
   /** Each movement begins when the one before has ended. */
@@ -107,7 +107,7 @@ export class ClientHandler {
     this.#input = input;
     reaction(
       () => input.isInMatch,
-      (isInMatch) => (isInMatch ? this.#enter() : this.#match.abort()),
+      (isInMatch) => (isInMatch ? this.#enter() : this.#table.abort()),
       { fireImmediately: true },
     );
   }
@@ -117,7 +117,7 @@ export class ClientHandler {
     confirmation.reset();
     this.#queue = [];
     this.#layOut(Promise.resolve());
-    this.#match = new AbortController();
+    this.#table = new AbortController();
     const stops = [
       messageSignal.listen(this.#receive),
       userProvider.offerSignal.listen((offer) => send({ type: 'OFFER', offer: offer.serialize() })),
@@ -127,7 +127,7 @@ export class ClientHandler {
         () => afterStep(this.#flush),
       ),
     ];
-    this.#match.signal.addEventListener('abort', () => {
+    this.#table.signal.addEventListener('abort', () => {
       this.#question.abort();
       this.#deal.abort();
       for (const stop of stops) stop();
@@ -178,7 +178,7 @@ export class ClientHandler {
   /** The table stands still until the user has seen it. The server does not wait for that. */
   async #confirm(): Promise<void> {
     const { confirmation, userProvider } = this.#input;
-    const { signal } = this.#match;
+    const { signal } = this.#table;
     confirmation.setConfirm(false);
     const seen = new AbortController();
     // A deal that begins or ends has gone past it.
@@ -188,7 +188,9 @@ export class ClientHandler {
     );
     const abort = () => seen.abort();
     signal.addEventListener('abort', abort);
-    await (confirmation.isConfirmForced ? delay(FORCED_CONFIRM) : userProvider.provideConfirm(seen.signal));
+    await (confirmation.isConfirmForced
+      ? delay(FORCED_CONFIRM_TIME)
+      : userProvider.provideConfirm(seen.signal));
     // The screen has to see that this question is over before the same one comes again.
     await new Promise<void>(afterStep);
     stop();

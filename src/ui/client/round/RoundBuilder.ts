@@ -16,7 +16,7 @@ interface RoundBuilderInput {
   readonly messageSignal: Signal<ServerMessage>;
 }
 
-const DEALT = 10;
+const HAND_SIZE = 10;
 
 /** Makes the deal on the table out of what the server tells, and keeps back what the user has yet to confirm. */
 export class RoundBuilder {
@@ -91,7 +91,7 @@ export class RoundBuilder {
     const { values } = this.#input;
     if (!values.playersLoaded || !values.isStarted) return undefined;
     const hand = [values.player0, values.player1, values.player2][this.#userPlayer];
-    if (hand && hand.length !== DEALT) return undefined;
+    if (hand && hand.length !== HAND_SIZE) return undefined;
 
     const { drop, is_drop_set, talon, talon_all_pass } = values;
     const round = new RoundState({

@@ -18,12 +18,12 @@ interface RoundNotReadyViewProps {
 }
 
 /** A deal that is there within so many ms needs no stand-in. */
-const PATIENCE = 1000;
+const SHOW_DELAY = 1000;
 const SIZE = 60;
 
 /** Who is at the table, and who is ready, in place of a deal that is not there. */
 export const RoundNotReadyView = observer(function RoundNotReadyView({ status }: RoundNotReadyViewProps) {
-  const isShown = useHasPassed(PATIENCE);
+  const isShown = useHasPassed(SHOW_DELAY);
   const rows: readonly (readonly Side[])[] = [['North'], ['West', 'East'], ['South']];
   return (
     <View style={[styles.container, { marginBottom: DisplayModel.safeAreaBottom }]}>

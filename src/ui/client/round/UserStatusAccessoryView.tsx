@@ -25,7 +25,7 @@ const GREY = '#BDBDBD';
 const OFFLINE = '#C62828';
 const DOT = 10;
 /** Whoever is away for less, in ms, may just have looked at something else. */
-const PATIENCE = 10_000;
+const COUNTDOWN_DELAY = 10_000;
 
 /** A sign beside a name: his turn, away, replaced, ready. */
 export const UserStatusAccessoryView = observer(function UserStatusAccessoryView({
@@ -61,7 +61,7 @@ interface AwayProps {
 
 const Away = observer(function Away({ status, longMissingMargin }: AwayProps) {
   const isOffline = status.type === 'AWAY_OFFLINE';
-  const isLong = secondsUntil(status.when + PATIENCE) === 0;
+  const isLong = secondsUntil(status.when + COUNTDOWN_DELAY) === 0;
   if (status.when !== 0 && longMissingMargin !== 0 && isLong) {
     const time = TimeFormatUtils.HMS(Math.trunc(secondsUntil(status.when + longMissingMargin)));
     return (

@@ -44,10 +44,10 @@ interface UserStatusInput {
 const texts = LanguageTranslations;
 
 /** In ms. */
-const SETTLED = 2000;
+const SETTLE_TIME = 2000;
 const TAP_INTERVAL = 1000;
 /** Who is back sooner has only looked at something else. */
-const ABSENCE = 3000;
+const MIN_ABSENCE = 3000;
 
 type Step = 'TRADE' | 'TRADE_COMPLETE' | 'TALON' | 'DROP' | 'TRADE_REPLY' | 'PHASE';
 
@@ -84,7 +84,7 @@ export class UserStatusModel {
     bindWithOldValue(
       () => this.presentUsers,
       (now, before) => {
-        for (const id of now) this.#callOff(id);
+        for (const id of now) this.#stopWatching(id);
         for (const id of before) if (!now.includes(id)) this.#watchAbsence(id);
       },
     );
@@ -177,7 +177,7 @@ export class UserStatusModel {
   /** A touch on the table asks what it waits for, unless that has only just changed: then it meant something else. */
   readonly onTableTap = debounce((): void => {
     const { waitingFor } = this;
-    const isSettled = monotonicNow() - this.#lastUpdateTime > SETTLED;
+    const isSettled = monotonicNow() - this.#lastUpdateTime > SETTLE_TIME;
     if (waitingFor && isSettled && this.#phase !== RoundPhase.COMPLETE) {
       this.#input.showToast(waitingFor, 'NEXT_STEP');
     }
@@ -208,14 +208,14 @@ export class UserStatusModel {
   }
 
   #watchAbsence(id: number): void {
-    this.#callOff(id);
+    this.#stopWatching(id);
     this.#leaving.set(
       id,
-      setTimeout(() => this.#tellAway(id), ABSENCE),
+      setTimeout(() => this.#tellAway(id), MIN_ABSENCE),
     );
   }
 
-  #callOff(id: number): void {
+  #stopWatching(id: number): void {
     clearTimeout(this.#leaving.get(id));
     this.#leaving.delete(id);
   }

@@ -65,7 +65,7 @@ function startTable() {
   return { table, builder, userProvider, played, ends, push, ask, tell, ...spies };
 }
 
-test('the table stands still until the user has seen it, and then makes up for it in turn', async () => {
+test('the table waits until the user has confirmed, then shows all movements one after the other', async () => {
   const { builder, userProvider, played, ends, push, ask, tell } = startTable();
   push('BID_SHOW');
   expect(played).toEqual([]);
@@ -90,7 +90,7 @@ test('the table stands still until the user has seen it, and then makes up for i
   expect(played).toEqual(['BID_SHOW', 'BID_HIDE', 'BID_SHOW']);
 });
 
-test('two things to confirm are two questions to the user', async () => {
+test('two confirmations in a row are two questions to the user', async () => {
   const { userProvider, ask, tell } = startTable();
   const seen: string[] = [];
   bind(
@@ -106,7 +106,7 @@ test('two things to confirm are two questions to the user', async () => {
   expect(seen).toEqual(['NONE', 'CONFIRM', 'NONE', 'CONFIRM']);
 });
 
-test('a new deal does not wait for the last one', async () => {
+test('a new deal begins although the user has not confirmed the last one', async () => {
   const { builder, played, ends, push, ask, tell } = startTable();
   tell({});
   push('BID_SHOW');
@@ -121,7 +121,7 @@ test('a new deal does not wait for the last one', async () => {
   expect([played, builder.isUserConfirmedRound]).toEqual([['BID_SHOW', 'reset', 'START'], true]);
 });
 
-test('only the newest question is answered, and none once the table is left', async () => {
+test('only the newest question is answered, and none after the user has left', async () => {
   const { table, userProvider, send, ask, tell } = startTable();
   tell({});
   ask('CLIENT_BID', 1);
@@ -137,7 +137,7 @@ test('only the newest question is answered, and none once the table is left', as
   expect(send).toHaveBeenCalledTimes(1);
 });
 
-test('the end of a deal is told after its last movement, unless the user has gone', async () => {
+test('the end of a deal is reported after its last movement, unless the user has left', async () => {
   const { table, ends, push, tell, onRoundComplete } = startTable();
   tell({});
   push('COMPLETE');
@@ -154,7 +154,7 @@ test('the end of a deal is told after its last movement, unless the user has gon
   expect(onRoundComplete).toHaveBeenCalledTimes(1);
 });
 
-test('a deal is shown once all of it has come', () => {
+test('a deal is shown once it has arrived completely', () => {
   const { builder, tell } = startTable();
   tell({ player0: '[0,1]' });
   expect(builder.round.isDummy).toBe(true);

@@ -8,7 +8,7 @@ import { HardHintProvider } from '../../../modules/round/provider/HardHintProvid
 import type { UserType } from '../UserType';
 import { RemoteBotHandler } from './RemoteBotHandler';
 
-test('a device has no bot that sees all hands stand in for a professional', () => {
+test('a bot that sees all hands never stands in for a player', () => {
   const convention = Convention.createDefault('Sochi');
   const handler = new RemoteBotHandler({
     convention,

@@ -62,7 +62,7 @@ test('between two deals the table waits for those who are not ready', () => {
   expect([model.statusBySide.East, model.waitingFor]).toEqual([{ type: 'HIDDEN' }, undefined]);
 });
 
-test('in a deal a tap tells whose turn it is, and who is away', () => {
+test('during a deal, a tap on the table tells whose turn it is', () => {
   const { input, model, tell, deal } = startTable();
   const { showToast } = input;
   tell({});
@@ -85,7 +85,7 @@ test('in a deal a tap tells whose turn it is, and who is away', () => {
   expect([model.statusBySide.South, model.waitingFor]).toEqual([{ type: 'CURRENT_SELF' }, undefined]);
 });
 
-test('who leaves is told each time, and not who is back within a moment', () => {
+test('a notice tells each time that a player has left, unless they are back within three seconds', () => {
   const { input, tell } = startTable();
   const { showToast } = input;
   const leave = () => tell({ sides: { ...SIDES, West: { ...SIDES.West, isInRoom: false } } });
@@ -112,7 +112,7 @@ test.each([
   ['declares', 0, [BidReply.UNSET, reply('whist', 1), reply('pass', 2)], 'Boris plays for Clara'],
   ['has passed', 2, [reply('pass', 0), reply('whist', 1), BidReply.UNSET], 'Boris plays your cards'],
 ] as const)(
-  'who %s reads that one whister plays two hands, also while that one is away',
+  'a player who %s reads that one defender plays two hands, even while that defender is away',
   (_, declarer, replies, text) => {
     const { input, model, tell } = startTable();
     tell({});

@@ -17,10 +17,13 @@ import { isTurningPoint } from './RoundBuilder';
 
 type Data = ServerPush | ServerAsk;
 
-/** Errors are told at once. Bots and pings are for `RemoteBotHandler` and `PingHandler`. */
+/**
+ * The messages that are handled here, apart from errors, which are reported at once. Questions to bots and
+ * pings are left to `RemoteBotHandler` and `PingHandler`.
+ */
 type Handled = Exclude<Data['type'], 'ERROR' | 'PING' | `BOT_${string}`>;
 
-/** With the number of the question that is to be answered. */
+/** `id` is the number of the question to answer, or 0 if the message isn't a question. */
 type Handler<Data> = (data: Data, id: number) => unknown;
 
 interface ClientHandlerInput {
@@ -45,28 +48,35 @@ interface ClientHandlerInput {
   readonly resetRoot: () => Promise<unknown>;
   readonly playAnimation: (id: AnimationID) => Promise<unknown>;
   readonly onRoundComplete: () => void;
-  /** The table has missed what happened meanwhile. */
+  /** Brings the table up to date after the app has connected again. */
   readonly onReconnect: () => Promise<unknown>;
 }
 
-/** Who need not confirm still sees it for so long, in ms. */
+/** How long the last bids stay visible for a player who has passed and needn't confirm them, in ms. */
 const FORCED_CONFIRM_TIME = 250;
 
-/** Plays on the table what the server tells, and puts the server's questions to the user. */
+/**
+ * Carries out the server's messages about a deal: it shows the movements on the table, one after the other,
+ * and puts the questions to the user. While the user has to confirm something, such as a finished trick,
+ * later messages wait.
+ */
 export class ClientHandler {
   readonly #input: ClientHandlerInput;
-  /** What waits until there is a deal, and until the user has seen what was before. */
+  /** Messages that wait until there is a deal, and until the user has confirmed what was shown before. */
   #queue: ServerMessage[] = [];
-  /** Ends with the table. */
+  /** Aborted when the user leaves the table. */
   #table = new AbortController();
-  /** Ends with the next question: only the newest is answered. */
+  /** Aborted when the next question arrives, because only the newest one is answered. */
   #question = new AbortController();
-  /** Each movement begins when the one before has ended. */
+  /** Resolves when all movements so far have ended. The next one begins then. */
   #movement: Promise<unknown> = Promise.resolve();
-  /** Ends with what is on the table: then the movements left have nothing to move. */
+  /**
+   * Aborted when the table is cleared or laid out again. The movements that are left are skipped then,
+   * because their cards are no longer there.
+   */
   #deal = new AbortController();
 
-  /** What each message does. */
+  /** What to do for each type of message. */
   readonly #handlers: { readonly [Type in Handled]: Handler<Data & { readonly type: Type }> } = {
     ANIMATION: ({ v }) => this.#play(v),
     RECONNECTED: () => this.#layOut(this.#input.onReconnect()),
@@ -92,7 +102,7 @@ export class ClientHandler {
       return { type: 'DROP', cards };
     }),
     CLIENT_MOVE: this.#ask(async (user, signal, { availableCards }) => {
-      // The user sees the deal as the server does before he plays.
+      // Before the user plays, the deal on the screen must have got as far as the one on the server.
       await when(() => ArrayUtils.isEqual(this.#input.round.availableMoves, availableCards), { signal });
       const { card } = await user.provideMove(signal);
       if (availableCards.includes(card)) return { type: 'MOVE', card };
@@ -121,7 +131,7 @@ export class ClientHandler {
     const stops = [
       messageSignal.listen(this.#receive),
       userProvider.offerSignal.listen((offer) => send({ type: 'OFFER', offer: offer.serialize() })),
-      // Not at once: it may be a new deal that has ended the wait, and that comes in place of what was kept.
+      // Not at once: if a new deal has ended the wait, its first message still has to empty the queue.
       reaction(
         () => this.#isReady,
         () => afterStep(this.#flush),
@@ -175,13 +185,15 @@ export class ClientHandler {
     });
   }
 
-  /** The table stands still until the user has seen it. The server does not wait for that. */
+  /**
+   * Keeps the table as it is until the user has confirmed what they see. The server doesn't wait for that.
+   */
   async #confirm(): Promise<void> {
     const { confirmation, userProvider } = this.#input;
     const { signal } = this.#table;
     confirmation.setConfirm(false);
     const seen = new AbortController();
-    // A deal that begins or ends has gone past it.
+    // If a deal begins or ends in the meantime, there is nothing left to confirm.
     const stop = when(
       () => confirmation.isUserConfirmedRound,
       () => seen.abort(),
@@ -191,14 +203,14 @@ export class ClientHandler {
     await (confirmation.isConfirmForced
       ? delay(FORCED_CONFIRM_TIME)
       : userProvider.provideConfirm(seen.signal));
-    // The screen has to see that this question is over before the same one comes again.
+    // The next question may be the same. The screen has to notice first that this one is over.
     await new Promise<void>(afterStep);
     stop();
     signal.removeEventListener('abort', abort);
     if (!seen.signal.aborted) confirmation.setConfirm(true);
   }
 
-  /** Puts a question to the user and sends what he answers. */
+  /** Puts a question to the user and sends the answer. */
   #ask<Ask>(
     provide: (user: UserProvider, signal: AbortSignal, ask: Ask) => Promise<ClientReply>,
   ): Handler<Ask> {

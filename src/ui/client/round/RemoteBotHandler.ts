@@ -21,26 +21,26 @@ import type { UserType } from '../UserType';
 
 interface RemoteBotHandlerInput {
   readonly convention: Convention;
-  /** The table's. */
+  /** The league of the table. */
   readonly league: GameLeague;
-  /** By player. */
+  /** For each seat in the deal, whether a bot plays it. */
   readonly isBotPlayer: readonly boolean[];
-  /** Whose seat it is, also while a bot stands in. */
+  /** The user to whom a seat belongs, even while a bot plays for them. */
   readonly playerToUser: (player: Player) => UserType | undefined;
-  /** The user has a deal before him. */
+  /** Whether there is a deal on the table. */
   readonly isRoundLoaded: boolean;
   readonly messageSignal: Signal<ServerMessage>;
   readonly send: (message: ClientMessage) => void;
 }
 
-/** Thinks for the bots of a table whose server leaves that to its clients. */
+/** Finds the answers of bots, if the server leaves that to the players' devices. */
 export class RemoteBotHandler {
   readonly #input: RemoteBotHandlerInput;
-  /** The deal of the question under way, with all its hands. */
+  /** The deal that the current question is about, with all hands. */
   @observableRef accessor round: RoundState = StateUtils.dummyState;
   @observableRef accessor passMultiplier = 1;
   readonly botProvider: BotProvider;
-  /** Ends with the next question. */
+  /** Aborted when the next question arrives. */
   #question = new AbortController();
 
   constructor(input: RemoteBotHandlerInput) {
@@ -86,7 +86,7 @@ export class RemoteBotHandler {
   }
 
   async #answer(ask: ServerAsk, id: number): Promise<void> {
-    // A search that nobody waits for would hold up the next one.
+    // If the bot is still busy with an old question, it would keep the new one waiting.
     this.#question.abort();
     this.#question = new AbortController();
     const { signal } = this.#question;

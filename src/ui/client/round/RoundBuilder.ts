@@ -18,19 +18,22 @@ interface RoundBuilderInput {
 
 const HAND_SIZE = 10;
 
-/** Makes the deal on the table out of what the server tells, and keeps back what the user has yet to confirm. */
+/**
+ * Turns the state from the server into the deal that the table shows. While the user has to confirm
+ * something, such as a finished trick, the table shows the deal as it was at that moment.
+ */
 export class RoundBuilder {
   readonly #input: RoundBuilderInput;
   /** The deal as it stands on the server. */
   @observableRef accessor actualRound: RoundState = StateUtils.dummyState;
-  /** What the user was last shown to confirm, he has. */
+  /** Whether the user has confirmed what they were last asked to confirm. */
   @observableRef accessor isUserConfirmedRound = true;
-  /** The deal at each moment that waits for the user, the oldest first. */
+  /** The deal as it was at each moment that the user still has to confirm, oldest first. */
   @observableRef accessor confirmSnapshots: readonly RoundState[] = [];
 
   constructor(input: RoundBuilderInput) {
     this.#input = input;
-    // At once, since a message may come right behind the state.
+    // Not `bind`, which would wait a little: a message about the new deal may follow right behind the state.
     reaction(
       () => this.#build(),
       (round) => this.#setActualRound(round),
@@ -44,26 +47,26 @@ export class RoundBuilder {
     return this.confirmSnapshots[0] ?? this.actualRound;
   }
 
-  /** The user has asked for the next deal. */
+  /** Whether the user has asked for the next deal. */
   @computed get isUserConfirmedGame(): boolean {
     const { values, users } = this.#input;
     return values.confirmedGameUsers.includes(users.selfUserID);
   }
 
-  /** Who has passed the contract on has nothing to look at before the play. */
+  /** Whether the bids needn't be confirmed by the user, who has already passed as a defender. */
   @computed get isConfirmForced(): boolean {
     const { phase, trade_reply } = this.actualRound;
     const userPlayer = this.#userPlayer;
     return phase < RoundPhase.TRADE_COMPLETE && userPlayer < Player.TALON && trade_reply[userPlayer]!.is_pass;
   }
 
-  /** Ends the oldest confirmation, or begins one. */
+  /** Call this with false when the user has to confirm something, and with true when they have done so. */
   readonly setConfirm = action((isConfirmed: boolean): void => {
     this.isUserConfirmedRound = isConfirmed;
     if (isConfirmed) this.confirmSnapshots = this.confirmSnapshots.slice(1);
   });
 
-  /** Nothing waits for the user any more. */
+  /** Gives up all confirmations, so that the table shows the deal as it is on the server. */
   readonly reset = action((): void => {
     this.isUserConfirmedRound = true;
     this.confirmSnapshots = [];
@@ -86,7 +89,10 @@ export class RoundBuilder {
     return (selfUserSide && players[selfUserSide]) ?? 0;
   }
 
-  /** None while the server has not told enough, or when the user waits for the next one. */
+  /**
+   * Returns `undefined` if the server hasn't sent the whole deal yet, or if the deal is over and the user has
+   * asked for the next one.
+   */
   #build(): RoundState | undefined {
     const { values } = this.#input;
     if (!values.playersLoaded || !values.isStarted) return undefined;
@@ -119,14 +125,14 @@ export class RoundBuilder {
     return isComplete(round) !== false && this.isUserConfirmedGame ? undefined : round;
   }
 
-  /** The first one after none is looked at closely: its parts may not all be there yet. */
+  /** If there was no deal before, the new one is checked, because parts of it may not have arrived yet. */
   @action #setActualRound(round = StateUtils.dummyState): void {
     const isSound = !this.actualRound.isDummy || !StateValidateUtils.validateCreated(round);
     this.actualRound = isSound && isComplete(round) !== undefined ? round : StateUtils.dummyState;
   }
 }
 
-/** Not known of a deal that no play can lead to. */
+/** Whether the deal is over; `undefined` if no real game can lead to its position. */
 function isComplete(round: RoundState): boolean | undefined {
   try {
     return round.phase === RoundPhase.COMPLETE;
@@ -135,7 +141,9 @@ function isComplete(round: RoundState): boolean | undefined {
   }
 }
 
-/** News after which nothing that came before matters: a deal begins or ends, or the table is back. */
+/**
+ * Whether a message makes all earlier ones pointless: a deal begins or ends, or the app has connected again.
+ */
 export function isTurningPoint(message: ServerMessage): boolean {
   if (message.type !== 'PUSH') return false;
   const { data } = message;

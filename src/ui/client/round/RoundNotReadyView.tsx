@@ -17,11 +17,11 @@ interface RoundNotReadyViewProps {
   };
 }
 
-/** A deal that is there within so many ms needs no stand-in. */
+/** How long to wait before anything is shown, in ms. Usually the deal arrives earlier. */
 const SHOW_DELAY = 1000;
 const SIZE = 60;
 
-/** Who is at the table, and who is ready, in place of a deal that is not there. */
+/** Shown in place of a deal that hasn't arrived yet: who is at the table, and who is ready. */
 export const RoundNotReadyView = observer(function RoundNotReadyView({ status }: RoundNotReadyViewProps) {
   const isShown = useHasPassed(SHOW_DELAY);
   const rows: readonly (readonly Side[])[] = [['North'], ['West', 'East'], ['South']];

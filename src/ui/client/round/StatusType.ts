@@ -1,12 +1,14 @@
-/** How a seat of an online deal is doing. */
+/** The status of a seat during an online game. */
 export type StatusType =
-  /** There, and not to act. */
+  /** The player is there, and it isn't their turn. Nothing is shown. */
   | { readonly type: 'HIDDEN' }
   | { readonly type: 'CURRENT_SELF' | 'CURRENT_OTHER' }
-  /** Away from the table, or from the server altogether; since when, or 0. */
+  /**
+   * The player is elsewhere in the app, or offline. `when` says since when, in ms since 1970; 0 if unknown.
+   */
   | { readonly type: 'AWAY_ONLINE' | 'AWAY_OFFLINE'; readonly when: number }
   | { readonly type: 'BOT_REPLACED' }
-  /** Between two deals: whether the seat is ready for the next one. */
+  /** Between two deals, whether the seat is ready for the next one. */
   | { readonly type: 'CONFIRMATION'; readonly confirmation: 'NONE' | 'BOT' | 'USER_GAME' };
 
 export const isAway = (status: StatusType | undefined): boolean =>

@@ -16,7 +16,7 @@ interface UserStatusAccessoryViewProps {
   readonly side: Side;
   readonly model: {
     readonly statusBySide: BySide<StatusType>;
-    /** After so many ms of absence a bot takes the seat; 0 for never. */
+    /** How long a player may be away before a bot takes over, in ms; 0 if none ever does. */
     readonly longMissingMargin: number;
   };
 }
@@ -24,10 +24,10 @@ interface UserStatusAccessoryViewProps {
 const GREY = '#BDBDBD';
 const OFFLINE = '#C62828';
 const DOT = 10;
-/** Whoever is away for less, in ms, may just have looked at something else. */
+/** How long a player must have been away before the view shows when a bot will take over, in ms. */
 const COUNTDOWN_DELAY = 10_000;
 
-/** A sign beside a name: his turn, away, replaced, ready. */
+/** A sign beside a player's name: it is their turn, or they are away, replaced by a bot or ready. */
 export const UserStatusAccessoryView = observer(function UserStatusAccessoryView({
   side,
   model,

@@ -34,19 +34,20 @@ interface UserStatusInput {
   >;
   /** The deal that is shown. */
   readonly round: RoundState;
-  /** What the deal waits for from the user. */
+  /** What the user is being asked. */
   readonly userEnabledFor: UserAction;
   readonly showToast: (text: string, until?: ToastEnd) => void;
-  /** Takes away what was said until the next step. */
+  /** Removes notices that only concern the current step of the deal. */
   readonly hideToast: () => void;
 }
 
 const texts = LanguageTranslations;
 
-/** In ms. */
+/** How long `waitingFor` must have been the same before a tap on the table shows it, in ms. */
 const SETTLE_TIME = 2000;
+/** Minimum time between two taps that count, in ms. */
 const TAP_INTERVAL = 1000;
-/** Who is back sooner has only looked at something else. */
+/** How long a player may be away before the others are told, in ms. */
 const MIN_ABSENCE = 3000;
 
 type Step = 'TRADE' | 'TRADE_COMPLETE' | 'TALON' | 'DROP' | 'TRADE_REPLY' | 'PHASE';
@@ -65,7 +66,7 @@ export class UserStatusModel {
   readonly #input: UserStatusInput;
   /** When `waitingFor` last changed. */
   #lastUpdateTime = 0;
-  /** Those who have just gone, by their ids. */
+  /** Timers for users who have just left, by user id. At the end of the timer, the others are told. */
   readonly #leaving = new Map<number, ReturnType<typeof setTimeout>>();
 
   constructor(input: UserStatusInput) {
@@ -76,7 +77,7 @@ export class UserStatusModel {
         this.#lastUpdateTime = monotonicNow();
       },
     );
-    // At once: what is said about the new step comes right behind it.
+    // Not `bind`, which would wait a little and then also remove the first notice about the new step.
     reaction(
       () => [this.#phase, input.userEnabledFor.type, this.waitingFor].join(),
       () => input.hideToast(),
@@ -91,7 +92,7 @@ export class UserStatusModel {
     bindWithOldValue(
       () => input.users.sides,
       (now, before) => {
-        // The first list tells of nobody who has just come.
+        // The first list comes when the user enters the table. Nobody on it has just arrived.
         const isFirst = Object.keys(before).length === 0;
         const side = Side.ALL.find((each) => now[each] && !before[each]);
         if (side && !isFirst && input.values.isStarted) this.#tell(texts.TOAST_USER_JOINED_ONLINE, [side]);
@@ -123,13 +124,13 @@ export class UserStatusModel {
     return !this.#input.round.isDummy;
   }
 
-  /** The players are asked whether they are ready for the next deal. */
+  /** Whether the players are being asked if they are ready for the next deal. */
   @computed get isNewRoundConfirmsMode(): boolean {
     const { isStarted, isGameComplete } = this.#input.values;
     return isStarted && !isGameComplete && (!this.#isRoundLoaded || this.#phase === RoundPhase.COMPLETE);
   }
 
-  /** The user has asked for the next deal. */
+  /** Whether the user has asked for the next deal. */
   @computed get isNewRoundConfirmed(): boolean {
     const { values, users } = this.#input;
     return values.confirmedGameUsers.includes(users.selfUserID);
@@ -139,7 +140,9 @@ export class UserStatusModel {
     return Object.fromEntries(this.sides.map((side) => [side, this.#statusOf(side)]));
   }
 
-  /** What the table waits for, in words; none while it is the user's turn. */
+  /**
+   * A text that says what the table is waiting for. `undefined` if that is the user, or if there is nothing.
+   */
   @computed get waitingFor(): string | undefined {
     const { users, userEnabledFor, round } = this.#input;
     const actor = users.playerToSide(StatePlayerUtils.getActor(round));
@@ -161,7 +164,7 @@ export class UserStatusModel {
     return this.isNewRoundConfirmsMode ? texts.TOAST_ROUND_COLLECTING_CONFIRMS : undefined;
   }
 
-  /** Who plays the cards of the seat to act, where that is another one. */
+  /** A text that says who is playing another player's cards at the moment. Empty if nobody is. */
   get #playsForPartner(): readonly string[] {
     const { users, round } = this.#input;
     const [actor, current] = [StatePlayerUtils.getActor(round), round.current].map(users.playerToSide);
@@ -174,7 +177,10 @@ export class UserStatusModel {
     return [TextUtils.interpolate(text, { whister, partner })];
   }
 
-  /** A touch on the table asks what it waits for, unless that has only just changed: then it meant something else. */
+  /**
+   * A tap on the table shows what it is waiting for. If that has only just changed, nothing is shown, because
+   * the tap was probably meant for something else.
+   */
   readonly onTableTap = debounce((): void => {
     const { waitingFor } = this;
     const isSettled = monotonicNow() - this.#lastUpdateTime > SETTLE_TIME;
@@ -186,7 +192,7 @@ export class UserStatusModel {
   #statusOf(side: Side): StatusType {
     const { users, values, round } = this.#input;
     const { [side]: user } = users.sides;
-    // Also for who is there and does nothing.
+    // Checked first, because a bot also replaces players who are there but do nothing.
     if (user && values.botReplacedUsers.includes(user.id!)) return { type: 'BOT_REPLACED' };
     if (user && !isHere(user)) {
       return { type: user.isOnline ? 'AWAY_ONLINE' : 'AWAY_OFFLINE', when: user.botReplaceTimer };
@@ -201,7 +207,7 @@ export class UserStatusModel {
     return { type: side === users.selfUserSide ? 'CURRENT_SELF' : 'CURRENT_OTHER' };
   }
 
-  /** The deal cannot go on without the seat. */
+  /** Whether the deal can't go on without this seat. */
   #isNeeded(side: Side): boolean {
     const { users, round } = this.#input;
     return this.isNewRoundConfirmsMode || StatePlayerUtils.requiresConfirm(round, users.sideToPlayer(side));
@@ -222,7 +228,7 @@ export class UserStatusModel {
 
   #tellAway(id: number): void {
     const { isStarted, isGameComplete } = this.#input.values;
-    // The user himself may have left the table, or another one come in that place.
+    // By now, this device's user may have left the table, or somebody else may have taken the seat.
     const side = this.sides.find((each) => this.usersBySide[each]?.id === id);
     if (!side || !isStarted || isGameComplete) return;
     const text = this.longMissingMargin > 0 ? texts.TOAST_USER_AWAY_LMS : texts.TOAST_USER_AWAY_NO_LMS;

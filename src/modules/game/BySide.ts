@@ -1,6 +1,6 @@
 import type { Side } from './Side';
 
-/** A value for each side that has one, in the order of the sides. */
+/** Values by side. Sides without a value are left out. */
 export type BySide<T> = { readonly [S in Side]?: T };
 
 export const BySide = {

@@ -17,7 +17,7 @@ test('every order of a shuffled list is equally likely', () => {
     counts.set(order, (counts.get(order) ?? 0) + 1);
   }
   expect(counts.size).toBe(6);
-  // Five standard deviations.
+  // 460 is five standard deviations.
   for (const count of counts.values()) expect(Math.abs(count - 10_000)).toBeLessThan(460);
 });
 

@@ -14,14 +14,14 @@ const HAND_SIZE = 10;
 const OBLIQUE_SUIT_LENGTH = 5;
 const EQUALIZED_SUIT_LENGTH = 2;
 
-/** Deals at most so often until the hands are weak enough. */
+/** Maximum number of attempts to deal hands that are weak enough. */
 const MAX_QUALITY_TRIES = 100;
-/** Layouts of a suit that bring the three hands together about one trick. */
+/** For deals without strong hands: all three hands together expect about this many tricks in each suit. */
 const QUALITY_GROUP = 1;
 
 const pickIndex = (count: number): number => Math.floor(random() * count);
 
-/** Puts the items in an order, each equally likely, in place. */
+/** Shuffles the items in place. Every order is equally likely. */
 export function shuffle<T>(items: T[]): T[] {
   for (let i = items.length - 1; i > 0; i--) {
     const j = pickIndex(i + 1);
@@ -30,9 +30,9 @@ export function shuffle<T>(items: T[]): T[] {
   return items;
 }
 
-/** Deals the cards once. */
+/** Deals the cards for one deal. The next one needs a new instance. */
 export class DealService {
-  /** The cards not dealt yet, in the order in which they come. */
+  /** The shuffled cards that haven't been dealt yet. */
   #cards = shuffle([...Card.CARDS]);
   readonly #suits = shuffle([...Suit.ALL]);
 
@@ -72,7 +72,7 @@ export class DealService {
     }
   }
 
-  /** Each player gets a long suit of his own. */
+  /** Gives each player a different long suit. */
   #dealOblique(): Hands {
     const [a, b, c] = this.#suits;
     return this.#fillRemaining([
@@ -82,7 +82,7 @@ export class DealService {
     ]);
   }
 
-  /** Three of the suits lie with two players each, as far as there is room. */
+  /** Divides three of the suits between only two players each, as long as these have room. */
   #dealSkewed(): Hands {
     const hands: Hands = [[], [], []];
     const holders = [
@@ -100,7 +100,7 @@ export class DealService {
     return this.#fillRemaining(hands);
   }
 
-  /** Everybody gets cards of every suit. */
+  /** Gives everybody at least two cards of every suit. */
   #dealEqualized(): Hands {
     const hands: Hands = [[], [], []];
     for (const suit of this.#suits) {
@@ -109,7 +109,7 @@ export class DealService {
     return this.#fillRemaining(hands);
   }
 
-  /** No hand may expect more tricks than `limit`, if that can be had. */
+  /** Deals hands that expect at most `limit` tricks each. If all attempts fail, keeps the last one. */
   #dealQuality(limit: number): Hands {
     const layouts = CountService.dealWeightMap().get(QUALITY_GROUP)!;
     const cards = this.#cards;
@@ -134,7 +134,7 @@ export class DealService {
     return hands;
   }
 
-  /** The next cards, of a suit if one is given. */
+  /** Deals the next cards. With `suit`, takes only cards of that suit. */
   #takeNext(count: number, suit?: Suit): Card[] {
     const cards = suit === undefined ? this.#cards : Card.ofSuit(this.#cards, suit);
     return this.#take(cards.slice(0, count));

@@ -1,11 +1,12 @@
-/** What a game asks of its deals. */
+/** Which special deals the players have chosen for a game. */
 export interface DealSpecials {
   /**
-   * 0 random; 1 each player has a long suit of his own; 2 three suits lie with two players each; 3 everybody has
-   * two cards of every suit; 4 no strong hand; 5 weak hands alone.
+   * How the hands are dealt. 0: at random; 1: each player gets a different long suit; 2: three suits are
+   * divided between two players each; 3: everybody gets two cards of every suit; 4: no strong hands; 5: only
+   * weak hands.
    */
   readonly deal: number;
-  /** What lies in the talon: 0 any cards; 1 two aces; 2 two sevens; 3 king and queen of a suit. */
+  /** What lies in the talon. 0: any cards; 1: two aces; 2: two sevens; 3: king and queen of one suit. */
   readonly talon: number;
 }
 

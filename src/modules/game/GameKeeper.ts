@@ -16,22 +16,22 @@ import * as SavedGame from './SavedGame';
 interface GameKeeperDependencies {
   readonly storage: Pick<StorageProxy, 'api'>;
   readonly runner: GameRunner;
-  /** Older games go by their rules. */
+  /** Older saved games don't contain the rules, so those of the settings apply. */
   readonly settings: Pick<SettingsDataProvider, 'convention'>;
   readonly isSettingsLoaded: boolean;
-  /** What is played from now on may be lost. */
+  /** Called when the game can't be saved any more, so that the user can be warned. */
   readonly onSaveFailed: () => void;
 }
 
-/** Keeps the offline game on the device: each answer that is written to its deal is stored at once. */
+/** Saves the offline game on the device after every change of its deal, and restores it. */
 export class GameKeeper {
   readonly dependencies: GameKeeperDependencies;
   readonly storageGameApi: StorageApi<GameStateData>;
-  /** Whether a game is in progress is certain from then on. */
+  /** The app has looked for a saved game. Before that, nobody knows whether there is one to continue. */
   @observableRef accessor isStoredGameKnown = false;
-  /** The store has refused again and again, and is taken for an empty one. */
+  /** All attempts to read the storage have failed. From then on it is treated as if it were empty. */
   #isStoreGivenUp = false;
-  /** The store refuses, and the user knows it. */
+  /** The user has been warned that the game can't be saved. */
   #isFailureTold = false;
 
   constructor(dependencies: GameKeeperDependencies) {
@@ -46,11 +46,11 @@ export class GameKeeper {
       () => ({ game: runner.game, history: runner.roundHistory, deal: runner.isReplay || runner.round.now }),
       () => void this.#save(),
     );
-    // What could not be stored has another chance.
+    // If the game couldn't be saved before, this is another chance.
     onAppState((state) => state === 'background' && this.#save());
   }
 
-  /** What the store holds. Rejects when it does not tell. */
+  /** Finds out whether there is a saved game that can be continued. Rejects if the storage can't be read. */
   async findStoredGame(): Promise<'NONE' | 'PLAYABLE' | 'BROKEN'> {
     try {
       await this.storageGameApi.get();
@@ -61,7 +61,7 @@ export class GameKeeper {
     }
   }
 
-  /** Makes the given game the one in progress, or else the one at hand, or the stored one. */
+  /** Continues the given game or, without one, the game in memory or else the saved one. */
   async restore(given?: GameStateData): Promise<void> {
     const { dependencies } = this;
     const { runner } = dependencies;
@@ -74,7 +74,7 @@ export class GameKeeper {
     await this.storageGameApi.set(noGame);
   }
 
-  /** The stored game is there before anybody asks for it, unless another one has been begun meanwhile. */
+  /** Loads the saved game before it is needed, unless another one has been started in the meantime. */
   async #loadSilently(): Promise<void> {
     const { dependencies } = this;
     const { runner } = dependencies;
@@ -85,7 +85,7 @@ export class GameKeeper {
     } catch (error) {
       this.#isStoreGivenUp = error instanceof StoreError;
       if ((error as AppError).code === 422) {
-        // It is copied aside when another game takes its place.
+        // Nothing is deleted here. The storage copies the broken record aside when another game replaces it.
         console.log('== wiping game state due to inconsistencies ==');
         logEvent('wipe_game_state', {});
       }
@@ -97,7 +97,7 @@ export class GameKeeper {
     this.isStoredGameKnown = true;
   }
 
-  /** A replay is played for its own sake: what is kept is the deal as it was finished. */
+  /** Saves the game. A replay is not saved: the record keeps the deal as it was finished. */
   async #save(): Promise<void> {
     const { game, isReplay } = this.dependencies.runner;
     if (game.isDummy || isReplay) return;
@@ -106,7 +106,7 @@ export class GameKeeper {
       this.#isFailureTold = false;
     } catch (error) {
       console.warn('WARN: the game was not stored', error);
-      // That another tab holds the game is told elsewhere.
+      // Code 423: another tab has the game. The user learns that elsewhere.
       if (this.#isFailureTold || (error as AppError).code === 423) return;
       this.#isFailureTold = true;
       this.dependencies.onSaveFailed();

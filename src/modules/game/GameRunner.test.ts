@@ -20,7 +20,7 @@ beforeEach(() => setRandomSource(random));
 
 const rules = (options: Partial<ConventionOptions>) => new Convention({ ...getPreset('Sochi'), ...options });
 
-/** A session whose settings can change. */
+/** Creates a runner with certain rules in the settings. `set` changes them later. */
 function open(options: Partial<ConventionOptions> = {}) {
   const settings = observable.box(rules(options), { deep: false });
   const runner = new GameRunner({
@@ -35,7 +35,7 @@ function open(options: Partial<ConventionOptions> = {}) {
   return { runner, set };
 }
 
-/** Plays deals to their end; with `bid` 0 they are all-pass. */
+/** Plays this many deals to their end. If `bid` is 0, everybody passes. */
 function play(runner: GameRunner, count: number, bid = 0) {
   for (let i = 0; i < count; i++) {
     for (const _ of playAtRandom(runner.round, { bid, misere: 0, offer: 0 }, random));
@@ -88,7 +88,7 @@ test('after a replay the finished deal is restored', () => {
   for (const _ of playAtRandom(runner.round, { bid: 0.5, misere: 0, offer: 0 }, random));
   runner.appendHistory(runner.round);
   const finished = StateUtils.serialize(runner.round);
-  // Once more before the replay has ended.
+  // The second replay begins before the first one has ended.
   for (let i = 0; i < 2; i++) {
     runner.newReplayRound();
     expect([runner.isReplay, runner.isRoundComplete, runner.isCurrentRoundAddedToHistory]).toEqual([
@@ -182,7 +182,7 @@ test('a saved game with deals out of order is refused', () => {
   expect(() => runner.loadGame({ ...data, round: { ...data.round!, round_num: 7 } })).toThrow('out of order');
 });
 
-/** Has the first hand answer the card of the talon with another suit than it must. */
+/** Exchanges two cards, so that the first hand doesn't follow the suit of the talon card. */
 function revoke(deal: Deal): void {
   const [first] = deal.turns;
   const other = deal.deal[deal.first_round]!.find((card) => Card.suit(card) !== Card.suit(first!))!;

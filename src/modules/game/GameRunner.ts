@@ -17,35 +17,42 @@ import * as SavedGame from './SavedGame';
 import type { Side } from './Side';
 
 interface GameRunnerDependencies extends GameTable {
-  /** Of the settings: a game takes it when it starts. */
+  /** The present settings. A new game adopts them as its rules and keeps these to the end. */
   readonly convention: Convention;
   readonly dealSpecials: DealSpecials;
 }
 
-/** The games at one table, here or on the server: the game in progress, its deals and the replay of the last one. */
+/**
+ * Runs the games of one table, offline or on the server: deals the cards, keeps the finished deals, and can
+ * go back to the start of the last deal for a replay.
+ */
 export class GameRunner {
   @observableRef accessor game = GameState.dummyGame;
-  /** The finished deal while it is played again. */
+  /** During a replay, the deal as it was finished. */
   @observableRef private accessor backupRound: RoundState | undefined;
 
   constructor(private readonly dependencies: GameRunnerDependencies) {}
 
-  /** What the series of all-pass deals makes of the one in play, also once it is finished and played again. */
+  /**
+   * The all-pass rules for the current deal. Only earlier deals count, so they stay the same when this one is
+   * finished and when it is replayed.
+   */
   @computed get allPassRules(): AllPassRules {
     const { convention, roundHistory } = this.game;
     return new AllPassRules({ convention, roundHistory: roundHistory.slice(0, this.roundNum) });
   }
 
-  /** All-pass deals in a row, and what their scores are multiplied by. */
+  /** The position of the current deal in the series of all-pass deals if everybody passes, starting at 1. */
   get passRound(): number {
     return this.allPassRules.passRound;
   }
 
+  /** The factor for the scores of the current deal if everybody passes. */
   get passMultiplier(): number {
     return this.allPassRules.multiplier;
   }
 
-  /** Each card makes a new deal of it, but this stays. */
+  /** Computed on its own, so that `allPassRules` isn't computed again after every card. */
   @computed private get roundNum(): number {
     return this.game.roundNum;
   }
@@ -78,16 +85,14 @@ export class GameRunner {
     return this.roundHistory.some((record) => record.round_num === this.round.roundNum);
   }
 
-  /** Deals the first hands of a new game. */
+  /** Starts a new game and deals its first hands. */
   newGame = (): void => {
     const { convention } = this.dependencies;
     const round = this.#deal({ convention, roundHistory: [] });
     this.#setGame(new GameState({ id: String(wallNow()), convention, round, table: this.dependencies }));
   };
 
-  /**
-   * Restores a game, which goes on by its own rules. Throws when it cannot, and the one in progress stays.
-   */
+  /** Continues a saved game by the rules that it has. If it is broken, throws and keeps the current game. */
   loadGame = (data: GameStateData): void => {
     const { convention, round, roundHistory } = SavedGame.restore(data, this.dependencies.convention);
     this.resumeGame({
@@ -98,7 +103,7 @@ export class GameRunner {
     });
   };
 
-  /** Goes on with a game that needs no check: nobody else has had its record in hands. */
+  /** Continues a game without checking it. Only for records that nobody else can have changed. */
   resumeGame = (game: Omit<GameInit, 'table'>): void =>
     this.#setGame(new GameState({ ...game, table: this.dependencies }));
 
@@ -115,13 +120,13 @@ export class GameRunner {
     this.backupRound = undefined;
   };
 
-  /** Puts the deal back to its start, to be played once more. */
+  /** Puts the deal back to its start, so that it can be played again. */
   @action newReplayRound = (): void => {
     this.backupRound ??= this.round;
     this.game.setRound(StateUtils.initial(this.round));
   };
 
-  /** Returns to the deal as it was finished. */
+  /** Ends the replay and puts back the deal as it was finished. */
   @action stopReplayRound = (): void => {
     if (!this.backupRound) throw new AppError(404, 'Some value expected but none found');
     this.game.setRound(this.backupRound);
@@ -151,7 +156,7 @@ export class GameRunner {
   }
 }
 
-/** The first hand of a deal, given that of the last one. Four players change seats instead. */
+/** Returns the first hand of a deal, given that of the last one. Four players change seats instead. */
 function getFirstRoundPlayer(numPlayers: number, previous: Player | undefined): Player {
   if (previous === undefined || numPlayers === 4) return 0;
   if (numPlayers === 2) return previous === 0 ? 1 : 0;

@@ -7,7 +7,7 @@ export interface GameSpecials {
 
 export const defaultValue: GameSpecials = { ratedGame: true, dealSpecials: DealSpecialsTools.defaultValue };
 
-/** One decimal digit each for rated, hands and talon, from the right. */
+/** Packs the values into the digits of one number, from the left: `talon`, `deal`, and 1 if it is rated. */
 export const serialize = ({ ratedGame, dealSpecials: { deal, talon } }: GameSpecials): number =>
   Number(ratedGame) + 10 * deal + 100 * talon;
 

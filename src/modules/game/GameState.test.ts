@@ -6,7 +6,7 @@ import type { BySide } from './BySide';
 import { GameState } from './GameState';
 import { Side } from './Side';
 
-/** Who is played by a bot, South, West and East, when West declares. */
+/** Returns whether a bot plays the cards of South, West and East. West is the declarer. */
 function control(
   contract: string,
   replies: { readonly own: BidReplyValue; readonly other: BidReplyValue },

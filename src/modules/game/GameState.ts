@@ -11,7 +11,7 @@ import type { BySide } from './BySide';
 import type { Side } from './Side';
 import * as RoundUtils from './utils/RoundUtils';
 
-/** What the table decides for every game played at it; may change while a game goes on. */
+/** Who plays which cards. This belongs to the table, not to the game, and can change during a game. */
 export interface GameTable {
   readonly isBot: BySide<boolean>;
   /** The sides whose cards the user plays while they defend against a misère. */
@@ -19,7 +19,7 @@ export interface GameTable {
 }
 
 export interface GameInit {
-  /** None for the placeholder that stands for no game. */
+  /** `undefined` for the placeholder that is used while there is no game. */
   readonly id?: string;
   readonly convention: Convention;
   readonly round: RoundState;
@@ -27,11 +27,11 @@ export interface GameInit {
   readonly table: GameTable;
 }
 
-/** A series of deals at one table under one convention. */
+/** One game: a series of deals under the same convention. */
 export class GameState {
   readonly id: string | undefined;
   readonly convention: Convention;
-  /** The deal in play. */
+  /** The current deal. */
   @observableRef accessor round: RoundState;
   /** The finished deals, oldest first. */
   @observableRef accessor roundHistory: readonly RoundStateSerialized[];
@@ -81,7 +81,7 @@ export class GameState {
   playerToSide = (player: Player): Side | undefined =>
     RoundUtils.toSide(player, this.convention.numPlayers, this.roundNum);
 
-  /** Whether a bot plays the cards of a seat. A defender may play those of the other one. */
+  /** Whether a bot plays the cards of a seat. One defender may also play the other one's hand. */
   calcIsBotInControl(player: Player): boolean {
     if (player === Player.TALON) return true;
     const { round } = this;

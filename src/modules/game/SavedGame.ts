@@ -14,7 +14,7 @@ import * as StateValidateUtils from '../../core/utils/StateValidateUtils';
 import { GameStateData, noGame } from '../persistence/data/GameStateData';
 import type { GameState } from './GameState';
 
-/** What is saved of a game. */
+/** Creates the record in which a game is saved. */
 export function create(game: GameState): GameStateData {
   if (game.id === undefined) return noGame;
   return {
@@ -25,11 +25,11 @@ export function create(game: GameState): GameStateData {
   };
 }
 
-/** The rules of a saved game. Older records are without them, and go by the given ones. */
+/** Returns the rules of a saved game, or `fallback` for an older record that doesn't contain them. */
 export const rulesOf = ({ convention }: GameStateData, fallback: Convention): Convention =>
   convention ? new Convention({ ...getPreset(convention.name ?? 'Sochi'), ...convention }) : fallback;
 
-/** A record that is read only if its game can be gone on with. */
+/** The type of a saved game for the storage. Reading fails unless the game can be continued. */
 export const playable = (readRules: () => Convention): JsonType<GameStateData> => {
   const check = (data: GameStateData): GameStateData => {
     restore(data, readRules());
@@ -41,13 +41,13 @@ export const playable = (readRules: () => Convention): JsonType<GameStateData> =
 interface Restored {
   readonly convention: Convention;
   readonly roundHistory: readonly RoundStateSerialized[];
-  /** None when another one must be dealt in its place. */
+  /** The current deal. `undefined` if it was broken, so that the cards have to be dealt again. */
   readonly round?: RoundState;
 }
 
 /**
- * What a saved game goes on with. One deal against the rules does not cost the game: it counts for nothing. Throws
- * when there is more amiss.
+ * Reads a saved game, so that it can be continued. One deal against the rules is tolerated, but doesn't
+ * count. Throws if more is wrong.
  */
 export function restore(data: GameStateData, fallback: Convention): Restored {
   const { id, round, history } = data;
@@ -55,7 +55,7 @@ export function restore(data: GameStateData, fallback: Convention): Restored {
   const convention = rulesOf(data, fallback);
   const last = StateUtils.deserialize(round, convention);
   const finished = history.map((record) => StateUtils.deserializeSnapshot(record, convention));
-  // A finished deal stays on the table when it is in the history already.
+  // A deal that has just been finished is still on the table, but already in the history.
   const isInHistory = last.roundNum === history.length - 1;
   const isInOrder = finished.every((deal, num) => deal.roundNum === num);
   if (!isInOrder || !(isInHistory || last.roundNum === history.length)) throw refuse('deals out of order');
@@ -63,7 +63,7 @@ export function restore(data: GameStateData, fallback: Convention): Restored {
   const unsound = finished.filter((deal) => !isSound(deal) || deal.phase !== RoundPhase.COMPLETE);
   const isLastSound = isSound(last.now) && (!isInHistory || last.phase === RoundPhase.COMPLETE);
   if (unsound.length + Number(!isLastSound && !isInHistory) > 1) throw refuse('deals against the rules');
-  // One that nobody has played keeps the place of the unsound one.
+  // The broken deal is replaced by one in which nobody has bid, so that the others keep their numbers.
   const roundHistory = history.map((record, num) =>
     unsound.includes(finished[num]!) ? StateUtils.serialize(StateUtils.initial(finished[num]!)) : record,
   );
@@ -72,7 +72,7 @@ export function restore(data: GameStateData, fallback: Convention): Restored {
 
 const refuse = (reason: string) => new AppError(422, `game state is not valid: ${reason}`);
 
-/** Whether a deal of which everything is known could have been played. */
+/** Whether a deal has all its cards and could come from a real game. */
 function isSound(deal: RoundSnapshot): boolean {
   const hands = [deal.player0, deal.player1, deal.player2, deal.talon];
   const isDealt = hands.every((cards, place) => cards.length === (place < 3 ? 10 : 2));

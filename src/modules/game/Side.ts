@@ -1,6 +1,6 @@
 import { LanguageTranslations } from '../locale/LanguageTranslations';
 
-/** A place at the table as the user sees it, who always sits South. */
+/** A place at the table as the user sees it. The user always sits South. */
 export type Side = 'South' | 'West' | 'North' | 'East';
 
 const TABLES: Readonly<Record<number, readonly Side[]>> = {
@@ -23,7 +23,7 @@ export const Side = {
 
   opposite: (side: Side): Side => OPPOSITES[side],
 
-  /** The side that plays after this one; none where it does not take part. */
+  /** Returns the side that plays after this one, or `undefined` if this one doesn't take part. */
   getNext(side: Side, numPlayers: number): Side | undefined {
     const sides = TABLES[numPlayers] ?? [];
     const place = sides.indexOf(side);

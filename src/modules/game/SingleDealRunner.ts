@@ -11,7 +11,7 @@ const TABLE = {
   misereDefenderControlByUser: Side.ALL,
 };
 
-/** A table for one deal at a time, which belongs to no game and brings no scores. */
+/** Runs single deals that don't belong to a game and aren't scored. */
 export class SingleDealRunner {
   readonly convention = Convention.createDefault('Sochi');
   @observableRef accessor game = GameState.dummyGame;

@@ -36,6 +36,6 @@ export interface RoundLogData {
   readonly drop?: Drop;
   readonly trick: BySide<number>;
   readonly offers: readonly Offer[];
-  /** The tricks in order. `undefined` stands for one without cards: an offer ended the deal before it began. */
+  /** The tricks in order. `undefined` stands for one without cards, because an offer ended the deal. */
   readonly turns: readonly (Turn | undefined)[];
 }

@@ -14,7 +14,7 @@ export const AnalyticsData = record({
   numGamesFinishedSingle: int,
   numGamesStartedMultiplayer: int,
   numGamesStartedSingle: int,
-  /** Starts in a row, each soon after the app was left. */
+  /** How often in a row the app was started soon after it had last been left. */
   numsAppRecentlyStarted: int,
   numsAppStarted: int,
 });

@@ -1,13 +1,13 @@
-/** What the usage counters hear of. */
+/** Something that `AnalyticsModel` counts or passes on to the analytics service. */
 export type AnalyticsEvent =
   | { readonly type: 'APP_STARTED' }
-  /** It went to the background. */
+  /** The app went to the background. */
   | { readonly type: 'APP_CLOSED' }
   | { readonly type: 'SINGLE_GAME_STARTED' }
   | { readonly type: 'SINGLE_GAME_START_FAILED_ENERGY' }
-  /** With the user's score. */
+  /** `scores` is the user's result. */
   | { readonly type: 'SINGLE_GAME_COMPLETE'; readonly scores: number }
   | { readonly type: 'MULTIPLAYER_GAME_STARTED' }
   | { readonly type: 'MULTIPLAYER_GAME_COMPLETE'; readonly scores: number }
-  /** The answer to the request to rate the app. */
+  /** The user has answered the request to rate the app. */
   | { readonly type: 'FEEDBACK_CLOSED'; readonly isAccepted: boolean };

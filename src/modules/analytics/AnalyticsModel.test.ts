@@ -46,7 +46,7 @@ test.each([
 ])('counts %s', async (_, record, numsAppStarted, numsAppRecentlyStarted) => {
   if (record) store.write(KEY, record);
   const model = new AnalyticsModel({ storage: store.open() });
-  // Leaving at once costs nothing of what is stored.
+  // The stored counters must not get lost if the user leaves immediately.
   dispatchEvent(new Event('pagehide'));
   await turn();
   expect(model.analyticsData).toMatchObject({ numsAppStarted, numsAppRecentlyStarted, lastStarted: NOW });

@@ -8,13 +8,13 @@ import type { StorageProxy } from '../persistence/StorageProxy';
 import { AnalyticsData } from './AnalyticsData';
 import type { AnalyticsEvent } from './AnalyticsEvent';
 
-/** Who comes back within this time uses the app regularly, in ms. */
+/** Users who come back within this time, in ms, count as regular users. */
 const RECENT_USE = 72 * 60 * 60 * 1000;
 
-/** Counts how the app is used on this device, and tells the analytics service of games. */
+/** Counts how the app is used on this device, and tells the analytics service about games. */
 export class AnalyticsModel {
   readonly #record: KeptRecord<AnalyticsData>;
-  /** The user's in the last game that was finished in this run. */
+  /** The user's score in the last game that was finished since the app started. 0 if there is none. */
   @observableRef accessor lastGameScore = 0;
 
   constructor({ storage }: { readonly storage: Pick<StorageProxy, 'api'> }) {
@@ -56,7 +56,7 @@ const newUser = (): AnalyticsData => ({
   numsAppStarted: 0,
 });
 
-/** What the event changes. */
+/** Returns the new values of the counters that an event changes. */
 function count(data: AnalyticsData, event: AnalyticsEvent): Partial<AnalyticsData> {
   switch (event.type) {
     case 'APP_STARTED': {
@@ -88,7 +88,7 @@ function count(data: AnalyticsData, event: AnalyticsEvent): Partial<AnalyticsDat
   }
 }
 
-/** As the analytics service knows the event, if it does. */
+/** Returns the name of an event for the analytics service, or `undefined` if the service isn't told. */
 function nameOf(event: AnalyticsEvent): string | undefined {
   switch (event.type) {
     case 'SINGLE_GAME_STARTED':
@@ -108,7 +108,7 @@ function nameOf(event: AnalyticsEvent): string | undefined {
   }
 }
 
-/** Whether the game was won, and the number of characters in its score: "won_2". */
+/** Says whether the user won, and how many characters the score has, as in "won_2". */
 function resultOf(score: number): string {
   const word = score === 0 ? 'zero' : score > 0 ? 'won' : 'lost';
   return `${word}_${String(Math.abs(score)).length}`;

@@ -11,15 +11,15 @@ interface FeedbackDependencies {
 
 const DAY = 24 * 60 * 60 * 1000;
 
-/** So long nobody is asked again who has declined, in ms; after each third time it is the longer one. */
+/** How long users who have declined aren't asked again, in ms. The long interval follows every third time. */
 const SHOW_INTERVAL = DAY;
 const SHOW_LONG_INTERVAL = 14 * DAY;
 const MAX_DECLINE_TIMES = 3;
-/** Only who has finished more games and come back more often is asked. */
+/** Users are only asked if they have finished more games than this, and also come back often enough. */
 const SHOW_AFTER_GAMES_PLAYED = 5;
 const SHOW_AFTER_APP_LAUNCHES = 3;
 
-/** Asks the user once in a run to rate the app, when he has just won and is back on the home screen. */
+/** Asks users to rate the app, on the home screen after they have won: at most once after each start. */
 export class FeedbackModel {
   readonly #dependencies: FeedbackDependencies;
 
@@ -37,7 +37,10 @@ export class FeedbackModel {
     return times > 0 && times % MAX_DECLINE_TIMES === 0 ? SHOW_LONG_INTERVAL : SHOW_INTERVAL;
   }
 
-  /** Follows no clock: who has declined shortly before this run is left in peace for all of it. */
+  /**
+   * Whether enough time has passed since the user last declined. This isn't checked again as time goes by:
+   * users who declined shortly before the app started aren't asked until its next start.
+   */
   @computed private get isDateValid(): boolean {
     return this.declinedDate === null || wallNow() - this.declinedDate > this.interval;
   }

@@ -1,9 +1,9 @@
 import { action, observableRef } from 'mobx';
 
-/** What the user writes in the form about a problem. */
+/** What the user enters in the form for reporting a problem. */
 export abstract class ReportDraft {
   @observableRef accessor description = '';
-  /** An e-mail to the support is to follow. */
+  /** The user also wants to write an e-mail to the support. */
   @observableRef accessor isEmail = true;
 
   readonly setDescription = action((text: string): void => {

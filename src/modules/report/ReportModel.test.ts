@@ -31,7 +31,7 @@ function open() {
 test('a report that failed is sent again under the same name, which the e-mail quotes', async () => {
   LanguageTranslations.locale = 'en';
   const { app, model, reportService, offerMail, sent } = open();
-  // Its 64th and 1024th characters are first halves.
+  // Cutting this text after 64 or 1024 characters would split an emoji.
   model.setDescription(`a/b${'😀'.repeat(600)}`);
   reportService.mockRejectedValueOnce(new AppError(502, 'no answer'));
   await model.send();

@@ -27,11 +27,11 @@ interface ReportDependencies {
   readonly currentScreen: string | null;
   readonly analyticsData: AnalyticsData;
   readonly adsData: AdsAnalyticsData | undefined;
-  /** The device and its screen. */
+  /** A description of the device and its screen. */
   readonly userAgent: string;
   /** Closes the form. */
   readonly close: () => void;
-  /** Rejects with a code when the report has not arrived. */
+  /** Sends a report. Rejects with an error code if it hasn't arrived. */
   readonly reportService: (report: ReportData) => Promise<void>;
   readonly offerMail: (letter: { readonly subject: string; readonly body: string }) => void;
 }
@@ -40,7 +40,7 @@ const MIN_DESCRIPTION = 9;
 
 const texts = LanguageTranslations;
 
-/** A problem in the offline game: what the user says of it, and all that helps to see it again. */
+/** The form for reporting a problem in the offline game. It adds everything that helps to reproduce it. */
 export class ReportModel extends ReportDraft {
   readonly #dependencies: ReportDependencies;
   @observableRef accessor sendStatus: SendStatus = { type: 'READY' };
@@ -60,7 +60,7 @@ export class ReportModel extends ReportDraft {
     return { label, isAction: true, callback: this.send };
   }
 
-  /** The same one under the same name for each try, until something in it changes. */
+  /** The report to send. If sending fails and nothing has changed, the next attempt uses the same report. */
   @computed({ keepAlive: true }) private get reportData(): ReportData {
     const { description } = this;
     const { settings, game, currentScreen, analyticsData, adsData, userAgent } = this.#dependencies;
@@ -92,7 +92,7 @@ export class ReportModel extends ReportDraft {
     const sending: SendStatus = { type: 'SENDING' };
     this.#setSendStatus(sending);
     const status = await reportService(report).then(() => DONE, failure);
-    // The form may have been opened anew for another one.
+    // The form may have been reset for another report in the meantime.
     if (this.sendStatus !== sending) return;
     this.#setSendStatus(status);
     if (status !== DONE || !isEmail) return;

@@ -1,5 +1,5 @@
-/** How far a report has come. */
+/** How far the sending of a report has got. */
 export type SendStatus =
   | { readonly type: 'READY' | 'SENDING' | 'DONE' }
-  /** With what the user is told. */
+  /** `error` is the message for the user. */
   | { readonly type: 'ERROR'; readonly error: string };

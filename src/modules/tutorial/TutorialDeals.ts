@@ -3,8 +3,8 @@ import type { RoundStateSerialized } from '../../core/object/RoundStateSerialize
 const NONE_YET = ['', '', ''];
 
 /**
- * Six hearts in the user's hand, seven with the talon. What the mentor says counts on the answers that bots of level
- * NORMAL give here.
+ * The deal of the first lesson. The user's hand is worth six hearts, and seven with the talon. The texts of
+ * the lesson rely on how NORMAL bots bid and play in this deal.
  */
 export const roundFirst: RoundStateSerialized = {
   deal: [

@@ -41,12 +41,12 @@ const SORT_MODES = [
   ['TASK', 'DQ_LIST_SORT_LABEL_TASK'],
 ] as const;
 
-/** The tab of the quests: today's with its result, those that are over, and the best players. */
+/** Builds the tab of the quests: today's quest and its result, the finished quests, and the best players. */
 export class DailyQuestContext implements HomeQuest {
   readonly dependencies: DailyQuestDependencies;
-  /** Whose result has been shown: each is shown and paid once. */
+  /** Id of the last quest whose result has been shown, since each is shown and paid only once. */
   #shownQuest?: number;
-  /** The user has seen off a result in this run. */
+  /** Whether the user has closed the result of a quest since the app was started. */
   @observableRef accessor questFinishConfirmed = false;
 
   constructor(dependencies: DailyQuestDependencies) {
@@ -55,7 +55,7 @@ export class DailyQuestContext implements HomeQuest {
     new NotificationModel(dependencies);
     bind(
       () => dependencies.canLoadRequests && this.dailyQuestStatus.type === 'TimeUp',
-      // Where that fails, whoever comes to the tab or presses there asks again.
+      // If this fails, the app asks again when the user opens the tab or presses its button.
       (isUnsure) => isUnsure && void this.playContext.askForEnd().catch(noop),
     );
     bind(
@@ -64,7 +64,10 @@ export class DailyQuestContext implements HomeQuest {
     );
   }
 
-  /** Why the quest is over whose result is to be shown now. */
+  /**
+   * Why today's quest is over (see `DailyQuestStatus`), if its result should be shown now. Otherwise
+   * `undefined`.
+   */
   get #unseenEnd(): number | undefined {
     const { dailyQuestStatus: status } = this;
     return this.dependencies.currentTab === 'DAILYQUEST' && status.type === 'RequiresConfirm'
@@ -187,7 +190,7 @@ export class DailyQuestContext implements HomeQuest {
       content: <QuestInfoView />,
     });
 
-  /** What the stars are given for. */
+  /** Explains what the stars are given for. */
   readonly onRatingInfo = (stars: number): void =>
     this.dependencies.alert({
       title: texts.HEADER_DAILY_QUEST_RATING,
@@ -195,7 +198,7 @@ export class DailyQuestContext implements HomeQuest {
       okButton: { label: texts.BUTTON_OK },
     });
 
-  /** Shows the result, and pays for it. */
+  /** Shows the result of a quest, and pays the energy that it has earned. */
   #onQuestFinished(reason: number): void {
     const { model, alert, rewardEnergy } = this.dependencies;
     const quest = model.currentQuest;

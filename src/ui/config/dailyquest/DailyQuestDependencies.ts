@@ -9,7 +9,7 @@ import type { NavigationContext } from '../NavigationContext';
 import type { OverlayContext } from '../OverlayContext';
 import type { ToastContext } from '../ToastContext';
 
-/** What the quest of the day needs of the app. */
+/** What the quest of the day needs from the rest of the app. */
 export interface DailyQuestDependencies
   extends Pick<
     NavigationContext,
@@ -28,15 +28,15 @@ export interface DailyQuestDependencies
   readonly showToast: ToastContext['simpleToast'];
   readonly hideToast: ToastContext['hide'];
   readonly onBackButton: AndroidBackButtonContext['onBackButton'];
-  /** The internet is in reach. */
+  /** Whether the device is online. */
   readonly canLoadRequests: boolean;
-  /** Whether the user has a session; not known until it has been read. */
+  /** Whether the user has a session, or `undefined` until the stored one has been read. */
   readonly isTokenSet: boolean | undefined;
-  /** Asks the user to sign in where he has not. */
+  /** Asks the user to sign in, unless they already have. */
   readonly auth: () => Promise<unknown>;
-  /** The same for a user whom the server no longer takes for signed in. */
+  /** Asks the user to sign in again, because the server has rejected the session. */
   readonly signInAnew: () => Promise<unknown>;
-  /** Signs in with the stored session, or fails. */
+  /** Signs in with the stored session, without asking the user. Rejects if that fails. */
   readonly tryAuth: () => Promise<unknown>;
   readonly rewardEnergy: (units: number) => unknown;
 }

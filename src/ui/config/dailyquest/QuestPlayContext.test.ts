@@ -78,7 +78,7 @@ test('pressing again while the quest is loading shows its description only once'
   void play.showDailyQuest();
   await settle();
   expect(alerts.length).toBe(1);
-  // Nobody plays as long as it is in sight.
+  // No card is played until the user has closed the description.
   let isInformed = false;
   void play.roundContext.dependencies.whenInformed().then(() => {
     isInformed = true;
@@ -114,7 +114,7 @@ test.each([
       session.id = id;
     }),
   );
-  // The check, and the question how the quest stands.
+  // Two requests fail: judging the attempt, and then loading the quest.
   api.failures.push(refusal, refusal);
   await play.solutionModel.requestPostAttempt();
   await settle();

@@ -33,7 +33,7 @@ import { confirmRestart, confirmStop, questDescription } from './questAlerts';
 import { RoundContext } from './RoundContext';
 
 interface QuestPlayDependencies extends DailyQuestDependencies {
-  /** Where who leaves a replay comes back to. */
+  /** Opens the details of a quest. The user returns to them after a replay. */
   readonly showQuestDetails: (quest: QuestActiveData) => void;
 }
 
@@ -43,14 +43,14 @@ const IN_PROGRESS = 406;
 
 const texts = LanguageTranslations;
 
-/** Playing a quest: the attempts that count, and what is played again. */
+/** The table on which quests are played: attempts, replays and solutions. */
 export class QuestPlayContext {
   readonly dependencies: QuestPlayDependencies;
   readonly runner = new DailyQuestRunner();
   readonly drawerHandler = new DrawerHandler();
-  /** The quest of the day is on its way to the table. */
+  /** Whether the quest of the day is being loaded. Until it is open, further presses are ignored. */
   #isOpening = false;
-  /** Until the description is closed nobody plays. */
+  /** Resolves when the user has closed the description of the quest. Nobody plays before that. */
   #whenInformed = Promise.resolve();
 
   constructor(dependencies: QuestPlayDependencies) {
@@ -63,7 +63,7 @@ export class QuestPlayContext {
     );
   }
 
-  /** The one on the table. */
+  /** The quest on the table: the one being replayed, or else the quest of the day. */
   get quest(): QuestActiveData | undefined {
     return this.runner.replayed ?? this.dependencies.model.currentQuest;
   }
@@ -143,9 +143,9 @@ export class QuestPlayContext {
     />
   ));
 
-  // An attempt.
+  // Attempts at the quest of the day.
 
-  /** Starts the quest of the day, or goes on with it. While it is coming, a further press changes nothing. */
+  /** Starts the quest of the day, or continues it. Does nothing if it is already being opened. */
   readonly showDailyQuest = async (): Promise<void> => {
     if (this.#isOpening) return;
     this.#isOpening = true;
@@ -159,12 +159,13 @@ export class QuestPlayContext {
 
   async #open(): Promise<boolean> {
     const { auth, isTokenSet, model, navigateTo } = this.dependencies;
-    // Only the verdict needs a connection, and asks who has no valid session any more.
+    // The user can continue a quest offline. If the session has ended, they are asked to sign in when the
+    // attempt is judged.
     if (!isTokenSet || !model.hasCurrentQuest) {
       try {
         await auth();
       } catch {
-        // He has been told.
+        // `auth` has already told the user what went wrong.
         return false;
       }
     }
@@ -174,7 +175,7 @@ export class QuestPlayContext {
         await this.#signInAnew();
         await this.#findQuest();
       });
-      // The tab says when the next one comes, and shows a result.
+      // The tab shows the result, or when the next quest is due.
       if (!model.hasCurrentQuest) return false;
       const { task, round } = await model.readAttempt();
       this.runner.newGame(task, round);
@@ -186,7 +187,7 @@ export class QuestPlayContext {
     }
   }
 
-  /** Asks whether the attempt is to be judged as it stands. */
+  /** Asks whether to end the attempt and have it judged as it stands. */
   readonly restartQuest = (): void => {
     const { dependencies, runner, solutionModel } = this;
     dependencies.alert(
@@ -194,13 +195,15 @@ export class QuestPlayContext {
     );
   };
 
-  /** Asks whether the quest is to end with the attempts that there are. */
+  /** Asks whether to end the quest, although the user has attempts left. */
   readonly stopDailyQuest = (): void => {
     const { dependencies, solutionModel } = this;
     dependencies.alert(confirmStop(dependencies.model, () => void solutionModel.requestStopQuest()));
   };
 
-  /** Tells the verdict. When the quest is over, its result says it all. */
+  /**
+   * Shows the result of an attempt. If it was the last one, the result of the whole quest appears instead.
+   */
   readonly onAttempt = ({ attempts }: QuestActiveData): void => {
     const { alert, model } = this.dependencies;
     if (!model.hasCurrentQuest) return;
@@ -211,7 +214,7 @@ export class QuestPlayContext {
     });
   };
 
-  // What is played again.
+  // Replays and the solution.
 
   readonly replayQuest = async (quest: QuestActiveData, mode: ReplayMode): Promise<void> => {
     const { dismissAllAlerts, navigateTo } = this.dependencies;
@@ -234,9 +237,11 @@ export class QuestPlayContext {
     void this.#play();
   }
 
-  // The table.
+  // Used by attempts and replays.
 
-  /** Says what is to be done, and then who plays the misère. */
+  /**
+   * Describes the quest to the user and, once they have closed the description, shows who plays the misère.
+   */
   readonly questInfo = (): void => {
     const { quest, runner, roundContext } = this;
     if (!quest) return;
@@ -256,19 +261,22 @@ export class QuestPlayContext {
       cancelButton: { label: texts.BUTTON_CLOSE },
     });
 
-  /** Has the server say how the quest has ended, or that it still runs. */
+  /** Asks the server whether the quest is over, and how it ended. */
   readonly askForEnd = async (): Promise<void> => {
     const { api, model } = this.dependencies;
     const { currentQuestId } = model;
     const quests = await withTimeout(api.daily.listQuests());
-    // Somebody else may have signed in meanwhile.
+    // Somebody else may have signed in while the list was loading.
     if (model.currentQuestId === currentQuestId) await model.onListed(quests);
   };
 
-  /** Another quest in progress, of which this device did not know, is as good as a new one. */
+  /**
+   * Gets a new quest if the user can have one. If they already have one on another device, that one is
+   * loaded.
+   */
   async #findQuest(): Promise<void> {
     const { model } = this.dependencies;
-    // Who has just signed in may have one.
+    // If the user has just signed in, their stored quest has to be read first.
     await model.whenRead();
     const { type } = model.dailyQuestStatus;
     if (type === 'TimeUp') await wrapThrobber(this.askForEnd());
@@ -278,7 +286,10 @@ export class QuestPlayContext {
     });
   }
 
-  /** The session has ended elsewhere. Who does not sign in has been told why he should. */
+  /**
+   * Asks the user to sign in again. If they don't, this rejects with a code for which no error is shown,
+   * because they have just been told the reason.
+   */
   #signInAnew(): Promise<unknown> {
     return this.dependencies.signInAnew().catch(() => {
       throw new AppError(NOT_SIGNED_IN, 'Nobody has signed in');
@@ -291,7 +302,7 @@ export class QuestPlayContext {
       const reason = await roundContext.start();
       if (reason !== 'PHASE_COMPLETE') return;
       if (runner.replayMode === 'ATTEMPT') await solutionModel.requestPostAttempt();
-      // The last trick may have decided it, and the table would be bare.
+      // Without this, the table would be empty after a replay that was open until the last trick.
       else roundContext.trackModel.settle();
     } catch (error) {
       this.alertError(QuestErrorTools.toAlertConfig(error as AppError));
@@ -300,7 +311,7 @@ export class QuestPlayContext {
   }
 
   readonly #stopRound = async (isPlayedOut: boolean): Promise<readonly Card[]> => {
-    // Who leaves the table meanwhile has another deal on it.
+    // If the user leaves the table meanwhile, `runner` no longer has this deal.
     const { round } = this.runner;
     this.roundContext.leave();
     if (isPlayedOut) await this.roundContext.playOut();
@@ -322,7 +333,7 @@ export class QuestPlayContext {
         () => false,
       );
       await model.whenRead();
-      // Of somebody else the attempt waits for its owner.
+      // If somebody else has signed in, the attempt is kept for its owner.
       if (model.currentQuestId !== currentQuestId) await this.leaveQuest();
       else if (isSignedIn && again) await again();
       else this.#resume();
@@ -332,7 +343,7 @@ export class QuestPlayContext {
     await this.leaveQuest();
   };
 
-  /** The attempt that nobody has judged goes on. */
+  /** Continues an attempt that the server hasn't judged. */
   #resume(): void {
     const { runner, roundContext, dependencies } = this;
     if (dependencies.currentScreen !== SCREEN) return;

@@ -10,7 +10,7 @@ import type { AlertConfig } from '../../overlay/AlertConfig';
 
 const texts = LanguageTranslations;
 
-/** What is to be done against a misère at the given side. */
+/** Explains the aim of a quest. `side` is where the misère player sits. */
 function getTaskDescription(taskId: number, goal: number, side: Side | undefined): string {
   const name = famousName(taskId);
   const size = goal >= 4 ? '4_5' : goal <= 2 ? '1_2' : '3';
@@ -20,7 +20,7 @@ function getTaskDescription(taskId: number, goal: number, side: Side | undefined
   });
 }
 
-/** The misère player sits at `side`. */
+/** Describes a quest before it is played. `side` is where the misère player sits. */
 export const questDescription = (
   { task, difficulty }: QuestActiveData,
   side: Side | undefined,
@@ -45,7 +45,10 @@ const question = (
 
 type Attempts = Pick<DailyQuestModel, 'attemptsLeft' | 'currentAttempts'>;
 
-/** The attempt in play has given `tricks` so far, and is one of those that are left. */
+/**
+ * Asks whether to end the current attempt, in which the misère player has taken `tricks` so far. It still
+ * counts as one of `attemptsLeft`.
+ */
 export function confirmRestart(
   { attemptsLeft, currentAttempts }: Attempts,
   tricks: number,

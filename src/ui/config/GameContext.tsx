@@ -41,7 +41,7 @@ import { SideMenuContext } from './SideMenuContext';
 import type { ToastContext } from './ToastContext';
 
 /** What a game costs. */
-export interface Energy {
+interface Energy {
   /** Fails with 402 when there is none left, and has told the user so. */
   readonly checkEnergy: () => Promise<void>;
   readonly consumeEnergy: () => Promise<void>;

@@ -1,5 +1,5 @@
 /** A picture as an image view takes it. */
-export interface Picture {
+interface Picture {
   readonly uri: string;
 }
 

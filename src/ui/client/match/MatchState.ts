@@ -5,7 +5,7 @@ import type { MatchSchema } from '../../../common/schema/MatchSchema';
  * The state of a room as plain data, the way `toJSON` returns it. The room changes its own objects in place,
  * but never such a copy.
  */
-export type Plain<T> =
+type Plain<T> =
   NonNullable<T> extends ArraySchema<infer Item>
     ? readonly Plain<Item>[]
     : NonNullable<T> extends MapSchema<infer Item>

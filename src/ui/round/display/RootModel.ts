@@ -23,7 +23,7 @@ import { LayoutGroup } from './LayoutGroup';
 import type { MakeDropModel } from './MakeDropModel';
 import type { CardFailure, MakeMoveModel } from './MakeMoveModel';
 
-export interface RootModelInput {
+interface RootModelInput {
   /** 3 is the talon's. */
   readonly playerToSide: (player: Player) => Side | undefined;
   readonly names: BySide<string>;

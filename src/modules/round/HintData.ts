@@ -12,9 +12,9 @@ export interface HintDetails {
 /** A hint for the user's next decision, in the form in which the hint window shows it. */
 export interface HintData {
   readonly header: string;
-  /** What a bot would do that knows as much as the user. */
+  /** The advice of a bot that knows only what the user may know. */
   readonly hint: HintItem;
-  /** What a bot would do that sees all cards. */
+  /** The advice of a bot that sees all cards. */
   readonly cheat_hint?: HintItem;
   /** Lists of the cards or drops that the bot has considered. */
   readonly details?: readonly HintDetails[];

@@ -300,7 +300,7 @@ export class RoundStateHelper {
     );
   }
 
-  /** Whether the deal waits until the user has seen what happened. It doesn't if only the user decided it. */
+  /** Whether the user has to confirm what happened. That isn't necessary if only the user decided it. */
   @computed get isConfirmRequired(): boolean {
     const { acceptedOffer, trade_reply, player: declarer } = this.#round;
     const { userPlayer } = this;

@@ -212,7 +212,7 @@ export class UserInput {
     this.#showTradePanel(this.#onBid, () => LanguageTranslations.PANEL_BID, {
       get label() {
         const { CONTRACT_PASS, CONTRACT_PASS_CALLOUT } = LanguageTranslations;
-        // The number only says something from the second all-pass deal in a row.
+        // The position in the series is only shown from the second all-pass deal in a row.
         return numPass === '1' ? CONTRACT_PASS_CALLOUT : TextUtils.interpolate(CONTRACT_PASS, { numPass });
       },
       callback: this.#onBidPass,

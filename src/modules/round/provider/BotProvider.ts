@@ -37,7 +37,7 @@ interface BotProviderInput {
 
 /** How long bots take to confirm what they have seen, in ms. */
 const CONFIRM_TIME = 100;
-/** A bot that finds its card faster than this, in ms, makes the longer pause. */
+/** If a bot finds its card faster than this, in ms, it waits longer before it plays. */
 const QUICK_SEARCH = 200;
 /** Shortest and longest pause between finding a card and playing it, in ms. */
 const PAUSE = [200, 400] as const;

@@ -98,8 +98,8 @@ export class CheatHintProvider implements IHintProvider {
     const { contract, isUnsolved } = await this.#solve(position, signal);
     if (isUnsolved) return TradeReplyService.calc(position);
     const { current_bid, current } = position;
-    // Whist also if the defenders are one trick short, because the declarer may make a mistake. But pass if
-    // the declarer can take all ten tricks.
+    // It is worth whisting even if the defenders are one trick short, because the declarer may make a
+    // mistake. But if the declarer can take all ten tricks, the defender passes.
     const isLost = contract > current_bid.bc + 1 || contract === 10;
     const reply = isLost ? choosePass(position) : 'whist';
     const comment = TextUtils.interpolate(LanguageTranslations.CHEAT_HINT_BID_REPLY, {

@@ -23,8 +23,8 @@ export interface LobbyDependencies extends Pick<ClientModel, 'client' | 'user'> 
 }
 
 /** So often is a server looked for that does not answer, with a pause of so many ms: it may be starting anew. */
-const ATTEMPTS = 10;
-const PAUSE = 1000;
+const MAX_ATTEMPTS = 10;
+const RETRY_PAUSE = 1000;
 
 /** The room in which all tables are announced. Once entered it is entered again whenever its connection ends. */
 export class LobbyModel {
@@ -38,7 +38,7 @@ export class LobbyModel {
   @observableRef accessor isUpToDate = false;
   @observableRef accessor onlineUsers = 0;
   /** As often as the lobby tells something; the state is the same object all the time. */
-  @observableRef private accessor told: { readonly state: LobbySchema } | undefined;
+  @observableRef private accessor latest: { readonly state: LobbySchema } | undefined;
   /** The entry on its way; whoever wants to enter meanwhile waits for it. */
   #entry: Promise<void> | undefined;
   #matches: ReadonlyMap<string, MatchRoomMeta> = new Map();
@@ -64,7 +64,7 @@ export class LobbyModel {
    * a thousand of them that takes a phone a tenth of a second.
    */
   @computed get matches(): ReadonlyMap<string, MatchRoomMeta> {
-    const tables = [...(this.told?.state.matches ?? [])];
+    const tables = [...(this.latest?.state.matches ?? [])];
     const texts = new Map(tables.map(([id, table]) => [id, JSON.stringify(table)]));
     const read = (id: string, table: LobbyMatchSchema) =>
       texts.get(id) === this.#texts.get(id)
@@ -133,9 +133,9 @@ export class LobbyModel {
       try {
         return await this.#join();
       } catch (error) {
-        const isRefused = (error as RoomError).code !== 0 || attempt >= ATTEMPTS;
+        const isRefused = (error as RoomError).code !== 0 || attempt >= MAX_ATTEMPTS;
         if (isRefused && this.dependencies.isInternetReachable) throw error;
-        await delay(PAUSE);
+        await delay(RETRY_PAUSE);
       }
     }
   }
@@ -156,7 +156,7 @@ export class LobbyModel {
   }
 
   readonly onState = action((state: LobbySchema): void => {
-    this.told = { state };
+    this.latest = { state };
     this.onlineUsers = state.onlineUsers;
     this.isLoaded = true;
     this.isUpToDate = true;

@@ -28,7 +28,7 @@ interface LobbyViewProps {
 }
 
 /** What the button takes at the lower edge, in points. */
-const BUTTON_PLACE = 72;
+const BUTTON_SPACE = 72;
 
 /** The tables that there are, and the way to a new one. */
 export const LobbyView = observer(function LobbyView({ lobby, ...list }: LobbyViewProps) {
@@ -38,7 +38,7 @@ export const LobbyView = observer(function LobbyView({ lobby, ...list }: LobbyVi
   const isButtonLow = isOpen && !isLandscape;
   useLayoutEffect(() => {
     if (!isButtonLow) return;
-    return keepNoticesAt(() => ({ bottom: DisplayModel.safeAreaBottom + BUTTON_PLACE, side: 16 }));
+    return keepNoticesAt(() => ({ bottom: DisplayModel.safeAreaBottom + BUTTON_SPACE, side: 16 }));
   }, [isButtonLow]);
   // Sideways a button over the list would lie on the way into a table.
   const header = isLandscape ? (

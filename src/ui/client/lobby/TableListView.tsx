@@ -51,9 +51,9 @@ interface TableListViewProps {
 
 /** So far goes what lies under the list with it. */
 const PARALLAX = 100;
-const TABLE_WIDTH = 300;
+const MIN_TABLE_WIDTH = 300;
 /** In points; no card of a table is lower. */
-const TABLE_HEIGHT = 200;
+const MIN_TABLE_HEIGHT = 200;
 /** In points; there is no room for the account and a whole table. */
 const LOW_SCREEN = 700;
 
@@ -64,7 +64,7 @@ export const TableListView = observer(function TableListView(props: TableListVie
   const { safeAreaBottom, safeAreaLeft, safeAreaRight } = DisplayModel;
   const { list, watch, setCabinetHeight } = useSnap(input, onScroll);
   const nextEntrance = useEntrances(currentLeague);
-  const columns = countColumns(input.screenWidth, TABLE_WIDTH);
+  const columns = countColumns(input.screenWidth, MIN_TABLE_WIDTH);
   const width = `${100 / columns}%` as const;
   const { count, showMore } = useDrawnTables(input, columns);
   const isExplained = !explainedLeagues || explainedLeagues.includes(currentLeague);
@@ -114,7 +114,7 @@ export const TableListView = observer(function TableListView(props: TableListVie
             {
               paddingLeft: safeAreaLeft + 4,
               paddingRight: safeAreaRight + 4,
-              paddingBottom: safeAreaBottom + BUTTON_PLACE,
+              paddingBottom: safeAreaBottom + BUTTON_SPACE,
             },
           ]}
         >
@@ -154,7 +154,7 @@ export const TableListView = observer(function TableListView(props: TableListVie
 function useDrawnTables({ currentLeague, filteredRooms, screenHeight }: TableListInput, columns: number) {
   const [seen, setSeen] = useState({ league: currentLeague, screens: 2 });
   const screens = seen.league === currentLeague ? seen.screens : 2;
-  const count = columns * Math.ceil((screens * screenHeight) / TABLE_HEIGHT);
+  const count = columns * Math.ceil((screens * screenHeight) / MIN_TABLE_HEIGHT);
   const showMore = () => {
     if (count < filteredRooms.length) setSeen({ league: currentLeague, screens: screens + 1 });
   };
@@ -214,7 +214,7 @@ function sideOf(league: GameLeague, oldLeague: GameLeague): Entrance['side'] {
 }
 
 /** What the button over the list covers. */
-const BUTTON_PLACE = 88;
+const BUTTON_SPACE = 88;
 
 const STICKY = 'sticky';
 

@@ -23,7 +23,7 @@ const room = (id: string, more: Partial<MatchRoomMeta> = {}) =>
 
 const ids = (rooms: readonly MatchRoomMeta[]) => rooms.map(({ id }) => id).join(' ');
 
-test('the own tables stand first, then those that can be entered, then the public ones, then the newest', () => {
+test("the user's tables come first, then those with a free seat, then public ones, then the newest", () => {
   const rooms = [
     room('closed', { isAccessible: false, created: 9 }),
     room('private', { isPrivate: true, created: 9 }),
@@ -57,7 +57,7 @@ test('each filter narrows the tables of the league', () => {
   expect(ids(filters.filteredRooms)).toBe('a b');
 });
 
-test('the own game stands first in every league, and own tables wait in the list also without people', () => {
+test("the user's game is listed in every league, and the user's other tables even if nobody is there", () => {
   const own = { isUserRoom: true, isAttended: false };
   const roomsData = [
     room('a'),
@@ -69,7 +69,7 @@ test('the own game stands first in every league, and own tables wait in the list
   expect(ids(filters.filteredRooms)).toBe('game gathering a');
 });
 
-test('whoever signs in or out sees all tables again', async () => {
+test('signing in or out resets the filters', async () => {
   const state = observable(
     { isAuthed: true, currentLeague: '1' as const, roomsData: [] },
     {},

@@ -63,7 +63,7 @@ function startLobby() {
   return { lobby, state, client, rooms, failures, errors, joinOrCreate };
 }
 
-test('whoever enters waits for the way to the server, and for an entry that is on its way', async () => {
+test('entering waits until the server is known, and several calls enter only once', async () => {
   const { lobby, state, client, joinOrCreate } = startLobby();
   const entries = [lobby.enter(), lobby.enter()];
   await turns();
@@ -78,7 +78,7 @@ test('whoever enters waits for the way to the server, and for an entry that is o
   );
 });
 
-test('a room that was left or has closed is entered again, once', async () => {
+test('after its connection has ended, the lobby is entered again, and only once', async () => {
   const { lobby, state, client, rooms, joinOrCreate } = startLobby();
   state.client = client;
   await lobby.enter();
@@ -92,7 +92,7 @@ test('a room that was left or has closed is entered again, once', async () => {
   expect([joinOrCreate.mock.calls.length, lobby.isLobbyConnected]).toEqual([3, true]);
 });
 
-test('without a network the way back waits; a server that stays down ends it', async () => {
+test('a lost lobby is entered again once there is a network, and given up if the server stays down', async () => {
   vi.useFakeTimers({ toFake: ['setTimeout'] });
   onTestFinished(() => void vi.useRealTimers());
   const { lobby, state, client, rooms, failures, errors } = startLobby();
@@ -114,7 +114,7 @@ test('without a network the way back waits; a server that stays down ends it', a
   failures.push(failure);
   rooms[2]!.close();
   await vi.advanceTimersByTimeAsync(2000);
-  expect([rooms.length, errors], 'it was starting anew').toEqual([4, []]);
+  expect([rooms.length, errors], 'the server was restarting').toEqual([4, []]);
 
   failures.push(...Array(10).fill(failure));
   // The home screen turns away from a closed lobby, so the user is told before.
@@ -126,7 +126,7 @@ test('without a network the way back waits; a server that stays down ends it', a
   expect(lobby.isLobbyAccessible).toBe(false);
 });
 
-test('a table tells who sits there, and stays the same until it changes', async () => {
+test('a table knows who sits there, and remains the same object until it changes', async () => {
   const { lobby, state } = startLobby();
   const room = new LobbySchema().assign({ onlineUsers: 3 });
   const table = new LobbyMatchSchema().assign({ numPlayers: 2, league: '1', createdBy: 7 });

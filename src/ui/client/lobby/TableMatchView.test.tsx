@@ -10,9 +10,9 @@ import { TableMatchView } from './TableMatchView';
 afterEach(cleanup);
 
 test.each([
-  ['a game goes on', true, 1],
-  ['it is over', false, 0],
-])('a bot can be replaced as long as the table is open: %s', (_, isAccessible, ways) => {
+  ['during a game', true, 1],
+  ['after its end', false, 0],
+])('whether a player can take the place of a bot: %s', (_, isAccessible, ways) => {
   LanguageTranslations.locale = 'en';
   const table = new LobbyMatchSchema().assign({ numPlayers: 1, league: '1', isStarted: true, isAccessible });
   render(

@@ -12,7 +12,7 @@ interface AdminBlockProps {
   readonly alert: (config: AlertConfig) => void;
 }
 
-/** What an administrator has above the tables, in no language but the service's own. */
+/** A row above the tables that only administrators see. Its own texts are not translated. */
 export const AdminBlock = observer(function AdminBlock({ lobby, alert }: AdminBlockProps) {
   const announce = () =>
     alert({

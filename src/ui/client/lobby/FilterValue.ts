@@ -1,4 +1,4 @@
-/** What a table of the lobby may be picked by. */
+/** A filter for the tables in the lobby. */
 export type FilterValue =
   | { readonly type: 'MY_ROOMS' }
   | { readonly type: 'CONVENTION'; readonly v: string }

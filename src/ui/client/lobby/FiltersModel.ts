@@ -19,7 +19,10 @@ interface FilterEntry {
 
 const pool = (from: number, to: number): FilterValue => ({ type: 'POOL_SEGMENT', v: { from, to } });
 
-/** The tables to show: those of one league and the user's own game, as far as they pass what he has picked. */
+/**
+ * Chooses the tables that the lobby lists: those of the current league and the user's own game, as long as
+ * they match the filters that the user has picked.
+ */
 export class FiltersModel {
   readonly dependencies: FiltersDependencies;
   @observableStruct accessor selectedFilters: readonly FilterValue[] = [];
@@ -59,7 +62,7 @@ export class FiltersModel {
       .sort(sortOnData);
   }
 
-  /** What would leave no table. */
+  /** Filters that would leave no table. */
   @computed get disabledFilters(): readonly FilterValue[] {
     return this.availableFilters
       .map(({ value }) => value)
@@ -110,7 +113,11 @@ function passes(room: MatchRoomMeta, filter: FilterValue): boolean {
   }
 }
 
-/** The user's own game, his other tables, then those that can be entered, then the public ones, each group from the newest. */
+/**
+ * For sorting the list. The user's own tables come first: their current game, then the others by progress. All
+ * other tables are sorted by whether they have a free seat, then by whether they are public, then by age with
+ * the newest first.
+ */
 export function sortOnData(a: MatchRoomMeta, b: MatchRoomMeta): number {
   const first = (isA: boolean, isB: boolean) => Number(isB) - Number(isA);
   const isOwn = a.isUserRoom && b.isUserRoom;

@@ -15,39 +15,48 @@ import { orNewVersion } from '../orNewVersion';
 import { MatchRoomMeta } from './MatchRoomMeta';
 
 export interface LobbyDependencies extends Pick<ClientModel, 'client' | 'user'> {
-  /** Of the session; null while nobody is signed in. */
+  /** The session token, or `null` while nobody is signed in. */
   readonly token: string | null;
-  /** The device has a way to the servers. */
+  /** Whether the device can reach the internet. */
   readonly isInternetReachable: boolean;
   readonly onError: (error: ConnectionError) => void;
 }
 
-/** So often is a server looked for that does not answer, with a pause of so many ms: it may be starting anew. */
+/**
+ * How many times the app tries to enter the lobby again if the server doesn't answer, and the pause between
+ * two attempts in ms. The server may just be restarting.
+ */
 const MAX_ATTEMPTS = 10;
 const RETRY_PAUSE = 1000;
 
-/** The room in which all tables are announced. Once entered it is entered again whenever its connection ends. */
+/**
+ * The app's connection to the lobby, the room that lists all tables. After the first entry, the lobby is
+ * entered again whenever the connection ends.
+ */
 export class LobbyModel {
   readonly dependencies: LobbyDependencies;
   @observableRef accessor lobby: GameRoom<LobbySchema> | null = null;
-  /** The last entry has succeeded, or may still do so. */
+  /** Whether the lobby has been entered and not been given up since then. */
   @observableRef accessor isLobbyAccessible = false;
-  /** The lobby has told which tables there are. */
+  /** Whether the list of tables has arrived from the server. */
   @observableRef accessor isLoaded = false;
-  /** The tables are those of this moment; after a lost connection they may not be for a while. */
+  /** Whether the list of tables is up to date. After a lost connection, it isn't for a while. */
   @observableRef accessor isUpToDate = false;
   @observableRef accessor onlineUsers = 0;
-  /** As often as the lobby tells something; the state is the same object all the time. */
+  /**
+   * Replaced after each change of the state. The room writes all changes into one object, and observers only
+   * notice a new one.
+   */
   @observableRef private accessor latest: { readonly state: LobbySchema } | undefined;
-  /** The entry on its way; whoever wants to enter meanwhile waits for it. */
+  /** The attempt to enter that is in progress. Further calls wait for it. */
   #entry: Promise<void> | undefined;
   #matches: ReadonlyMap<string, MatchRoomMeta> = new Map();
-  /** The text of each table, which tells whether it has changed. */
+  /** The JSON of each table by id, which shows whether a table has changed. */
   #texts: ReadonlyMap<string, string> = new Map();
 
   constructor(dependencies: LobbyDependencies) {
     this.dependencies = dependencies;
-    // While the app or the network was away, the connection may have died unnoticed.
+    // While the app was in the background or offline, the connection may have died unnoticed.
     onAppState((state) => state === 'active' && this.leave());
     reaction(
       () => dependencies.isInternetReachable,
@@ -60,8 +69,8 @@ export class LobbyModel {
   }
 
   /**
-   * The tables by the ids of their rooms; those that have not changed stay the same. Put together for who looks at them alone: with
-   * a thousand of them that takes a phone a tenth of a second.
+   * The tables by the ids of their rooms. Tables that haven't changed remain the same objects. The list is
+   * only made while somebody needs it: with a thousand tables, that takes a phone a tenth of a second.
    */
   @computed get matches(): ReadonlyMap<string, MatchRoomMeta> {
     const tables = [...(this.latest?.state.matches ?? [])];
@@ -79,18 +88,21 @@ export class LobbyModel {
     return [...this.matches.values()];
   }
 
-  /** The account stays in sight above the tables: there is room for it, or the user has yet to sign in. */
+  /**
+   * Whether the account panel stays visible above the tables, because there is enough room or because the
+   * user isn't signed in yet.
+   */
   @computed get isAlwaysExpanded(): boolean {
     const { deviceType, isHeaderHidden } = DisplayModel;
     return deviceType >= DeviceType.TABLET || (this.dependencies.user.isGuest && !isHeaderHidden);
   }
 
-  /** Rejects with the code of the game server, 0 when it was not reached. */
+  /** Enters the lobby. Rejects with the error code from the server, or 0 if the server can't be reached. */
   readonly enter = async (): Promise<void> => {
     if (!this.lobby) await (this.#entry ?? this.#start(this.#join().catch(this.#giveUp)));
   };
 
-  /** Leaves the room, and enters it afresh as who is signed in by then. */
+  /** Ends the connection. The lobby is then entered again, as the user who is signed in by then. */
   readonly leave = (): void => {
     this.lobby?.drop();
   };
@@ -111,7 +123,8 @@ export class LobbyModel {
       this.isUpToDate = false;
     });
     this.#start(this.#joinPatiently()).catch((e: RoomError) => {
-      // First: a lobby that is closed leaves the screen, and the user has to know why.
+      // This comes first: when the lobby is given up, the home screen leaves it, and the user should know
+      // why.
       this.dependencies.onError({ type: 'LOBBY_ERROR', e });
       this.#close();
     });
@@ -126,7 +139,7 @@ export class LobbyModel {
     this.isLobbyAccessible = false;
   }
 
-  /** What fails without a network is tried again once there is one. */
+  /** Enters the lobby again after its connection has ended. Waits while the device is offline. */
   async #joinPatiently(): Promise<void> {
     for (let attempt = 1; ; attempt++) {
       await when(() => this.dependencies.isInternetReachable);

@@ -12,25 +12,25 @@ import { keepNoticesAt } from '../../toast/noticePlace';
 import { type TableList, type TableListInput, TableListView } from './TableListView';
 
 export interface LobbyInput extends TableListInput {
-  /** What stays above the tables: the leagues, and an administrator's row. */
+  /** Stays visible above the tables: the leagues and, for administrators, a row of their own. */
   readonly headerView: ReactNode;
   readonly connectionStateView: ReactNode;
-  /** Sets up a new table. */
+  /** Lets the user choose the rules of a new table. */
   readonly createMatch: () => void;
 }
 
 interface LobbyViewProps {
   readonly lobby: LobbyInput;
-  /** The list slides over it. */
+  /** The account panel. The list slides over it. */
   readonly cabinet?: ReactNode;
   readonly ref?: Ref<TableList>;
   readonly onScroll?: (offset: number) => void;
 }
 
-/** What the button takes at the lower edge, in points. */
+/** Height at the bottom of the screen that the button for a new table needs, in points. */
 const BUTTON_SPACE = 72;
 
-/** The tables that there are, and the way to a new one. */
+/** The list of online tables, with a button to open a new one. */
 export const LobbyView = observer(function LobbyView({ lobby, ...list }: LobbyViewProps) {
   const { headerView, connectionStateView, createMatch, currentLeague, user } = lobby;
   const { safeAreaBottom, safeAreaRight, isLandscape } = DisplayModel;
@@ -40,7 +40,7 @@ export const LobbyView = observer(function LobbyView({ lobby, ...list }: LobbyVi
     if (!isButtonLow) return;
     return keepNoticesAt(() => ({ bottom: DisplayModel.safeAreaBottom + BUTTON_SPACE, side: 16 }));
   }, [isButtonLow]);
-  // Sideways a button over the list would lie on the way into a table.
+  // In landscape format, the button is in the header. Above the list it would cover the way into a table.
   const header = isLandscape ? (
     <View style={[styles.header, { paddingRight: safeAreaRight + 8 }]}>
       <View style={styles.container}>{headerView}</View>

@@ -3,11 +3,11 @@ import type { LobbyMatchSchema, LobbyMatchUserSchema } from '../../../common/sch
 import { UserType } from '../UserType';
 
 interface Viewer {
-  /** Who is signed in at the moment. */
+  /** The user who is signed in at the moment. */
   readonly user: UserType;
 }
 
-/** A table as the lobby tells of it. Each change of the table makes another one. */
+/** A table as the lobby describes it. When the table changes, a new object replaces this one. */
 export class MatchRoomMeta {
   readonly created: number;
   readonly createdBy: number;
@@ -25,11 +25,11 @@ export class MatchRoomMeta {
   readonly matchProgress: number;
   readonly onlineUsers: readonly UserType[];
   readonly offlineUsers: readonly UserType[];
-  /** Somebody sits there now. */
+  /** Whether any of the players are at the table right now. */
   readonly isAttended: boolean;
   readonly #viewer: Viewer;
 
-  /** @param id of the match's room */
+  /** `id` is that of the table's room. */
   constructor(
     readonly id: string,
     table: LobbyMatchSchema,
@@ -79,17 +79,17 @@ export class MatchRoomMeta {
     return this.availableSeats === 0;
   }
 
-  /** The user has a seat here. */
+  /** Whether the user has a seat here. */
   get isUserRoom(): boolean {
     return this.#self !== undefined;
   }
 
-  /** The user's own game goes on here. */
+  /** Whether the user is playing here, in a game that isn't over. */
   get isUserGame(): boolean {
     return this.isUserRoom && this.isStarted && !this.isComplete;
   }
 
-  /** A bot plays for the user meanwhile. */
+  /** Whether a bot is playing for the user. */
   get isUserReplaced(): boolean {
     return this.#self?.isBotReplaced ?? false;
   }
@@ -102,7 +102,7 @@ export class MatchRoomMeta {
     return this.createdBy === this.#viewer.user.id;
   }
 
-  /** The game counts for the user's rating. */
+  /** Whether the game counts for the user's rating. */
   get ratedGame(): boolean {
     return this.league === '2' || (this.league === '1' && !this.#viewer.user.isProLeague);
   }

@@ -19,10 +19,10 @@ const texts = LanguageTranslations;
 interface TableLobbyUserViewProps {
   readonly user: UserType;
   readonly appearance: UserTypeAppearance;
-  /** The user has a seat at this table. */
+  /** Whether the user has a seat at this table. */
   readonly isUserRoom: boolean;
   readonly league: GameLeague;
-  /** None where nobody can sit down any more. */
+  /** `undefined` for a free seat if the table can't be entered. */
   readonly onPress: (() => void) | undefined;
 }
 

@@ -25,7 +25,10 @@ export interface TableActions {
   readonly onUserPress: (user: UserType) => void;
 }
 
-/** From which side a card comes in, and the how many-th of those that come together it is. */
+/**
+ * How the card of a table slides in: from the left (-1), from the right (1) or not at all (0), and its
+ * position among the cards that come in together.
+ */
 export interface Entrance {
   readonly side: -1 | 0 | 1;
   readonly position: number;
@@ -128,7 +131,7 @@ const Labels = observer(function Labels({ data }: { data: MatchRoomMeta }) {
   );
 });
 
-/** As in "29/02 20:05:09". */
+/** For example "29/02 20:05:09". */
 function creationTime(created: number): string {
   const date = new Date(created);
   const pad = (value: number) => String(value).padStart(2, '0');

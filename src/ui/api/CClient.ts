@@ -20,7 +20,7 @@ export interface CClientDependencies {
 }
 
 /** After so many ms a request that is not answered is called off. */
-const PATIENCE = 10_000;
+const TIMEOUT = 10_000;
 
 /** Sends requests to the data server, in the name of whoever is signed in at that moment. */
 export class CClient {
@@ -39,7 +39,7 @@ export class CClient {
     path: string,
     headers: Readonly<Record<string, string>>,
     body?: string,
-    time = PATIENCE,
+    time = TIMEOUT,
   ): Promise<HttpAnswer> => {
     const answer = await withinTime((signal) => this.#send(path, headers, body, signal), time);
     if (!answer) throw new AppError(408, 'Timeout');

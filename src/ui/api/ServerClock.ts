@@ -11,7 +11,7 @@ import { monotonicNow, wallNow } from '../../platform/clock';
 export class ServerClock {
   readonly #leadApi: StorageApi<number>;
   /** By how many ms the server was ahead of the device when it last answered; nothing until what is stored has been read. */
-  @observableRef private accessor told: number | undefined;
+  @observableRef private accessor lastLead: number | undefined;
   /** What the device's clock showed then, less the monotonic one. Of an earlier run nobody knows. */
   #offset = Number.NEGATIVE_INFINITY;
 
@@ -19,11 +19,11 @@ export class ServerClock {
     this.#leadApi = api(StorageKey.KEY_SERVER_CLOCK, float);
     void readPatiently(this.#leadApi)
       .catch(() => 0)
-      .then((lead) => this.told === undefined && this.#setLead(lead));
+      .then((lead) => this.lastLead === undefined && this.#setLead(lead));
   }
 
   get isKnown(): boolean {
-    return this.told !== undefined;
+    return this.lastLead !== undefined;
   }
 
   /**
@@ -33,7 +33,7 @@ export class ServerClock {
   @computed private get lead(): number {
     NOW.get();
     const setBack = this.#offset - (wallNow() - monotonicNow());
-    return (this.told ?? 0) + Math.max(0, Math.round(setBack / 1000)) * 1000;
+    return (this.lastLead ?? 0) + Math.max(0, Math.round(setBack / 1000)) * 1000;
   }
 
   now(): number {
@@ -53,12 +53,12 @@ export class ServerClock {
     // Rather too little: who comes too early is sent away.
     const lead = known >= least && known <= most ? known : least;
     this.#offset = answered - monotonicNow();
-    if (lead === this.told) return;
+    if (lead === this.lastLead) return;
     this.#setLead(lead);
     this.#leadApi.set(lead).catch((error) => console.warn("WARN: the server's time was not stored", error));
   };
 
   @action #setLead(lead: number): void {
-    this.told = lead;
+    this.lastLead = lead;
   }
 }

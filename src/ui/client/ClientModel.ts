@@ -28,7 +28,7 @@ interface ClientDependencies
 }
 
 /** After so many ms the user's bans are asked for anew. */
-const BANS_PAUSE = 30_000;
+const BANS_RETRY_PAUSE = 30_000;
 
 /** Who plays online, by which server, and how the connection stands. All of online play reads it. */
 export class ClientModel {
@@ -43,7 +43,7 @@ export class ClientModel {
   /** Rooms that a notification asks to open. */
   readonly joinRoomSignal = new Signal<string>();
   /** Counts the questions for the bans: only the last one is of use. */
-  #lastBans = 0;
+  #lastBansAttempt = 0;
 
   constructor(dependencies: ClientDependencies) {
     this.dependencies = dependencies;
@@ -102,20 +102,20 @@ export class ClientModel {
 
   /** The screens follow later, and the server keeps to a ban in any case: nobody waits for the answer. */
   async #loadBans(profile: UserProfileData): Promise<void> {
-    const turn = ++this.#lastBans;
+    const attempt = ++this.#lastBansAttempt;
     try {
       const { getBan, serverClock } = this.dependencies;
       const bans = (await getBan()).map((ban) => ({ ...ban, until: serverClock.toDevice(ban.until) }));
-      if (turn === this.#lastBans) this.#show(profile, bans);
+      if (attempt === this.#lastBansAttempt) this.#show(profile, bans);
     } catch (error) {
       if (isSessionRefused(error)) return;
-      await delay(BANS_PAUSE);
-      if (turn === this.#lastBans) void this.#loadBans(profile);
+      await delay(BANS_RETRY_PAUSE);
+      if (attempt === this.#lastBansAttempt) void this.#loadBans(profile);
     }
   }
 
   readonly clearUser = action((): void => {
-    this.#lastBans++;
+    this.#lastBansAttempt++;
     this.user = UserType.GUEST;
   });
 

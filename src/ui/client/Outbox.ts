@@ -11,7 +11,7 @@ interface OutboxInput<Item> {
 }
 
 /** After so many ms a server that was in trouble is told once more. */
-const PAUSE = 5000;
+const RETRY_PAUSE = 5000;
 
 /** What the server has yet to hear of, also after a new start: there may be no connection. */
 export class Outbox<Item> {
@@ -46,7 +46,7 @@ export class Outbox<Item> {
       if (!isHeard) {
         // What is put back comes up once more.
         this.#items.add(item);
-        await delay(PAUSE);
+        await delay(RETRY_PAUSE);
       }
       await this.#keep();
     }

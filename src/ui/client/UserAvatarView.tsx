@@ -30,9 +30,9 @@ const LARGE = 60;
 export const UserAvatarView = observer(function UserAvatarView(props: UserAvatarViewProps) {
   const { avatar, username, appearance, size, useBorder = false, lightStyle = false } = props;
   const [failed, setFailed] = useState<string>();
-  const [, drawAnew] = useReducer((times: number) => times + 1, 0);
+  const [, redraw] = useReducer((times: number) => times + 1, 0);
   const address = avatar ? pictureAddress(avatar) : undefined;
-  useEffect(() => (address === undefined ? undefined : loadInTurn(address, drawAnew)), [address]);
+  useEffect(() => (address === undefined ? undefined : loadInTurn(address, redraw)), [address]);
   const circle: ViewStyle = { width: size, height: size, borderRadius: size / 2 };
   const border = useBorder && {
     borderColor: Colors.onDark,

@@ -19,14 +19,14 @@ interface EnergyDependencies {
 }
 
 /** A free unit comes back in 17 hours, in ms. */
-const INTERVAL = 61_200_000;
-const MOST_FREE = 3;
+const FREE_UNIT_INTERVAL = 61_200_000;
+const MAX_FREE = 3;
 /** From here on none are to be had for advertisements. */
-const PLENTY = 4000;
+const MAX_FOR_ADS = 4000;
 
 const NEW_USER: EnergyData = {
   countdownStarted: 0,
-  freeEnergy: MOST_FREE,
+  freeEnergy: MAX_FREE,
   rewardedEnergy: 2,
   unlimitedEnergyExpire: 0,
 };
@@ -53,11 +53,11 @@ export class EnergyModel {
 
   /** Units come back all the time, but who has enough need not wait for them. */
   get isOnCountdown(): boolean {
-    return this.totalEnergy < MOST_FREE;
+    return this.totalEnergy < MAX_FREE;
   }
 
   get isAddAllowed(): boolean {
-    return this.totalEnergy < PLENTY;
+    return this.totalEnergy < MAX_FOR_ADS;
   }
 
   get isUnlimited(): boolean {
@@ -66,7 +66,7 @@ export class EnergyModel {
 
   /** The time to the next free unit; empty when nobody waits for it. */
   @computed get secondsLeft(): string {
-    return this.isOnCountdown ? timeUntil(this.#record.now.countdownStarted + INTERVAL) : '';
+    return this.isOnCountdown ? timeUntil(this.#record.now.countdownStarted + FREE_UNIT_INTERVAL) : '';
   }
 
   /** Empty when games cost energy. */
@@ -123,7 +123,7 @@ function spend(energy: EnergyData): EnergyData {
   return {
     ...energy,
     freeEnergy: freeEnergy - 1,
-    countdownStarted: total(energy) < MOST_FREE ? countdownStarted : wallNow(),
+    countdownStarted: total(energy) < MAX_FREE ? countdownStarted : wallNow(),
   };
 }
 
@@ -131,12 +131,12 @@ function spend(energy: EnergyData): EnergyData {
 function regenerate(energy: EnergyData): EnergyData {
   const { freeEnergy, countdownStarted } = energy;
   const now = wallNow();
-  const intervals = Math.max(0, Math.floor((now - countdownStarted) / INTERVAL));
-  const added = Math.min(intervals, MOST_FREE - freeEnergy);
+  const intervals = Math.max(0, Math.floor((now - countdownStarted) / FREE_UNIT_INTERVAL));
+  const added = Math.min(intervals, MAX_FREE - freeEnergy);
   if (added === 0 && countdownStarted <= now) return energy;
   return {
     ...energy,
     freeEnergy: freeEnergy + added,
-    countdownStarted: Math.min(countdownStarted + added * INTERVAL, now),
+    countdownStarted: Math.min(countdownStarted + added * FREE_UNIT_INTERVAL, now),
   };
 }

@@ -14,9 +14,9 @@ interface RewardDependencies extends Pick<EnergyModel, 'rewardEnergy' | 'rewardU
   readonly storage: Pick<StorageProxy, 'api'>;
 }
 
-const NOTHING: RewardData = { list: [], valid: 0 };
+const NO_PRIZES: RewardData = { list: [], valid: 0 };
 /** So much of a spin does not count against the prizes that are running, in ms. */
-const MOST_PAUSE = 40_000;
+const MAX_PAUSE = 40_000;
 
 /** The prizes won lately. Some may run for a time; while two do, a further spin is not free. */
 export class RewardModel {
@@ -29,12 +29,12 @@ export class RewardModel {
 
   constructor(dependencies: RewardDependencies) {
     this.#dependencies = dependencies;
-    this.#record = new KeptRecord(dependencies.storage.api(StorageKey.KEY_REWARD, RewardData), NOTHING);
+    this.#record = new KeptRecord(dependencies.storage.api(StorageKey.KEY_REWARD, RewardData), NO_PRIZES);
     bind(
       () => this.#record.now.list.length > 0 && this.listExpires === 0,
       (isOver) => {
         // Where the store refuses, the next start tries again.
-        if (isOver) this.#record.change((data) => (data.valid > wallNow() ? data : NOTHING)).catch(noop);
+        if (isOver) this.#record.change((data) => (data.valid > wallNow() ? data : NO_PRIZES)).catch(noop);
       },
     );
   }
@@ -63,7 +63,7 @@ export class RewardModel {
 
   /** Fails when the prize cannot be kept; then the user has not got it. */
   readonly appendReward = async (entry: RewardEntry): Promise<void> => {
-    const pause = Math.min(this.#pauseTime, MOST_PAUSE);
+    const pause = Math.min(this.#pauseTime, MAX_PAUSE);
     await this.#record.change(({ list, valid }) => {
       const now = wallNow();
       const isRunning = valid + pause > now;

@@ -18,7 +18,7 @@ const PRIZE = { distance: 0.33, size: 0.22 };
 const POINTER = 24;
 
 /** Turned so far, in degrees, the wheel has the prize under its pointer. */
-const restOf = (item: RewardItem): number => (-360 * rewardConfig.indexOf(item)) / rewardConfig.length;
+const angleOf = (item: RewardItem): number => (-360 * rewardConfig.indexOf(item)) / rewardConfig.length;
 
 interface RewardWheelViewProps {
   readonly wheel: RewardWheelModel;
@@ -38,7 +38,7 @@ export const RewardWheelView = observer(function RewardWheelView({ wheel, size }
       const time = isMotionReduced() ? 0 : 1000 * (3 * random() + 2);
       pose(disc.current, { rotate: rest });
       hold(disc.current);
-      rest = restOf(item);
+      rest = angleOf(item);
       pose(disc.current, { rotate: 360 * turns + rest }, time);
       // A timer also ends what nobody has seen.
       const timer = setTimeout(() => end?.(), time);
@@ -89,7 +89,7 @@ const Disc = memo(function Disc({ size }: { size: number }) {
             {
               left: corner,
               top: corner,
-              transform: [{ rotate: `${-restOf(item)}deg` }, { translateY: -size * PRIZE.distance }],
+              transform: [{ rotate: `${-angleOf(item)}deg` }, { translateY: -size * PRIZE.distance }],
             },
           ]}
         >

@@ -9,7 +9,7 @@ const UNREACHED: readonly unknown[] = [0, 408, 502];
 export const ROOM_NOT_FOUND = 4212;
 
 /** The user has not signed in yet, or the server was not reached: the next time he may get in. */
-export const isPassing = ({ code }: Failure): boolean => code === 401 || UNREACHED.includes(code);
+export const isTemporary = ({ code }: Failure): boolean => code === 401 || UNREACHED.includes(code);
 
 /** What the user reads when the game server lets them into no room. */
 export function toColyseusString({ code, message }: Failure): string {

@@ -31,7 +31,7 @@ export class Remote<T> {
   #isLoading = true;
   #value: T | undefined;
   #error: unknown;
-  #last = 0;
+  #lastAttempt = 0;
 
   constructor(request: () => Promise<T>) {
     this.#request = request;
@@ -62,17 +62,17 @@ export class Remote<T> {
   };
 
   async #ask(): Promise<void> {
-    const turn = ++this.#last;
+    const attempt = ++this.#lastAttempt;
     failed.delete(this);
     this.#isAsked = true;
     this.#isLoading = true;
     this.#error = undefined;
     try {
       const value = await untracked(this.#request);
-      if (turn !== this.#last) return;
+      if (attempt !== this.#lastAttempt) return;
       this.#value = value;
     } catch (error) {
-      if (turn !== this.#last) return;
+      if (attempt !== this.#lastAttempt) return;
       this.#error = error ?? new Error('No reason');
       this.#isAsked = false;
       if (this.#isWatched) failed.add(this);

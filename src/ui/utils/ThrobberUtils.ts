@@ -2,7 +2,7 @@ import { defer, noop } from '../../core/utils/CallbackUtils';
 import { withTimeout } from '../../core/utils/PromiseUtils';
 
 /** What is over within so many frames shows no busy layer. */
-const PATIENCE_FRAMES = 10;
+const DELAY_FRAMES = 10;
 
 interface Throbber {
   readonly show: () => void;
@@ -38,7 +38,7 @@ export async function wrapThrobber<T>(operation: Promise<T>, timeout?: number): 
 
 function count(change: number): void {
   numThrobbers += change;
-  defer(onChange, PATIENCE_FRAMES);
+  defer(onChange, DELAY_FRAMES);
 }
 
 function onChange(): void {

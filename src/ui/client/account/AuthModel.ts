@@ -22,7 +22,7 @@ const STRONG = /^(?=.*[a-z])(?=.*[A-Z])(?=.*[0-9])(?=.*[!@#$%^&*])(?=.{8,})/;
 const MEDIUM = /^(((?=.*[a-z])(?=.*[A-Z]))|((?=.*[a-z])(?=.*[0-9]))|((?=.*[A-Z])(?=.*[0-9])))(?=.{6,})/;
 
 /** How long the server may take, in ms. */
-const PATIENCE = 4000;
+const TIMEOUT = 4000;
 
 /** No server answers it: the browser keeps no data. */
 const NOT_STORED = 507;
@@ -153,7 +153,7 @@ export class AuthModel {
       await this.#tryStore();
       const { username, pass, email } = this;
       const account = { username: username.trim(), pass, email: email.trim() };
-      await wrapThrobber(this.#dependencies.auth.signup(account), PATIENCE);
+      await wrapThrobber(this.#dependencies.auth.signup(account), TIMEOUT);
       await this.#processLogin();
       logEvent('sign_up', { method: 'app' });
     });
@@ -196,7 +196,7 @@ export class AuthModel {
   async #processLogin(): Promise<void> {
     const { auth } = this.#dependencies;
     const account = { username: this.username.trim(), pass: this.pass };
-    const { token } = await withTimeout(auth.login(account), PATIENCE);
+    const { token } = await withTimeout(auth.login(account), TIMEOUT);
     await this.#store(token);
     this.setToken(token);
   }

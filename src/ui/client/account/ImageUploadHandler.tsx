@@ -19,7 +19,7 @@ export interface UploadDependencies {
 }
 
 /** The server takes no large files, and no screen shows more points. */
-const SIZE = 512;
+const PICTURE_SIZE = 512;
 
 const texts = LanguageTranslations;
 
@@ -39,7 +39,7 @@ export class ImageUploadHandler {
       if (!(await isPicture(picture))) throw new AppError(415, 'No picture');
       const area = await this.#askForArea(picture);
       if (!area) return;
-      const content = await cropPicture(picture, area, SIZE);
+      const content = await cropPicture(picture, area, PICTURE_SIZE);
       const data = { content, fileName: 'image', mimeType: 'image/jpeg' };
       await wrapThrobber(this.dependencies.uploadImage({ data }), PICTURE_TIME);
       await wrapThrobber(this.#showPicture()).catch(noop);

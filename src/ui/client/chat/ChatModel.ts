@@ -39,7 +39,7 @@ export class ChatModel {
       () => this.isTyping && input.isInMatch,
       (isTyping) => !isTyping && this.#close(),
     );
-    bind(() => this.notificationMessages, this.#endInTime);
+    bind(() => this.notificationMessages, this.#scheduleRemoval);
   }
 
   @computed get otherUsers(): readonly UserType[] {
@@ -61,7 +61,7 @@ export class ChatModel {
       (message) =>
         !message.isStatus &&
         !message.isSelf &&
-        (message.isAnnounce || restOf(message) > 0) &&
+        (message.isAnnounce || timeLeft(message) > 0) &&
         !this.removedNotificationMessages.includes(message.chatMessage),
     );
   }
@@ -103,9 +103,9 @@ export class ChatModel {
   };
 
   /** A bubble goes by itself. */
-  readonly #endInTime = (messages: readonly ChatDisplayMessage[]): void => {
+  readonly #scheduleRemoval = (messages: readonly ChatDisplayMessage[]): void => {
     for (const message of messages.filter(({ isText }) => isText)) {
-      setTimeout(() => this.removeNotificationMessage(message), restOf(message));
+      setTimeout(() => this.removeNotificationMessage(message), timeLeft(message));
     }
   };
 
@@ -120,7 +120,7 @@ export class ChatModel {
 }
 
 /** For how long a line is still news: like any notice, the longer the more there is to read. The server's clock may be ahead. */
-function restOf({ chatMessage, message }: ChatDisplayMessage): number {
+function timeLeft({ chatMessage, message }: ChatDisplayMessage): number {
   const time = readingTime(message);
   return Math.min(chatMessage.created + time - wallNow(), time);
 }

@@ -49,26 +49,26 @@ interface BubbleProps {
 }
 
 /** Dragged so far up or down, a bubble is gone. */
-const REACH = 30;
+const DISMISS_DISTANCE = 30;
 /** A finger that moves less has tapped. */
-const TAP = 4;
+const MAX_TAP_DISTANCE = 4;
 
 const Bubble = observer(function Bubble({ message, onOpen, onClose }: BubbleProps) {
   const bubble = useRef<ComponentRef<typeof View>>(null);
 
   useLayoutEffect(() => {
-    let way = 0;
+    let distance = 0;
     const move = (y: number) => {
-      way = y;
+      distance = y;
       shift(bubble.current, 0, y);
-      fade(bubble.current, 1 - Math.min(Math.abs(y) / REACH, 1));
+      fade(bubble.current, 1 - Math.min(Math.abs(y) / DISMISS_DISTANCE, 1));
     };
     return watchTouches(bubble.current, {
       start: () => true,
       move: ({ dy }) => move(dy),
       end: (isTakenAway) => {
-        if (Math.abs(way) > REACH) onClose();
-        else if (Math.abs(way) < TAP && !isTakenAway) onOpen();
+        if (Math.abs(distance) > DISMISS_DISTANCE) onClose();
+        else if (Math.abs(distance) < MAX_TAP_DISTANCE && !isTakenAway) onOpen();
         else move(0);
       },
       activate: onOpen,

@@ -13,7 +13,7 @@ export class ProfileModel {
   readonly #dependencies: ProfileDependencies;
   /** The guest stands for one who could not be loaded. */
   @observableRef accessor user = UserType.GUEST;
-  #last = 0;
+  #lastAttempt = 0;
 
   constructor(dependencies: ProfileDependencies) {
     this.#dependencies = dependencies;
@@ -21,9 +21,9 @@ export class ProfileModel {
 
   /** Answers whether it is still that player who was asked for last. */
   readonly loadUser = async (id: number): Promise<boolean> => {
-    const turn = ++this.#last;
+    const attempt = ++this.#lastAttempt;
     const profile = await wrapThrobber(this.#dependencies.getUser({ id })).catch(() => undefined);
-    if (turn !== this.#last) return false;
+    if (attempt !== this.#lastAttempt) return false;
     this.#setUser(profile);
     return true;
   };

@@ -32,7 +32,7 @@ import { NotificationModel } from '../../client/notification/NotificationModel';
 import type { ReturnModel } from '../../feature/ReturnModel';
 import type { HomeOnline } from '../../home/HomeFeatures';
 import type { NotificationHandler } from '../../notification/NotificationHandler';
-import { isPassing } from '../../utils/ColyseusUtils';
+import { isTemporary } from '../../utils/ColyseusUtils';
 import { wrapThrobber } from '../../utils/ThrobberUtils';
 import type { NavigationContext } from '../NavigationContext';
 import type { SettingsContext as AppSettingsContext } from '../SettingsContext';
@@ -337,7 +337,7 @@ export class ClientContext implements HomeOnline {
       // He is on his way to another table.
       if (failure.message === CALLED_OFF) return;
       await whenNotRenewed();
-      if (!isPassing(failure) && (await storageRoomApi.get().catch(noop)) === room) {
+      if (!isTemporary(failure) && (await storageRoomApi.get().catch(noop)) === room) {
         storageRoomApi.set(null).catch(noop);
       }
       void matchContext.leave(MatchLeaveReason.DEFAULT);

@@ -8,7 +8,7 @@ import type { StorageApi } from '../../../modules/persistence/StorageApi';
 import type { AuthModel } from '../../client/account/AuthModel';
 import type { LobbyModel } from '../../client/lobby/LobbyModel';
 import type { MatchRoomMeta } from '../../client/lobby/MatchRoomMeta';
-import { isPassing, ROOM_NOT_FOUND } from '../../utils/ColyseusUtils';
+import { isTemporary, ROOM_NOT_FOUND } from '../../utils/ColyseusUtils';
 import type { OverlayContext } from '../OverlayContext';
 import type { MatchContext } from './MatchContext';
 
@@ -48,7 +48,7 @@ export class InvitationContext {
       form.setInvitation(describe(lobby.matches.get(room)));
       await enterRoutine(room);
     } catch (error) {
-      if (!isPassing(error as Failure)) await this.#forget();
+      if (!isTemporary(error as Failure)) await this.#forget();
       throw error;
     } finally {
       this.#chosen = undefined;

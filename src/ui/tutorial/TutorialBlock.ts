@@ -1,7 +1,7 @@
 import type { Bid } from '../../core/model/Bid';
 import type { Card } from '../../core/model/Card';
 
-/** The one answer that the tutorial takes from the user for now, where it asks for a certain one. */
+/** The answer that the tutorial requires from the user now. `UNBLOCKED` means that any answer will do. */
 export type TutorialBlock =
   | { readonly type: 'UNBLOCKED' }
   | { readonly type: 'CARD'; readonly card: Card }

@@ -5,10 +5,10 @@ import { Glyph } from '../components/Glyph';
 import { DisplayModel } from '../display/DisplayModel';
 import { Colors } from '../theme/Colors';
 
-/** Of one round of both strokes, with a pause before, in ms. */
+/** How long both strokes take together with the pause before them, in ms. */
 const DURATION = 4000;
 
-/** A stroke up, then one to the left. */
+/** The hand moves up, disappears, and then moves to the left. */
 const STROKES: readonly AnimationFrame[] = (
   [
     [0, 0, 40, 0],
@@ -23,7 +23,7 @@ const STROKES: readonly AnimationFrame[] = (
   ] as const
 ).map(([at, x, y, opacity]) => ({ at, opacity, transform: `translate(${x}px, ${y}px)` }));
 
-/** A hand that shows how the wheel of the bidding panel is turned. */
+/** An animated hand that shows how to turn the wheel of the bidding panel. */
 export function TutorialGestureView({ bottom }: { bottom: number }) {
   const hand = useRef<ComponentRef<typeof View>>(null);
   useLayoutEffect(

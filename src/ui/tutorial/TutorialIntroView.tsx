@@ -9,9 +9,9 @@ import { DisplayModel } from '../display/DisplayModel';
 import { Colors } from '../theme/Colors';
 import { Styles } from '../theme/Styles';
 
-/** Of a page to unfold, in ms. */
+/** How long it takes until a page is complete, in ms. */
 const PAGE_DURATION = 4000;
-/** Of the table, in ms. */
+/** How long the table takes to slide in before the first page, in ms. */
 const TABLE_ARRIVAL = 500;
 
 interface Table {
@@ -25,7 +25,7 @@ interface TutorialIntroViewProps {
   readonly onDone: () => void;
 }
 
-/** What the game is about, on three pages. A tap turns them at any time. */
+/** Introduces the game on three pages. A tap leads to the next one, even if the page isn't complete yet. */
 export const TutorialIntroView = observer(function TutorialIntroView({
   table,
   onDone,
@@ -34,8 +34,9 @@ export const TutorialIntroView = observer(function TutorialIntroView({
   const turn = () => (step + 1 < pages.length ? setStep(step + 1) : onDone());
   const Page = pages[step];
   const view = useRef<ComponentRef<typeof View>>(null);
-  // A screen reader reads what gets the focus: each page is a button of its own, named by all that stands on it. The
-  // first one comes with the whole table, during which readers miss it.
+  // Screen readers read whatever gets the focus. So each page is a button that gets the focus, and the page's
+  // text is its name. The first page waits until the table has slid in, because screen readers miss the focus
+  // before that.
   useLayoutEffect(() => holdFocus(view.current, step === 0 ? TABLE_ARRIVAL : 0), [step]);
   const { safeAreaTop, safeAreaRight, safeAreaBottom, isHeaderHidden } = DisplayModel;
   return (
@@ -67,7 +68,7 @@ export const TutorialIntroView = observer(function TutorialIntroView({
   );
 });
 
-/** The deck. */
+/** The first page: the cards of the deck. */
 const Deck = observer(function Deck() {
   return (
     <View style={styles.page}>
@@ -99,7 +100,7 @@ const Deck = observer(function Deck() {
   );
 });
 
-/** Where the cards lie: on the table behind. */
+/** The second page: labels between the cards on the table, for the hands and the talon. */
 const Seats = observer(function Seats({ table }: { table: Table }) {
   const { cardWidth, cardHeight, headerTotalHeight } = table;
   const { safeAreaLeft, safeAreaRight, safeAreaBottom, isHeaderHidden: isFlat } = DisplayModel;
@@ -138,7 +139,7 @@ const Seats = observer(function Seats({ table }: { table: Table }) {
   );
 });
 
-/** Holds the cards of a hand together, its tip towards the middle. */
+/** A curly bracket next to a hand. Its tip points to the middle of the table. */
 function Brace({ turn }: { turn: string }) {
   return (
     <Text aria-hidden style={[styles.brace, { transform: [{ rotate: turn }, { scaleY: 1.5 }] }]}>
@@ -149,7 +150,7 @@ function Brace({ turn }: { turn: string }) {
 
 const GAP = 16;
 
-/** What is to be won. */
+/** The last page: the goal of the game. */
 const Goal = observer(function Goal() {
   return (
     <View style={styles.page}>
@@ -179,7 +180,7 @@ const pages = [Deck, Seats, Goal];
 interface LineProps {
   readonly text: TextKey;
   readonly size: keyof typeof Styles.fonts;
-  /** Stands before the text. */
+  /** Shown before the text. */
   readonly number?: number;
   readonly isLight?: boolean;
 }
@@ -194,14 +195,14 @@ const Line = observer(function Line({ text, size, number, isLight }: LineProps) 
 });
 
 interface EntranceProps {
-  /** Its moment, as a share of the page's time. */
+  /** When the part appears, as a share of `PAGE_DURATION`. */
   readonly at: number;
-  /** It falls into its place, or else settles there. */
+  /** Whether the part drops into place. Otherwise it shrinks to its size. */
   readonly isDropping?: boolean;
   readonly children: ReactNode;
 }
 
-/** Lets a part of a page come in at its moment. */
+/** Makes a part of a page appear at a certain moment. */
 function Entrance({ at, isDropping = true, children }: EntranceProps) {
   const view = useRef<ComponentRef<typeof View>>(null);
   useLayoutEffect(

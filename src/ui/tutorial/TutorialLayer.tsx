@@ -21,7 +21,10 @@ interface TutorialLayerProps {
   };
 }
 
-/** What the tutorial says, above the table and its dialogs. Touches go through to them. */
+/**
+ * What the tutorial shows above the table: first the introduction, then the mentor's words and warnings.
+ * Touches beside these still reach the table.
+ */
 export const TutorialLayer = observer(function TutorialLayer({ model, table }: TutorialLayerProps) {
   const { starts, isIntroConfirmed, speech, warning, numWarnings } = model;
   const { cardWidth, cardHeight } = table.cardScaleModel;
@@ -37,7 +40,8 @@ export const TutorialLayer = observer(function TutorialLayer({ model, table }: T
   }
   const { currentBlock } = table.tutorialHandler;
   const isBidMissing = currentBlock.type === 'BID' && !isEqual(currentBlock.bid, table.dialog.selectedBid);
-  // On a phone held sideways both together would reach down to the user's cards, and there beyond the screen.
+  // There is no room for the mentor's words and a warning at once if they lie on the user's cards, or on a
+  // phone in landscape.
   const isWarningAlone = warning !== undefined && (DisplayModel.isHeaderHidden || areWordsLow(table));
   return (
     <View style={[StyleSheet.absoluteFill, styles.layer]}>

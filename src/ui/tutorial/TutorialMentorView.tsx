@@ -13,7 +13,7 @@ import { Styles } from '../theme/Styles';
 import type { Speech } from './basicSteps';
 import { RISE } from './rise';
 
-/** What the mentor says now. It takes no touches. */
+/** A bubble with the mentor's words. Touches go through it. */
 export const TutorialMentorView = observer(function TutorialMentorView({ speech }: { speech: Speech }) {
   const view = useRef<ComponentRef<typeof View>>(null);
   useLayoutEffect(() => animate(view.current, ...RISE), [speech]);
@@ -24,7 +24,8 @@ export const TutorialMentorView = observer(function TutorialMentorView({ speech 
   );
   const isSmall = DisplayModel.isHeaderHidden || DisplayModel.deviceType === DeviceType.PHONE;
   const { fonts, fonts_regular, isBigger } = Styles;
-  // Two steps up and bold, the words would hide the cards in the middle of a small table.
+  // With the setting "bigger font", the usual size would be so large that the words hide the cards in the
+  // middle of a small table.
   const small = isBigger ? fonts_regular.font_16 : fonts.font_14;
   return (
     <View ref={view} role="status" style={styles.bubble}>
@@ -45,7 +46,7 @@ export const TutorialMentorView = observer(function TutorialMentorView({ speech 
   );
 });
 
-/** "a <i>b</i> c" with its b in italics. */
+/** Renders the text between <i> and </i> in bold italics. */
 const emphasize = (text: string) =>
   text.split(/<i>(.*?)<\/i>/).map((part, index) =>
     index % 2 ? (

@@ -16,7 +16,7 @@ import { TutorialModel } from './TutorialModel';
 let round: RoundState;
 let table: { enabledFor: UserAction };
 let hints: { resolve: (hint: MoveHint) => void; reject: (error: Error) => void }[];
-/** What the user may answer, and which cards blink. */
+/** The answer that the mentor requires, and the cards that blink. */
 let demands: unknown[];
 let model: TutorialModel;
 
@@ -43,7 +43,7 @@ const ask = async (type: 'NONE' | 'BID' | 'MOVE' | 'CONFIRM') => {
   })();
   await settle();
 };
-/** The mentor's text, by the end of its key. */
+/** The last part of the key of the mentor's current text. */
 const said = () => model.speech?.text.replace(/TUTORIAL_FLOW_BASIC_(MOVE_CONDITIONAL_)?/, '');
 
 async function playTrick(...cards: Card[]) {
@@ -52,7 +52,7 @@ async function playTrick(...cards: Card[]) {
   await ask('CONFIRM');
 }
 
-/** From the introduction to the user's first card. */
+/** Plays from the introduction to the user's first card. Returns the mentor's texts. */
 async function bid() {
   model.confirmIntro();
   const heard: unknown[] = [];

@@ -10,26 +10,29 @@ import { type TutorialBlock, UNBLOCKED } from './TutorialBlock';
 interface TutorialModelInput extends Lesson {
   readonly hintProvider: Pick<HintProvider, 'provideMove'>;
   readonly setTutorialBlock: (block: TutorialBlock) => void;
-  /** Lets these cards blink, and no others. */
+  /** Makes these cards blink, and no others. */
   readonly highlightCards: (cards: readonly Card[]) => void;
 }
 
-/** In ms. */
+/** How long a warning stays visible, in ms. */
 const WARNING_TIME = 4000;
 
-/** Leads the user through the deal: waits for its moments, and says what is to be said. It never plays itself. */
+/**
+ * The mentor of the tutorial. He follows the deal and at certain moments explains something, makes cards
+ * blink or requires a certain answer. He never plays himself.
+ */
 export class TutorialModel {
   readonly #input: TutorialModelInput;
-  /** How often it was begun since the app was opened. */
+  /** How often the tutorial has been started since the app was opened. */
   @observableRef accessor starts = 0;
-  /** The user has read what the game is about, and the deal may begin. */
+  /** Whether the user has finished the introduction. The deal starts only then. */
   @observableRef accessor isIntroConfirmed = false;
   @observableRef accessor speech: Speech | undefined;
-  /** Why something that the user has done did not count. */
+  /** Why the user's last action wasn't accepted. Disappears after a few seconds. */
   @observableRef accessor warning: string | undefined;
-  /** By this the same words said once more are another warning. */
+  /** Number of warnings so far. It tells a new warning from an old one with the same text. */
   @observableRef accessor numWarnings = 0;
-  /** How often the mentor has waited for something to happen, for the statistics. */
+  /** Number of steps that the lesson has reached, for the statistics. */
   tutorialProgress = 0;
   #lesson = new AbortController();
   #warningTimer?: ReturnType<typeof setTimeout>;
@@ -38,7 +41,7 @@ export class TutorialModel {
     this.#input = input;
   }
 
-  /** From the introduction on. A lesson under way ends. */
+  /** Starts the lesson with the introduction. If one is already running, it ends. */
   @action start(): void {
     this.stop();
     this.tutorialProgress = 0;
@@ -109,14 +112,17 @@ export class TutorialModel {
     this.#say(undefined);
     const text = isFixed && trickText(first);
     if (!text) return;
-    // The trick is explained when it lies there, until the user has seen enough of it.
+    // Explain the trick while it lies on the table, until the user confirms it.
     await this.#until(() => this.#input.enabledFor.type === 'CONFIRM', signal);
     this.#say({ text });
     await this.#until(() => this.#input.enabledFor.type !== 'CONFIRM', signal);
     this.#say(undefined);
   }
 
-  /** None when the user was faster, or nobody knows. */
+  /**
+   * The card that the hint suggests, or `undefined` if the user has played before it was found or if the
+   * search has failed.
+   */
   async #findCard(moved: Promise<void>): Promise<Card | undefined> {
     const search = new AbortController();
     const ended = moved.finally(() => search.abort());

@@ -14,7 +14,10 @@ interface TutorialRoundHandlerInput {
   readonly clearDropCards: () => void;
 }
 
-/** Holds the user to the answer that the lesson asks for, and tells him what it is. */
+/**
+ * Checks what the user does. If the lesson requires a certain answer, any other leads to a warning that names
+ * it.
+ */
 export class TutorialRoundHandler {
   readonly #input: TutorialRoundHandlerInput;
   @observableRef accessor currentBlock = UNBLOCKED;
@@ -27,7 +30,10 @@ export class TutorialRoundHandler {
     this.currentBlock = block;
   });
 
-  /** The cards that the lesson wants played or laid away now, or `undefined` if the rules alone decide. */
+  /**
+   * The cards that the lesson requires for this trick or for the drop, or `undefined` if the rules alone
+   * decide.
+   */
   @computed get availableMoves(): readonly Card[] | undefined {
     const { currentBlock } = this;
     if (currentBlock.type === 'DROP') return currentBlock.cards;

@@ -9,7 +9,7 @@ interface TutorialSideMenuInput {
   readonly replayTutorial: () => void;
 }
 
-/** The menu at the tutorial's table. */
+/** The menu at the table of the tutorial. */
 export class TutorialSideMenuModel {
   readonly #input: TutorialSideMenuInput;
 

@@ -14,7 +14,7 @@ interface TutorialWarningViewProps {
   readonly onPress: () => void;
 }
 
-/** Why something that the user has done did not count. */
+/** A box that explains why the user's last action wasn't accepted. */
 export const TutorialWarningView = observer(function TutorialWarningView({
   text,
   onPress,

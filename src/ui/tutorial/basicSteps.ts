@@ -7,29 +7,29 @@ import { getHighestBid, isEqual } from '../../core/utils/StateTradeUtils';
 import type { TextKey } from '../../modules/locale/LanguageTranslations';
 import type { TutorialBlock } from './TutorialBlock';
 
-/** The deal as the lesson follows it. */
+/** What the mentor needs to know about the deal. */
 export interface Lesson {
   readonly round: RoundState;
-  /** What the deal waits for from the user. */
+  /** What the user is being asked now. */
   readonly enabledFor: UserAction;
 }
 
-/** What the mentor says, with what the user is to do next. */
+/** A text of the mentor, and how it is shown. */
 export interface Speech {
   readonly text: TextKey;
   readonly caption?: TextKey;
-  /** The one that the text names. */
+  /** The card whose name is inserted into the text. */
   readonly card?: Card;
-  /** It is about the cards in the middle of the table, and stands above them. */
+  /** Places the text higher than usual, because it is about the cards in the middle of the table. */
   readonly isHigh?: boolean;
-  /** A hand shows how to choose the bid that is asked for. */
+  /** Shows an animated hand that explains how to choose the required bid. */
   readonly hasGesture?: boolean;
 }
 
 interface TutorialStep extends Speech {
-  /** What has to happen before, one after the other. */
+  /** Conditions that have to come true one after the other before the text appears. */
   readonly moments: readonly ((lesson: Lesson) => boolean)[];
-  /** These blink. */
+  /** Cards that blink. */
   readonly cards?: readonly Card[];
   readonly block?: TutorialBlock;
 }
@@ -48,7 +48,7 @@ const bid = (text: string): TutorialBlock => ({ type: 'BID', bid: Bid.create(tex
 
 const CLUBS = Bid.create('106');
 
-/** From the first bid to the first card. */
+/** The steps of the lesson from the first bid to the first card. */
 export const STEPS_BEFORE_PLAY: readonly TutorialStep[] = [
   {
     moments: [isAt(RoundPhase.TRADE_START)],
@@ -69,7 +69,7 @@ export const STEPS_BEFORE_PLAY: readonly TutorialStep[] = [
     caption: 'TUTORIAL_FLOW_BASIC_MENTOR_CAPTION_TAP',
   },
   {
-    // The end of the trade is confirmed first, then the talon.
+    // The user confirms the end of the bidding first, and then the talon.
     moments: [isAsked('CONFIRM'), isAsked('NONE'), isAsked('CONFIRM')],
     text: 'TUTORIAL_FLOW_BASIC_EXPLAIN_TALON',
     isHigh: true,
@@ -97,7 +97,7 @@ export const STEPS_BEFORE_PLAY: readonly TutorialStep[] = [
   },
 ];
 
-/** The user's cards in the first tricks. Later he plays as he likes. */
+/** The cards that the user has to play in the first tricks. After these, they may play any card. */
 export const FIRST_CARDS: readonly Card[] = [37, 36, 16];
 
 export const LAST_SPEECH: Speech = {

@@ -8,19 +8,23 @@ import type { RootModel } from '../round/display/RootModel';
 import type { HeaderDisplayModel } from '../round/header/HeaderDisplayModel';
 import { Styles } from '../theme/Styles';
 
+// The mentor's words must not hide the cards in the middle of the table, or what the other players show and
+// say. Usually there is room at the top, between the hands at the sides. On a small or crowded table there is
+// none. Then the words lie on the user's own cards, which are raised so that their ranks stay visible.
+
 interface Measures {
   readonly roundHelper: Pick<RoundStateHelper, 'phase'>;
   readonly cardScaleModel: Pick<CardScaleModel, 'cardScale' | 'cardWidth' | 'cardHeight'>;
   readonly dependencies: { readonly displayModel: Pick<DisplayModel, 'screenWidth'> };
 }
 
-/** The table, as far as the words keep clear of it. */
+/** The parts of the table that determine where the mentor's words are placed. */
 export interface TableBelow extends Measures {
   readonly headerDisplayModel: Pick<HeaderDisplayModel, 'headerTotalHeight'>;
   readonly rootModel: Pick<RootModel, 'hasWideHands'>;
 }
 
-/** On the screen, in points: at the top, or else at the bottom. */
+/** A position on the screen, in points. Either `top` or `bottom` is set. */
 interface Place {
   readonly top?: number;
   readonly bottom?: number;
@@ -31,24 +35,28 @@ interface Place {
 const MARGIN = 8;
 const MAX_WIDTH = 344;
 const MIN_WIDTH = 200;
-/** What a neighbour says stands in the upper corner. */
+/** Height of the other players' bubbles in the upper corners, in points. */
 const CALLOUT_HEIGHT = 70;
-/** Sideways beside the places for the drop. */
+/** Maximum width of the words beside the two places for the drop, on a phone in landscape. */
 const COLUMN_WIDTH = 284;
 
-/** Of the words on the user's cards, which are larger on a large phone. */
+/**
+ * The space for words on the user's cards, in points: the maximum width, and the height on a phone in
+ * landscape, on a phone in portrait, and on anything larger than a normal phone.
+ */
 const LOW = { width: 600, sideways: 98, upright: 136, large: 184 };
 
 const isPhone = (): boolean => DisplayModel.deviceType < DeviceType.TABLET;
 
-/** Bigger cards or words leave less room than both need. */
+/** Whether larger cards or letters take up the room for the words on a phone. */
 const isTight = ({ cardScaleModel: { cardScale } }: Measures): boolean =>
   isPhone() && (Styles.isBigger || cardScale === 'MEDIUM' || cardScale === 'LARGE');
 
 /**
- * In play the trick and open hands may take all the table. Then the words lie on the user's cards, below the ranks. So do
- * the last ones upright, where else they would hide the talon, unless bigger ones are too many for that. On a phone held
- * sideways there is hardly ever another place; the drop alone has buttons there.
+ * Whether the words lie on the user's cards, below the ranks. They do
+ * - on a phone in landscape, except while the user chooses the drop, because buttons are there;
+ * - on other devices from the first card on, if open hands, larger cards or larger letters fill the table. The
+ *   last words are an exception: in larger letters they are too long for that place.
  */
 export const areWordsLow = (table: Measures): boolean => {
   const { phase } = table.roundHelper;
@@ -60,7 +68,7 @@ export const areWordsLow = (table: Measures): boolean => {
   return phase > RoundPhase.TRADE_COMPLETE && (hasRows || isTight(table));
 };
 
-/** How far the table makes room for such words. */
+/** How far to raise the user's cards so that their ranks stay visible above the words, in points. */
 export function liftForWords(table: Measures): number {
   if (!areWordsLow(table)) return 0;
   const upright = DisplayModel.deviceType === DeviceType.PHONE ? LOW.upright : LOW.large;
@@ -69,8 +77,8 @@ export function liftForWords(table: Measures): number {
 }
 
 /**
- * Where the mentor's words hide neither what the others say and show nor the middle of the table. With `isHigh` they
- * are about the cards there.
+ * Finds the place for the mentor's words. Set `isHigh` if they are about the cards in the middle of the
+ * table.
  */
 export function placeOfWords(table: TableBelow, isHigh = false): Place {
   const { screenWidth } = table.dependencies.displayModel;
@@ -91,16 +99,17 @@ export function placeOfWords(table: TableBelow, isHigh = false): Place {
   }
   const { phase } = table.roundHelper;
   const isOver = phase === RoundPhase.COMPLETE;
-  // A tablet has room below the talon, as before the play.
+  // Below the talon there is room for the words before the play. On a tablet this is also true at the end.
   if (phase < RoundPhase.TRADE_COMPLETE || (isOver && !isPhone())) {
     const above = isTight(table) ? CALLOUT_HEIGHT : cardHeight + MARGIN;
     return { top: isHigh ? top : top + above, ...inMiddle(Styles.isBigger && !isPhone() ? 480 : MAX_WIDTH) };
   }
-  // In rows the open hands begin below the talon, on a small phone just below the words.
+  // At the end, open hands in rows can begin just below the words, so these stand as high as possible.
   if (isOver && table.rootModel.hasWideHands) return { top: top - MARGIN + 2, ...inMiddle(MAX_WIDTH) };
   const free = screenWidth - 2 * (cardWidth + 2 * MARGIN + Math.max(safeAreaLeft, safeAreaRight));
   const width = Math.max(Math.min(free, MAX_WIDTH), MIN_WIDTH);
-  // Bigger words would reach the buttons, if they left the talon's ranks free.
+  // At the end the talon lies here. Leave its ranks visible, except with larger letters, which would reach
+  // the buttons.
   const ranks = isOver && !Styles.isBigger ? INDEX_HEIGHT * cardHeight : 0;
   return { top: top + ranks, left: center - width / 2, width };
 }

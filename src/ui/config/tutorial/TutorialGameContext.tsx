@@ -39,7 +39,7 @@ const SCREEN = 'GAME_TUTORIAL';
 
 const texts = LanguageTranslations;
 
-/** The tutorial: one deal on a table of its own, with a mentor who leads through it. Nothing of it is kept. */
+/** The tutorial: a single deal with a mentor who explains each step. Nothing of it is saved. */
 export class TutorialGameContext implements HomeTutorial {
   readonly dependencies: TutorialDependencies;
   readonly runner = new SingleDealRunner('TUTORIAL');
@@ -144,7 +144,7 @@ export class TutorialGameContext implements HomeTutorial {
     const reason = await roundContext
       .start()
       .catch((error) => console.warn('WARN: the deal of the tutorial has failed', error));
-    // Left, or begun anew.
+    // The user has left the tutorial or started it again.
     if (reason === 'TERMINATED') return;
     const again = {
       get label() {

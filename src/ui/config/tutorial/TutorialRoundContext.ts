@@ -13,12 +13,15 @@ import type { Table } from '../table/Table';
 import type { Questions } from '../table/TableContext';
 
 interface TutorialRoundDependencies extends LocalRoundDependencies {
-  /** Until then the deal does not begin. */
+  /** The deal starts once this is true. */
   readonly isIntroConfirmed: boolean;
   readonly tutorialWarning: (text: string) => void;
 }
 
-/** The table of the tutorial: it asks in the same way whatever the settings are, and takes what the lesson is about. */
+/**
+ * The table of the tutorial. It overrides some settings, such as the kind of bidding panel, so that the
+ * mentor's words always fit. It accepts only the answers that the lesson asks for.
+ */
 export class TutorialRoundContext extends LocalRoundContext {
   constructor(override readonly dependencies: TutorialRoundDependencies) {
     super(dependencies);
@@ -35,13 +38,13 @@ export class TutorialRoundContext extends LocalRoundContext {
     });
   }
 
-  /** The cards make room for the mentor's words. */
+  /** Moves the cards up to make room for the mentor's words. */
   @once override get rootDisplay(): RootDisplayModel {
     const { table, dialog, headerDisplayModel, roundHelper, cardScaleModel, dependencies } = this;
     const { tutorialHandler } = this;
     const differences = {
       get panelDialogBump() {
-        // Before he asks for the first bid he says nothing.
+        // The mentor is silent until he asks for the first bid.
         const isSilent =
           roundHelper.phase === RoundPhase.TRADE_START && tutorialHandler.currentBlock.type !== 'BID';
         const lift = isSilent ? 0 : liftForWords({ roundHelper, cardScaleModel, dependencies });
@@ -73,7 +76,7 @@ export class TutorialRoundContext extends LocalRoundContext {
       get availableMoves() {
         return tutorialHandler.availableMoves ?? roundHelper.availableMoves;
       },
-      /** To be seen only, when the mentor speaks of it. */
+      /** The hint's button appears only at the end, when the mentor mentions it. It stays disabled. */
       get isHintAllowed() {
         return roundHelper.phase === RoundPhase.COMPLETE;
       },

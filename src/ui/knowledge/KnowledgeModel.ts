@@ -7,9 +7,9 @@ import { URI } from '../display/URI';
 import { type KnowledgeSection, pages } from './KnowledgeSection';
 
 interface KnowledgeDependencies {
-  /** Brings up the next tip. */
+  /** Shows the next tip. */
   readonly bumpTip: () => void;
-  /** Closes the library first. */
+  /** Closes the library and starts the tutorial. */
   readonly startTutorial: () => void;
   readonly showToast: (text: string) => void;
 }
@@ -21,13 +21,13 @@ export interface KnowledgeContentItem {
 
 const texts = LanguageTranslations;
 
-/** What the rules library shows, and where its links lead. */
+/** The rules library: knows the open page, loads its article and follows the links between the pages. */
 export class KnowledgeModel {
   readonly #dependencies: KnowledgeDependencies;
   @observableRef accessor section: KnowledgeSection = 'CONTENTS';
-  /** The articles read so far, by the names of their files. */
+  /** The texts of the articles loaded so far, by file name. */
   @observableRef private accessor articles: ReadonlyMap<string, string> = new Map();
-  /** Where the window is to scroll, in points from its top. */
+  /** Tells the window to scroll to an offset, in points. */
   readonly onScrollSignal = new Signal<number>();
 
   constructor(dependencies: KnowledgeDependencies) {
@@ -56,13 +56,13 @@ export class KnowledgeModel {
     return page && texts[page.next];
   }
 
-  /** The name of the open article's file, in the current language. */
+  /** The file name of the open article in the current language. */
   get currentSectionSource(): string | undefined {
     const page = pages[this.section];
     return page && texts[page.source];
   }
 
-  /** The open article; nothing while it is on its way. */
+  /** The text of the open article, or `undefined` until it has been loaded. */
   get currentSectionData(): string | undefined {
     const { currentSectionSource } = this;
     return currentSectionSource && this.articles.get(currentSectionSource);
@@ -90,7 +90,7 @@ export class KnowledgeModel {
 
   readonly onScroll = (offset: number): void => this.onScrollSignal.emit(offset);
 
-  /** Goes where the link below the article leads. */
+  /** Follows the link below the article. */
   readonly onNext = (): void => {
     const next = pages[this.section]?.nextSection;
     if (next === 'INTERACTIVE') this.#dependencies.startTutorial();

@@ -1,16 +1,16 @@
 import type { TextKey } from '../../modules/locale/LanguageTranslations';
 
-/** The pages of the rules library. INTERACTIVE leads out of it, into the tutorial. */
+/** The pages of the rules library. INTERACTIVE isn't a page, but a link to the tutorial. */
 export type KnowledgeSection =
   'CONTENTS' | 'INTERACTIVE' | 'SIMPLE' | 'EXPANDED' | 'SCORES_REC' | 'SCORES_COMP';
 
 interface Page {
   readonly header: TextKey;
-  /** As the contents list it. */
+  /** The title in the table of contents. */
   readonly title: TextKey;
-  /** The key of the text that names the article's file. */
+  /** The key of the text that contains the file name of the article. */
   readonly source: TextKey;
-  /** The caption of the link to what follows it, and where that leads. */
+  /** The label of the link below the article, and the page to which it leads. */
   readonly next: TextKey;
   readonly nextSection: KnowledgeSection;
 }

@@ -5,7 +5,7 @@ import { Colors } from '../theme/Colors';
 import { Styles } from '../theme/Styles';
 import type { TipsModel } from './TipsModel';
 
-/** A tip. A press brings up the next one. */
+/** A tip. Pressing it shows the next one. */
 export const TipsGroup = observer(function TipsGroup({ tips }: { tips: Pick<TipsModel, 'tip' | 'bumpTip'> }) {
   return (
     <PressTarget style={styles.container} onPress={tips.bumpTip}>

@@ -6,15 +6,15 @@ import type { StorageApi } from '../../modules/persistence/StorageApi';
 import { logEvent } from '../../platform/eventLog';
 
 interface TipsDependencies {
-  /** Keeps the counter from one run of the app to the next. */
+  /** Stores the number of the current tip for the next start of the app. */
   readonly storageApi: StorageApi<number>;
 }
 
 const NUM_TIPS = 13;
 
-/** The tips of the rules library, one after the other, round and round. */
+/** The tips of the rules library. After the last one, they start again. */
 export class TipsModel {
-  /** Only ever grows. */
+  /** The position in the endless series of tips, which repeats after `NUM_TIPS`. */
   @observableRef accessor tipIndex = 0;
 
   constructor(private readonly dependencies: TipsDependencies) {
@@ -31,13 +31,13 @@ export class TipsModel {
 
   readonly bumpTip = (): void => this.setTipIndex(this.tipIndex + 1);
 
-  /** Tells that the library was closed while this tip was shown. */
+  /** Logs that the user has closed the library while this tip was shown. */
   readonly logTap = (): void => this.#log('show_tip_tap');
 
   async #follow(): Promise<void> {
     const { storageApi } = this.dependencies;
     const stored = await storageApi.get().catch(() => 0);
-    // The user may have gone on meanwhile.
+    // The user may have moved on to another tip while the stored number was loading.
     this.setTipIndex(Math.max(stored, 0) + this.tipIndex);
     bind(
       () => this.tipIndex,

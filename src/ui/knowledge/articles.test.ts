@@ -47,7 +47,7 @@ test('the score sheet in the article on recording has the entries that the text 
   expect(East).toMatchObject({ pool: 6, heap: 7, whistNext: 0, whistPrev: 8 });
 });
 
-/** The steps of settling a game, in the article's own writing. */
+/** Calculates the scores of an example game. Returns each step in the form that it has in the article. */
 function workOut(game: keyof typeof examples, language: Language): string[] {
   const { convention, sides, resultsBySide } = scoreExample(examples[game]);
   const { poolToWhist, heapToWhist } = convention;
@@ -86,7 +86,7 @@ function workOut(game: keyof typeof examples, language: Language): string[] {
     lines.push(line(side, `${own} − ${theirs} = ${print(whists)}`));
     const sign = whists < 0 ? '−' : '+';
     lines.push(line(side, `${print(heap)} ${sign} ${Math.abs(whists)} = ${print(heap + whists)}`));
-    // The article tells it in its last line if there is something to round.
+    // If scores had to be rounded, the article lists them in its last line.
     const score = scores[i];
     if (Number.isInteger(heap)) expect(heap + whists).toBe(score);
     else lines.push(`${names[language][side]} ${print(score)}`);
@@ -94,7 +94,7 @@ function workOut(game: keyof typeof examples, language: Language): string[] {
   return lines;
 }
 
-// South has said six spades. West sits on his left, East on his right.
+// South has bid six spades. West sits on the left and East on the right.
 test.each([
   ['the player on the left may be repeated', ['006', '106', 'pass'], '106'],
   ['the player on the right has to be beaten', ['006', 'pass', '106'], '206'],

@@ -2,7 +2,7 @@ import { AppError } from '../../core/utils/AppError';
 import { KnowledgeFragment } from '../../modules/persistence/data/KnowledgeFragment';
 import { parseXml, type XmlElement } from '../../platform/xml';
 
-/** A block of an article, from top to bottom. */
+/** One block of an article. */
 export type ArticleItem =
   | { readonly type: 'header'; readonly id?: string; readonly text: string }
   | { readonly type: 'subheader'; readonly id?: string; readonly icon?: string; readonly text: string }
@@ -10,9 +10,9 @@ export type ArticleItem =
   | { readonly type: 'details'; readonly label?: string; readonly fragments: readonly KnowledgeFragment[] }
   | { readonly type: 'img'; readonly picture: string };
 
-/** The blocks of an article. Throws where it is not written as articles are. */
+/** Parses an article. Throws if it has an element that isn't allowed in articles. */
 export function getItems(article: string): readonly ArticleItem[] {
-  // The sources are wrapped; some have a blank before an element's name.
+  // Line breaks in the files have no meaning, and some files have a blank before the name of an element.
   const data = parseXml(article.replaceAll(/[\t\n]/g, '').replaceAll(/< +/g, '<'));
   if (data.name !== 'data') throw new AppError(422, `An article must not begin with ${data.name}`);
   return data.children.filter((child) => typeof child !== 'string').map(toItem);
@@ -37,13 +37,13 @@ function toItem(element: XmlElement): ArticleItem {
   }
 }
 
-/** The content of a paragraph, piece by piece. */
+/** Splits a paragraph into plain text, bold text, links, pictures and line breaks. */
 function extractFragments({ children }: XmlElement): readonly KnowledgeFragment[] {
   return children.map((child) => {
     if (typeof child === 'string') return { type: 'text', value: child };
     const { name, attributes } = child;
     const value = name === 'br' ? '' : plainText(child);
-    // The record's reader refuses what is no fragment.
+    // The parser throws if an element isn't allowed in a paragraph.
     return KnowledgeFragment.parse(
       JSON.stringify({ type: name, value, attr: attributes.href ?? attributes.size }),
     );

@@ -74,7 +74,7 @@ interface ClientContextDependencies
 const TABLE_SCREENS: readonly unknown[] = ['CLIENT_MATCH', 'CLIENT_POOL'];
 
 /** So long may the way into the lobby take, and its first list of tables, in ms. */
-const LOBBY_TIME = 4000;
+const LOBBY_TIMEOUT = 4000;
 
 /** Online play: who plays, the lobby, the table, and what is told when something goes wrong. */
 export class ClientContext implements HomeOnline {
@@ -306,7 +306,7 @@ export class ClientContext implements HomeOnline {
   /** Tells what keeps the user from the lobby, and rejects with it. */
   readonly enterLobby = async (): Promise<void> => {
     try {
-      await withTimeout(this.lobbyContext.enter(), LOBBY_TIME);
+      await withTimeout(this.lobbyContext.enter(), LOBBY_TIMEOUT);
     } catch (error) {
       await whenNotRenewed();
       this.dependencies.showToast(LanguageTranslations[lobbyFailure(error as Failure)]);
@@ -321,7 +321,7 @@ export class ClientContext implements HomeOnline {
     const { model } = this.lobbyContext;
     // Who comes by a link may have to know the table's code: the lobby tells.
     const isListed = model.enter().then(() => when(() => model.isUpToDate));
-    await wrapThrobber(isListed, LOBBY_TIME).catch(noop);
+    await wrapThrobber(isListed, LOBBY_TIMEOUT).catch(noop);
     const invitation = await this.storageInvitationApi.get().catch(noop);
     if (invitation) await this.invitationContext.follow(invitation);
     else await this.enterRoutine(await this.storageRoomApi.get(), this.matchContext.returnTo);

@@ -68,9 +68,9 @@ export class InvitationContext {
   /** Whether the user goes to that table. He is asked, once, when a game of his goes on at another one. */
   readonly mayLeaveFor = async (room: string): Promise<boolean> => {
     if (this.#chosen === room || this.#findGame(room) === undefined) return true;
-    const isMeant = await this.#askToLeave();
-    if (isMeant) this.#chosen = room;
-    return isMeant;
+    const isLeaving = await this.#askToLeave();
+    if (isLeaving) this.#chosen = room;
+    return isLeaving;
   };
 
   /** The room in which the user's game goes on, unless it is that one. */

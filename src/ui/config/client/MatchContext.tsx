@@ -105,7 +105,7 @@ export interface MatchContextDependencies
 const texts = LanguageTranslations;
 
 /** Longest way to a table, in ms: three answers of the server, each of which may take four seconds on a slow line. */
-const WAY_TIME = 16_000;
+const ENTRY_TIMEOUT = 16_000;
 
 /** The user's table: how he comes to it, what is there, and how he leaves. The same one serves every table in turn. */
 export class MatchContext {
@@ -262,7 +262,7 @@ export class MatchContext {
   /** Rejects with whatever keeps the user from the table. */
   readonly enterRoutine = async (roomId: string): Promise<void> => {
     await this.#prepare();
-    await this.#orSignedInAnew(() => this.#enterRoom(roomId));
+    await this.#orAfterSignIn(() => this.#enterRoom(roomId));
   };
 
   /**
@@ -291,7 +291,7 @@ export class MatchContext {
   }
 
   /** Whom the server no longer takes for signed in may come back as somebody else, who is asked the same as anybody. */
-  async #orSignedInAnew(enter: () => Promise<void>): Promise<void> {
+  async #orAfterSignIn(enter: () => Promise<void>): Promise<void> {
     try {
       await enter();
     } catch (error) {
@@ -325,7 +325,7 @@ export class MatchContext {
     this.#isCreating = true;
     try {
       await this.#prepare();
-      await this.#orSignedInAnew(() => this.#arrive(() => this.matchModel.create(table)));
+      await this.#orAfterSignIn(() => this.#arrive(() => this.matchModel.create(table)));
     } catch (error) {
       this.#handleFailure(error, (e) => onError({ type: 'ROOM_CREATE', e }));
     } finally {
@@ -370,7 +370,7 @@ export class MatchContext {
     const { user, navigateTo, isScreenInStack, popScreen } = this.dependencies;
     const { matchModel } = this;
     try {
-      await ThrobberUtils.wrapThrobber(request(), WAY_TIME);
+      await ThrobberUtils.wrapThrobber(request(), ENTRY_TIMEOUT);
     } catch (error) {
       // A seat that is given after that would be one that nobody sees.
       if (isTimeout(error)) void this.leave(MatchLeaveReason.DEFAULT);

@@ -45,7 +45,7 @@ export interface SessionDependencies
 const texts = LanguageTranslations;
 
 /** So long may the server take to tell who the user is, in ms. */
-const PATIENCE = 4000;
+const USER_TIMEOUT = 4000;
 
 /** No answer in time, one of whatever stands before the server, or none. */
 const UNREACHED = [408, 502, 503];
@@ -97,7 +97,7 @@ export class SessionContext {
   readonly tryAuth = async (): Promise<void> => {
     const { authContext, dependencies } = this;
     await authContext.tryAuth();
-    this.#setUser(await withTimeout(dependencies.api.user.getUser(), PATIENCE));
+    this.#setUser(await withTimeout(dependencies.api.user.getUser(), USER_TIMEOUT));
   };
 
   /** Loads the signed-in user anew. */

@@ -41,13 +41,13 @@ function open(stored?: string) {
   return { context, getUser, windows, signIn, storageTokenApi };
 }
 
-test('whoever has a session is not asked', async () => {
+test('a user who has a session is not asked to sign in', async () => {
   const { context, windows } = open('old');
   expect(await context.auth()).toBe(user);
   expect([context.token, windows.length]).toEqual(['old', 0]);
 });
 
-test('a store that does not answer at once asks nobody to sign in again', async () => {
+test('a user whose session cannot be read at once is not asked to sign in again', async () => {
   const { context, windows, storageTokenApi } = open('old');
   await settle();
   vi.spyOn(storageTokenApi, 'get').mockRejectedValueOnce(new StoreError('busy'));
@@ -74,7 +74,7 @@ test.each([
   if (!isRefused) await expect(signedIn).rejects.toMatchObject({ code });
 });
 
-test('the form stays and works until somebody is signed in', async () => {
+test('the form stays open until somebody has signed in', async () => {
   const { context, getUser, windows, signIn } = open('old');
   getUser.mockRejectedValueOnce(new AppError(401, 'Unauthorized'));
   const signedIn = Promise.all([context.auth(), context.auth()]);
@@ -92,7 +92,7 @@ test('the form stays and works until somebody is signed in', async () => {
   expect(context.model.pass).toBe('');
 });
 
-test('who has no session may open an account, and a closed form is a refusal', async () => {
+test('a user without a session is offered a new account, and closing the form counts as a refusal', async () => {
   const { context } = open('old');
   await context.logout();
   const refused = expect(context.auth()).rejects.toMatchObject({ code: 401 });
@@ -102,7 +102,7 @@ test('who has no session may open an account, and a closed form is a refusal', a
   await refused;
 });
 
-test('the next one at the device finds neither the password nor the address of the last', async () => {
+test('the next user of the device finds neither the password nor the e-mail address of the last one', async () => {
   const { context } = open('old');
   const { model, passwordResetModel } = context;
   passwordResetModel.open({ username: 'Anna', email: 'anna@example.org' });

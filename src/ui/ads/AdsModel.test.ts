@@ -42,7 +42,7 @@ function open(consent: Awaited<ReturnType<AdService['askConsent']>> = 'NOT_REQUI
   return { ads, watch };
 }
 
-test('a reward is for who has watched to the end; the page learns of those before', async () => {
+test('rewards ads watched to the end, and sends the earlier counts along with each request', async () => {
   const { watch } = open();
   show.mockResolvedValue(true);
   expect([await watch(), await watch(), await watch(WHEEL_AD_UNIT_ID), told]).toEqual([200, 200, 200, []]);
@@ -69,15 +69,15 @@ test('a reward is for who has watched to the end; the page learns of those befor
 
 test.each<[string, () => void, number, string, number]>([
   ['closed early', () => show.mockResolvedValue(false), 405, LanguageTranslations.TOAST_ADS_USER_ERROR, 1],
-  ['not there', () => show.mockRejectedValue(new Error('404')), 503, 'problem', 1],
-])('one that was %s earns nothing, and the user is told', async (_, prepare, code, text, wasted) => {
+  ['unavailable', () => show.mockRejectedValue(new Error('404')), 503, 'problem', 1],
+])('an ad that was %s earns nothing, and the user is told why', async (_, prepare, code, text, wasted) => {
   prepare();
   const { ads, watch } = open();
   expect([await watch(), told, ads.isAdsShowing]).toEqual([code, [text], false]);
   expect(store.read(KEY)).toEqual({ ...NO_ADS, energyWastedTotal: wasted });
 });
 
-test('without consent nothing is loaded', async () => {
+test('loads no ads without consent', async () => {
   expect([await open('REFUSED').watch(), told]).toEqual([
     451,
     [LanguageTranslations.TOAST_ADS_CONSENT_ERROR],

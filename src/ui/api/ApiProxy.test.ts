@@ -32,7 +32,7 @@ function startApi(
   };
 }
 
-test('each answer tells the time of the server', async () => {
+test('reads the time of the server from each answer', async () => {
   const date = 'Fri, 01 Jan 2027 10:00:00 GMT';
   const { api, learn } = startApi(() => new Response('{"value":"3"}', { headers: { date } }), {
     env: 'PROD',
@@ -69,14 +69,14 @@ test.each([
     { code: 403, message: 'Forbidden', data: 'why' },
   ],
   [
-    'a refusal over a connection without its text',
+    'a refusal without a status text',
     () => new Response('why', { status: 403 }),
     { code: 403, message: 'why' },
   ],
-  ['a proxy without its server', () => new Response('', { status: 502 }), { code: 503 }],
-  ['an answer that is none', () => new Response(''), { code: 502, message: /^expected \{/ }],
+  ['a proxy that cannot reach the server', () => new Response('', { status: 502 }), { code: 503 }],
+  ['an empty answer', () => new Response(''), { code: 502, message: /^expected \{/ }],
   ['no network', () => Promise.reject(new TypeError('Failed to fetch')), { code: 502 }],
-])('%s has its code', async (_, answer, error) => {
+])('%s rejects with the right code', async (_, answer, error) => {
   const { api } = startApi(answer, { env: 'PROD', token: 'secret' });
   await expect(api.user.getUser({ id: 7 })).rejects.toMatchObject({
     ...error,
@@ -84,7 +84,7 @@ test.each([
   });
 });
 
-test('a request that hangs is called off, a picture on its way up later than others', async () => {
+test('cancels a request that hangs, the upload of a picture later than others', async () => {
   vi.useFakeTimers();
   const { api, request } = startApi(() => new Promise(() => {}), { env: 'PROD' });
   const ends: unknown[] = [];
@@ -104,7 +104,7 @@ test('a request that hangs is called off, a picture on its way up later than oth
   vi.useRealTimers();
 });
 
-test('where nothing is answered the text says why it was refused', async () => {
+test('for a route without an answer, the text of the response says why it was refused', async () => {
   const { api, request } = startApi(() => new Response('ER_DUP_ENTRY username', { status: 409 }), {
     env: 'DEV',
     token: 'a',

@@ -55,7 +55,7 @@ export class ServerClock {
     this.#offset = answered - monotonicNow();
     if (lead === this.lastLead) return;
     this.#setLead(lead);
-    this.#leadApi.set(lead).catch((error) => console.warn("WARN: the server's time was not stored", error));
+    this.#leadApi.set(lead).catch((error) => console.warn("WARN: could not store the server's time", error));
   };
 
   @action #setLead(lead: number): void {

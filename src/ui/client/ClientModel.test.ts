@@ -57,7 +57,7 @@ test.each<[Flags, object]>([
   expect(client.connectionState).toEqual(expected);
 });
 
-test('a user is signed in without his bans, which are asked for until they are known', async () => {
+test('signing in does not wait for the bans, which are requested until they arrive', async () => {
   vi.useFakeTimers();
   const { client, calls } = startClient();
   calls.getBan
@@ -80,14 +80,14 @@ test('a user is signed in without his bans, which are asked for until they are k
   vi.useRealTimers();
 });
 
-test('the way to the rooms is there once the host is known, and stays the same', () => {
+test('the client for the rooms exists once the host is known, and stays the same', () => {
   const { client, state } = startClient();
   expect(client.client).toBeNull();
   runInAction(() => (state.game_host = 'localhost:4173/game'));
   expect(client.client).toBe(client.client);
 });
 
-test('a user who is away shows in his seat', () => {
+test('a seat shows whether its user is there, and since when they have been away', () => {
   const seat = (more: object) => new UserType({ rating, username: 'Жан', id: 7, ...more });
   expect(seat({ isInRoom: true }).getAppearance(true)).toEqual({ type: 'USER_INROOM' });
   expect(seat({ isBotReplaced: true }).getAppearance(true)).toEqual({
@@ -105,7 +105,7 @@ test('a user who is away shows in his seat', () => {
   ).toEqual([0, 5000, 5000, 7000]);
 });
 
-test('the first ban from the chat that has not ended counts', () => {
+test('finds the first ban from the chat that has not expired', () => {
   const ban = (until: number): BanData => ({ feature: 'chat', reason: String(until), until });
   const now = Date.now();
   const user = new UserType({ rating, username: '', id: 1, banData: [ban(now - 1), ban(now + 1000)] });

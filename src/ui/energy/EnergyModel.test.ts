@@ -41,7 +41,7 @@ async function open(energy: Partial<EnergyData> = {}): Promise<EnergyModel> {
 
 const read = (model: EnergyModel) => [model.totalEnergy, model.secondsLeft];
 
-test('a new user has five games, won ones first; the first free one spent begins the wait', async () => {
+test('a new user has five games; the countdown starts with the first free one that is spent', async () => {
   const model = await start();
   for (let game = 0; game < 2; game++) await model.consumeEnergy();
   expect([stored().rewardedEnergy, ...read(model)]).toEqual([0, 3, '']);
@@ -65,7 +65,7 @@ test.each<[string, Partial<EnergyData>, [number, string]]>([
   ],
   ['it was closed for a year', { freeEnergy: 0, countdownStarted: START - 9000 * HOUR }, [3, '']],
   [
-    'nobody waits, but time has passed',
+    'time has passed without a countdown being shown',
     { freeEnergy: 1, rewardedEnergy: 3, countdownStarted: START - INTERVAL },
     [5, ''],
   ],
@@ -74,7 +74,7 @@ test.each<[string, Partial<EnergyData>, [number, string]]>([
   expect(read(await open(energy))).toEqual(expected);
 });
 
-test('a wait that was over before anybody waited ends at once', async () => {
+test('a free unit that is already due is added as soon as the countdown would start', async () => {
   const model = await open({ freeEnergy: 2, rewardedEnergy: 1 });
   await pass(INTERVAL + HOUR);
   expect(model.totalEnergy).toBe(3);
@@ -83,14 +83,14 @@ test('a wait that was over before anybody waited ends at once', async () => {
   expect(model.totalEnergy).toBe(3);
 });
 
-test('a clock set back while the app is open holds nobody up longer than the full wait', async () => {
+test('setting the clock back while the app is open restarts the countdown at most', async () => {
   const model = await open({ freeEnergy: 0 });
   vi.setSystemTime(START - 1000 * HOUR);
   await pass(1100);
   expect(read(model)).toEqual([0, '16:59:59']);
 });
 
-test('games are free for as long as was won', async () => {
+test('games cost nothing during the unlimited time that was won', async () => {
   const model = await open({ freeEnergy: 0, unlimitedEnergyExpire: START + 2 * HOUR });
   await model.rewardUnlimitedEnergy(86_400);
   expect([model.isUnlimited, model.unlimitedSecondsLeft]).toEqual([true, '25:59:59']);
@@ -100,7 +100,7 @@ test('games are free for as long as was won', async () => {
   expect([model.isUnlimited, model.unlimitedSecondsLeft]).toEqual([false, '']);
 });
 
-test('no change is lost: not before the first reading, nor side by side, nor while the store is down', async () => {
+test('loses no change made before loading, at the same time as another, or while the store is down', async () => {
   store.isDown = true;
   const model = await open({ rewardedEnergy: 10 });
   const changes = Promise.all([model.rewardEnergy(2), model.consumeEnergy(), model.rewardEnergy(3)]);

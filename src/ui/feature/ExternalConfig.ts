@@ -32,7 +32,7 @@ export class ExternalConfig {
     try {
       env = (await withTimeout(fetchConfig())).env ?? env;
     } catch (error) {
-      console.warn('WARN: no remote configuration:', error);
+      console.warn('WARN: could not load the remote configuration', error);
     }
     runInAction(() => {
       this.known = env;

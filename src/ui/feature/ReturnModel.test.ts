@@ -7,7 +7,7 @@ afterEach(() => {
   vi.useRealTimers();
 });
 
-test('the app has just returned for two seconds', () => {
+test('the user counts as just returned for two seconds', () => {
   vi.useFakeTimers();
   let tell: (state: 'active' | 'background') => void = () => {};
   vi.spyOn(appState, 'appState').mockReturnValue('active');

@@ -75,7 +75,7 @@ export class NotificationHandler {
         this.schedule(type, date, getNotice);
       } else if (mayNotify()) {
         const { title, message } = getNotice();
-        showNotice(title, message, { type }).catch((error) => console.warn('WARN: no notice', error));
+        showNotice(title, message, { type }).catch((error) => console.warn('WARN: could not notify', error));
       }
     };
     this.#timers.set(type, setTimeout(show, Math.min(wait, LONGEST_WAIT)));

@@ -121,7 +121,7 @@ export class ProTipModel {
     if (RECURRING.includes(id)) return;
     this.confirmed = [...(this.confirmed ?? []), id];
     this.#input.storageApi.set(this.confirmed).catch((error) => {
-      console.warn('WARN: a tip may be shown again', error);
+      console.warn('WARN: could not store which tips were shown', error);
     });
   }
 

@@ -63,7 +63,7 @@ test.each([
   expect(rollItem().type.id).toBe(id);
 });
 
-test('every spin is free and brings its prize', async () => {
+test('every spin is free and gives its prize', async () => {
   const { reward, wheel, spin } = await open();
   for (const drawn of [0, 0.6, 0.99]) {
     setRandomSource(() => drawn);
@@ -73,7 +73,7 @@ test('every spin is free and brings its prize', async () => {
   expect([wheel.canSpin, reward.listExpires, store.read(KEY)]).toEqual([true, 0, { list: [], valid: 0 }]);
 });
 
-test('a prize that cannot be kept is not given; the user is told and can spin again', async () => {
+test('a prize that cannot be stored is not given; the user is told and can spin again', async () => {
   const { wheel, spin } = await open();
   store.isDown = true;
   await spin();
@@ -83,7 +83,7 @@ test('a prize that cannot be kept is not given; the user is told and can spin ag
   expect(calls).toHaveLength(2);
 });
 
-test('while two prizes run a spin has its price, and their time stands still during it', async () => {
+test('while two prizes are active, a spin costs an ad, and their time is paused during the spin', async () => {
   store.write(KEY, { list: [ONE, ONE], valid: START + 90_000 });
   let isEarned = false;
   const requestAds = async () => {
@@ -105,7 +105,7 @@ test('while two prizes run a spin has its price, and their time stands still dur
   expect([reward.isFreeSpin, store.read(KEY)]).toEqual([true, { list: [], valid: 0 }]);
 });
 
-test('prizes that have run out count no more, though the store refuses to forget them', async () => {
+test('expired prizes no longer count, even if they cannot be deleted from the store', async () => {
   store.write(KEY, { list: [ONE, ONE], valid: START - 1 });
   const refused = vi.spyOn(store, 'set').mockRejectedValue(new Error('full'));
   const { reward } = await open();

@@ -68,7 +68,7 @@ export class RewardWheelModel {
     try {
       if (this.primedFor) await appendReward(this.primedFor.type);
     } catch (error) {
-      console.warn('WARN: the prize was not kept', error);
+      console.warn('WARN: could not store the prize', error);
       showToast(LanguageTranslations.TOAST_REWARD_FAILED);
     }
     runInAction(() => {

@@ -9,11 +9,11 @@ test.each([
   expect(Styles.withOpacity(color, alpha)).toBe(expected);
 });
 
-test('a colour of another form is refused', () => {
+test('rejects colours in any other format', () => {
   expect(() => Styles.withOpacity('rgb(1, 2, 3)', 0.5)).toThrow('mind spaces');
 });
 
-test('the bigger font is switched for all at once', () => {
+test('the bigger font applies to all styles at once', () => {
   expect(Styles.fonts.font_14).toMatchObject({ fontSize: 14 });
   Styles.toggleFontSize(true);
   expect(Styles.fonts.font_14).toMatchObject({ fontSize: 18, fontWeight: 'bold' });

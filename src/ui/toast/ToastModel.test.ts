@@ -7,7 +7,7 @@ test.each<[string, ToastContent, number]>([
   ['a short text', { type: 'CText', text: 'x'.repeat(50) }, 4000],
   ['a longer text', { type: 'CText', text: 'x'.repeat(51) }, 8000],
   ['a view', { type: 'CComponent', component: 'view' }, 12_000],
-])('%s stays its time', (_, content, time) => {
+])('%s is removed when its time is over', (_, content, time) => {
   vi.useFakeTimers();
   const model = new ToastModel();
   model.appendToast(content);
@@ -17,7 +17,7 @@ test.each<[string, ToastContent, number]>([
   expect(model.toastData).toEqual([]);
 });
 
-test('the next step takes away what was said about the last, and nothing that was said about people', () => {
+test('the next step of a deal removes notices about the last one, but not those about people', () => {
   const isClaraBack = observable.box(false);
   const model = new ToastModel();
   model.appendToast({ type: 'CText', text: 'Anna joined the table!' });
@@ -30,7 +30,7 @@ test('the next step takes away what was said about the last, and nothing that wa
   expect(model.toastData).toMatchObject([about('Anna')]);
 });
 
-test('a text that is repeated stands there once, for its whole time', () => {
+test('a repeated text is shown only once, and for its full time', () => {
   vi.useFakeTimers();
   const model = new ToastModel();
   model.appendToast({ type: 'CText', text: 'not now' });

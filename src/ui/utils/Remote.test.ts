@@ -3,7 +3,7 @@ import { expect, test, vi } from 'vitest';
 import { settle } from '../../../tests/support/settle';
 import { Remote, retryFailed } from './Remote';
 
-test('a value is asked for by the first look, and after a failure by the next one', async () => {
+test('requests the value when it is first observed, and after a failure when it is observed again', async () => {
   const request = vi
     .fn<() => Promise<string>>()
     .mockRejectedValueOnce(new Error('offline'))
@@ -22,7 +22,7 @@ test('a value is asked for by the first look, and after a failure by the next on
   expect(request).toHaveBeenCalledTimes(2);
 });
 
-test('of several requests the newest counts', async () => {
+test('the newest of several requests counts', async () => {
   const answers: ((value: number) => void)[] = [];
   const remote = new Remote(() => new Promise<number>((resolve) => answers.push(resolve)));
   autorun(() => remote.value);
@@ -33,7 +33,7 @@ test('of several requests the newest counts', async () => {
   expect([remote.value, remote.isLoading]).toEqual([2, false]);
 });
 
-test('what has failed comes by itself when the connection is back, if somebody still looks', async () => {
+test('repeats failed requests when the connection is back, but only for observed values', async () => {
   const request = vi.fn<() => Promise<string>>().mockRejectedValue(new Error('offline'));
   const remote = new Remote(request);
   const stop = autorun(() => remote.value);

@@ -10,7 +10,7 @@ beforeEach(() => {
   setThrobber({ show: () => seen.push('show'), hide: () => seen.push('hide') });
 });
 
-test('the busy layer stands while any operation keeps the user waiting', async () => {
+test('the busy layer is shown as long as any operation is running', async () => {
   void wrapThrobber(delay(2000));
   void wrapThrobber(delay(3000));
   await vi.advanceTimersByTimeAsync(2500);
@@ -19,7 +19,7 @@ test('the busy layer stands while any operation keeps the user waiting', async (
   expect(seen).toEqual(['show', 'hide']);
 });
 
-test('what fails at once shows nothing; what never ends fails with its time-out', async () => {
+test('an immediate failure shows no busy layer, and an endless operation times out', async () => {
   await expect(wrapThrobber(Promise.reject(new Error('no')))).rejects.toThrow('no');
   await vi.advanceTimersByTimeAsync(1000);
   expect(seen).toEqual([]);

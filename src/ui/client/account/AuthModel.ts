@@ -171,7 +171,7 @@ export class AuthModel {
       await send();
     } catch (error) {
       const { code, message } = error as AppError;
-      console.warn('WARN: no sign-in', code, message);
+      console.warn('WARN: signing in or up failed', code, message);
       this.setRemoteError(error as AppError);
     } finally {
       this.#setLoading(false);

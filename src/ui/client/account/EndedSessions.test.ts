@@ -4,7 +4,7 @@ import { settle } from '../../../../tests/support/settle';
 import { AppError } from '../../../core/utils/AppError';
 import { EndedSessions } from './EndedSessions';
 
-test('a session that was ended without a connection ends on the server with the next one, after a restart too', async () => {
+test('sessions ended offline are ended on the server once it can be reached, even after a restart', async () => {
   const network = observable({ isConnected: false });
   let stored: string | null = null;
   const storageEndedApi = {

@@ -16,7 +16,7 @@ async function open(): Promise<SessionOwner> {
   return owner;
 }
 
-test('whose session it is is known at the next start, until there is another one', async () => {
+test('remembers who is signed in after a restart, until there is another session', async () => {
   const first = await open();
   expect(first.id).toBeNull();
   await first.tokenApi.set('first');
@@ -31,7 +31,7 @@ test('whose session it is is known at the next start, until there is another one
   expect((await open()).id).toBeNull();
 });
 
-test('an older app has only kept the session', async () => {
+test('finds a session whose owner an older version of the app did not store', async () => {
   store.write(StorageKey.KEY_TOKEN, 'old');
   expect((await open()).id).toBe(UNNAMED);
 });

@@ -46,7 +46,7 @@ export class SessionOwner {
   readonly set = (id: number): void => {
     if (id === this.id) return;
     this.#setId(id);
-    this.#idApi.set(id).catch((error) => console.warn('WARN: whose session it is was not stored', error));
+    this.#idApi.set(id).catch((error) => console.warn('WARN: could not store who is signed in', error));
   };
 
   @action #setId(id: number | null): void {

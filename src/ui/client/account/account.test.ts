@@ -16,7 +16,7 @@ function openForm(fields: Partial<Pick<AuthModel, 'username' | 'pass' | 'email'>
   return { form, auth, storageTokenApi };
 }
 
-test('a new account is opened and entered under one name, however often the form is sent', async () => {
+test('signing up creates one account and signs in, even if the form is sent twice', async () => {
   const { form, auth, storageTokenApi } = openForm({ username: ' Семён ' });
   await Promise.all([form.onSignup(), form.onSignup()]);
   expect(auth.signup).toHaveBeenCalledExactlyOnceWith({
@@ -29,7 +29,7 @@ test('a new account is opened and entered under one name, however often the form
   expect([form.token, form.isLoading]).toEqual(['session', false]);
 });
 
-test('where the browser keeps no data, nothing is sent', async () => {
+test('nothing is sent if the browser stores no data', async () => {
   const { form, auth, storageTokenApi } = openForm();
   storageTokenApi.set.mockRejectedValue(new AppError(500, 'This browser cannot encrypt'));
   await form.onSignup();
@@ -37,7 +37,7 @@ test('where the browser keeps no data, nothing is sent', async () => {
   expect(form.usernameError).toMatch(/^This browser keeps no data/);
 });
 
-test('what is not valid is told and not sent', async () => {
+test('invalid fields are reported and not sent', async () => {
   const { form, auth } = openForm({ username: 'An na', pass: '', email: 'anna@' });
   expect([form.usernameError, form.passwordError, form.emailError]).toEqual([
     undefined,
@@ -88,7 +88,7 @@ test.each([
 test.each([
   [125, '02:05'],
   [3725, '62:05'],
-])('a wait of %i seconds for the next link is told as %s', async (timeToExpire, time) => {
+])('a wait of %i seconds for the next link is shown as %s', async (timeToExpire, time) => {
   const form = new PasswordResetModel({
     askReset: async () => ({ isSent: false, timeToExpire }),
     close() {},

@@ -39,7 +39,7 @@ function startChat() {
   return { chat, input, news };
 }
 
-test('what others say is news for 4 seconds, a long line for 8, an announcement until it is closed', () => {
+test('shows short lines of others for 4 seconds, long ones for 8, announcements until closed', () => {
   const { chat, input, news } = startChat();
   runInAction(() => {
     input.chat = [
@@ -65,7 +65,7 @@ test('what others say is news for 4 seconds, a long line for 8, an announcement 
   expect(news()).toEqual([]);
 });
 
-test('the chat is open while the user types, and what he left unsaid is dropped', () => {
+test('the chat closes when the user stops typing, and drops the unsent text', () => {
   const { chat, input } = startChat();
   chat.toggleChat(true);
   chat.setTyping(true);

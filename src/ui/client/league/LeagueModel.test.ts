@@ -9,7 +9,7 @@ function startLeagues(last: Promise<GameLeague>, explained: Promise<readonly Gam
   return { model, storageLastLeagueApi, storageExplainedLeagueApi };
 }
 
-test('a league that is read before the store has answered loses none of the others', async () => {
+test('marking a league as explained before the stored ones are loaded keeps those', async () => {
   let answer = (_: readonly GameLeague[]) => {};
   const stored = new Promise<readonly GameLeague[]>((resolve) => {
     answer = resolve;
@@ -23,7 +23,7 @@ test('a league that is read before the store has answered loses none of the othe
   expect(storageExplainedLeagueApi.set).toHaveBeenCalledExactlyOnceWith(['0', '1']);
 });
 
-test('the last league is there again, unless another one was chosen meanwhile', async () => {
+test('restores the last league, unless the user has chosen another one in the meantime', async () => {
   const { model } = startLeagues(Promise.resolve('2'), Promise.resolve([]));
   expect(model.currentLeague).toBe('1');
   await expect.poll(() => model.currentLeague).toBe('2');

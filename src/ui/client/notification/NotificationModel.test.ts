@@ -28,7 +28,7 @@ test('a tapped notification opens its table', () => {
   expect(triggerJoinRoom.mock.calls).toEqual([['Ab3_-x']]);
 });
 
-test('the device is registered when it can be reached, with the place that it really has', async () => {
+test('registers the device once it is online and has a push token', async () => {
   const { notification, state, registerNotificationToken } = startNotifications();
   runInAction(() => (state.isInternetReachable = true));
   await turn();

@@ -47,7 +47,7 @@ test.each<[string, number, Partial<OnlineRoundData>, object]>([
   expect(toGamesStats(user, [game([deal(round)])])[0]!.rounds[0]!.type).toEqual(type);
 });
 
-test('a game is seen from the user’s seat, and one that cannot be read costs no other', () => {
+test('games are shown from the user’s seat, and unreadable ones are skipped', () => {
   const fourth = game([deal({ num: 0 }), deal({ num: 1 })], { numPlayers: 4 });
   const games = toGamesStats(7, [game([deal({ scores: 'x' })]), game([], { convention: 'Paris' }), fourth]);
   expect(games).toHaveLength(1);
@@ -76,7 +76,7 @@ test('the curve ends at the last game', () => {
   expect([ratingLabels[0], ratingLabels.at(-1)]).toEqual(['1', '30']);
 });
 
-test('of two players who are asked for, the later one is shown', async () => {
+test('shows the player who was requested last, even if the answers come in another order', async () => {
   const answers = new Map<number | undefined, () => void>();
   const rating = { rating: 0, points: 0, place: 0 };
   const model = new ProfileModel({

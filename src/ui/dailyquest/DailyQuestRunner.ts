@@ -80,8 +80,8 @@ export class DailyQuestRunner extends SingleDealRunner {
 }
 
 /**
- * Turns the misère player's cards face up. An offer does that, even a rejected one, so this adds such an
- * offer.
+ * Turns the misère player's cards face up. Whoever has made an offer plays with open cards, even if it was
+ * rejected, so this adds a rejected offer.
  */
 function openHand(round: RoundState): void {
   const player = round.player!;
@@ -107,7 +107,7 @@ const isContinuation = (begun: RoundStateSerialized, own: RoundStateSerialized):
   isEqual(begun.drop ?? [], own.drop ?? []) &&
   isEqual(begun.turns.slice(0, own.turns.length), own.turns);
 
-/** Rotates the seats so that the user plays the misère. */
+/** Rotates the seats of a deal so that the user plays the misère. */
 function seatPlayerSouth(record: RoundStateSerialized): RoundStateSerialized {
   const player = record.player ?? 0;
   const rotate = <T>(seats: readonly T[]): readonly T[] =>

@@ -17,14 +17,17 @@ interface SolutionDependencies {
    */
   readonly stopRound: (isPlayedOut: boolean) => Promise<readonly Card[]>;
   readonly onAttempt: (answer: QuestActiveData) => void;
-  /** `again` repeats the request. It is only given after the first failure. */
+  /** `again` repeats the failed request. It is missing if that has already been tried. */
   readonly onError: (error: AppError, again?: () => Promise<void>) => void;
 }
 
 /** Sends finished attempts to the server, which judges them, and ends the quest when the user wants to. */
 export class DailyQuestSolutionModel {
   readonly #dependencies: SolutionDependencies;
-  /** Whether a request is under way. Until it is answered, further ones are ignored. */
+  /**
+   * Whether the server is judging an attempt or ending the quest. Until it has answered, further requests are
+   * ignored.
+   */
   isChecking = false;
 
   constructor(dependencies: SolutionDependencies) {

@@ -1,5 +1,5 @@
 /**
- * What the app can offer the user now. `time` is the number of seconds until the next quest, or until the app
+ * The state of the quest of the day. `time` is the number of seconds until the next quest, or until the app
  * may ask for one again.
  */
 export type DailyQuestStatus =

@@ -17,7 +17,7 @@ interface NotificationDependencies
 }
 
 const QUEST_READY = 'DQ_READY_LOCAL';
-/** After tapping the notification, how long the user waits for the sign-in at most, in ms. */
+/** How long the app tries to sign in after a tap on the notification, in ms. If that fails, nothing opens. */
 const SIGN_IN_TIMEOUT = 4000;
 
 /** Notifies the user when the next quest is due. Tapping the notification opens the quests. */

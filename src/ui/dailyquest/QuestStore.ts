@@ -40,7 +40,7 @@ export class QuestStore {
 
   constructor(storage: Pick<StorageProxy, 'api'>, owner: number) {
     this.owner = owner;
-    // Older apps stored everything in one place, whoever was signed in.
+    // Older apps stored the quests of all users in one place.
     const api = <T>(key: StoredKey, type: JsonType<T>) =>
       storage.api(owner === UNNAMED ? key : StoredKey.postfix(key, `_${owner}`), type);
     this.#apis = {

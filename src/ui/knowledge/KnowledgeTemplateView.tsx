@@ -153,7 +153,7 @@ const Fragments = ({ fragments, ...rest }: FragmentsProps) =>
     return <Fragment key={index} fragment={own} {...rest} />;
   });
 
-/** Matches the last word of a text. It must stay on the same line as the picture that follows. */
+/** Matches the last word of a text, which must stay on the same line as the picture after it. */
 const LAST_WORD = /\S+\s*$/;
 
 function Fragment({

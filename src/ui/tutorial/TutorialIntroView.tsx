@@ -180,7 +180,7 @@ const pages = [Deck, Seats, Goal];
 interface LineProps {
   readonly text: TextKey;
   readonly size: keyof typeof Styles.fonts;
-  /** Shown before the text. */
+  /** A number shown before the text. */
   readonly number?: number;
   readonly isLight?: boolean;
 }

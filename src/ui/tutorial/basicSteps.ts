@@ -29,7 +29,7 @@ export interface Speech {
 interface TutorialStep extends Speech {
   /** Conditions that have to come true one after the other before the text appears. */
   readonly moments: readonly ((lesson: Lesson) => boolean)[];
-  /** Cards that blink. */
+  /** The cards that blink while the text is shown. */
   readonly cards?: readonly Card[];
   readonly block?: TutorialBlock;
 }

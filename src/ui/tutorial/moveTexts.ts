@@ -3,13 +3,16 @@ import { LanguageTranslations, type TextKey } from '../../modules/locale/Languag
 
 const isText = (key: string): key is TextKey => key in LanguageTranslations;
 
-/** What the mentor says when he asks for this card. */
+/** What the mentor says while the user should play this card. */
 export function moveText(card: Card): TextKey {
   const key = `TUTORIAL_FLOW_BASIC_MOVE_CONDITIONAL_${card}`;
   return isText(key) ? key : 'TUTORIAL_FLOW_BASIC_MOVE_CONDITIONAL_DEFAULT';
 }
 
-/** What the mentor says about the complete trick with this card, or `undefined` if he says nothing. */
+/**
+ * What the mentor says about a trick to which the user has played this card, or `undefined` if he says
+ * nothing.
+ */
 export function trickText(card: Card): TextKey | undefined {
   const key = `TUTORIAL_FLOW_BASIC_MOVE_CONDITIONAL_${card}_COMPLETE`;
   return isText(key) ? key : undefined;

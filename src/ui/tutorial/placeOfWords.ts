@@ -48,12 +48,14 @@ const LOW = { width: 600, sideways: 98, upright: 136, large: 184 };
 
 const isPhone = (): boolean => DisplayModel.deviceType < DeviceType.TABLET;
 
-/** Whether larger cards or letters take up the room for the words on a phone. */
+/**
+ * Whether larger cards or letters leave too little room for the mentor's words, which only happens on phones.
+ */
 const isTight = ({ cardScaleModel: { cardScale } }: Measures): boolean =>
   isPhone() && (Styles.isBigger || cardScale === 'MEDIUM' || cardScale === 'LARGE');
 
 /**
- * Whether the words lie on the user's cards, below the ranks. They do
+ * Whether the mentor's words lie on the user's cards, below the ranks. They do
  * - on a phone in landscape, except while the user chooses the drop, because buttons are there;
  * - on other devices from the first card on, if open hands, larger cards or larger letters fill the table. The
  *   last words are an exception: in larger letters they are too long for that place.
@@ -68,7 +70,7 @@ export const areWordsLow = (table: Measures): boolean => {
   return phase > RoundPhase.TRADE_COMPLETE && (hasRows || isTight(table));
 };
 
-/** How far to raise the user's cards so that their ranks stay visible above the words, in points. */
+/** How far to raise the user's cards so that their ranks stay visible above the mentor's words, in points. */
 export function liftForWords(table: Measures): number {
   if (!areWordsLow(table)) return 0;
   const upright = DisplayModel.deviceType === DeviceType.PHONE ? LOW.upright : LOW.large;
@@ -99,17 +101,19 @@ export function placeOfWords(table: TableBelow, isHigh = false): Place {
   }
   const { phase } = table.roundHelper;
   const isOver = phase === RoundPhase.COMPLETE;
-  // Below the talon there is room for the words before the play. On a tablet this is also true at the end.
+  // There is room for the words below the talon before the first card is played, and on a tablet also after
+  // the deal.
   if (phase < RoundPhase.TRADE_COMPLETE || (isOver && !isPhone())) {
     const above = isTight(table) ? CALLOUT_HEIGHT : cardHeight + MARGIN;
     return { top: isHigh ? top : top + above, ...inMiddle(Styles.isBigger && !isPhone() ? 480 : MAX_WIDTH) };
   }
-  // At the end, open hands in rows can begin just below the words, so these stand as high as possible.
+  // After the deal, open hands in rows can begin just below the mentor's words, so these stand as high as
+  // possible.
   if (isOver && table.rootModel.hasWideHands) return { top: top - MARGIN + 2, ...inMiddle(MAX_WIDTH) };
   const free = screenWidth - 2 * (cardWidth + 2 * MARGIN + Math.max(safeAreaLeft, safeAreaRight));
   const width = Math.max(Math.min(free, MAX_WIDTH), MIN_WIDTH);
-  // At the end the talon lies here. Leave its ranks visible, except with larger letters, which would reach
-  // the buttons.
+  // After the deal the talon lies here. Leave its ranks visible, except with larger letters, which would
+  // reach the buttons.
   const ranks = isOver && !Styles.isBigger ? INDEX_HEIGHT * cardHeight : 0;
   return { top: top + ranks, left: center - width / 2, width };
 }

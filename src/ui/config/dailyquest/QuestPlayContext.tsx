@@ -175,7 +175,7 @@ export class QuestPlayContext {
         await this.#signInAnew();
         await this.#findQuest();
       });
-      // The tab shows the result, or when the next quest is due.
+      // There is nothing to play. The tab shows the result, or when the next quest is due.
       if (!model.hasCurrentQuest) return false;
       const { task, round } = await model.readAttempt();
       this.runner.newGame(task, round);
@@ -237,7 +237,7 @@ export class QuestPlayContext {
     void this.#play();
   }
 
-  // Used by attempts and replays.
+  // Parts used by both attempts and replays.
 
   /**
    * Describes the quest to the user and, once they have closed the description, shows who plays the misère.

@@ -44,7 +44,7 @@ interface QuestRoundDependencies
   readonly restartReplay: () => void;
 }
 
-/** How long the contract is shown, in ms. */
+/** How long the contract is shown at most, in ms. */
 const CONTRACT_TIME = 3000;
 
 /**
@@ -185,7 +185,7 @@ export class RoundContext extends LocalRoundContext {
           talonSide: 'North' as const,
           forceAlign: 'CENTER' as const,
           /**
-           * The label must not cover the open hands at the sides, which are three cards wide in landscape.
+           * The contract must not cover the open hands at the sides, which are three cards wide in landscape.
            */
           get cardWidth() {
             return DisplayModel.isLandscape ? 3 * table.cardWidth : table.cardWidth;
@@ -241,7 +241,7 @@ export class RoundContext extends LocalRoundContext {
     await super.reset();
   }
 
-  /** Stops the play. The user is asked nothing more. */
+  /** Stops the play and withdraws any question to the user. */
   readonly leave = (): void => {
     this.stop();
     this.userInput.clear();

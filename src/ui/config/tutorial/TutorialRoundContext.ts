@@ -13,7 +13,7 @@ import type { Table } from '../table/Table';
 import type { Questions } from '../table/TableContext';
 
 interface TutorialRoundDependencies extends LocalRoundDependencies {
-  /** The deal starts once this is true. */
+  /** Whether the user has finished the introduction. The deal starts only then. */
   readonly isIntroConfirmed: boolean;
   readonly tutorialWarning: (text: string) => void;
 }

@@ -15,7 +15,7 @@ const FLIP = { duration: 2000, easing: 'cubic-bezier(0.4, 0, 0.2, 1)' };
 const flat = { transform: 'scaleX(1)' };
 const edge = { transform: 'scaleX(0)' };
 
-/** Shown after an attempt if the user may try again: the results so far. */
+/** The results of the attempts so far. Shown after each attempt except the last one. */
 export const QuestAttemptCompleteView = observer(function QuestAttemptCompleteView({
   attempts,
 }: {

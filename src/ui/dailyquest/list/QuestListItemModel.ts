@@ -6,7 +6,7 @@ import * as StarsTools from '../StarsTools';
 /** A finished quest in the list, with the stars earned by the user and by all players. */
 export class QuestListItemModel {
   readonly data: QuestListItemData;
-  /** In ms since 1970, by the device's clock. */
+  /** When the quest ended, in ms since 1970 by the device's clock. */
   readonly finishedAt: number;
 
   constructor(data: QuestListItemData, finishedAt: number) {

@@ -128,7 +128,7 @@ export class QuestListModel {
     }
   };
 
-  /** A quest including its deal. */
+  /** Returns a quest with its deal, from the device if it is stored there. */
   readonly getDetails = async (id: number): Promise<QuestActiveData> => {
     const known = (await this.#details).get(id);
     if (known?.quest.finished) return known;

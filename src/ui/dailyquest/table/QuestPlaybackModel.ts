@@ -51,7 +51,7 @@ export class QuestPlaybackModel {
     this.explanation = '';
   });
 
-  /** Called with each card before it is played. */
+  /** Called before a bot plays a card. Explains the cards of the misère player. */
   readonly provideMoveSideEffect = action((hint: MoveHint): void => {
     const { round } = this.#input;
     if (round.current === round.player) this.explanation = explainMove(round, hint);

@@ -48,8 +48,7 @@ export class QuestTrackModel {
 
   constructor(input: QuestTrackInput) {
     this.#input = input;
-    // The outcome counts on perfect defenders. After a mistake it may be open again, so each position is
-    // checked.
+    // A settled outcome assumes that the defenders make no mistake. So it is checked again after each card.
     bind(
       () => {
         const { round } = input;
@@ -69,12 +68,15 @@ export class QuestTrackModel {
     }
   };
 
-  /** Call this at the end of a deal to show its result. */
+  /** Call this at the end of a deal to show its outcome. */
   readonly settle = (): void => this.#setOutcome(this.#input.playerTricks);
 
   readonly clear = (): void => this.#setOutcome(undefined);
 
-  /** Shown when the misère player will take either none or all of the remaining tricks. */
+  /**
+   * The panel with the outcome of the deal. It appears when the misère player will take either none or all of
+   * the remaining tricks.
+   */
   @computed get controls(): QuestControls | undefined {
     const { outcome, isAllTaken } = this;
     const { round, replayMode, finishReplay, restartReplay, requestPostAttempt } = this.#input;

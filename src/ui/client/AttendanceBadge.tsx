@@ -4,7 +4,7 @@ import { LanguageTranslations } from '../../modules/locale/LanguageTranslations'
 import { Colors } from '../theme/Colors';
 import { Styles } from '../theme/Styles';
 
-/** The ground and the text up to each share of the games, from the worst. */
+/** Background and text colours. Each row applies to attendances below its first number. */
 const COLORS = [
   [0, Colors.hairline, Colors.text],
   [0.5, '#B71C1C', 'white'],
@@ -17,9 +17,9 @@ const COLORS = [
 const attendanceLabel = (attendance: number): string =>
   attendance < 0 ? LanguageTranslations.ATTENDANCE_NONE : String(Math.round(100 * attendance));
 
-/** How many of a hundred games a player has stayed for. */
+/** Shows the percentage of their recent deals that a player played, instead of leaving them to a bot. */
 export const AttendanceBadge = observer(function AttendanceBadge({ attendance }: { attendance: number }) {
-  // Below 0 the share is not known.
+  // A negative attendance means that it is unknown.
   const [, backgroundColor, color] = COLORS.find(([limit]) => attendance < limit)!;
   return (
     <View style={[styles.container, { backgroundColor }]}>

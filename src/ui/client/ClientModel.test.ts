@@ -15,7 +15,7 @@ const profile: UserProfileData = {
   username: 'Жан',
 };
 
-/** By so much is the device's clock ahead. */
+/** How far the device's clock is ahead of the server's, in ms. */
 const DAY = 86_400_000;
 
 function startClient() {
@@ -73,7 +73,7 @@ test('signing in does not wait for the bans, which are requested until they arri
   client.setUser(profile);
   expect(client.user.chatBan?.reason, 'known from before').toBe('Rude');
   expect(calls.logEntry).toHaveBeenCalledOnce();
-  // The bans of somebody who has gone meanwhile sign nobody in.
+  // Bans that arrive after the user has signed out must not sign them in again.
   client.clearUser();
   await vi.advanceTimersByTimeAsync(60_000);
   expect(client.user).toBe(UserType.GUEST);

@@ -19,30 +19,30 @@ interface ClientDependencies
   extends Pick<NetworkModel, 'isConnected' | 'isInternetReachable'>,
     Pick<ApiProxy['user'], 'logEntry' | 'getBan'> {
   readonly currentScreen: ScreenID | null;
-  /** Of the session; null while nobody is signed in. */
+  /** The session token, or `null` if nobody is signed in. */
   readonly token: string | null;
-  /** Of the game server; nothing until the environment is known. */
+  /** The host of the game server, or `undefined` until it is known which environment to use. */
   readonly game_host: string | undefined;
   readonly serverClock: Pick<ServerClock, 'toDevice'>;
   readonly hideToast: () => void;
 }
 
-/** After so many ms the user's bans are asked for anew. */
+/** Pause before another attempt to load the user's bans, in ms. */
 const BANS_RETRY_PAUSE = 30_000;
 
-/** Who plays online, by which server, and how the connection stands. All of online play reads it. */
+/** The user who plays online, the client for the rooms, and the state of the connection. */
 export class ClientModel {
   readonly dependencies: ClientDependencies;
   @observableRef accessor user = UserType.GUEST;
-  /** An error is being told; others that come meanwhile are not. */
+  /** Whether an error is being shown. Further errors are ignored until it is closed. */
   @observableRef accessor isInError = false;
-  /** The match's room is being entered again. */
+  /** Whether the app is trying to get back to its table after losing the connection. */
   @observableRef accessor isReconnect = false;
-  /** The game server answers late. */
+  /** Whether the game server takes long to answer. */
   @observableRef accessor isSlow = false;
-  /** Rooms that a notification asks to open. */
+  /** Emits the id of a table when the user taps a notification about it. */
   readonly joinRoomSignal = new Signal<string>();
-  /** Counts the questions for the bans: only the last one is of use. */
+  /** Number of the latest request for the user's bans. Answers to earlier ones are ignored. */
   #lastBansAttempt = 0;
 
   constructor(dependencies: ClientDependencies) {
@@ -65,13 +65,13 @@ export class ClientModel {
     return CLIENT_SCREEN.includes(this.dependencies.currentScreen!);
   }
 
-  /** The button Back leaves the match from here. */
+  /** Whether the Back button leaves the table from the current screen. */
   @computed get isInClientQuittableScreen(): boolean {
     const { currentScreen } = this.dependencies;
     return currentScreen === 'CLIENT_MATCH' || currentScreen === 'CLIENT_POOL';
   }
 
-  /** The way to the rooms; null until the host is known. */
+  /** Connects to the rooms of the game server. `null` until the host is known. */
   @computed({ keepAlive: true }) get client(): RoomClient | null {
     const { game_host } = this.dependencies;
     return game_host === undefined ? null : createRoomClient(roomsAddress(game_host));
@@ -86,9 +86,9 @@ export class ClientModel {
       : { type: 'INTERNET_NOT_REACHABLE' };
   }
 
-  /** Signs a user in, or takes over news about him. */
+  /** Sets the signed-in user, or updates them with a newly loaded profile. */
   readonly setUser = action((profile: UserProfileData): void => {
-    // He may have signed out while his record was on its way.
+    // The user may have signed out while the profile was being loaded.
     if (!this.isTokenSet) return;
     const isNew = profile.id !== this.user.id;
     this.#show(profile, isNew ? [] : this.user.banData);
@@ -100,7 +100,10 @@ export class ClientModel {
     this.user = UserType.ofProfile(profile, { banData, isSelf: true, isOnline: true, isInRoom: true });
   }
 
-  /** The screens follow later, and the server keeps to a ban in any case: nobody waits for the answer. */
+  /**
+   * Loads the user's bans, and tries again until this succeeds. Nothing has to wait for it, because the
+   * server enforces bans itself.
+   */
   async #loadBans(profile: UserProfileData): Promise<void> {
     const attempt = ++this.#lastBansAttempt;
     try {

@@ -17,17 +17,17 @@ const NAMES: Readonly<Record<ConnectionError['type'], string>> = {
   LEAVE_BY_SERVER: 'Leave by server',
 };
 
-/** Headings of a stay that the user has not ended himself: they say what has happened. */
+/** Headings for users who lost their table or seat without leaving it themselves. */
 const ENDED: { readonly [type in ConnectionError['type']]?: TextKey } = {
   LEAVE_BY_ERROR: 'ERROR_TABLE_LOST_HEADER',
   LEAVE_BY_SERVER: 'ERROR_SEAT_LOST_HEADER',
 };
 
-/** The error as one line for the statistics of the app's use. */
+/** Writes an error as one line for the event log. */
 export const format = (error: ConnectionError): string =>
   `[${NAMES[error.type]}] ${'e' in error ? `${error.e.code}:${error.e.message}` : error.m}`;
 
-/** What the user reads of it. Nothing where he has changed his mind himself. */
+/** Explains an error to the user. Returns `undefined` if the user cancelled joining the table. */
 export function explain(
   error: ConnectionError,
 ): { readonly title: string; readonly text: string } | undefined {

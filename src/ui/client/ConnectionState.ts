@@ -1,12 +1,12 @@
-/** How online play is connected. */
+/** The state of the connection for online play. */
 export type ConnectionState =
   | {
       readonly type: 'CONNECTED';
-      /** The game server answers late. */
+      /** Whether the game server takes long to answer. */
       readonly isSlow: boolean;
     }
-  /** The match's room is being entered again, over a network that works. */
+  /** The network works, and the app is trying to get back to its table. */
   | { readonly type: 'RECONNECT' }
   | { readonly type: 'DISCONNECTED' }
-  /** There is a connection, but nothing behind it. */
+  /** The device is connected to a network, but the internet can't be reached. */
   | { readonly type: 'INTERNET_NOT_REACHABLE' };

@@ -6,11 +6,11 @@ import { Colors } from '../theme/Colors';
 interface DiffingViewProps {
   readonly value?: number | null | undefined;
   readonly size?: number;
-  /** No change is told by a dash. */
+  /** Whether to show a dash if nothing has changed, instead of nothing. */
   readonly showEmpty?: boolean;
 }
 
-/** A change of a rating or a place: how much, and up or down. */
+/** Shows by how much a rating or a place on the leaderboard has changed, with an arrow up or down. */
 export const DiffingView = observer(function DiffingView({
   value,
   size = 12,
@@ -19,7 +19,7 @@ export const DiffingView = observer(function DiffingView({
   if (!value) return showEmpty ? <Text style={{ fontSize: size, color: Colors.muted }}>-</Text> : null;
   const color = value > 0 ? Colors.accent : Colors.danger;
   return (
-    // The sign has a blank side, which would push the number out of line.
+    // Makes up for the empty space at the side of the arrow, so that the number looks centred.
     <View style={[styles.container, { transform: [{ translateX: -size / 4 }] }]}>
       <Glyph
         family="MATERIALICONS"

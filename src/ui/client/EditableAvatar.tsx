@@ -10,13 +10,13 @@ import type { UserType } from './UserType';
 interface EditableAvatarProps {
   readonly user: UserType;
   readonly size: number;
-  /** Tells what a press does. */
+  /** The icon on the badge, which shows what pressing the picture does. */
   readonly icon: GlyphName;
-  /** Without it the picture is just that. */
+  /** If this is missing, the picture can't be pressed and has no badge. */
   readonly onPress?: (() => void) | undefined;
 }
 
-/** A user's picture; where it can be pressed, with a badge that says so. */
+/** A user's picture that may work as a button. */
 export const EditableAvatar = observer(function EditableAvatar({
   user,
   size,

@@ -14,13 +14,13 @@ const LOOKS: Readonly<Record<RatingPlaceTier, { readonly picture: string; readon
 
 interface LaurelViewProps {
   readonly tier?: RatingPlaceTier;
-  /** In place of the tier's own: "#RRGGBB" or "rgb(r,g,b)". */
+  /** Replaces the colour of the tier. Written as "#RRGGBB" or "rgb(r,g,b)". */
   readonly color?: string | undefined;
   readonly alpha?: number;
   readonly size: number;
 }
 
-/** The laurel of the prestige league: the better the place, the richer. */
+/** The laurel wreath of the prestige league. The better a player's place, the richer it is. */
 export function LaurelView({ tier = 'Best', color, alpha = 0.5, size }: LaurelViewProps) {
   const look = LOOKS[tier];
   const tint = Styles.withOpacity(color ?? look.color, alpha);

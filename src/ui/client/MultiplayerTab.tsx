@@ -17,17 +17,20 @@ import { UserAvatarView } from './UserAvatarView';
 interface MultiplayerTabProps {
   readonly tab: {
     readonly lobby: LobbyInput;
-    /** The user's account. */
+    /** The panel with the user's account. */
     readonly cabinetView: ReactNode;
-    /** The account stays in sight above the tables. */
+    /** Whether there is room to keep the account panel in view above the list of tables. */
     readonly isAlwaysExpanded: boolean;
-    /** There are news that the user has not read. */
+    /** Whether there is news about the app that the user has not read yet. */
     readonly isChangelogHighlighted: boolean;
     readonly onBack: () => void;
   };
 }
 
-/** Online play on the home screen: the user's account, and the tables. On a phone the tables slide over the account. */
+/**
+ * The part of the home screen for online play: the user's account and the tables. On phones, the list of
+ * tables slides over the account panel.
+ */
 export const MultiplayerTab = observer(function MultiplayerTab({ tab }: MultiplayerTabProps) {
   const { lobby, cabinetView, isAlwaysExpanded, onBack } = tab;
   return isAlwaysExpanded ? (
@@ -48,7 +51,7 @@ export const MultiplayerTab = observer(function MultiplayerTab({ tab }: Multipla
   );
 });
 
-/** From here to there the user's picture comes into the header, while the account leaves. */
+/** The scroll offsets, in points, between which the user's picture fades into the header. */
 const AVATAR_FADE = { from: 50, to: 100 };
 
 const CollapsibleTab = observer(function CollapsibleTab({ tab }: MultiplayerTabProps) {

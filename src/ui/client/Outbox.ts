@@ -5,15 +5,18 @@ import type { StorageApi } from '../../modules/persistence/StorageApi';
 
 interface OutboxInput<Item> {
   readonly isConnected: boolean;
-  /** Rejects when the server is to be told once more. */
+  /** Sends an item. If this rejects, the item is sent again later. */
   readonly tell: (item: Item) => Promise<unknown>;
   readonly storageApi: StorageApi<readonly Item[]>;
 }
 
-/** After so many ms a server that was in trouble is told once more. */
+/** Pause after a failed attempt to send an item, in ms. */
 const RETRY_PAUSE = 5000;
 
-/** What the server has yet to hear of, also after a new start: there may be no connection. */
+/**
+ * Sends items to the server as soon as there is a connection. Until the server has received them they are
+ * stored, so that they are sent even after a restart of the app.
+ */
 export class Outbox<Item> {
   readonly #items = new Set<Item>();
   readonly #isLoaded: Promise<void>;
@@ -24,7 +27,7 @@ export class Outbox<Item> {
     void this.#tell();
   }
 
-  /** It is kept when this is over, whatever becomes of the page. */
+  /** Adds an item. It has been stored when this resolves, so the page may be closed then. */
   async add(item: Item): Promise<void> {
     await this.#isLoaded;
     this.#items.add(item);
@@ -44,7 +47,7 @@ export class Outbox<Item> {
       );
       this.#items.delete(item);
       if (!isHeard) {
-        // What is put back comes up once more.
+        // An item that is added again moves to the end of the set, so this loop reaches it once more.
         this.#items.add(item);
         await delay(RETRY_PAUSE);
       }

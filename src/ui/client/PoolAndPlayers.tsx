@@ -8,11 +8,11 @@ interface PoolAndPlayersProps {
   readonly pool: number;
   readonly numPlayers: number;
   readonly color: string;
-  /** Of the pool's size. */
+  /** The font for the size of the pool. */
   readonly font: TextStyle;
 }
 
-/** What stands in a table's ring: how long the game is, and for how many. */
+/** The text inside the ring that stands for a table: the size of the pool and the number of players. */
 export const PoolAndPlayers = observer(function PoolAndPlayers({
   pool,
   numPlayers,
@@ -33,7 +33,7 @@ export const PoolAndPlayers = observer(function PoolAndPlayers({
 });
 
 const styles = StyleSheet.create({
-  /** Of one size: the ring does not grow with the type. */
+  /** Always the same size, because the ring doesn't grow if the user chooses a bigger font. */
   caption: { fontFamily: 'Roboto, System', fontSize: 10, lineHeight: 12 },
   size: { fontWeight: 'bold', lineHeight: 26 },
   line: { width: 28, height: 1, marginVertical: 1 },

@@ -9,24 +9,24 @@ import { Styles } from '../theme/Styles';
 import type { UserTypeAppearance } from './UserTypeAppearance';
 
 interface UserAvatarViewProps {
-  /** Address of the picture. */
+  /** The URL of the picture. */
   readonly avatar?: string | null;
   readonly username: string;
-  /** Left out, it is a user. */
+  /** By default, the picture of a user who is present. */
   readonly appearance?: UserTypeAppearance;
-  /** The diameter. */
+  /** The diameter in points. */
   readonly size: number;
   readonly useBorder?: boolean;
-  /** An empty seat stands on a dark ground. */
+  /** Whether an empty seat is drawn on a dark background. */
   readonly lightStyle?: boolean;
 }
 
-/** Up to this size a border is a hairline. */
+/** Pictures up to this size have a hairline as their border. */
 const SMALL = 24;
-/** From this size initials are thin. */
+/** From this size on, initials are written in a thin font. */
 const LARGE = 60;
 
-/** Who sits at a place: a picture or initials, a bot, or nobody. */
+/** Shows a user by their picture or initials, or else a bot or an empty seat. */
 export const UserAvatarView = observer(function UserAvatarView(props: UserAvatarViewProps) {
   const { avatar, username, appearance, size, useBorder = false, lightStyle = false } = props;
   const [failed, setFailed] = useState<string>();

@@ -10,18 +10,21 @@ import { LaurelView } from './LaurelView';
 
 interface UserRatingViewProps {
   readonly rating: DisplayRating;
-  /** On the leaders' board, 0 for none. */
+  /** The place on the leaderboard, or 0 if the user has none. */
   readonly place: number;
-  /** Of an amateur's ring and number. Left out, the ring turns green towards the prestige league. */
+  /** The colour of an amateur's ring and number. By default, the ring turns greener as the rating grows. */
   readonly amColor?: string;
-  /** Of a professional's laurel and number, in place of that of the place. */
+  /** The colour of a professional's laurel and number. By default, it depends on their place. */
   readonly proForcedColor?: string;
   readonly height?: number;
-  /** The ring's width. */
+  /** The width of the ring's line. */
   readonly border?: number;
 }
 
-/** A rating: within a ring on the way to the prestige league, and within a laurel there. */
+/**
+ * Shows a rating. Amateurs have a ring around it that fills up until they reach the prestige league,
+ * professionals a laurel wreath.
+ */
 export const UserRatingView = observer(function UserRatingView(props: UserRatingViewProps) {
   const { rating, place, amColor, proForcedColor, height = 64, border = 4 } = props;
   const { val } = rating;
@@ -49,7 +52,7 @@ export const UserRatingView = observer(function UserRatingView(props: UserRating
   );
 });
 
-/** From grey to green. */
+/** Returns a colour between grey (0) and green (1). */
 function interpolateColor(share: number): string {
   const [red, green, blue] = [117 - 61 * share, 117 + 25 * share, 117 - 57 * share].map(Math.round);
   return `rgb(${red},${green},${blue})`;

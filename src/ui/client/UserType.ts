@@ -4,32 +4,32 @@ import { wallNow } from '../../platform/clock';
 import type { UserTypeAppearance } from './UserTypeAppearance';
 
 interface UserFields {
-  /** The first three members alone where the user comes from the state of a room. */
+  /** Only has `rating`, `points` and `place` if the user comes from the state of a room. */
   readonly rating: RatingData;
   readonly eloRating?: RatingData | null;
   readonly username: string;
-  /** Null for the guest, and for an empty seat. */
+  /** `null` for a guest and for an empty seat. */
   readonly id: number | null;
-  /** The picture's address. */
+  /** The URL of the picture. */
   readonly avatar?: string | null;
-  /** The share of games played to their end, 0 to 1; -1 when unknown. */
+  /** Share of their recent deals that the user played instead of a bot, 0 to 1; -1 if unknown. */
   readonly attendance?: number;
   readonly email?: string | null;
   readonly role?: UserRole;
   readonly banData?: readonly BanData[];
   readonly isOnline?: boolean;
-  /** Is in the table's room. */
+  /** Whether the user is looking at the table. */
   readonly isInRoom?: boolean;
-  /** A bot plays in the user's seat. */
+  /** Whether a bot plays in place of the user. */
   readonly isBotReplaced?: boolean;
-  /** When the user was last seen online, and in the room: milliseconds since 1970, 0 for never. */
+  /** When the user was last online, and last at the table, in ms since 1970; 0 while they are. */
   readonly lastOnline?: number;
   readonly lastInRoom?: number;
-  /** Is the signed-in user. May be a getter, since who is signed in changes. */
+  /** Whether this is the signed-in user. May be a getter, because the user can sign in or out. */
   readonly isSelf?: boolean;
 }
 
-/** A person in online play. A record never changes: news bring another one. */
+/** A user in online play, or nobody (see `isEmpty`). Instances never change, but are replaced by new ones. */
 export class UserType implements Required<UserFields> {
   readonly rating: RatingData;
   readonly eloRating: RatingData | null;
@@ -65,7 +65,7 @@ export class UserType implements Required<UserFields> {
     this.lastInRoom = fields.lastInRoom ?? 0;
   }
 
-  /** Nobody is signed in. */
+  /** Stands for a user who is not signed in. */
   static readonly GUEST = new UserType({
     rating: { rating: 0, points: 0, place: 0 },
     eloRating: { rating: 0, points: 0, place: 0 },
@@ -73,7 +73,7 @@ export class UserType implements Required<UserFields> {
     id: null,
   });
 
-  /** A user as the data server knows him. */
+  /** Creates a user from their profile on the data server. */
   static ofProfile(profile: UserProfileData, more: Partial<UserFields> = {}): UserType {
     return new UserType({ ...profile, ...more });
   }
@@ -110,18 +110,18 @@ export class UserType implements Required<UserFields> {
     return Rating.isPro(this.rating.rating);
   }
 
-  /** The ban from the chat that is in force. */
+  /** The user's ban from the chat, unless it has expired. */
   get chatBan(): BanData | undefined {
     return this.banData.find(({ feature, until }) => feature === 'chat' && until > wallNow());
   }
 
-  /** Since when the user has been away, in milliseconds since 1970; 0 when that is not known. */
+  /** Since when the user has been away, in ms since 1970; 0 if that is unknown. */
   get botReplaceTimer(): number {
     const { lastOnline, lastInRoom } = this;
     return Math.min(lastOnline || lastInRoom, lastInRoom || lastOnline);
   }
 
-  /** @param isBot whether a seat without a user is a bot's */
+  /** How to draw this user. If there is none, `isBot` says whether a bot has the seat. */
   getAppearance(isBot: boolean): UserTypeAppearance {
     const { isBotReplaced } = this;
     if (this.isEmpty) return { type: isBot ? 'BOT' : 'EMPTY' };

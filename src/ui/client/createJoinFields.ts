@@ -1,6 +1,6 @@
 import { deviceId, release } from '../../platform/deviceInfo';
 
-/** What every room of the game server asks of who enters. */
+/** The data that an app has to send when it enters any room of the game server. */
 export const createJoinFields = (token: string | null) => ({
   token,
   tokenProvider: 'a',

@@ -3,8 +3,8 @@ import type { AppError } from '../../core/utils/AppError';
 import { loadNewVersion, onVersionAccepted } from '../../platform/offline';
 
 /**
- * The way into a room. Where the server no longer speaks with this version of the app, the page begins anew with the
- * server's own and returns to where the user was; if that cannot be had, he hears of the refusal.
+ * Waits until the app has entered a room. If the server refuses this version of the app, the newest one is
+ * loaded: the page restarts and returns to where the user was. If that is impossible, this rejects.
  */
 export async function orNewVersion<Room>(entry: Promise<Room>): Promise<Room> {
   try {

@@ -21,11 +21,11 @@ const TALONS = [
   'PICKER_OPTION_TALON_MARIAGE',
 ] as const;
 
-/** What a table asks of its deals; nothing where they are left to chance. */
+/** Describes the special deals that are played at a table. Empty if all cards are dealt at random. */
 export const dealLabels = ({ deal, talon }: DealSpecials): readonly string[] =>
   [DEALS[deal], TALONS[talon]].flatMap((key) => (key ? [texts[key]] : []));
 
-/** After which absence, in ms, a bot takes a seat. */
+/** Says how long a player may be away before a bot replaces them. `margin` is in ms. */
 export const replacementLabel = (margin: number): string =>
   margin === 0
     ? texts.SPECIAL_LONG_MISSING_MARGIN_NOT_SET

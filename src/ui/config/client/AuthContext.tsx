@@ -21,9 +21,11 @@ import type { ToastContext } from '../ToastContext';
 
 interface AuthContextDependencies extends Pick<OverlayContext, 'alert'>, Pick<NetworkModel, 'isConnected'> {
   readonly api: Pick<DataApi, 'auth' | 'password' | 'user'>;
-  /** Keeps the session's token, encrypted. */
+  /** Stores the session token, encrypted. */
   readonly storageTokenApi: StorageApi<string>;
-  /** Keeps the sessions of whose end the server has yet to hear, in the same way. */
+  /**
+   * Stores the tokens of sessions that have ended but that the server hasn't heard about yet. Also encrypted.
+   */
   readonly storageEndedApi: StorageApi<string>;
   readonly displayModel: Pick<DisplayModel, 'isKeyboardOpen'>;
   readonly showOverlay: OverlayContext['overlay'];
@@ -33,12 +35,12 @@ interface AuthContextDependencies extends Pick<OverlayContext, 'alert'>, Pick<Ne
 
 const texts = LanguageTranslations;
 
-/** Who the user is: by the stored session, or by a form. */
+/** Finds out who the user is: from the stored session, or with a form to sign in. */
 export class AuthContext {
   readonly dependencies: AuthContextDependencies;
   readonly #ended: EndedSessions;
   #signIn: Promise<UserProfileData> | undefined;
-  /** The store has told whether there is a session. */
+  /** Whether the app has already looked for a stored session. */
   @observableRef accessor isSessionKnown = false;
 
   constructor(dependencies: AuthContextDependencies) {
@@ -61,12 +63,15 @@ export class AuthContext {
     return new PasswordResetModel({ askReset: api.password.askReset, close });
   }
 
-  /** Of the session; null while nobody is signed in. */
+  /** The session token, or `null` while nobody is signed in. */
   get token(): string | null {
     return this.model.token;
   }
 
-  /** The signed-in user's record. Whoever has no valid session is asked to sign in; all who wait get one answer. */
+  /**
+   * Returns the record of the signed-in user. If there is no valid session, asks the user to sign in. Several
+   * calls at the same time get the same answer.
+   */
   readonly auth = (): Promise<UserProfileData> => {
     this.#signIn ??= this.#findUser().finally(() => {
       this.#signIn = undefined;
@@ -88,16 +93,16 @@ export class AuthContext {
     }
   }
 
-  /** Takes up the stored session. Rejects when there is none. */
+  /** Uses the stored session. Rejects if there is none. */
   readonly tryAuth = async (): Promise<void> => {
     this.model.setToken(await readPatiently(this.dependencies.storageTokenApi));
   };
 
-  /** Forgets the session, here, in the store and on the server, which hears of it when there is a connection. */
+  /** Ends the session on this device, and on the server as soon as there is a connection. */
   readonly logout = async (): Promise<void> => {
     const { token, dependencies } = this;
     const { api, storageTokenApi } = dependencies;
-    // Notifications for the user no longer come to this device.
+    // From now on, this device gets no more notifications for the user.
     api.user.deleteNotificationToken().catch(noop);
     this.model.reset();
     this.passwordResetModel.forget();
@@ -105,7 +110,10 @@ export class AuthContext {
     await storageTokenApi.set(null);
   };
 
-  /** Tells whose session has ended why he is asked. Rejects with 401 when the user closes the form. */
+  /**
+   * Opens the form to sign in or to create an account. With `isSessionEnded` it explains that the last
+   * session has ended. Rejects with 401 if the user closes the form.
+   */
   requestLoginForm(isSessionEnded: boolean): Promise<UserProfileData> {
     if (!this.dependencies.isConnected) return Promise.reject(new AppError(502, 'Not connected to Internet'));
     const { model, dependencies } = this;
@@ -152,7 +160,7 @@ export class AuthContext {
         ),
         onClose: () => {
           end();
-          // Whoever opens the form next at this device would only have to send it.
+          // Otherwise the next person who opens the form on this device could sign in with this password.
           model.onPass('');
           reject(new AppError(401, 'user cancel'));
         },

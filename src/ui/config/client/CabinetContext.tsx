@@ -19,11 +19,11 @@ interface CabinetContextDependencies
     Omit<UploadDependencies, 'uploadImage' | 'reloadLobby'> {
   readonly api: Pick<DataApi, 'leaders' | 'stats' | 'user'>;
   readonly currentScreen: ScreenID | null;
-  /** Asks why, and deletes the account. */
+  /** Lets the user delete their account. */
   readonly requestDelete: () => void;
   readonly enterLobby: () => Promise<void>;
   readonly leaveLobby: () => void;
-  /** The settings of the screen, without those of the game. */
+  /** Opens the settings of the app, without those of the game. */
   readonly openUISettings: () => void;
   readonly onUserProfile: (id: number) => void;
   readonly showOverlay: OverlayContext['overlay'];
@@ -32,7 +32,7 @@ interface CabinetContextDependencies
 
 const texts = LanguageTranslations;
 
-/** The user's account above the tables, and what it leads to. */
+/** The account panel above the list of tables, and the windows that it opens. */
 export class CabinetContext {
   readonly dependencies: CabinetContextDependencies;
 
@@ -62,7 +62,7 @@ export class CabinetContext {
     return new ImageUploadHandler(join({ uploadImage: api.user.uploadImage, reloadLobby }, dependencies));
   }
 
-  /** The user's own. */
+  /** The window with the user's own profile. */
   @once get profile(): ProfileWindow {
     const { onUpload: onAvatarPress } = this.imageUploadHandler;
     return new ProfileWindow(join({ isViewedByGuest: false, onAvatarPress }, this.dependencies));
@@ -72,12 +72,14 @@ export class CabinetContext {
     return new LeadersModel(this.dependencies.api);
   }
 
-  /** What is known of the user stands there at once; the newest record follows. */
+  /**
+   * Opens the user's profile. It first shows what is already known, and then the latest data from the server.
+   */
   readonly navProfile = (): void => {
     const { invalidateUser, showToast, dismissOverlay } = this.dependencies;
     this.profile.open();
     invalidateUser().catch((error: Failure) => {
-      // Who was asked to sign in, and does not want to, has no profile any more.
+      // If the session has ended and the user doesn't sign in again, there is no profile to show.
       if (error.code === 401) dismissOverlay();
       else showToast(texts.LOADING_LABEL_ERROR);
     });

@@ -12,7 +12,7 @@ interface ChangelogContextDependencies {
   readonly showOverlay: OverlayContext['overlay'];
 }
 
-/** The news about the app, and whether there are any. */
+/** The window with the news about the app, and whether the user has read them. */
 export class ChangelogContext {
   readonly dependencies: ChangelogContextDependencies;
 

@@ -11,11 +11,11 @@ interface ChatDependencies
   extends ChatInput,
     Pick<NavigationContext, 'registerComponent' | 'showChat' | 'dismissChat'> {
   readonly displayModel: DisplayModel;
-  /** What the table's header covers. */
+  /** The height that the table's header covers, in points. */
   readonly headerTotalHeight: number;
 }
 
-/** The talk at an online table. */
+/** The chat at an online table. */
 export class ChatContext {
   readonly dependencies: ChatDependencies;
 
@@ -34,12 +34,12 @@ export class ChatContext {
     return new ChatModel(this.dependencies);
   }
 
-  /** Over the table, while the chat is closed. */
+  /** New chat lines, which are shown above the table while the chat is closed. */
   @once get chatView(): ReactNode {
     return <ChatNotificationsView model={this.model} header={this.dependencies} />;
   }
 
-  /** What is left for the table, in points. */
+  /** The width that the chat leaves for the table, in points. */
   get tableWidth(): number {
     const { screenWidth } = this.dependencies.displayModel;
     return this.model.isChatOpen ? screenWidth - widthBeside(screenWidth) : screenWidth;

@@ -97,7 +97,7 @@ test('a user whose session has ended is a guest until they sign in again', async
   expect(model.user.isGuest).toBe(true);
 });
 
-/** Sits at a table without a server behind it. */
+/** Puts the user at a table, without a server. */
 function sitDown() {
   const { matchContext } = online;
   const returnTo = vi.spyOn(matchContext, 'returnTo').mockResolvedValue();

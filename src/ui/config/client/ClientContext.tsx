@@ -73,10 +73,10 @@ interface ClientContextDependencies
 
 const TABLE_SCREENS: readonly unknown[] = ['CLIENT_MATCH', 'CLIENT_POOL'];
 
-/** So long may the way into the lobby take, and its first list of tables, in ms. */
+/** How long entering the lobby and receiving its first list of tables may take, in ms. */
 const LOBBY_TIMEOUT = 4000;
 
-/** Online play: who plays, the lobby, the table, and what is told when something goes wrong. */
+/** Online play: the session, the lobby, the table, and what the user is told if something goes wrong. */
 export class ClientContext implements HomeOnline {
   readonly dependencies: ClientContextDependencies;
 
@@ -92,24 +92,26 @@ export class ClientContext implements HomeOnline {
       () => dependencies.currentScreen === 'HOME' && TABLE_SCREENS.includes(dependencies.prevScreen),
       (isBack) => isBack && sessionContext.invalidateUser().catch(noop),
     );
-    // Who goes on in another tab is at no table here.
+    // If the user continues in another tab, they leave the table in this one.
     reaction(
       () => dependencies.isElsewhere,
       (isElsewhere) => isElsewhere && void matchContext.leave(MatchLeaveReason.OTHER_TAB),
     );
-    // A line that has died in silence at the table was the lobby's, too, which would not notice.
+    // If the connection to the table has died without any event, the one to the lobby has probably died, too.
+    // Therefore the lobby is entered again once the table is back.
     const { matchModel } = matchContext;
     const { pingHandler } = matchModel;
     reaction(
       () => matchModel.isReconnect && pingHandler.isSilent,
       (isLost) => isLost || this.leaveLobby(),
     );
-    // Who leaves before the table is looked for again would come to a list that stands still.
+    // The user may also leave a silent table before the app has begun to connect again. Without this, the
+    // list of tables would no longer change.
     reaction(
       () => matchModel.isMatchRoomReady,
       (isThere) => !isThere && pingHandler.isSilent && this.leaveLobby(),
     );
-    // The lobby counts each user once, and knows him by his session.
+    // The lobby counts each user once, and recognises them by their session.
     reaction(() => sessionContext.authContext.token, this.leaveLobby);
     this.#reportCrashes();
   }
@@ -135,7 +137,7 @@ export class ClientContext implements HomeOnline {
     return this.sessionContext.model;
   }
 
-  /** What most of the parts read. */
+  /** Values that most of the other contexts need. */
   @once private get shared() {
     const { model, dependencies, onError } = this;
     const { authContext } = this.sessionContext;
@@ -303,7 +305,7 @@ export class ClientContext implements HomeOnline {
 
   readonly leaveLobby = (): void => this.lobbyContext.leave();
 
-  /** Tells what keeps the user from the lobby, and rejects with it. */
+  /** Enters the lobby. If that fails, tells the user why and rejects. */
   readonly enterLobby = async (): Promise<void> => {
     try {
       await withTimeout(this.lobbyContext.enter(), LOBBY_TIMEOUT);
@@ -316,10 +318,12 @@ export class ClientContext implements HomeOnline {
 
   readonly mayLeaveFor = (room: string): Promise<boolean> => this.invitationContext.mayLeaveFor(room);
 
-  /** Follows an invitation, or returns to the stored table. Rejects with what keeps the user from it. */
+  /**
+   * Takes the user to the table of an invitation, or else back to their last table. Rejects if that fails.
+   */
   readonly attemptOnline = async (): Promise<void> => {
     const { model } = this.lobbyContext;
-    // Who comes by a link may have to know the table's code: the lobby tells.
+    // An invitation may lack the PIN code of its table. The lobby knows whether one is needed.
     const isListed = model.enter().then(() => when(() => model.isUpToDate));
     await wrapThrobber(isListed, LOBBY_TIMEOUT).catch(noop);
     const invitation = await this.storageInvitationApi.get().catch(noop);
@@ -327,14 +331,17 @@ export class ClientContext implements HomeOnline {
     else await this.enterRoutine(await this.storageRoomApi.get(), this.matchContext.returnTo);
   };
 
-  /** Goes to a table. One that cannot be entered is not returned to. */
+  /**
+   * Takes the user to a table. Rejects if that fails. Unless the failure is temporary, the app then no longer
+   * tries to return to this table.
+   */
   readonly enterRoutine = async (room: string, enter = this.matchContext.enterRoutine): Promise<void> => {
     const { storageRoomApi, matchContext } = this;
     try {
       await enter(room);
     } catch (error) {
       const failure = error as Failure;
-      // He is on his way to another table.
+      // The user has gone to another table.
       if (failure.message === CALLED_OFF) return;
       await whenNotRenewed();
       if (!isTemporary(failure) && (await storageRoomApi.get().catch(noop)) === room) {
@@ -345,14 +352,18 @@ export class ClientContext implements HomeOnline {
     }
   };
 
-  /** Tells what has gone wrong, one thing at a time, and leaves what no longer works. */
+  /**
+   * Tells the user about an error, and then leaves the lobby or table that no longer works. While one error
+   * is being shown, others are ignored.
+   */
   readonly onError = async (error: ConnectionError): Promise<void> => {
     const { model, dependencies } = this;
-    // A lobby that is closed leaves the screen with the next step.
+    // Checked first, because the home screen soon leaves a lobby that has been given up.
     const isInSight = this.#isInSight(error);
     await when(() => dependencies.isJustReturned !== undefined);
     if (model.isInError) return;
-    // The user is waiting for these. A connection that has died while the app was away is no news.
+    // The user is waiting to enter a table, so these errors are always shown. Others are not shown right
+    // after the user has come back to the app: it is normal that connections have ended in the meantime.
     const isAwaited = error.type === 'ROOM_ENTER' || error.type === 'ROOM_CREATE';
     const isOfInterest = isAwaited || (isInSight && !dependencies.isJustReturned);
     const explanation = isOfInterest && ConnectionErrorTools.explain(error);
@@ -371,7 +382,7 @@ export class ClientContext implements HomeOnline {
     });
   };
 
-  /** The user looks at what the error is about. */
+  /** Whether the user is looking at the screen that the error is about. */
   #isInSight({ type }: ConnectionError): boolean {
     const { model, dependencies } = this;
     const isInLobby = dependencies.currentTab === 'MULTIPLAYER' && dependencies.currentScreen === 'HOME';
@@ -384,7 +395,7 @@ export class ClientContext implements HomeOnline {
     else void this.matchContext.leave(MatchLeaveReason.DEFAULT);
   }
 
-  /** The server hears of errors at its tables, of each one once. */
+  /** Reports errors of the app to the server if they happen on a screen of online play, each only once. */
   #reportCrashes(): void {
     const told = new Set<string>();
     onCrash((error) => {

@@ -34,17 +34,20 @@ interface GameDependencies
   readonly alert: OverlayContext['alert'];
   readonly showToast: ToastContext['simpleToast'];
   readonly hideToast: ToastContext['hide'];
-  /** Its handlers are asked only while nothing covers the screen. */
+  /** Handlers are only called while nothing covers the screen. */
   readonly onBackButton: AndroidBackButtonContext['onBackButton'];
   readonly quitGame: () => void;
-  /** The user is ready for the next deal. */
+  /** Tells the server that the user is ready for the next deal. */
   readonly sendConfirm: () => void;
   readonly onError: (error: ConnectionError) => void;
   readonly logAnalyticsGameComplete: (score: number) => void;
   readonly reportProblem: () => void;
 }
 
-/** An online game: its table between the menu and the score sheet. The server plays it and keeps it. */
+/**
+ * The screen of an online game: the card table, the menu to its left and the score sheet to its right. The
+ * game itself is played and stored on the server.
+ */
 export class GameContext {
   readonly dependencies: GameDependencies;
 
@@ -146,7 +149,7 @@ export class GameContext {
     return this.roundContext.isRoundLoaded;
   }
 
-  /** The user has seen the end of the last deal. */
+  /** Called when the game is over and the user has looked at the end of the last deal. */
   readonly onGameComplete = (): void => {
     const { navigateTo, logAnalyticsGameComplete } = this.dependencies;
     logAnalyticsGameComplete(this.poolContext.scores.sumScoresBySide.South ?? 0);

@@ -18,25 +18,28 @@ interface InvitationContextDependencies extends Pick<OverlayContext, 'alert'> {
   readonly match: Pick<MatchContext, 'matchModel' | 'enter'>;
   readonly form: Pick<AuthModel, 'setInvitation'>;
   readonly tryAuth: () => Promise<unknown>;
-  /** Rejects with what keeps the user from the table. */
+  /** Takes the user to a table. Rejects if that fails. */
   readonly enterRoutine: (room: string) => Promise<void>;
 }
 
-/** The user's way to a table that others have invited him to. */
+/** Takes the user to a table that somebody has invited them to. */
 export class InvitationContext {
   readonly dependencies: InvitationContextDependencies;
-  /** The table for which he has given up his game. */
+  /** The table for which the user has agreed to leave their game. */
   #chosen?: string | undefined;
 
   constructor(dependencies: InvitationContextDependencies) {
     this.dependencies = dependencies;
   }
 
-  /** Rejects with what keeps the user from the table. The lobby has been asked for it. */
+  /**
+   * Takes the user to the table of an invitation, after asking them if they have to leave a game for it.
+   * Rejects if that fails. The lobby should have been entered before, because it knows which tables exist.
+   */
   readonly follow = async ({ room }: Invitation): Promise<void> => {
     const { lobby, form, tryAuth, enterRoutine } = this.dependencies;
     try {
-      // Nobody opens an account for a table that is gone.
+      // Otherwise somebody might open an account for a table that no longer exists.
       if (lobby.isUpToDate && !lobby.matches.has(room)) throw new AppError(ROOM_NOT_FOUND, 'gone');
       await tryAuth().catch(noop);
       const game = this.#findGame(room);
@@ -56,7 +59,7 @@ export class InvitationContext {
     }
   };
 
-  /** Leads who has just signed in to the table that he was invited to before. */
+  /** When the user has signed in, takes them to the table of an earlier invitation, if it still exists. */
   readonly resume = async (): Promise<void> => {
     const { storageInvitationApi, lobby, match } = this.dependencies;
     const invitation = await storageInvitationApi.get().catch(noop);
@@ -65,7 +68,10 @@ export class InvitationContext {
     }
   };
 
-  /** Whether the user goes to that table. He is asked, once, when a game of his goes on at another one. */
+  /**
+   * Whether the user may be taken to a table. If they are playing a game at another one, asks whether they
+   * want to leave it. After they have agreed, they aren't asked again.
+   */
   readonly mayLeaveFor = async (room: string): Promise<boolean> => {
     if (this.#chosen === room || this.#findGame(room) === undefined) return true;
     const isLeaving = await this.#askToLeave();
@@ -73,7 +79,9 @@ export class InvitationContext {
     return isLeaving;
   };
 
-  /** The room in which the user's game goes on, unless it is that one. */
+  /**
+   * The id of the table, other than `room`, where the user is playing a game. `undefined` if there is none.
+   */
   #findGame(room: string): string | undefined {
     const { lobby, match } = this.dependencies;
     const { isInMatch, roomId, values } = match.matchModel;
@@ -98,7 +106,7 @@ export class InvitationContext {
   }
 }
 
-/** Who invites to what. */
+/** A text for the sign-in form: who invites the user, and to which table. */
 function describe(table: MatchRoomMeta | undefined): string {
   const texts = LanguageTranslations;
   const people = table ? [...table.onlineUsers, ...table.offlineUsers] : [];

@@ -15,14 +15,17 @@ import type { TabID } from '../../navigation/TabID';
 import type { OverlayContext } from '../OverlayContext';
 
 interface LeagueContextDependencies extends Pick<OverlayContext, 'alert'> {
-  /** The signed-in user plays in the prestige league. */
+  /** Whether the signed-in user belongs to the prestige league. */
   readonly isProLeague: boolean;
   readonly isAuthed: boolean;
   readonly currentTab: TabID;
   readonly storage: Pick<StorageProxy, 'api'>;
 }
 
-/** The leagues of online play: which one the user looks at, and the notice that the highest is open to him. */
+/**
+ * The leagues of online play: which one the user is looking at, and the alert when they reach the prestige
+ * league.
+ */
 export class LeagueContext {
   readonly dependencies: LeagueContextDependencies;
 

@@ -25,13 +25,13 @@ interface LobbyContextDependencies
   /** The tabs of the leagues. */
   readonly leagueView: ReactNode;
   readonly connectionStateView: ReactNode;
-  /** Sets up a new table. */
+  /** Lets the user choose the rules of a new table. */
   readonly openNewGameSettings: () => void;
   readonly enterMatch: (roomId: string) => void;
   readonly onUserProfile: (userId: number) => void;
 }
 
-/** The lobby: its room, and what the multiplayer tab shows of it. */
+/** The lobby: the connection to it, and the list of tables in the multiplayer tab. */
 export class LobbyContext {
   readonly dependencies: LobbyContextDependencies;
 
@@ -47,7 +47,10 @@ export class LobbyContext {
     const { model, dependencies } = this;
     let rooms: readonly MatchRoomMeta[] = [];
     const own = {
-      /** Under another screen they stay as they were: the cards of a game would wait for each change. */
+      /**
+       * All tables. The list is not updated while another screen is open, because each change in the lobby
+       * would hold up the cards of a running game.
+       */
       get roomsData() {
         if (dependencies.currentScreen === 'HOME') rooms = model.matchesList;
         return rooms;
@@ -56,7 +59,7 @@ export class LobbyContext {
     return new FiltersModel(join(own, dependencies));
   }
 
-  /** What the multiplayer tab shows under the account. */
+  /** What the multiplayer tab shows below the account panel. */
   @once get lobby(): LobbyInput {
     const { model, filters, dependencies } = this;
     const own = {

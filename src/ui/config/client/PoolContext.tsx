@@ -23,7 +23,10 @@ interface PoolDependencies extends Pick<NavigationContext, 'registerComponent'> 
   readonly quitGame: () => void;
 }
 
-/** The score sheet of an online game: the drawer at the right of the table, and after the game a screen of its own. */
+/**
+ * The score sheet of an online game. During the game it is in a drawer to the right of the table, and after
+ * the game on a screen of its own.
+ */
 export class PoolContext {
   readonly dependencies: PoolDependencies;
   readonly drawerHandler = new DrawerHandler();
@@ -33,7 +36,7 @@ export class PoolContext {
     dependencies.registerComponent('CLIENT_POOL', this.view);
   }
 
-  /** The scores by their sides on this screen. */
+  /** The scores by side, as the user sees the table. */
   @once get scores() {
     const { values, users, ratingTracking } = this.dependencies;
     return join(pick(ratingTracking, 'ratingViews'), {
@@ -74,7 +77,7 @@ export class PoolContext {
     return <PoolView pool={join(own, state, scores)} />;
   }
 
-  /** A game in play is gone back to, a finished one is left. */
+  /** The title bar. Its button closes the drawer during a game, and leaves the table after the game. */
   readonly Header = observer(() => {
     const { values, quitGame } = this.dependencies;
     return (

@@ -11,13 +11,13 @@ interface ProfileContextDependencies extends Pick<OverlayContext, 'alert'> {
   /** The signed-in user. */
   readonly user: UserType;
   readonly api: Pick<DataApi, 'user' | 'stats'>;
-  /** His own profile, which offers more. */
+  /** Opens the user's own profile, which offers more than those of others. */
   readonly openOwnProfile: () => void;
   readonly showOverlay: OverlayContext['overlay'];
   readonly dismissOverlay: OverlayContext['dismiss'];
 }
 
-/** The profiles of the players whom the user meets. */
+/** The window with the profile of another player. */
 export class ProfileContext {
   readonly dependencies: ProfileContextDependencies;
 
@@ -40,7 +40,7 @@ export class ProfileContext {
     );
   }
 
-  /** Opens the profile of whoever was asked for last. */
+  /** Loads and opens a player's profile. If several are chosen quickly, only the last one opens. */
   readonly onUserProfile = async (id: number): Promise<void> => {
     const { user, openOwnProfile } = this.dependencies;
     if (id === user.id) openOwnProfile();

@@ -18,7 +18,7 @@ interface ProfileWindowDependencies
 
 const texts = LanguageTranslations;
 
-/** The window about one player, with his statistics. */
+/** A window with a player's profile and statistics. */
 export class ProfileWindow {
   readonly dependencies: ProfileWindowDependencies;
 

@@ -6,7 +6,7 @@ import { offerMail } from '../../utils/EmailUtils';
 import type { OverlayContext } from '../OverlayContext';
 
 interface ReportContextDependencies extends Pick<OverlayContext, 'alert'> {
-  /** To the game server, now or when there is a line. */
+  /** Sends a report to the game server as soon as there is a connection. */
   readonly sendReport: (text: string) => void;
   readonly showOverlay: OverlayContext['overlay'];
   readonly dismissOverlay: OverlayContext['dismiss'];
@@ -14,7 +14,7 @@ interface ReportContextDependencies extends Pick<OverlayContext, 'alert'> {
 
 const texts = LanguageTranslations;
 
-/** What the game server is told of problems at its tables. */
+/** Reports to the game server about problems at its tables. */
 export class ReportContext {
   readonly dependencies: ReportContextDependencies;
 
@@ -38,7 +38,7 @@ export class ReportContext {
     this.dependencies.showOverlay(reportWindow(model));
   };
 
-  /** An error of the app itself. */
+  /** Reports an error in the app. */
   readonly setCrashReport = (error: unknown): void => this.dependencies.sendReport(`ERROR ${error}`);
 
   readonly confirmAlert = (): void =>

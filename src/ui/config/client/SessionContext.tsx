@@ -38,19 +38,19 @@ export interface SessionDependencies
   readonly dismissAllOverlays: OverlayContext['dismissAll'];
   readonly showToast: ToastContext['simpleToast'];
   readonly hideToast: ToastContext['hide'];
-  /** Nobody is signed in any more. */
+  /** Called when the user has signed out. */
   readonly onLogout: () => void;
 }
 
 const texts = LanguageTranslations;
 
-/** So long may the server take to tell who the user is, in ms. */
+/** How long the server may take to say who the user is, in ms. */
 const USER_TIMEOUT = 4000;
 
-/** No answer in time, one of whatever stands before the server, or none. */
+/** Error codes if the server can't be reached: there was no answer, or only one from a proxy. */
 const UNREACHED = [408, 502, 503];
 
-/** Who plays online: how he signs in and out, and the end of his account. */
+/** The session of the user who plays online: signing in and out, and deleting the account. */
 export class SessionContext {
   readonly dependencies: SessionDependencies;
 
@@ -78,12 +78,18 @@ export class SessionContext {
     return new DeleteUserModel();
   }
 
-  /** Signs the user in, asking him where need be. What goes wrong he is told; it rejects all the same. */
+  /**
+   * Makes sure that the user is signed in, and asks them to do so if necessary. If that fails, tells them why
+   * and rejects.
+   */
   readonly auth = async (): Promise<void> => {
     if (!this.model.isAuthed) await this.signInAnew();
   };
 
-  /** The same for a user whom the server no longer takes for signed in. Whoever is being asked already is asked once. */
+  /**
+   * Like `auth`, but asks the server whether the session is still valid. Several calls at the same time open
+   * only one form.
+   */
   readonly signInAnew = async (): Promise<void> => {
     try {
       await this.#loadUser();
@@ -93,19 +99,25 @@ export class SessionContext {
     }
   };
 
-  /** The same with the stored session alone, and without a word. */
+  /**
+   * Signs the user in with the stored session. If that fails, it only rejects: the user is neither asked nor
+   * told anything.
+   */
   readonly tryAuth = async (): Promise<void> => {
     const { authContext, dependencies } = this;
     await authContext.tryAuth();
     this.#setUser(await withTimeout(dependencies.api.user.getUser(), USER_TIMEOUT));
   };
 
-  /** Loads the signed-in user anew. */
+  /** Loads the record of the signed-in user again. */
   readonly invalidateUser = async (): Promise<void> => {
     if (this.model.isAuthed) await this.#loadUser();
   };
 
-  /** Where the session has ended, the user is asked to sign in, or is a guest. */
+  /**
+   * Loads the user's record. If the session has ended, the user is asked to sign in; if they don't, they are
+   * a guest from now on.
+   */
   async #loadUser(): Promise<void> {
     const { model, authContext } = this;
     try {
@@ -118,7 +130,7 @@ export class SessionContext {
 
   #setUser(profile: UserProfileData): void {
     this.model.setUser(profile);
-    // He may have signed out meanwhile.
+    // The user may have signed out in the meantime.
     if (this.model.isAuthed) this.dependencies.sessionOwner.set(profile.id);
   }
 
@@ -138,7 +150,7 @@ export class SessionContext {
     onLogout();
   };
 
-  /** Asks why, and whether it is meant. */
+  /** Asks the user for a reason, and whether they really want to delete their account. */
   readonly requestDelete = (): void => {
     const { showOverlay, dismissOverlay } = this.dependencies;
     showOverlay({
@@ -160,7 +172,7 @@ export class SessionContext {
     try {
       await wrapThrobber(api.user.requestDelete({ reason }));
     } catch {
-      // He may try once more, and stays signed in for it.
+      // The user stays signed in and can try again.
       dismissOverlay();
       const { TOAST_ACCOUNT_DELETE_ERROR, TOAST_ACCOUNT_DELETE_ERROR_NO_CONTACT } = texts;
       showToast(Config.SUPPORT_EMAIL ? TOAST_ACCOUNT_DELETE_ERROR : TOAST_ACCOUNT_DELETE_ERROR_NO_CONTACT);

@@ -20,11 +20,14 @@ interface SettingsContextDependencies
   readonly alert: OverlayContext['alert'];
   readonly showOverlay: OverlayContext['overlay'];
   readonly dismissOverlay: OverlayContext['dismiss'];
-  /** Opens a table with these rules. */
+  /** Opens a new table with these rules. */
   readonly createGame: (settings: SettingsDataProvider) => void;
 }
 
-/** The rules of an online table: to be chosen for a new one, and looked up at one's own. */
+/**
+ * The screen with the rules of an online table. The user can choose them for a new table, or look them up at
+ * a table.
+ */
 export class SettingsContext {
   readonly dependencies: SettingsContextDependencies;
 
@@ -104,7 +107,10 @@ export class SettingsContext {
     requestChange: () => true as const,
   };
 
-  /** The open section has its place beside the list now, and needs no screen of its own. */
+  /**
+   * If the screen has become wide enough, the open section is shown beside the list instead of on a screen of
+   * its own.
+   */
   #followLayout(): void {
     const { currentScreen, popScreen } = this.dependencies;
     if (this.settings.layout !== 'SPLIT_SCREEN') return;

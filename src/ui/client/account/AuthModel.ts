@@ -15,38 +15,38 @@ interface AuthDependencies {
   readonly storageTokenApi: StorageApi<string>;
 }
 
-/** How hard a password is to guess. */
+/** How strong a password is, or `INVALID` if the server wouldn't accept it. */
 type PassLevel = 'INVALID' | 'WEAK' | 'MEDIUM' | 'STRONG';
 
 const STRONG = /^(?=.*[a-z])(?=.*[A-Z])(?=.*[0-9])(?=.*[!@#$%^&*])(?=.{8,})/;
 const MEDIUM = /^(((?=.*[a-z])(?=.*[A-Z]))|((?=.*[a-z])(?=.*[0-9]))|((?=.*[A-Z])(?=.*[0-9])))(?=.{6,})/;
 
-/** How long the server may take, in ms. */
+/** How long to wait for an answer of the server, in ms. */
 const TIMEOUT = 4000;
 
-/** No server answers it: the browser keeps no data. */
+/** Error code if the browser can't store the session token. The server never answers with it. */
 const NOT_STORED = 507;
 
 const texts = LanguageTranslations;
 
-/** The form with which a user signs in or opens an account, and the token that he gets for it. */
+/** The form to sign in or sign up, and the session token that the user gets for it. */
 export class AuthModel {
   readonly #dependencies: AuthDependencies;
   @observableRef accessor username = '';
   @observableRef accessor pass = '';
   @observableRef accessor email = '';
-  /** The lines under the fields tell what is wrong. */
+  /** Whether errors are shown below the fields. */
   @observableRef accessor showError = false;
-  /** What the server has refused the last form for. */
+  /** Why the last attempt to sign in or up has failed. */
   @observableRef private accessor refusal: AppError | undefined;
   @observableRef accessor isLoading = false;
-  /** The user has an account. */
+  /** Whether the form is for signing in, and not for creating an account. */
   @observableRef accessor isLogin = false;
-  /** The server no longer takes the session that the user had. */
+  /** Whether the user has to sign in because their session has expired. */
   @observableRef accessor isSessionEnded = false;
-  /** Who invites the user to which table. */
+  /** A text about the invitation that the user is following, shown above the form. */
   @observableRef accessor invitation: string | undefined;
-  /** Of the session; null while nobody is signed in. */
+  /** The session token, or `null` if nobody is signed in. */
   @observableRef accessor token: string | null = null;
 
   constructor(dependencies: AuthDependencies) {
@@ -102,7 +102,7 @@ export class AuthModel {
     this.email = text;
   });
 
-  /** The user goes on writing. */
+  /** Hides the errors as soon as the user returns to a field. */
   readonly onFocus = action((): void => {
     this.showError = false;
     this.refusal = undefined;
@@ -113,7 +113,7 @@ export class AuthModel {
     this.isLogin = !this.isLogin;
   });
 
-  /** Nobody is signed in. Whose session has ended has an account. */
+  /** Prepares the form before it is shown. Users whose session has expired have an account, so they sign in. */
   readonly open = action((isSessionEnded: boolean): void => {
     this.token = null;
     this.isSessionEnded = isSessionEnded;
@@ -158,7 +158,7 @@ export class AuthModel {
       logEvent('sign_up', { method: 'app' });
     });
 
-  /** One form at a time, however often the user presses. */
+  /** Sends the form if it is valid. Does nothing while it is already being sent. */
   async #submit(isValid: boolean, send: () => Promise<void>): Promise<void> {
     if (this.isLoading) return;
     if (!isValid || this.passLevel === 'INVALID') {
@@ -178,7 +178,7 @@ export class AuthModel {
     }
   }
 
-  /** Where it fails, an account would be made that nobody could enter. */
+  /** Checks that the browser can store a token. Otherwise the user couldn't sign in to a new account. */
   async #tryStore(): Promise<void> {
     const { storageTokenApi } = this.#dependencies;
     const old = await storageTokenApi.get().catch(() => null);
@@ -192,7 +192,7 @@ export class AuthModel {
     });
   }
 
-  /** The token is in the store before anybody sends a request in its name. */
+  /** Signs in. The token is stored first, because each request to the data server reads it from there. */
   async #processLogin(): Promise<void> {
     const { auth } = this.#dependencies;
     const account = { username: this.username.trim(), pass: this.pass };
@@ -210,7 +210,7 @@ export class AuthModel {
   }
 }
 
-/** What the server's refusal says about each field. */
+/** Finds the text to show below each field after signing in or up has failed. */
 function explainRefusal({ code, message }: AppError): {
   readonly username?: string;
   readonly email?: string;

@@ -20,7 +20,7 @@ interface AuthOverlayProps {
   readonly onInfo: (text: string) => void;
 }
 
-/** Signing in, or opening an account. */
+/** The form to sign in or to create an account. */
 export const AuthOverlay = observer(function AuthOverlay({
   form,
   display,
@@ -58,7 +58,7 @@ export const AuthOverlay = observer(function AuthOverlay({
       />
       <FormField
         ref={password}
-        // A password manager fills in the one, and proposes the other.
+        // A separate field for each mode, because password managers fill in the one and suggest the other.
         key={isLogin ? 'current' : 'new'}
         label={texts.PLACEHOLDER_PASSWORD}
         value={form.pass}
@@ -113,7 +113,7 @@ export const AuthOverlay = observer(function AuthOverlay({
   );
 });
 
-/** What an account is good for. It gives way where the form needs the height. */
+/** Explains why it is worth having an account. Collapses if there isn't enough height for it and the form. */
 const Benefits = observer(function Benefits(props: {
   readonly isShown: boolean;
   readonly isInvitation: boolean;

@@ -6,20 +6,20 @@ import { DisplayModel } from '../../display/DisplayModel';
 import { useHasArrived } from '../../overlay/useHasArrived';
 
 interface AvatarCropViewProps {
-  /** The picture's address. */
+  /** The URL of the picture. */
   readonly picture: string;
-  /** What lies within the frame, in the picture's own points. */
+  /** Receives the part of the picture inside the frame, in pixels of the picture. */
   readonly onArea: (area: Area) => void;
 }
 
-/** The user moves and zooms a picture under a round frame. */
+/** Lets the user choose a part of a picture by moving and zooming it under a round frame. */
 export default observer(function AvatarCropView({ picture, onArea }: AvatarCropViewProps) {
   const [crop, setCrop] = useState({ x: 0, y: 0 });
   const [zoom, setZoom] = useState(1);
-  // The frame is measured once, and a window on its way is not yet as large as it will be.
+  // The cropper measures its size only once, so it has to wait until the window has finished opening.
   const hasArrived = useHasArrived();
   return (
-    // A phone on its side shows the whole frame, too.
+    // Lower on a phone in landscape orientation, so that the whole frame is visible there as well.
     <View style={[styles.container, { maxHeight: DisplayModel.isHeaderHidden ? 200 : 300 }]}>
       {hasArrived && (
         <Cropper

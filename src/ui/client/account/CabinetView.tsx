@@ -20,7 +20,7 @@ import type { UserType } from '../UserType';
 
 export interface CabinetInput {
   readonly user: UserType;
-  /** There are news that the user has not read. */
+  /** Whether there is news about the app that the user has not read yet. */
   readonly isChangelogHighlighted: boolean;
   readonly login: () => void;
   readonly logout: () => void;
@@ -32,7 +32,7 @@ export interface CabinetInput {
 
 const texts = LanguageTranslations;
 
-/** The user's account, above the tables: a guest is asked in, a member sees how he stands. */
+/** The account panel above the list of tables. It shows a user's rating, or invites a guest to sign in. */
 export const CabinetView = observer(function CabinetView({ cabinet }: { readonly cabinet: CabinetInput }) {
   const { isLandscape, deviceType, safeAreaLeft, safeAreaRight } = DisplayModel;
   const isTall = !isLandscape || deviceType >= DeviceType.TABLET;
@@ -101,7 +101,7 @@ const LeadersLink = observer(function LeadersLink({ onPress }: { readonly onPres
   );
 });
 
-/** The bulb pulses until the news have been read, and then leaves its place to the others. */
+/** A button with a pulsing light bulb. It disappears once the user has read the news. */
 const NewsButton = observer(function NewsButton(props: {
   readonly isShown: boolean;
   readonly onPress: () => void;
@@ -128,7 +128,7 @@ interface CircleButtonProps {
   readonly icon?: GlyphName;
   readonly onPress: () => void;
   readonly isEnabled?: boolean;
-  /** Drawn in place of the icon. */
+  /** Shown instead of the icon. */
   readonly children?: ReactNode;
 }
 
@@ -148,7 +148,7 @@ const CircleButton = observer(function CircleButton(props: CircleButtonProps) {
   );
 });
 
-/** The smallest phones have no room to spare. */
+/** The size of the round buttons. They are smaller on the smallest phones. */
 function circle() {
   const isSmall = DisplayModel.deviceType === DeviceType.PHONE && !DisplayModel.isLandscape;
   const width = isSmall ? 62 : 66;

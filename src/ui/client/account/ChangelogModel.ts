@@ -8,16 +8,16 @@ import { Remote } from '../../utils/Remote';
 
 interface ChangelogDependencies {
   readonly changelog: DataApi['changelog'];
-  /** The newest entry that the user has seen. */
+  /** Stores the newest entry that the user has read. */
   readonly storageLastChangelogApi: StorageApi<string>;
 }
 
 const DATE = /\d{4}-\d{2}-\d{2}/g;
 
-/** What is new in the app, and whether the user knows it. */
+/** The news about the app, and whether the user has read it. */
 export class ChangelogModel {
   readonly #dependencies: ChangelogDependencies;
-  /** Null for none; undefined until the store has told. */
+  /** The newest entry that the user has read, `null` if there is none, and `undefined` until it is loaded. */
   @observableRef private accessor seen: string | null | undefined;
 
   constructor(dependencies: ChangelogDependencies) {
@@ -29,7 +29,7 @@ export class ChangelogModel {
 
   readonly #latest = new Remote(async () => (await this.#dependencies.changelog.latest()).value);
 
-  /** The news in the language of the moment, and what draws them. */
+  /** The news in the current language, and the component that shows it, which is loaded along with it. */
   readonly contents = new Remote(async () => {
     const [{ value }, { default: Markdown }] = await Promise.all([
       this.#dependencies.changelog.list(),
@@ -43,13 +43,13 @@ export class ChangelogModel {
     return latest !== undefined && this.seen !== undefined && latest !== this.seen;
   }
 
-  /** There may be other news by now, or another language. */
+  /** Loads the news again, because there may be more by now, or the user may have changed the language. */
   readonly refresh = (): void => {
     this.#latest.invalidate();
     this.contents.invalidate();
   };
 
-  /** The user has closed the news; those that have not come are still new. */
+  /** Marks the news as read when the user closes it. Does nothing if it could not be shown. */
   readonly markViewed = (): void => {
     const latest = this.#latest.value;
     const { isLoading, error } = this.contents;
@@ -63,7 +63,7 @@ export class ChangelogModel {
   });
 }
 
-/** In words; a date that is none stays as it is. */
+/** Turns a date like 2027-01-31 into words. Returns an invalid date unchanged. */
 function writeDate(text: string): string {
   const date = new Date(`${text}T00:00`);
   if (Number.isNaN(date.getTime())) return text;

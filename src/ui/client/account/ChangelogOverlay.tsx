@@ -8,7 +8,7 @@ import { Colors } from '../../theme/Colors';
 import { Styles } from '../../theme/Styles';
 import type { ChangelogModel } from './ChangelogModel';
 
-/** The news about the app. */
+/** Shows the news about the app. */
 export const ChangelogOverlay = observer(function ChangelogOverlay({
   model: { contents },
 }: {

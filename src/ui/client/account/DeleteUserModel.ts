@@ -3,7 +3,7 @@ import { action, observableRef } from 'mobx';
 export const DELETE_REASONS = ['interest', 'price', 'expectations', 'other'] as const;
 export type DeleteReason = (typeof DELETE_REASONS)[number];
 
-/** Why the user wants to delete the account. */
+/** The reason that a user gives for deleting their account. */
 export class DeleteUserModel {
   @observableRef accessor reason: DeleteReason = 'other';
 

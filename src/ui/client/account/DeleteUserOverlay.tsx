@@ -22,7 +22,7 @@ const LABELS = {
   other: 'ALERT_DELETE_USER_VARIANT_OTHER',
 } as const satisfies Record<DeleteReason, string>;
 
-/** What the end of an account means, and the last question. */
+/** Explains what deleting an account means, asks for the reason, and lets the user confirm. */
 export const DeleteUserOverlay = observer(function DeleteUserOverlay({
   model: { reason, setReason },
   onConfirm,

@@ -6,11 +6,11 @@ import { Outbox } from '../Outbox';
 interface EndedSessionsInput {
   readonly isConnected: boolean;
   readonly logout: DataApi['auth']['logout'];
-  /** Their tokens, with blanks between. */
+  /** Stores the tokens of the sessions, separated by spaces. */
   readonly storageEndedApi: StorageApi<string>;
 }
 
-/** The sessions that were ended on this device, until the server has heard of it. */
+/** Ends sessions on the server after the user has signed out, even if that happened offline. */
 export class EndedSessions extends Outbox<string> {
   constructor(input: EndedSessionsInput) {
     const { logout, storageEndedApi } = input;

@@ -8,21 +8,21 @@ import { Styles } from '../../theme/Styles';
 interface FormFieldProps extends Pick<TextInputProps, 'value' | 'onChangeText' | 'autoComplete' | 'onFocus'> {
   readonly ref?: Ref<{ focus(): void }>;
   readonly label: string;
-  /** What a password manager and the screen keyboard make of it. */
+  /** The kind of text, for the on-screen keyboard and password managers. */
   readonly inputMode?: 'text' | 'email';
   readonly isSecret?: boolean;
   readonly maxLength?: number;
-  /** What the return key does: it goes on to the next field, or sends the form. */
+  /** Whether the Return key goes to the next field or sends the form. On-screen keyboards label it so. */
   readonly returnKey: 'next' | 'go';
   readonly onReturn: () => void;
   readonly error?: string | undefined;
-  /** Stands under the field while there is no error. */
+  /** Shown below the field if there is no error. */
   readonly note?: string | undefined;
-  /** Explains the field. */
+  /** Shows an explanation of the field. If this is missing, there is no button for it. */
   readonly onInfo?: (() => void) | undefined;
 }
 
-/** A line to write on, and what is to be said about it. */
+/** A text field of a form, with room below it for an error or a note. */
 export const FormField = observer(function FormField({
   ref,
   label,

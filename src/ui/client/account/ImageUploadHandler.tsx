@@ -13,17 +13,17 @@ export interface UploadDependencies {
   readonly alert: (config: AlertConfig) => void;
   readonly uploadImage: DataApi['user']['uploadImage'];
   readonly showToast: (text: string) => void;
-  /** The others in the lobby see the picture once the user has entered anew. */
+  /** Enters the lobby again, because the other users there see the new picture only after that. */
   readonly reloadLobby: () => Promise<void>;
   readonly invalidateUser: () => Promise<void>;
 }
 
-/** The server takes no large files, and no screen shows more points. */
+/** Width and height of the uploaded picture, in pixels. The server refuses large files. */
 const PICTURE_SIZE = 512;
 
 const texts = LanguageTranslations;
 
-/** Gives the user another picture. */
+/** Lets the user choose, crop and upload a new picture for their account. */
 export class ImageUploadHandler {
   readonly dependencies: UploadDependencies;
 
@@ -67,7 +67,7 @@ export class ImageUploadHandler {
     );
   }
 
-  /** Where that fails, the picture shows the next time. */
+  /** Makes the new picture visible at once. If this fails, it appears later. */
   async #showPicture(): Promise<void> {
     const { reloadLobby, invalidateUser } = this.dependencies;
     await reloadLobby();

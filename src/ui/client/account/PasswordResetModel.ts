@@ -5,12 +5,12 @@ import * as TextUtils from '../../../modules/locale/TextUtils';
 import type { DataApi } from '../../api/ApiProxy';
 import { explainTrouble } from './explainTrouble';
 
-/** How far the request has come. */
+/** The state of the request for a new password. */
 type ResetStatus =
   | { readonly type: 'READY' | 'SENDING' }
   | { readonly type: 'DONE'; readonly isMailed: boolean }
   | { readonly type: 'ERROR'; readonly code: number }
-  /** Seconds until another link may be asked for. */
+  /** A link was sent a short while ago. The user has to wait this many seconds for another one. */
   | { readonly type: 'NOT_SENT'; readonly wait: number };
 
 interface PasswordResetDependencies {
@@ -20,7 +20,7 @@ interface PasswordResetDependencies {
 
 const texts = LanguageTranslations;
 
-/** The form with which a user who has forgotten the password asks for a link to a new one. */
+/** The form for users who have forgotten their password. It requests a link to set a new one. */
 export class PasswordResetModel {
   readonly #dependencies: PasswordResetDependencies;
   @observableRef accessor username = '';
@@ -48,7 +48,7 @@ export class PasswordResetModel {
     return fail(status.code === 404 ? texts.PASSWORD_RESET_ERROR_404 : explainTrouble(status.code));
   }
 
-  /** The form has one. */
+  /** The button of the form: it sends the request or, once that is done, closes the form. */
   get button(): { readonly label: string; readonly isAction: boolean; readonly callback: () => void } {
     const { type } = this.status;
     if (type === 'DONE')
@@ -64,14 +64,14 @@ export class PasswordResetModel {
     this.email = text;
   });
 
-  /** A form that is opened anew. What is known from elsewhere fills the empty fields. */
+  /** Prepares the form before it is shown. Fills empty fields with what the user has entered to sign in. */
   readonly open = action((known: { readonly username: string; readonly email: string }): void => {
     this.username ||= known.username;
     this.email ||= known.email;
     this.status = { type: 'READY' };
   });
 
-  /** The next one at this device learns no address. */
+  /** Clears the fields, so that the next user of this device doesn't see the e-mail address. */
   readonly forget = action((): void => {
     this.username = '';
     this.email = '';
@@ -103,6 +103,6 @@ export class PasswordResetModel {
 
 const fail = (error: string): string => TextUtils.interpolate(texts.PASSWORD_RESET_STATUS_ERROR, { error });
 
-/** As 02:05, and past an hour as 62:05. */
+/** Writes a time as minutes and seconds, even if it is longer than an hour: 02:05, 62:05. */
 const printMinutes = (seconds: number): string =>
   [Math.trunc(seconds / 60), seconds % 60].map((part) => String(part).padStart(2, '0')).join(':');

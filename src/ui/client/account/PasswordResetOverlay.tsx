@@ -9,7 +9,7 @@ import { Styles } from '../../theme/Styles';
 import { FormField } from './FormField';
 import type { PasswordResetModel } from './PasswordResetModel';
 
-/** Asking for a new password. */
+/** The form to request a new password. */
 export const PasswordResetOverlay = observer(function PasswordResetOverlay({
   form,
 }: {

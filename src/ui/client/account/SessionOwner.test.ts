@@ -22,7 +22,7 @@ test('remembers who is signed in after a restart, until there is another session
   await first.tokenApi.set('first');
   first.set(7);
   const { tokenApi } = await open();
-  // Before a form is sent the store is tried with what is there.
+  // Before the sign-in form is sent, the old token is written again to check that the store works.
   await tokenApi.set('first');
   expect((await open()).id).toBe(7);
   await tokenApi.set('second');

@@ -5,14 +5,14 @@ import type { StorageApi } from '../../../modules/persistence/StorageApi';
 import { StorageKey } from '../../../modules/persistence/StorageKey';
 import type { StorageProxy } from '../../../modules/persistence/StorageProxy';
 
-/** For who has signed in with an app that did not keep his id, until the server tells it. */
+/** Stands for a signed-in user whose id was not stored. They get their real id once the server sends it. */
 export const UNNAMED = 0;
 
-/** Whose session this device holds. It knows that without a connection, too. */
+/** Knows who is signed in on this device, even without a connection. */
 export class SessionOwner {
   readonly #idApi: StorageApi<number>;
   readonly #tokenApi: StorageApi<string>;
-  /** The user's id; null while nobody is signed in, and nothing until it has been read. */
+  /** The id of the signed-in user, `null` if there is none, and `undefined` until it is loaded. */
   @observableRef accessor id: number | null | undefined;
 
   constructor({ api, secretApi }: Pick<StorageProxy, 'api' | 'secretApi'>) {
@@ -30,7 +30,7 @@ export class SessionOwner {
 
   readonly #readToken = (): Promise<string | null> => readPatiently(this.#tokenApi).catch(() => null);
 
-  /** The session's token. With another one the owner is unknown until the server has told who that is. */
+  /** Stores the session token. A different token may belong to another user, so it clears the id. */
   readonly tokenApi: StorageApi<string> = {
     get: () => this.#tokenApi.get(),
     set: async (token) => {
@@ -42,7 +42,7 @@ export class SessionOwner {
     },
   };
 
-  /** The server has told who is signed in. */
+  /** Call this when the server has sent the id of the signed-in user. */
   readonly set = (id: number): void => {
     if (id === this.id) return;
     this.#setId(id);

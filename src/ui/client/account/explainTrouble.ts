@@ -3,7 +3,7 @@ import * as TextUtils from '../../../modules/locale/TextUtils';
 
 const texts = LanguageTranslations;
 
-/** What a form says when the server has not got to what was asked. */
+/** Explains a failure that has nothing to do with what the user has entered in a form. */
 export function explainTrouble(code: number): string {
   switch (code) {
     case 408:

@@ -123,8 +123,7 @@ export class LobbyModel {
       this.isUpToDate = false;
     });
     this.#start(this.#joinPatiently()).catch((e: RoomError) => {
-      // This comes first: when the lobby is given up, the home screen leaves it, and the user should know
-      // why.
+      // The user is told first, because the home screen leaves a lobby that has been given up.
       this.dependencies.onError({ type: 'LOBBY_ERROR', e });
       this.#close();
     });

@@ -40,7 +40,8 @@ export const LobbyView = observer(function LobbyView({ lobby, ...list }: LobbyVi
     if (!isButtonLow) return;
     return keepNoticesAt(() => ({ bottom: DisplayModel.safeAreaBottom + BUTTON_SPACE, side: 16 }));
   }, [isButtonLow]);
-  // In landscape format, the button is in the header. Above the list it would cover the way into a table.
+  // In landscape format, the button is in the header. Over the list, it would cover the places where the user
+  // enters a table.
   const header = isLandscape ? (
     <View style={[styles.header, { paddingRight: safeAreaRight + 8 }]}>
       <View style={styles.container}>{headerView}</View>

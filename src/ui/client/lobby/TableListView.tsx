@@ -205,7 +205,7 @@ function useEntrances(league: GameLeague): () => Entrance {
       state.current.oldLeague = league;
     }, 10);
   }, [league]);
-  // All new tables have got their positions. The next ones begin at 0 again.
+  // After each rendering, the positions begin at 0 again.
   useLayoutEffect(() => {
     state.current.position = 0;
   });

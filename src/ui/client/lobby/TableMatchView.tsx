@@ -131,7 +131,7 @@ const Labels = observer(function Labels({ data }: { data: MatchRoomMeta }) {
   );
 });
 
-/** For example "29/02 20:05:09". */
+/** Formats the time when a table was opened, for example as "29/02 20:05:09". */
 function creationTime(created: number): string {
   const date = new Date(created);
   const pad = (value: number) => String(value).padStart(2, '0');

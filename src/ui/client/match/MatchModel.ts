@@ -247,7 +247,7 @@ export class MatchModel {
     if (!last || !isInMatch) return;
     const { signal } = this.#startConnection();
     this.#setReconnect(true);
-    // The server asks for the code if the user has lost their seat in the meantime.
+    // The server asks for the PIN code if the user has lost their seat in the meantime.
     const { pinCode } = this.values;
     const request: RoomRequest = (client, joinFields, signal) =>
       client.joinById(last.id, { ...joinFields, pinCode, isReconnect: true }, signal);
@@ -262,7 +262,7 @@ export class MatchModel {
         }
         await delay(REJOIN_PAUSE);
       }
-      // Not earlier, or the other players would see the user leave and come back.
+      // The old connection is only closed now, or the other players would see the user leave and come back.
       last.drop();
     } catch (error) {
       if (signal.aborted) return;

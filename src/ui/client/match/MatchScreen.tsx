@@ -9,7 +9,7 @@ import { MainBackground } from '../../display/MainBackground';
 type DisplayMode = 'NONE' | 'USERS' | 'TRANSITION' | 'GAME';
 
 interface MatchScreenProps {
-  /** Its values may change at any time. */
+  /** Observable: its values may change while the screen is shown. */
   readonly match: {
     /** Whether the game has started. */
     readonly isStarted: boolean;

@@ -233,7 +233,7 @@ export class MatchValuesModel {
     return readCards(this.cards.talon);
   }
 
-  /** Also empty if the user may not see the drop. */
+  /** The cards of the drop. Empty if there is none yet or the user may not see it. */
   @computedStruct get drop(): readonly Card[] {
     return this.is_drop_set ? readCards(this.cards.drop) : NO_CARDS;
   }

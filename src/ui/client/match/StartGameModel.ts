@@ -20,7 +20,7 @@ interface StartGameInput {
   readonly user: UserType;
   /** The seated users, by their side on this screen. */
   readonly sides: BySide<UserType>;
-  /** What the server tells about the table. */
+  /** The state of the table on the server. */
   readonly values: {
     readonly isStarted: boolean;
     readonly pinCode: string;
@@ -48,7 +48,7 @@ export class StartGameModel {
     bindWithOldValue(
       () => ({ match: input.match, isReady: this.#isReady }),
       (now, before) => {
-        // If the app has just connected again, it was the user who was away, and there is nothing to explain.
+        // The user isn't told if the app has just connected again, because then it was they who were away.
         const isReset = before.isReady && !now.isReady && now.match === before.match;
         if (isReset && input.isInMatch && !input.values.isStarted) this.#tellReset();
       },

@@ -131,7 +131,8 @@ export class ClientHandler {
     const stops = [
       messageSignal.listen(this.#receive),
       userProvider.offerSignal.listen((offer) => send({ type: 'OFFER', offer: offer.serialize() })),
-      // Not at once: if a new deal has ended the wait, its first message still has to empty the queue.
+      // The queue must wait a little longer: if a new deal has ended the wait, its first message empties the
+      // queue.
       reaction(
         () => this.#isReady,
         () => afterStep(this.#flush),
@@ -203,7 +204,7 @@ export class ClientHandler {
     await (confirmation.isConfirmForced
       ? delay(FORCED_CONFIRM_TIME)
       : userProvider.provideConfirm(seen.signal));
-    // The next question may be the same. The screen has to notice first that this one is over.
+    // The next question may be the same as this one. So the screen must first notice that this one is over.
     await new Promise<void>(afterStep);
     stop();
     signal.removeEventListener('abort', abort);

@@ -33,7 +33,7 @@ export class RoundBuilder {
 
   constructor(input: RoundBuilderInput) {
     this.#input = input;
-    // Not `bind`, which would wait a little: a message about the new deal may follow right behind the state.
+    // This doesn't use `bind`, which would wait a little: a message about the new deal may follow at once.
     reaction(
       () => this.#build(),
       (round) => this.#setActualRound(round),

@@ -77,7 +77,7 @@ export class UserStatusModel {
         this.#lastUpdateTime = monotonicNow();
       },
     );
-    // Not `bind`, which would wait a little and then also remove the first notice about the new step.
+    // This doesn't use `bind`, which would wait a little and then also remove notices about the new step.
     reaction(
       () => [this.#phase, input.userEnabledFor.type, this.waitingFor].join(),
       () => input.hideToast(),

@@ -341,7 +341,7 @@ export class ClientContext implements HomeOnline {
       await enter(room);
     } catch (error) {
       const failure = error as Failure;
-      // The user has gone to another table.
+      // This is no error: the user has gone to another table.
       if (failure.message === CALLED_OFF) return;
       await whenNotRenewed();
       if (!isTemporary(failure) && (await storageRoomApi.get().catch(noop)) === room) {
@@ -358,7 +358,7 @@ export class ClientContext implements HomeOnline {
    */
   readonly onError = async (error: ConnectionError): Promise<void> => {
     const { model, dependencies } = this;
-    // Checked first, because the home screen soon leaves a lobby that has been given up.
+    // This is checked before any waiting, because the home screen soon leaves a lobby that has been given up.
     const isInSight = this.#isInSight(error);
     await when(() => dependencies.isJustReturned !== undefined);
     if (model.isInError) return;

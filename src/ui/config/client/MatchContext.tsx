@@ -288,7 +288,8 @@ export class MatchContext {
 
   async #enterRoom(roomId: string): Promise<void> {
     const table = this.dependencies.getRoomMeta(roomId);
-    // If the user can't enter after all, they should still find the table in the list.
+    // The lobby shows the table's league from now on, so that the user finds the table even if they can't
+    // enter.
     if (table) this.dependencies.setCurrentLeague(table.league);
     this.preflightModel.checkEligibility(table);
     let pinCode = await this.preflightModel.checkPreflightAlerts(table, await this.#findPinCode(roomId));
@@ -363,7 +364,7 @@ export class MatchContext {
     const { pinCode } = values;
     const link = httpAddress(Config.DATA_HOST_PROD, `/join/${roomId}${pinCode && `?pin=${pinCode}`}`);
     const invitation = TextUtils.interpolate(texts.SHARE_DIALOG_TEXT, { link, convention, pool, traits });
-    // Older versions of the app don't take the code from the link and ask for it.
+    // Older versions of the app don't read the PIN code from the link and ask for it.
     const code = pinCode && `\n${TextUtils.interpolate(texts.SPECIAL_PIN_CODE, { pinCode })}`;
     const text = invitation + code;
     try {

@@ -19,7 +19,7 @@ function rotate(side: Side, { numPlayers, selfSide }: Rotation, direction: 1 | -
   if (!selfSide) return side;
   const sides = Side.ofTable(numPlayers);
   const turn = sides.indexOf(selfSide);
-  if (turn === -1) throw new Error(`nobody sits ${selfSide} at a table for ${numPlayers}`);
+  if (turn === -1) throw new Error(`a table for ${numPlayers} has no seat at ${selfSide}`);
   const place = sides.indexOf(side);
   // Nobody sits on this side. At a table for two these are West and East: a user who is seated at North sees
   // them swapped. At a table for three it is North, which stays where it is.

@@ -99,4 +99,4 @@ export class CabinetContext {
   };
 }
 
-const warnStale = (error: unknown): void => console.warn('WARN: the user was not loaded anew', error);
+const warnStale = (error: unknown): void => console.warn('WARN: the user could not be loaded again', error);

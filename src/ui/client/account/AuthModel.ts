@@ -113,7 +113,7 @@ export class AuthModel {
     this.isLogin = !this.isLogin;
   });
 
-  /** Prepares the form before it is shown. Users whose session has expired have an account, so they sign in. */
+  /** Prepares the form. Users whose session has expired already have an account, so they sign in. */
   readonly open = action((isSessionEnded: boolean): void => {
     this.token = null;
     this.isSessionEnded = isSessionEnded;

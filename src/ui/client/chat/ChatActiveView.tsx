@@ -15,23 +15,23 @@ import { MessageHeading } from './MessageHeading';
 interface ChatActiveViewProps {
   readonly model: ChatModel;
   readonly display: {
-    /** What the screen keyboard covers. */
+    /** The height of the on-screen keyboard, in points. */
     readonly keyboardHeight: number;
     readonly screenWidth: number;
   };
 }
 
-/** A new line is drawn first, in ms. */
+/** How long to wait before scrolling to a new line, in ms. By then it has been drawn. */
 const SCROLL_DELAY = 200;
 
-/** From this width on the chat stands beside the table, in points. */
+/** On screens at least this wide, in points, the chat is shown next to the table instead of covering it. */
 const WIDE_SCREEN = 700;
 const CHAT_WIDTH = 280;
 
-/** What the open chat takes from the table, in points: on a narrow screen it lies upon it. */
+/** The width that the open chat takes from the table, in points: 0 on narrow screens, where it covers it. */
 export const widthBeside = (screenWidth: number): number => (screenWidth >= WIDE_SCREEN ? CHAT_WIDTH : 0);
 
-/** The open chat: all lines, and the one that the user writes. */
+/** The open chat, with all lines and a field to write a new one. */
 export const ChatActiveView = observer(function ChatActiveView({ model, display }: ChatActiveViewProps) {
   const { displayMessages, headerLabel } = model;
   const { keyboardHeight, screenWidth } = display;
@@ -47,7 +47,7 @@ export const ChatActiveView = observer(function ChatActiveView({ model, display 
   }, [displayMessages.length, keyboardHeight]);
 
   useEffect(() => {
-    // The device has hidden its keyboard, and the field does not know.
+    // The on-screen keyboard was closed, but the text field still has the focus.
     if (lastHeight.current > 0 && keyboardHeight === 0) releaseFocus();
     lastHeight.current = keyboardHeight;
   }, [keyboardHeight]);
@@ -60,7 +60,7 @@ export const ChatActiveView = observer(function ChatActiveView({ model, display 
       tabIndex={-1}
       style={[styles.container, isWide && styles.beside, { paddingBottom: keyboardHeight || safeAreaBottom }]}
     >
-      {/* A press that closed the chat at once would end on the table beneath. */}
+      {/* If the button took the focus, the chat would close at once and the click would hit the table. */}
       <View {...keepFocus}>
         <HeaderGroup
           title={{ text: headerLabel, color: Colors.text }}
@@ -116,7 +116,7 @@ interface LineProps {
 const Line = observer(function Line({ message, previous, next }: LineProps) {
   const { fonts } = Styles;
   if (message.isStatus) {
-    // Of what is told about one person in a row, the last holds.
+    // Of several status lines in a row about one player, only the last one is shown.
     if (next?.isStatus && next.username === message.username) return null;
     return (
       <Text style={[styles.status, fonts.font_12]}>

@@ -15,11 +15,11 @@ const STATUS_KEYS = {
   CHAT_DISABLED: 'CHAT_STATUS_CHAT_DISABLED',
 } as const satisfies Record<ChatMessageDataStatus, keyof typeof texts>;
 
-/** A line of the chat as it is shown. */
+/** A line of the chat, prepared for display. */
 export class ChatDisplayMessage {
   constructor(
     readonly chatMessage: ChatMessage,
-    /** From whom the line is, or about whom: a guest when he has no seat here any more. */
+    /** The author of the line, or the player it is about. `UserType.GUEST` if they have left the table. */
     readonly user: UserType,
     readonly isSelf: boolean,
   ) {}
@@ -40,7 +40,7 @@ export class ChatDisplayMessage {
     return this.isAnnounce ? texts.CHAT_ANNOUNCE_HEADER : this.user.username;
   }
 
-  /** In a status line the name stands between two "|". */
+  /** The text of the line. In a status line, the name is enclosed in "|", so that it can be emphasised. */
   get message(): string {
     const { data } = this.chatMessage;
     if (data.type === 'TEXT') return data.v;

@@ -14,10 +14,10 @@ import type { ChatModel } from './ChatModel';
 const INPUT_SIZE = 40;
 const BUTTON_SIZE = INPUT_SIZE - 8;
 const FIELD = 'CHAT_INPUT';
-/** The chat itself comes first, in ms. */
+/** How long after opening the chat its text field gets the focus, in ms. */
 const FOCUS_DELAY = 200;
 
-/** The line that the user writes. */
+/** The text field of the chat, with a button that sends the text or, if there is none, closes the chat. */
 export const ChatInputView = observer(function ChatInputView({ model }: { model: ChatModel }) {
   const { currentMessage, setMessage, setTyping, checkAndSend } = model;
   const isEmpty = currentMessage === '';
@@ -43,14 +43,14 @@ export const ChatInputView = observer(function ChatInputView({ model }: { model:
         onChangeText={setMessage}
         {...sendByEnter(checkAndSend)}
         onFocus={() => setTyping(true)}
-        // Another window may have come to the front.
+        // If the user only switches to another window, the field keeps the focus within the page.
         onBlur={() => isFocused(FIELD) || setTyping(false)}
       />
       <PressTarget
         style={[styles.button, isEmpty && styles.close]}
         aria-label={iconLabel(isEmpty ? 'md-close-sharp' : 'arrow-up-circle')}
         hitSlop={Styles.hitSlop}
-        // The field keeps the focus, or the chat would close before the text is sent.
+        // If the button took the focus from the field, the chat would close before the text is sent.
         {...keepFocus}
         onPress={isEmpty ? releaseFocus : checkAndSend}
       >

@@ -10,12 +10,12 @@ import { UserType } from '../UserType';
 import { ChatDisplayMessage } from './ChatDisplayMessage';
 
 export interface ChatInput {
-  /** The user on this device, and everybody at the table. */
+  /** The user on this device. */
   readonly user: UserType;
   readonly users: readonly UserType[];
   readonly chat: readonly ChatMessage[];
   readonly isInMatch: boolean;
-  /** News is shown over the table. */
+  /** Whether new lines are shown above the table while the chat is closed. */
   readonly settingsShowChat: boolean;
   readonly sendChat: (text: string) => void;
   readonly showToast: (text: string) => void;
@@ -23,14 +23,14 @@ export interface ChatInput {
 
 const texts = LanguageTranslations;
 
-/** The talk at a table. It is the server's list; what is sent shows when it comes back. */
+/** The chat at a table. The server keeps all lines, so the user's own lines appear once it has them. */
 export class ChatModel {
   readonly #input: ChatInput;
   @observableRef accessor isChatOpen = false;
-  /** The line under way has the focus, and with it the keyboard, where there is one on the screen. */
+  /** Whether the text field has the focus. */
   @observableRef accessor isTyping = false;
   @observableRef accessor currentMessage = '';
-  /** Lines whose bubble the user has closed, or whose time is over. */
+  /** Lines no longer shown above the table, because the user has closed them or their time is over. */
   @observableRef accessor removedNotificationMessages: readonly ChatMessage[] = [];
 
   constructor(input: ChatInput) {
@@ -55,7 +55,7 @@ export class ChatModel {
     });
   }
 
-  /** What others have just said, and announcements until they are closed. */
+  /** The lines to show above the table: recent ones of others, and announcements until they are closed. */
   @computed get notificationMessages(): readonly ChatDisplayMessage[] {
     return this.displayMessages.filter(
       (message) =>
@@ -71,18 +71,18 @@ export class ChatModel {
     return TextUtils.interpolate(texts.CHAT_USERS_HEADER, { users });
   }
 
-  /** Whether news is shown, and whether anybody is there to talk with. */
+  /** Whether to show new lines above the table, and whether to show the chat's icon. */
   get chatAvailability(): { readonly notifications: boolean; readonly icon: boolean } {
     return { notifications: this.#input.settingsShowChat, icon: this.otherUsers.length > 0 };
   }
 
-  /** Who is banned from the chat is told so. */
+  /** Opens or closes the chat. A user who is banned from it is told so instead. */
   readonly toggleChat = (isOpen: boolean): void => {
     if (isOpen && this.#input.user.chatBan) this.#input.showToast(texts.CHAT_BLOCKED_TOAST);
     else this.#setOpen(isOpen);
   };
 
-  /** The chat is open for as long as the user types: leaving the line closes it and drops the text. */
+  /** Call this when the text field gets or loses the focus. Losing it closes the chat and drops the text. */
   readonly setTyping = action((isTyping: boolean): void => {
     this.isTyping = isTyping;
   });
@@ -102,7 +102,7 @@ export class ChatModel {
     this.setMessage('');
   };
 
-  /** A bubble goes by itself. */
+  /** Removes each of these lines from above the table when its time is over. */
   readonly #scheduleRemoval = (messages: readonly ChatDisplayMessage[]): void => {
     for (const message of messages.filter(({ isText }) => isText)) {
       setTimeout(() => this.removeNotificationMessage(message), timeLeft(message));
@@ -119,7 +119,10 @@ export class ChatModel {
   }
 }
 
-/** For how long a line is still news: like any notice, the longer the more there is to read. The server's clock may be ahead. */
+/**
+ * For how long a line will still be shown above the table, in ms. Longer lines get more time, like other
+ * notices. If the server's clock is ahead, a line is shown no longer than if it had been written just now.
+ */
 function timeLeft({ chatMessage, message }: ChatDisplayMessage): number {
   const time = readingTime(message);
   return Math.min(chatMessage.created + time - wallNow(), time);

@@ -15,14 +15,14 @@ import { MessageHeading } from './MessageHeading';
 
 interface ChatNotificationsViewProps {
   readonly model: ChatModel;
-  /** Of the table: the bubbles hang from its lower edge. */
+  /** The header of the table. The new lines appear below it. */
   readonly header: { readonly headerTotalHeight: number };
 }
 
-/** Upright the bubbles hang over the edge of the header; sideways they would lie on the names. */
+/** How far new lines overlap the header, in points. In landscape orientation they would cover names. */
 const overlap = () => (DisplayModel.isLandscape ? -4 : 16);
 
-/** What has just been said, over the table, while the chat is closed. */
+/** Shows new lines above the table while the chat is closed. */
 export const ChatNotificationsView = observer(function ChatNotificationsView({
   model,
   header,
@@ -48,9 +48,9 @@ interface BubbleProps {
   readonly onClose: () => void;
 }
 
-/** Dragged so far up or down, a bubble is gone. */
+/** A line that is dragged further than this up or down is removed, in points. */
 const DISMISS_DISTANCE = 30;
-/** A finger that moves less has tapped. */
+/** A touch that moves less than this counts as a tap, in points. */
 const MAX_TAP_DISTANCE = 4;
 
 const Bubble = observer(function Bubble({ message, onOpen, onClose }: BubbleProps) {

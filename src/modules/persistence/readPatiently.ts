@@ -2,8 +2,8 @@ import { delay } from '../../core/utils/PromiseUtils';
 import type { StorageApi } from './StorageApi';
 import { StoreError } from './StoreError';
 
-const PAUSE = 500;
-const ATTEMPTS = 6;
+const RETRY_PAUSE = 500;
+const MAX_ATTEMPTS = 6;
 
 /**
  * Asks again when the store does not answer. Rejects when nothing readable is there, and when the store refuses for
@@ -14,8 +14,8 @@ export async function readPatiently<T>(api: Pick<StorageApi<T>, 'get'>): Promise
     try {
       return await api.get();
     } catch (error) {
-      if (!(error instanceof StoreError) || attempt === ATTEMPTS) throw error;
-      await delay(PAUSE);
+      if (!(error instanceof StoreError) || attempt === MAX_ATTEMPTS) throw error;
+      await delay(RETRY_PAUSE);
     }
   }
 }

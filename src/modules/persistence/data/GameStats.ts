@@ -60,7 +60,7 @@ export const GameStats = record({
 });
 export type GameStats = ValueOf<typeof GameStats>;
 
-const KINDS = new Map<unknown, RoundStatsType>([
+const TYPES_BY_STORED_NAME = new Map<unknown, RoundStatsType>([
   ...(['PLAYER', 'PASS', 'ALL_PASS', 'IN_PROGRESS', 'TALON'] as const).map(
     (type) => [type, { type }] as const,
   ),
@@ -74,18 +74,18 @@ const KINDS = new Map<unknown, RoundStatsType>([
 export const ManyGameStats: JsonType<GameStats> = {
   ...GameStats,
   tryParse: (text) => {
-    const value = readUsual(text);
+    const value = readFast(text);
     return value ? { value } : GameStats.tryParse(text);
   },
 };
 
-function readUsual(text: string | null): GameStats | undefined {
+function readFast(text: string | null): GameStats | undefined {
   try {
     const game = JSON.parse(text ?? '');
     if (typeof game.id !== 'string' || !game.convention.name || game.gameSpecials) return undefined;
     game.ratingBySide = new Map(game.ratingBySide);
     for (const round of game.rounds) {
-      round.type = KINDS.get(round.type.WHIST?.o ?? round.type);
+      round.type = TYPES_BY_STORED_NAME.get(round.type.WHIST?.o ?? round.type);
       if (!round.type || !Number.isFinite(round.user_score)) return undefined;
     }
     return game;

@@ -34,7 +34,7 @@ test('serves the requests on a key in the order in which they are made', async (
   expect(answers).toEqual([undefined, '1', undefined, '2', undefined, 3, undefined, null]);
 });
 
-test('reads all statistics but the unreadable ones', async () => {
+test('reads all statistics except those that are damaged', async () => {
   const ids = ['30', '4', '100'];
   for (const id of ids) await storage.set(StoredKey.postfix(StorageKey.KEY_GAME_STATS, id), id);
   await storage.set(StoredKey.postfix(StorageKey.KEY_GAME_STATS, '2'), '{"broken');
@@ -46,7 +46,7 @@ test('reads all statistics but the unreadable ones', async () => {
   );
 });
 
-test('tells an absent value, an unreadable one and a failing store apart', async () => {
+test('a missing value, a damaged one and a failure of the store have different error codes', async () => {
   const energy = storage.api(StorageKey.KEY_ENERGY, EnergyData);
   await expect(energy.get()).rejects.toMatchObject({ code: 404 });
   await storage.set(StorageKey.KEY_ENERGY, '{}');
@@ -63,7 +63,7 @@ test('tells an absent value, an unreadable one and a failing store apart', async
   });
 });
 
-test('keeps that order when a value is written before the answer about the stored one', async () => {
+test('keeps the order of requests if a value is written before the first read has finished', async () => {
   const tip = storage.api(key, int);
   const requests = [tip.get(), tip.set(1), tip.set(2), tip.get(), tip.set(null), tip.get()];
   const answers = await Promise.allSettled(requests);
@@ -78,9 +78,9 @@ test('keeps that order when a value is written before the answer about the store
 });
 
 test.each([
-  ['read', () => {}],
-  ['asked for in vain', () => vi.spyOn(store, 'get').mockRejectedValueOnce(new Error('Busy'))],
-])('copies an unreadable text aside that was %s, but not the mark of no game', async (_, disturb) => {
+  ['was read', () => {}],
+  ['the store failed to return', () => vi.spyOn(store, 'get').mockRejectedValueOnce(new Error('Busy'))],
+])('keeps a copy of a damaged text that %s, but none of "no game"', async (_, disturb) => {
   const game = storage.api(StorageKey.KEY_GAME_STATE, GameStateData);
   await storage.set(StorageKey.KEY_GAME_STATE, '{"history":[');
   disturb();
@@ -90,7 +90,7 @@ test.each([
   expect(await storage.get('unreadable:dravik:game')).toBe('{"history":[');
 });
 
-test('replaces nothing good that it was asked for and could not tell', async () => {
+test('does not replace a sound value that the store failed to return', async () => {
   await storage.set(key, '7');
   const tip = storage.api(key, int);
   vi.spyOn(store, 'get').mockRejectedValueOnce(new Error('Busy'));
@@ -107,7 +107,7 @@ test('writes nothing while another tab holds the game', async () => {
   expect(await storage.get(key)).toBeNull();
 });
 
-test('opens the database anew when the browser has closed it', async () => {
+test('opens the database again if the browser has closed it', async () => {
   await storage.set(key, '1');
   const transaction = vi.spyOn(IDBDatabase.prototype, 'transaction').mockImplementationOnce(() => {
     throw new DOMException('The database connection is closing', 'InvalidStateError');
@@ -116,7 +116,7 @@ test('opens the database anew when the browser has closed it', async () => {
   expect(transaction).toHaveBeenCalledTimes(2);
 });
 
-test('keeps a secret unreadable in the store, and reads an old plain one', async () => {
+test('encrypts secrets, and still reads those that an older app has stored as plain text', async () => {
   const secret = storage.secretApi(StorageKey.KEY_TOKEN);
   const other = storage.secretApi(StorageKey.KEY_ROOM);
   // Together, so that both would make the key with which they are encrypted.

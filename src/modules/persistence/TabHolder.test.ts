@@ -34,7 +34,7 @@ test('one tab holds the game until another takes it over', async () => {
   expect(reload).toHaveBeenCalledOnce();
 });
 
-test('a browser without locks plays on', async () => {
+test('without support for locks, every tab may write', async () => {
   vi.stubGlobal('navigator', {});
   const holder = new TabHolder();
   await holder.claimed;

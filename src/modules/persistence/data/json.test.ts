@@ -54,20 +54,25 @@ test.each<[string, JsonType<unknown>, string, string]>([
   ['a pair without its value', QuestDetails, '[[1]]', `Expected ,${at('character 3', '[[1', ']', ']')}`],
   ['more after the value', int, '12x', `Invalid data after JSON document${at('character 2', '12', 'x', '')}`],
   [
-    'a skipped value of no kind',
+    'an invalid value in an unknown field',
     SettingsData,
     '{"x":?}',
     `invalid char 3F${at('character 5', '{"x":', '?', '}')}`,
   ],
-  ['a skipped word', SettingsData, '{"x":tru}', `Expected rue${at('character 6', '{"x":t', 'r', 'u}')}`],
   [
-    'a skipped record',
+    'a misspelled word in an unknown field',
+    SettingsData,
+    '{"x":tru}',
+    `Expected rue${at('character 6', '{"x":t', 'r', 'u}')}`,
+  ],
+  [
+    'an invalid name in a record in an unknown field',
     SettingsData,
     '{"x":{1:2}}',
     `expected string${at('character 6', '{"x":{', '1', ':2}}')}`,
   ],
   [
-    'an excerpt of long texts',
+    'a long text, of which it quotes a part',
     SettingsData,
     `{"username":"${'a'.repeat(30)}" ${' '.repeat(30)}`,
     `Expected }${at('character 75', `... ${' '.repeat(20)}`, '', '')}`,
@@ -90,17 +95,22 @@ test.each<[string, JsonType<unknown>, string, string]>([
     '{"difficulty":0.5}',
     'Unrecognized enum value: 0.5. Accepted values are: [0,3,2.25,1.5]',
   ],
-  ['a kind that needs a field', RoundStatsType, '"WHIST"', 'Invalid constructor WHIST'],
-  ['a record for a bare kind', RoundStatsType, '{"PASS":{}}', 'Cannot process {\n\tWHIST : null\n}'],
+  ['a kind without the field that it needs', RoundStatsType, '"WHIST"', 'Invalid constructor WHIST'],
   [
-    'no kind among two',
+    'a record for a kind without fields',
+    RoundStatsType,
+    '{"PASS":{}}',
+    'Cannot process {\n\tWHIST : null\n}',
+  ],
+  [
+    'a record that names none of the kinds',
     RewardValue,
     '{}',
     'Cannot process {\n\tENERGY : null, \n\tENERGY_UNLIMITED : null\n}',
   ],
   ['a record for a name', RewardID, '{"ENERGY_1":{}}', 'Cannot process {\n\n}'],
   [
-    'a text where no kind is bare',
+    'a text where every kind has fields',
     RewardValue,
     '"ENERGY"',
     `expected {${at('character 0', '', '"', 'ENERGY"')}`,
@@ -110,7 +120,7 @@ test.each<[string, JsonType<unknown>, string, string]>([
   expect(type.tryParse(json).error).toMatchObject({ code: 422, message });
 });
 
-test('tells a fault that is not of the form apart', () => {
+test('a missing text and an invalid escape have an error code of their own', () => {
   expect(text.tryParse(null).error).toMatchObject({ code: 500, message: 'Unexpected Error' });
   expect(text.tryParse('"\\q"').error).toMatchObject({ code: 500, message: 'Unexpected Error' });
 });
@@ -122,15 +132,20 @@ test.each<[string, JsonType<unknown>, string, unknown]>([
     ' {\n"pool"\t:\u0001 1 , "x" : [ {} , null ] } ',
     { pool: 1 },
   ],
-  ['null as no value, the last of a name', SettingsData, '{"pool":1,"pool":null,"name":null}', {}],
-  ['a name of another case as unknown', SettingsData, '{"Pool":1,"p\\u006fol":2}', {}],
-  ['whole numbers by their first digits', list(int), '[1.5,-2.7,1e3,.5,-0]', [1, -2, 1, 0, 0]],
+  [
+    'null as a missing value, and the last of two values with the same name',
+    SettingsData,
+    '{"pool":1,"pool":null,"name":null}',
+    {},
+  ],
+  ['names with other capitals or with escapes as unknown', SettingsData, '{"Pool":1,"p\\u006fol":2}', {}],
+  ['whole numbers up to their point or exponent', list(int), '[1.5,-2.7,1e3,.5,-0]', [1, -2, 1, 0, 0]],
   ['fractions, exponents and a leading point', list(float), '[1.5,1e3,.5,2E-1]', [1.5, 1000, 0.5, 0.2]],
-  ['moments whole', date, '1700000000000.9', 1700000000000],
-  ['a text as it stands', text, '"a\n\u0007"', 'a\n\u0007'],
+  ['dates without fractions of a millisecond', date, '1700000000000.9', 1700000000000],
+  ['control characters in a text', text, '"a\n\u0007"', 'a\n\u0007'],
   ['escapes', text, '"\\u0041\\ud83c\\udca1\\"\\\\\\/"', 'A🂡"\\/'],
   [
-    'the first kind that has a value',
+    'a record that names two kinds as the first declared one',
     RewardValue,
     '{"ENERGY_UNLIMITED":{"hours":1},"ENERGY":{"val":2}}',
     { type: 'ENERGY', val: 2 },
@@ -139,7 +154,8 @@ test.each<[string, JsonType<unknown>, string, unknown]>([
   expect(type.tryParse(json)).toEqual({ value });
 });
 
-test('reads the beginning of a text', () => expect(int.parse('12x')).toBe(12));
+test('ignores what follows the value if asked only for the first one', () =>
+  expect(int.parse('12x')).toBe(12));
 
 test.each<[string, string, string]>([
   [
@@ -154,7 +170,7 @@ test.each<[string, string, string]>([
   ],
   ['a request without its argument', dataRoutes.user.getUser.body.write({}), '{}'],
   [
-    'null where a request has it',
+    'null if a request contains it',
     dataRoutes.leaders.getAmateur.body.write({ period: null }),
     '{"period":null}',
   ],
@@ -173,7 +189,7 @@ test.each<[string, string, string]>([
   ['control characters', text.write('\u001f\b/\u007f'), '"\\u001f\\b/\u007f"'],
 ])('writes %s', (_, written, json) => expect(written).toBe(json));
 
-test('never writes a number that nobody could read', () => {
+test('refuses to write a value that is not a number', () => {
   expect(() =>
     EnergyData.write({
       countdownStarted: 0,
@@ -184,7 +200,7 @@ test('never writes a number that nobody could read', () => {
   ).toThrow(RangeError);
 });
 
-test('quotes nothing of a confidential text', () => {
+test('errors quote nothing of a confidential text', () => {
   for (const json of ['{"SECRET":?', '"SECRET', '"SECRET"x', '"SECRET\\q"', '1SECRET', '01234SECRET']) {
     for (const type of [text, SettingsData, int, RewardID]) {
       const { error } = confidential(type as JsonType<unknown>).tryParse(json);
@@ -193,7 +209,7 @@ test('quotes nothing of a confidential text', () => {
   }
 });
 
-test('comes to an end with any text', () => {
+test('reads any text or refuses it with an error', () => {
   const chance = new MT(1);
   const pick = <T>(from: ArrayLike<T>) => from[Math.floor(chance.randomFloat() * from.length)];
   const pieces = [

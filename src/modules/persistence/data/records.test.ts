@@ -153,14 +153,14 @@ test.each([
   ],
 ])('%s survive writing and reading', (_, check) => check());
 
-test('a setting that is not known falls back alone', () => {
+test('a setting with an unknown value is left out, and the others are kept', () => {
   const text =
     '{"name":"Moscow","pool":{"size":[20]},"numPlayers":5,"username":"Жан","cardDeck":"DECK_MAYA"}';
   expect(SettingsData.parse(text)).toEqual({ username: 'Жан', cardDeck: 'DECK_MAYA' });
   expect(SettingsData.tryParse('{"pool":x}').error).toBeDefined();
 });
 
-test('a number too large to be one is refused', () => {
+test('a number that is too large is refused', () => {
   expect(GameStats.tryParse(`{"numRealPlayers":1${'0'.repeat(400)}}`).error?.message).toMatch(
     /^Number out of/,
   );
@@ -174,7 +174,7 @@ test('a deal is written as the core writes it', () => {
   );
 });
 
-test('no game is written like one, but is none to read', () => {
+test('"no game" is written as a record, but can\'t be read as a game', () => {
   expect(GameStateData.write(noGame)).toBe('{"history":[],"id":null,"round":null}');
   expect(GameStateData.tryParse(GameStateData.write(noGame)).error?.message).toMatch(/^Expected string/);
 });
@@ -184,7 +184,7 @@ test('a deal that lacks a field is refused, with the first one that is missing',
   expect(RoundRecord.tryParse(JSON.stringify(rest)).error?.message).toMatch(/^missing field "deal"/);
 });
 
-test('quests are written by their numbers', () => {
+test('quests are written in the order of their numbers', () => {
   const ids = QuestDetails.write(new Map([57, 12, 30].map((id) => [id, quest])));
   expect([...QuestDetails.parse(ids).keys()]).toEqual([12, 30, 57]);
 });

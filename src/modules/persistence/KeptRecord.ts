@@ -4,13 +4,13 @@ import { readPatiently } from './readPatiently';
 import type { StorageApi } from './StorageApi';
 
 /**
- * A stored record that one model owns. A change waits until the record has been read and the changes before are
- * stored, so that none is lost; what cannot be stored does not hold.
+ * A stored record that only one model uses. Changes wait until the record has been read and earlier changes
+ * have been stored, so none is lost. A change that can't be stored has no effect.
  */
 export class KeptRecord<T> {
-  /** The given one, until the stored one has been read. */
+  /** The current record. Until the stored one has been read, it is the initial one. */
   @observableRef accessor now: T;
-  /** It is known what is stored, or that nothing readable is. */
+  /** Whether the app has finished reading the stored record, successfully or not. */
   @observableRef accessor isLoaded = false;
   readonly #api: StorageApi<T>;
   #last: Promise<unknown>;
@@ -21,7 +21,7 @@ export class KeptRecord<T> {
     this.#last = this.#load();
   }
 
-  /** Answers whether `step` has made another record of the present one. */
+  /** Stores the record that `step` returns. Resolves to false if that is still the current one. */
   readonly change = (step: (record: T) => T): Promise<boolean> => {
     const change = this.#last.then(async () => {
       const next = step(this.now);

@@ -9,7 +9,7 @@ import type { StorageProxy } from './StorageProxy';
 
 const Encrypted = record({ encrypted: text });
 
-/** A secret was once stored as a plain text, and such a one is still read. */
+/** The stored form of a secret. Older apps stored it as plain text, which can still be read. */
 const Secret = confidential(
   jsonType<string | { readonly encrypted: string }>(
     (reader) => {
@@ -28,9 +28,9 @@ const seal = async (secret: string): Promise<string> => {
   }
 };
 
-/** A text that lies encrypted in the store and opens in this browser alone. */
+/** A stored text that is encrypted, so that only this browser can read it. */
 export class SecretText implements StorageApi<string> {
-  /** Encryption takes its time, and no request may overtake another. */
+  /** The last request. The next one waits for it, because encryption takes different amounts of time. */
   #last: Promise<unknown> = Promise.resolve();
 
   constructor(

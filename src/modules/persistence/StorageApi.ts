@@ -1,7 +1,7 @@
-/** Access to the value under one key. What fails rejects with an `AppError`. */
+/** Reads and writes the value under one key. Failed requests reject with an `AppError`. */
 export interface StorageApi<T> {
-  /** Rejects when nothing is stored (404), when it cannot be read (422), and when the store fails. */
+  /** Rejects if there is no value (404, for secrets 500), if it is damaged (422), or with a `StoreError`. */
   get(): Promise<T>;
-  /** Null removes the value. */
+  /** Stores the value, or removes it if it is null. */
   set(value: T | null): Promise<void>;
 }

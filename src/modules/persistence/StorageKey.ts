@@ -1,14 +1,14 @@
-/** The key of a stored text. Every one begins alike, so that no other text passes for one. */
+/** The key of a stored text. The common prefix keeps other strings from being used as keys by mistake. */
 export type StoredKey = `dravik:${string}`;
 
 export const StoredKey = {
   postfix: (key: StoredKey, suffix: string): StoredKey => `${key}${suffix}`,
 };
 
-/** Every key under which the game stores something. They are on the players' devices: none may change. */
+/** All keys of stored data. They must not change, because existing users would lose what is stored there. */
 export const StorageKey = {
   KEY_GAME_STATE: 'dravik:game',
-  /** The beginning of the keys of all games' statistics; a game's id follows. */
+  /** The statistics of an offline game. The game's id is appended. */
   KEY_GAME_STATS: 'dravik:gamestats_',
   KEY_LAST_ACTIVITY: 'dravik:last_activity',
   KEY_ENERGY: 'dravik:energy',
@@ -22,12 +22,13 @@ export const StorageKey = {
   KEY_TOKEN: 'dravik:token',
   KEY_SESSION_OWNER: 'dravik:session_owner',
   KEY_SERVER_CLOCK: 'dravik:server_clock',
-  /** Sessions of whose end the server has yet to hear. */
+  /** The tokens of sessions that have ended without the server knowing yet. */
   KEY_ENDED_SESSIONS: 'dravik:ended_sessions',
+  /** The room of the last online table. */
   KEY_ROOM: 'dravik:room',
-  /** Who sat there, by his id. Older apps did not keep it. */
+  /** The id of the user who sat at that table. Older apps didn't store it. */
   KEY_ROOM_OWNER: 'dravik:room_owner',
-  /** Of online tables, of which the server has yet to hear. */
+  /** Problem reports about online tables that the server hasn't received yet. */
   KEY_REPORTS: 'dravik:reports',
   KEY_INVITATION: 'dravik:invitation',
   KEY_LEAGUE_LAST: 'dravik:league_last',
@@ -37,13 +38,13 @@ export const StorageKey = {
   KEY_PRO_UNLOCKED_EXPLAIN: 'dravik:pro_unlocked_explain',
   KEY_PRO_ENTER_EXPLAIN: 'dravik:pro_enter_explain',
   KEY_LEAGUE_EXPLAIN: 'dravik:league_explain',
-  /** Each user of the device has his own of the next five; his id follows. Older apps had one for all. */
+  // A user's id is appended to the next five keys. Older apps stored one value for all users, without an id.
   KEY_DAILY_QUEST_ACTIVE_DATA: 'dravik:daily_quest_data',
   KEY_DAILY_QUEST_SHOWN: 'dravik:daily_quest_shown',
   KEY_DAILY_QUEST_ACTIVE_ROUND: 'dravik:daily_quest_round',
   KEY_DAILY_QUEST_AVAILABLE: 'dravik:daily_quest_available',
   KEY_DAILY_QUEST_FETCH_AVAILABLE: 'dravik:daily_quest_fetch_available',
-  /** Older apps' only. */
+  /** Only written by older apps: whether the user has seen the result of the last quest. */
   KEY_DAILY_QUEST_CONFIRMED: 'dravik:daily_quest_confirmed',
   KEY_DAILY_QUEST_LIST_CACHE: 'dravik:daily_quest_list_cache',
   KEY_DAILY_QUEST_DATA_CACHE: 'dravik:daily_quest_data_cache',

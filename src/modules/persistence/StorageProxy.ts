@@ -14,18 +14,21 @@ interface Dependencies {
 }
 
 /**
- * The one access to all that the game has stored. Requests on a key are served in the order in which they are
- * made, and each one ends: a failure of the store rejects with a `StoreError` of code 500 and the store's message.
+ * Reads and writes everything that the app stores on the device. Requests for the same key are handled in the
+ * order of the calls. If the store fails, they reject with a `StoreError`.
  */
 export class StorageProxy {
   readonly #secrets = new Map<StoredKey, StorageApi<string>>();
 
   constructor(private readonly dependencies: Dependencies) {}
 
-  /** The value under a key, for the one model that owns it. */
+  /** Gives access to the value under a key. Only one model should use each value. */
   api = <T>(key: StoredKey, type: JsonType<T>): StorageApi<T> => new StoredValue(this, key, type);
 
-  /** The same for what nobody else may see; one for all its users, so that their requests keep their order. */
+  /**
+   * Like `api`, for a text that is stored encrypted. Several models may use it: they all get the same object,
+   * which handles their requests in the order of the calls.
+   */
   secretApi = (key: StoredKey): StorageApi<string> => {
     const secret = this.#secrets.get(key) ?? new SecretText(this, key);
     this.#secrets.set(key, secret);
@@ -34,17 +37,20 @@ export class StorageProxy {
 
   get = (key: string): Promise<string | null> => this.#request((store) => store.get(key));
 
-  /** Null removes the text. */
+  /** Stores a text, or removes it if `text` is null. */
   set = (key: string, text: string | null): Promise<void> => this.#change((store) => store.set(key, text));
 
-  /** Writes the texts that `decide` makes of the one that is there, before any later request. It may also throw. */
+  /**
+   * Passes the stored text to `decide` and stores the texts that it returns, by key. No other request comes
+   * between. If `decide` throws, nothing is written.
+   */
   replace: KeyValueStore['replace'] = (key, decide) => this.#change((store) => store.replace(key, decide));
 
-  /** The keys that begin with `prefix`, in ascending order. */
+  /** Lists the keys that begin with `prefix`, in ascending order. */
   getKeys = (prefix: StoredKey): Promise<readonly StoredKey[]> =>
     this.#request((store) => store.getKeys(prefix) as Promise<StoredKey[]>);
 
-  /** The values under those keys, in the same order, without the ones that cannot be read. */
+  /** Returns the values whose keys begin with `prefix`, in the order of the keys, without damaged ones. */
   multiGet = async <T>(prefix: StoredKey, type: JsonType<T>): Promise<readonly T[]> => {
     const texts = await this.#request((store) => store.getAll(prefix));
     return texts.map((text) => type.tryParse(text)).flatMap(({ value, error }) => (error ? [] : [value]));

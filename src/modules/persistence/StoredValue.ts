@@ -5,11 +5,15 @@ import type { StoredKey } from './StorageKey';
 import type { StorageProxy } from './StorageProxy';
 
 /**
- * A value stored as JSON. No fault may cost the user what is there: whoever has asked for it does not replace it
- * before seeing it, and a text that cannot be read is copied aside when another one takes its place.
+ * A value stored as JSON. Two rules protect what is stored. If the app has tried to read a value and failed,
+ * it can't replace it unseen. And before a damaged text is replaced, a copy of it is stored under another
+ * key.
  */
 export class StoredValue<T> implements StorageApi<T> {
-  /** Whether it is known that nothing of worth is there unseen; undefined as long as nobody has asked. */
+  /**
+   * Whether the last `get` has read the value, or found that there is none. `undefined` if there was no
+   * `get`; then the value may be replaced, too.
+   */
   #isSeen?: boolean;
 
   constructor(
@@ -46,7 +50,7 @@ export class StoredValue<T> implements StorageApi<T> {
     });
   };
 
-  /** What keeps a text that cannot be read. One that can be read stays where it is. */
+  /** Returns a copy of a damaged text under another key, to be stored. Throws if the text is sound. */
   #copyAside(text: string | null): Readonly<Record<string, string>> {
     if (text === null || this.#isEmpty(text)) return {};
     if (this.type.tryParse(text).error) return { [`unreadable:${this.key}`]: text };

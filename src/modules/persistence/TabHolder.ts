@@ -2,14 +2,14 @@ import { observableRef, runInAction } from 'mobx';
 import { holdInTab, reloadTab } from '../../platform/tabLock';
 
 /**
- * Of several open tabs one alone holds the stored game and writes it. A tab that finds the game held elsewhere
- * offers to take it over, and so does one from which it was taken.
+ * Makes sure that only one of several open browser tabs writes to the store: the one that "holds the game".
+ * The others show the user an offer to take over.
  */
 export class TabHolder {
-  /** Another tab holds the game, and this one writes nothing. */
+  /** Whether another tab holds the game, so that this one must not write anything. */
   @observableRef accessor isElsewhere = false;
 
-  /** Settled once it is known which tab holds the game. */
+  /** Resolves once `isElsewhere` is known. */
   readonly claimed = this.#claim();
 
   async #claim(): Promise<void> {
@@ -18,8 +18,8 @@ export class TabHolder {
   }
 
   /**
-   * Takes the game away from the other tab and starts anew: what this tab has in memory is older than what the
-   * other one has stored, so that nothing of it may be written on the way out.
+   * Takes the game away from the other tab and reloads this one, whose data in memory is out of date.
+   * `isElsewhere` stays set until then, so that none of this data is written.
    */
   takeOver = async (): Promise<void> => {
     await this.#hold(true);

@@ -2,12 +2,13 @@ import { delay } from '../../core/utils/PromiseUtils';
 import type { StorageApi } from './StorageApi';
 import { StoreError } from './StoreError';
 
+/** Pause between two attempts, in ms. */
 const RETRY_PAUSE = 500;
 const MAX_ATTEMPTS = 6;
 
 /**
- * Asks again when the store does not answer. Rejects when nothing readable is there, and when the store refuses for
- * good: the app then goes on as if nothing were stored.
+ * Reads a stored value, and tries again for a few seconds if the store fails. Rejects if there is no value,
+ * if it is damaged, or if all attempts have failed. Callers then go on as if nothing were stored.
  */
 export async function readPatiently<T>(api: Pick<StorageApi<T>, 'get'>): Promise<T> {
   for (let attempt = 1; ; attempt++) {

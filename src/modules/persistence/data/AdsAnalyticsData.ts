@@ -2,14 +2,17 @@ import type { ValueOf } from '../../../common/json/JsonType';
 import { int } from '../../../common/json/kinds';
 import { record } from '../../../common/json/record';
 
-/** Counts of rewarded advertisements: those for energy, and those for a spin of the wheel. */
+/**
+ * Counts of rewards for watching advertisements: energy, and spins of the reward wheel. A session lasts from
+ * the start of the app until it is closed.
+ */
 export const AdsAnalyticsData = record({
-  /** The most earned in one run. */
+  /** The largest number of rewards in one session. */
   energySessionMax: int,
   energyTotal: int,
-  /** Closed or failed before the reward. */
+  /** Advertisements that were closed or failed before the reward was earned. */
   energyWastedTotal: int,
-  /** Runs in which any reward was earned. */
+  /** The number of sessions with at least one reward. */
   numAdsUsed: int,
   wheelSessionMax: int,
   wheelTotal: int,

@@ -10,5 +10,5 @@ export const ProTipID = oneOf(text, [
 ]);
 export type ProTipID = ValueOf<typeof ProTipID>;
 
-/** The tips that have been shown and are not shown again. */
+/** The tips that the user has already seen. They aren't shown again. */
 export const ConfirmedProTips = list(ProTipID);

@@ -2,15 +2,15 @@ import type { ValueOf } from '../../../common/json/JsonType';
 import { date, int } from '../../../common/json/kinds';
 import { record } from '../../../common/json/record';
 
-/** What is left for starting offline games. */
+/** The user's energy. Starting an offline game costs one unit. */
 export const EnergyData = record({
-  /** When the present wait for a free unit began. */
+  /** When the user began to wait for the next free unit, in ms since 1970. */
   countdownStarted: date,
-  /** Units that come back by themselves. */
+  /** Units that return by themselves after a while. */
   freeEnergy: int,
-  /** Units won, spent first. */
+  /** Units that the user has won. They are spent first. */
   rewardedEnergy: int,
-  /** Until then a game costs nothing. */
+  /** Until this moment, in ms since 1970, games cost no energy. */
   unlimitedEnergyExpire: date,
 });
 export type EnergyData = ValueOf<typeof EnergyData>;

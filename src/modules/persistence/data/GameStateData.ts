@@ -5,19 +5,19 @@ import { list, nullable, text } from '../../../common/json/kinds';
 import { optional, record } from '../../../common/json/record';
 import type { RoundStateSerialized } from '../../../core/object/RoundStateSerialized';
 
-/** An offline game as it is saved. Its bots are those of the settings. */
+/** A saved offline game. It doesn't contain the strength of the bots, which comes from the settings. */
 export interface GameStateData {
-  /** The finished deals in the order played. */
+  /** The finished deals, oldest first. */
   readonly history: readonly RoundStateSerialized[];
-  /** The game's start in milliseconds since 1970, in digits; null when there is no game. */
+  /** When the game was started, in ms since 1970, as a text. `null` if there is no game. */
   readonly id: string | null;
-  /** The deal in play. */
+  /** The deal in progress. */
   readonly round: RoundStateSerialized | null;
-  /** Its rules. Older records are without them. */
+  /** The rules of the game. Older apps didn't store them. */
   readonly convention?: ConventionData;
 }
 
-/** What is saved when no game is going on. */
+/** What is saved if there is no game. */
 export const noGame: GameStateData = { history: [], id: null, round: null };
 
 const Game: JsonType<GameStateData> = record({
@@ -27,5 +27,5 @@ const Game: JsonType<GameStateData> = record({
   convention: optional(ConventionData),
 });
 
-/** A record without an id is written like any other, but nobody can read it as a game. */
+/** `noGame` can be written, too. But reading it gives the same result as if nothing were stored. */
 export const GameStateData: JsonType<GameStateData> = { ...Game, nothing: Game.write(noGame) };

@@ -5,11 +5,17 @@ import { optional, record } from '../../../common/json/record';
 import { names, union } from '../../../common/json/union';
 import * as GameSpecialsTools from '../../game/GameSpecialsTools';
 
-/** How a deal that the user whisted ended: the contract failed, or it was made with or without heap for the user. */
+/**
+ * How a deal ended in which the user whisted. WIN_REMISE: the contract failed. LOST_HEAP: it was made, and
+ * the user got penalty points. EVEN_GAME: it was made, and the user got none.
+ */
 export const WhistOutcome = names(['WIN_REMISE', 'LOST_HEAP', 'EVEN_GAME']);
 export type WhistOutcome = ValueOf<typeof WhistOutcome>;
 
-/** What a deal was for the user: declarer, defender, all-pass, unfinished, or sat out behind the talon. */
+/**
+ * The user's part in a deal. PLAYER: declarer. WHIST and PASS: defender with that reply. IN_PROGRESS: the
+ * deal wasn't finished. TALON: the user sat the deal out, as one of four players does.
+ */
 export const RoundStatsType = union({
   PLAYER: {},
   WHIST: { o: WhistOutcome },
@@ -22,24 +28,24 @@ export type RoundStatsType = ValueOf<typeof RoundStatsType>;
 
 const phase = oneOf<number>(int, [100, 101, 102, 103, 104, 105, 199, 200, 201, 202, 203, 1000]);
 
-/** One deal as the user saw it. Bids are in their text form. */
+/** The user's results in one deal. Bids are in their text form. */
 export const RoundStats = record({
-  /** The phases in which the user took a hint or a move back. */
+  /** The phases of the deal in which the user asked for a hint or took back a move. */
   hint_used: list(phase),
-  /** The deal's number within the game, from 0. */
+  /** The deal's number within the game, starting at 0. */
   num: int,
   type: RoundStatsType,
-  /** Whists. */
+  /** The user's score in whists. */
   user_score: float,
-  /** The rest of the deal was skipped. */
+  /** Whether the user has skipped the rest of the deal. */
   user_skip: bool,
-  /** Tricks. */
+  /** The number of tricks that the user took. */
   user_take: int,
-  /** The first bid of an all-seeing player in the user's seat. */
+  /** What a player who sees all cards would have bid first in the user's seat. */
   base_cheat_bid: optional(text),
   /** The contract. */
   current_bid: optional(text),
-  /** The last bid of an all-seeing player in the user's seat. */
+  /** What a player who sees all cards would have bid last in the user's seat. */
   final_cheat_bid: optional(text),
   /** The user's highest bid. */
   trade_highest: optional(text),
@@ -51,15 +57,17 @@ export const GameStats = record({
   convention: ConventionData,
   id: text,
   isComplete: bool,
-  /** The ratings of the bots by their seats. */
+  /** The ratings of the bots, by side. */
   ratingBySide: map(oneOf(text, ['South', 'West', 'North', 'East']), float),
   rounds: list(RoundStats),
-  /** Known of online games alone, as is the number of people. */
+  // Only online games have the next two fields.
   gameSpecials: optional(storedAs(int, GameSpecialsTools.parse, GameSpecialsTools.serialize)),
+  /** How many people, not bots, have played. */
   numRealPlayers: optional(int),
 });
 export type GameStats = ValueOf<typeof GameStats>;
 
+/** Each deal type by its stored name. For WHIST, that is the name of the outcome. */
 const TYPES_BY_STORED_NAME = new Map<unknown, RoundStatsType>([
   ...(['PLAYER', 'PASS', 'ALL_PASS', 'IN_PROGRESS', 'TALON'] as const).map(
     (type) => [type, { type }] as const,
@@ -68,8 +76,8 @@ const TYPES_BY_STORED_NAME = new Map<unknown, RoundStatsType>([
 ]);
 
 /**
- * The same, read by the browser's own reader, ten times as fast: after some years there are tens of thousands of deals.
- * What does not look as usual is left to the exact reader.
+ * Like `GameStats`, but reads ten times as fast, because after some years there are tens of thousands of
+ * deals. It uses `JSON.parse` with only a few checks. If one of these fails, `GameStats` reads the text.
  */
 export const ManyGameStats: JsonType<GameStats> = {
   ...GameStats,
@@ -79,6 +87,7 @@ export const ManyGameStats: JsonType<GameStats> = {
   },
 };
 
+/** Returns `undefined` if the text needs the slower reader. */
 function readFast(text: string | null): GameStats | undefined {
   try {
     const game = JSON.parse(text ?? '');

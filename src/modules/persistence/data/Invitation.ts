@@ -2,10 +2,10 @@ import type { ValueOf } from '../../../common/json/JsonType';
 import { text } from '../../../common/json/kinds';
 import { record } from '../../../common/json/record';
 
-/** To a table of the game server. It is kept until the user sits down somewhere. */
+/** An invitation to an online table, stored until it has been accepted or declined, or the table is gone. */
 export const Invitation = record({
   room: text,
-  /** Of a private table; empty where it is not known or there is none. */
+  /** The code for joining a private table. Empty if there is none or if it is unknown. */
   pinCode: text,
 });
 export type Invitation = ValueOf<typeof Invitation>;

@@ -2,13 +2,13 @@ import type { ValueOf } from '../../../common/json/JsonType';
 import { oneOf, text } from '../../../common/json/kinds';
 import { optional, record } from '../../../common/json/record';
 
-/** A piece of a paragraph in the rules library. */
+/** A part of a paragraph in an article of the rules library. */
 export const KnowledgeFragment = record({
-  /** Plain text, a link, a picture, a line break or bold text. */
+  /** The HTML tag, or "text" for plain text. */
   type: oneOf(text, ['text', 'a', 'img', 'br', 'b']),
   /** The text, or the name of the picture. */
   value: text,
-  /** A link's target, or a picture's size in points. */
+  /** The target of a link, or the size of a picture in points. */
   attr: optional(text),
 });
 export type KnowledgeFragment = ValueOf<typeof KnowledgeFragment>;

@@ -6,21 +6,21 @@ import { AdsAnalyticsData } from './AdsAnalyticsData';
 import { GameStateData } from './GameStateData';
 import { SettingsData } from './SettingsData';
 
-/** What a problem report tells. */
+/** A user's report about a problem, with everything that may help to find its cause. */
 export const ReportData = record({
   game: GameStateData,
   settings: SettingsData,
   adsData: optional(AdsAnalyticsData),
   analytics: optional(AnalyticsData),
   currentScreen: optional(text),
-  /** In the user's words. */
+  /** The user's own text. */
   description: optional(text),
-  /** The traces of this run. */
+  /** The app's log since it was started. */
   log: optional(text),
-  /** Under which it is filed. */
+  /** The path under which the server stores the report. */
   name: optional(text),
   userAgent: optional(text),
-  /** Who reports from an online table, and from which. Its rules are those of the game. */
+  // Only reports about an online table have the next two fields. The table's convention is in `game`.
   player: optional(record({ id: int, username: text })),
   table: optional(record({ id: text, league: text, gameSpecials: int, longMissingMargin: int })),
 });

@@ -7,15 +7,15 @@ import { names, union } from '../../../common/json/union';
 export const RewardID = names(['ENERGY_1', 'ENERGY_2', 'ENERGY_UNLIMITED_1']);
 export type RewardID = ValueOf<typeof RewardID>;
 
-/** What a prize gives: units of energy, or unlimited energy. `hours` counts seconds, whatever its name says. */
+/** What the user gets: energy, or unlimited energy for a while. Despite its name, `hours` is in seconds. */
 export const RewardValue = union({ ENERGY: { val: int }, ENERGY_UNLIMITED: { hours: int } });
 export type RewardValue = ValueOf<typeof RewardValue>;
 
-/** The prizes won since the list was last emptied. */
+/** The prizes that the user has won lately. */
 export const RewardData = record({
-  /** The oldest first. */
+  /** Sorted by time, oldest first. */
   list: list(record({ id: RewardID, value: RewardValue })),
-  /** When the list lapses; 0 while it is empty. */
+  /** When the list expires, in ms since 1970. 0 if it is empty. */
   valid: date,
 });
 export type RewardData = ValueOf<typeof RewardData>;

@@ -22,8 +22,8 @@ export const CARD_DECKS = [
 ] as const;
 
 /**
- * The user's settings with the convention of the offline game. A field without a value means the default, and so does
- * one whose value another version of the app has written.
+ * The user's settings, including the convention for offline games. If a field is missing, or contains a value
+ * that this version of the app doesn't know, the default applies.
  */
 export const SettingsData = record(
   {
@@ -32,27 +32,27 @@ export const SettingsData = record(
     username: optional(text),
     useremail: optional(text),
     ratedGame: optional(bool),
-    /** An online table of the user's is entered with a code. */
+    /** Whether the online tables that the user opens can only be joined with a code. */
     isPrivate: optional(bool),
     cardDeck: optional(oneOf(text, CARD_DECKS)),
     randomGenerator: optional(oneOf(text, ['NATIVE', 'MERSENNE'])),
-    /** Milliseconds after which a bot takes a missing player's seat at an online table; 0 for never. */
+    /** How long a player may be away from an online table before a bot takes over, in ms. 0 means forever. */
     longMissingMargin: optional(oneOf<number>(float, [0, 20000, 180000, 600000])),
 
     language: optional(oneOf(text, ['ENGLISH', 'RUSSIAN'])),
-    /** Plays the card by itself when only one is allowed. */
+    /** Whether the app plays a card for the user if it is the only legal one. */
     autoMove: optional(bool),
     biggerFont: optional(bool),
     cardScale: optional(oneOf(text, ['SMALL', 'DEFAULT', 'MEDIUM', 'LARGE'])),
     cardSorting: optional(oneOf(text, ['ASCENDING', 'DESCENDING', 'NONE'])),
-    /** The suits of a hand from left to right, by their digits. */
+    /** The order of the suits in a hand, from left to right. Each digit is a `Suit`. */
     suitOrder: optional(oneOf(text, ['ORDER_0123', 'ORDER_0213', 'ORDER_3210', 'ORDER_3120'])),
-    /** How a finished turn is confirmed. */
+    /** Whether the deal only goes on after the user's tap, or also by itself after a while. */
     confirmDelay: optional(oneOf(text, ['TAP', 'IMMEDIATE', 'DELAY', 'LONG_DELAY'])),
-    /** Asks when the chosen contract is far from the estimate. */
+    /** Whether the app asks for confirmation if the user's bid or contract looks like a mistake. */
     contractConfirm: optional(bool),
     contractPanelStyle: optional(oneOf(text, ['BUBBLE', 'PANEL'])),
-    /** Decimal places of whists on the score sheet. */
+    /** The number of decimal places for whists on the score sheet. */
     decimalPlaces: optional(oneOf<number>(int, [0, 1, 2])),
     hapticsResponse: optional(bool),
     onDealComplete: optional(oneOf(text, ['SHOW_DEAL', 'SHOW_POOL', 'OPEN_LOG'])),
@@ -68,14 +68,14 @@ export const SettingsData = record(
     leftStyle: optional(botLevel),
     crossStyle: optional(botLevel),
     rightStyle: optional(botLevel),
-    /** Who plays the defenders' hands against a misère when the user is one of them. */
+    /** If the user defends against a misère: who plays the defenders' hands. TOGETHER: each their own. */
     misereCather: optional(oneOf(text, ['TOGETHER', 'ONLY_PLAYER', 'ONLY_BOT'])),
 
-    /** Special hands: none, oblique, skewed, equalized, of average or of low quality. */
+    /** How the hands are dealt. `DealSpecials` explains the numbers. */
     dealType: optional(oneOf<number>(int, [0, 1, 2, 3, 4, 5])),
-    /** A special talon: none, two aces, two sevens, a marriage. */
+    /** What lies in the talon. `DealSpecials` explains the numbers. */
     talonType: optional(oneOf<number>(int, [0, 1, 2, 3])),
-    /** Older records may hold it; it means nothing any more. */
+    /** Only older apps wrote this. It is ignored. */
     obliqueDeal: optional(bool),
   },
   { isForgiving: true },

@@ -13,7 +13,7 @@ import { GameStats, RoundStatsType } from './GameStats';
 import { RewardID, RewardValue } from './RewardData';
 import { SettingsData } from './SettingsData';
 
-/** What a failure shows of the text: all before the place, the place itself, all after it. */
+/** The end of an error message: the position of the error, and the text before it, there and after it. */
 const at = (place: string, before: string, middle: string, after: string) =>
   ` at ${place} in ${before}  ---->  ${middle}  <----  ${after}`;
 

@@ -210,10 +210,10 @@ export const alertTexts = {
   // Who came and went
   TOAST_USER_AWAY_LMS: {
     en: '${user} left the table. Users who left the table for more than ${time} will be replaced by bots during their absence.',
-    ru: '${user} не за столом. Пользователи, которые покинули стол больше чем на ${time} будут заменены ботами на время отсутствия.',
+    ru: '${user} покинул стол. Пользователи, которые покинули стол больше чем на ${time} будут заменены ботами на время отсутствия.',
   },
-  TOAST_USER_AWAY_NO_LMS: { en: '${user} left the table.', ru: '${user} не за столом.' },
-  TOAST_USER_JOINED_ONLINE: { en: '${user} joined the table!', ru: '${user} теперь за столом!' },
+  TOAST_USER_AWAY_NO_LMS: { en: '${user} left the table.', ru: '${user} покинул стол.' },
+  TOAST_USER_JOINED_ONLINE: { en: '${user} joined the table!', ru: '${user} присоединился к столу!' },
   TOAST_USER_ACTION_REQUIRED: { en: 'It is your turn now.', ru: 'Сейчас ваш ход.' },
   TOAST_YOU_REPLACED_BOTS: {
     en: 'You were absent for too long and possibly bot made some moves on your behalf',

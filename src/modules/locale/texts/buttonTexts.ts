@@ -15,8 +15,8 @@ export const buttonTexts = {
   BUTTON_WAIT: { en: 'WAIT MORE', ru: 'ЖДАТЬ ЕЩЁ' },
 
   // Choices during a deal
-  BUTTON_AGREE: { en: 'AGREE', ru: 'ПРИНЯТЬ' },
-  BUTTON_DISAGREE: { en: 'DECLINE', ru: 'ОТКЛОНИТЬ' },
+  BUTTON_AGREE: { en: 'AGREE', ru: 'СОГЛАСЕН' },
+  BUTTON_DISAGREE: { en: 'DECLINE', ru: 'НЕ СОГЛАСЕН' },
   BUTTON_PASS: { en: 'PASS', ru: 'ПАС' },
   BUTTON_PASSCONFIRM: { en: 'YES, PASS', ru: 'ДА, ПАС' },
   BUTTON_HALFWHIST: { en: 'HALFWHIST', ru: 'ПОЛВИСТА' },

@@ -11,7 +11,7 @@ export const tableTexts = {
   TAG_BOT: { en: 'BOT-', ru: 'БОТ-' },
 
   // Under a player's name before an online game starts
-  SIDE_STATUS_READY: { en: 'ready', ru: 'готово' },
+  SIDE_STATUS_READY: { en: 'ready', ru: 'готов' },
   SIDE_STATUS_NOT_READY: { en: 'waiting...', ru: 'ожидание...' },
   SIDE_STATUS_NOT_IN_ROOM: { en: 'away', ru: 'не за столом' },
   SIDE_STATUS_OFFLINE: { en: 'offline', ru: 'не в сети' },
@@ -131,7 +131,7 @@ export const tableTexts = {
   // Windows over the table
   TURN_INFO_HEADER: { en: 'Last turn', ru: 'Последняя взятка' },
   TURN_INFO_FIRST: { en: 'First: ', ru: 'Ход: ' },
-  TURN_INFO_TAKE: { en: 'Take: ', ru: 'Взятка: ' },
+  TURN_INFO_TAKE: { en: 'Take: ', ru: 'Взял: ' },
   ROUND_LOG_HEADER: { en: 'Round log', ru: 'Таблица сдачи' },
   PLAYER_LABEL_TALON: { en: 'Talon', ru: 'Прикуп' },
   PLAYER_LABEL_FIRST: { en: 'First hand', ru: 'Первая рука' },

@@ -54,8 +54,10 @@ export class RoundSpreadModel {
     return sumWhists(this.allpassRounds);
   }
 
+  /** The sum of the whole numbers above, so that the total agrees with the bars of the chart. */
   get sumWhists(): number {
-    return sumWhists(this.input.rounds);
+    const { wonWhists, lostWhists, gainedWhistWhists, gainedPassWhists, allpassWhists } = this;
+    return wonWhists + lostWhists + gainedWhistWhists + gainedPassWhists + allpassWhists;
   }
 
   #select(isIn: (round: RoundStats) => boolean): readonly RoundStats[] {
@@ -63,6 +65,6 @@ export class RoundSpreadModel {
   }
 }
 
-/** To the last place that a score may have. */
+/** Adds up the user's scores and cuts off the decimals. Adding 0 turns -0 into 0. */
 const sumWhists = (rounds: readonly RoundStats[]): number =>
-  Number(rounds.reduce((sum, { user_score }) => sum + user_score, 0).toFixed(2)) + 0;
+  Math.trunc(rounds.reduce((sum, { user_score }) => sum + user_score, 0)) + 0;

@@ -64,8 +64,8 @@ test('three games give the figures that one works out on paper', () => {
   const data = provide();
   expect([data.numGames, data.numRounds]).toEqual([3, 9]);
   expect(values(data.roundsData)).toEqual([2, 1, 2, 2, 1, 1]);
-  expect(values(data.whistsData)).toEqual([10.5, -20, 6.6, 1.5, -3]);
-  expect(data.numWhists).toBe(-4.4);
+  expect(values(data.whistsData)).toEqual([10, -20, 6, 1, -3]);
+  expect(data.numWhists).toBe(-6);
   expect(values(data.effTradeData)).toEqual([9, 1, 1, 3, 2]);
   expect(values(data.fullfillData)).toEqual([22.22, 33.33, 44.44]);
   expect(values(data.whistedData)).toEqual([50, 0, 50]);

@@ -126,14 +126,12 @@ export class StartGameModel {
       alert({
         title: texts.START_GAME_ALERT_FREE_PLACES_HEADER,
         text: texts.START_GAME_ALERT_FREE_PLACES_TEXT,
-        isOver: this.#areAllTaken,
+        isOver: () => !this.hasFreePlaces,
         cancelButton: { label: texts.BUTTON_WAIT },
         okButton: { label: texts.BUTTON_START, callback: sendConfirm },
       });
     }
   };
-
-  readonly #areAllTaken = (): boolean => !this.hasFreePlaces;
 
   get #isReady(): boolean {
     const { user, values } = this.#input;
@@ -149,12 +147,14 @@ export class StartGameModel {
     return { type: 'Online', isReady: isStarted || confirmedGameUsers.includes(user.id!) };
   }
 
-  /** Tells the user that somebody has left, so that everybody has to confirm again. */
+  /**
+   * Tells the user that somebody has left and that they must press START again. The alert stays until they have
+   * read it, even if the seat is taken in the meantime: they may have put the phone down.
+   */
   #tellReset(): void {
     this.#input.alert({
       title: texts.START_GAME_ALERT_CONFIRM_RESET_HEADER,
       text: texts.START_GAME_ALERT_CONFIRM_RESET_TEXT,
-      isOver: this.#areAllTaken,
       okButton: { label: texts.BUTTON_OK },
     });
   }

@@ -69,8 +69,11 @@ test('an accepted offer ends the deal with the trick in which it was made, also 
   ]);
 });
 
-test('who gives up plays no tricks', () => {
+test('a deal that was given up shows the drop but no tricks, and marks no column', () => {
   const offers = [Offer.createGiveUp(0)];
   const rows = readLog(round.with({ turns: [], current_bid: Bid.UNSET, offers }));
   expect(rows.slice(-2)).toEqual(['Drop|♣8 ♥7 ||', 'Order|-3|-|-']);
+  const order = screen.getAllByRole('row').at(-1)!.querySelectorAll<HTMLElement>('[role=cell]');
+  const [, declarer, defender] = [...order].map(({ style }) => style.color);
+  expect(declarer).toBe(defender);
 });

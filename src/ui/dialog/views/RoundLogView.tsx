@@ -87,7 +87,7 @@ const TradeRows = observer(function TradeRows({
   });
   const cells = (getText: (side: Side) => string | undefined) =>
     seats.map((side) => (
-      <LogText key={side} isMarked={side === declarer}>
+      <LogText key={side} isMarked={side === declarer && !isGivenUp}>
         {getText(side)}
       </LogText>
     ));

@@ -84,7 +84,7 @@ test('the suggested card is not called turned down, even if the refiner has turn
 });
 
 test.each([
-  ['a hand worth more than the lowest bid', '207', EstimateReason.DEFAULT, '♣ 6: ♦ 7\nDefault calculation'],
+  ['a hand worth more than the lowest bid', '207', EstimateReason.DEFAULT, '♣ 6: The hand is worth ♦ 7\n'],
   ['a hand worth exactly the lowest bid', '106', EstimateReason.DEFAULT, '♣ 6: Default calculation'],
   [
     'a hand that bids only to prevent an all-pass deal',

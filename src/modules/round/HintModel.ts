@@ -113,7 +113,9 @@ export class HintModel {
       const comment = TranslateUtils.toStringEstimateReason(reason);
       // A player who only bids to prevent an all-pass deal wouldn't go any higher.
       const isTold = value !== worth && reason.type !== 'PASS_NOT';
-      return { value, comment: isTold ? `${worth}\n${comment}` : comment };
+      if (!isTold) return { value, comment };
+      const worthText = TextUtils.interpolate(LanguageTranslations.HINT_BID_WORTH, { bid: worth });
+      return { value, comment: `${worthText}\n${comment}` };
     };
     return {
       header: LanguageTranslations.HINT_LOG_HEADER_TRADE,

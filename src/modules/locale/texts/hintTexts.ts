@@ -204,6 +204,7 @@ export const hintTexts = {
   },
   HINT_DROP_WEIGHT: { en: 'WEIGHT ${weight}', ru: 'ВЕС ${weight}' },
 
+  HINT_BID_WORTH: { en: 'The hand is worth ${bid}', ru: 'Рука тянет на ${bid}' },
   HINT_AVERAGE_TRICKS: { en: 'Tricks on average: ${tricks}', ru: 'Взяток в среднем: ${tricks}' },
   HINT_OFFER_TRICKS: {
     en: 'Tricks offered: ${offer}, expected: ${expected}',

@@ -15,7 +15,7 @@ const PERIODS: readonly (readonly [Period, TextKey])[] = [
   ['1 DAY', 'LEADERS_LAST_DAY'],
 ];
 
-/** Whose list it is, and by what it goes. */
+/** The tabs that choose the league, and by which rating or period its players are sorted. */
 export const LeadersLeagueTabView = observer(function LeadersLeagueTabView({
   model,
 }: {

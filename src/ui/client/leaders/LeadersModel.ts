@@ -9,17 +9,17 @@ interface LeadersDependencies {
   readonly leaders: DataApi['leaders'];
 }
 
-/** As the data server knows them. */
+/** The periods that the data server accepts. */
 export type Period = '1 YEAR' | '1 MONTH' | '2 WEEK' | '1 DAY';
 
-/** The best players: professionals by their rating, amateurs by what they have gained in a period. */
+/** The leaderboard: professionals by their rating, amateurs by the points they have gained in a period. */
 export class LeadersModel {
   readonly #dependencies: LeadersDependencies;
   @observableRef accessor currentLeague: GameLeague = '2';
   @observableRef accessor period: Period = '2 WEEK';
-  /** Professionals by the best rating that they ever had. */
+  /** Whether professionals are sorted by the highest rating that they have ever had. */
   @observableRef accessor isMaxRating = false;
-  /** Takes the list to a place; 0 is its top. */
+  /** Scrolls the list to an offset in points. */
   readonly scrollSignal = new Signal<number>();
 
   constructor(dependencies: LeadersDependencies) {
@@ -41,7 +41,7 @@ export class LeadersModel {
     return this.#list.error !== undefined;
   }
 
-  /** Within a day also those who have lost. */
+  /** The players, the best first. Only the list of the last day includes those who have gained nothing. */
   @computed get leaders(): readonly UserType[] {
     const known = this.#list.value ?? [];
     const shown = this.period === '1 DAY' ? known : known.filter(({ rating }) => rating.rating > 0);
@@ -50,7 +50,7 @@ export class LeadersModel {
     return shown.toSorted((a, b) => rank(b) - rank(a));
   }
 
-  /** Brings the list anew, from its top. */
+  /** Loads the list again and scrolls to its top. */
   readonly invalidate = (): void => {
     this.#list.invalidate();
     this.scrollSignal.emit(0);

@@ -14,14 +14,14 @@ import { isNewPro } from './isNewPro';
 
 interface LeadersSelfViewProps {
   readonly user: UserType;
-  /** The user's position in the list; -1 outside of it. */
+  /** The user's position in the list, from 0, or -1 if they aren't in it. */
   readonly index: number;
   readonly totalUsers: number;
   readonly isMaxRating: boolean;
   readonly onPress: () => void;
 }
 
-/** How the user stands, or what is missing until then. */
+/** The user's own place and rating or, for an amateur, how many points they need for the prestige league. */
 export const LeadersSelfView = observer(function LeadersSelfView(props: LeadersSelfViewProps) {
   const { user, index, totalUsers, isMaxRating, onPress } = props;
   const { rating } = user;
@@ -55,7 +55,7 @@ export const LeadersSelfView = observer(function LeadersSelfView(props: LeadersS
       <View style={styles.columns}>
         {column(
           texts.LABEL_SELF_PLACE,
-          // Far from the top only the hundreds are told.
+          // If the user isn't in the list, their place is rounded down to hundreds.
           <Text style={[styles.place, fonts.font_28]}>
             {place || `~${Math.floor(user.place / 100) * 100}`}
           </Text>,

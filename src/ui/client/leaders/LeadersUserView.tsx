@@ -17,7 +17,7 @@ import { isNewPro } from './isNewPro';
 
 interface LeadersUserViewProps {
   readonly user: UserType;
-  /** The position in the list, from 0. */
+  /** The player's position in the list, from 0. */
   readonly index: number;
   readonly totalUsers: number;
   readonly isMaxRating: boolean;
@@ -27,7 +27,7 @@ interface LeadersUserViewProps {
 
 const PLACE_SIZES: Partial<Record<RatingPlaceTier, number>> = { Best: 20, Better: 16, Good: 14 };
 
-/** One of the leaders. */
+/** A player in the leaderboard. */
 export const LeadersUserView = observer(function LeadersUserView(props: LeadersUserViewProps) {
   const { user, index, totalUsers, isMaxRating, isSelf, onPress } = props;
   const { username, avatar, rating, isProLeague } = user;

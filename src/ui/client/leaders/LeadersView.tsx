@@ -17,9 +17,9 @@ interface LeadersViewProps {
   readonly onPress: (id: number) => void;
 }
 
-/** The list of the leaders. In the prestige league the user stands above it. */
+/** The leaderboard. In the prestige league, the user's own place is shown above it. */
 export const LeadersView = observer(function LeadersView({ model, viewer, onPress }: LeadersViewProps) {
-  // A long list would hold up the window on its way.
+  // Drawing a long list would disturb the animation that opens the window.
   const hasArrived = useHasArrived();
   const { isLoading, loadError, leaders, isMaxRating, currentLeague } = model;
   const { user } = viewer;

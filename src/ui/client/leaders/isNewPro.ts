@@ -1,5 +1,5 @@
 import type { UserType } from '../UserType';
 
-/** Before the last change the player stood outside the list. */
+/** Whether the player was not in the list a week ago. */
 export const isNewPro = ({ diffing }: UserType, place: number, totalUsers: number): boolean =>
   place + (diffing?.place ?? 0) > totalUsers;

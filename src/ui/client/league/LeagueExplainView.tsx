@@ -23,7 +23,7 @@ interface LeagueExplainViewProps {
   readonly markExplain: (league: GameLeague) => void;
 }
 
-/** What a league is, until the user has read it. */
+/** Explains a league until the user closes the explanation. */
 export const LeagueExplainView = observer(function LeagueExplainView({
   league,
   markExplain,

@@ -9,11 +9,11 @@ interface LeagueDependencies {
   readonly storageExplainedLeagueApi: StorageApi<readonly GameLeague[]>;
 }
 
-/** Whose tables the user looks at, and of which leagues he knows what they are. Both outlive the app. */
+/** The league whose tables the user is looking at, and the leagues whose explanations they have read. */
 export class LeagueModel {
   readonly #dependencies: LeagueDependencies;
   @observableRef accessor currentLeague: GameLeague = '1';
-  /** Nothing until the store has told. */
+  /** The leagues whose explanations the user has read, or `undefined` until that is loaded. */
   @observableRef accessor explainedLeagues: readonly GameLeague[] | undefined = undefined;
   #isChosen = false;
   readonly #explained: Promise<void>;

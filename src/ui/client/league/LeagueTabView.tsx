@@ -22,7 +22,7 @@ interface LeagueTabViewProps {
   };
 }
 
-/** The choice among the leagues. */
+/** The tabs that choose a league. */
 export const LeagueTabView = observer(function LeagueTabView({
   league: { currentLeague, setCurrentLeague },
 }: LeagueTabViewProps) {

@@ -7,10 +7,10 @@ import { LaurelView } from '../LaurelView';
 
 const SIZE = 150;
 
-/** Goes beyond the end a few times before it rests. */
+/** An easing that overshoots and swings a few times before it settles. */
 const ELASTIC = 'linear(0, 0.6 8%, 1.25 18%, 1.1 26%, 0.88 36%, 0.96 45%, 1.06 55%, 1 65%, 0.98 75%, 1)';
 
-/** A laurel that springs up: the prestige league is open. */
+/** A laurel wreath that springs up when the user has reached the prestige league. */
 export function ProUnlockedView() {
   const picture = useRef<ComponentRef<typeof View>>(null);
   useLayoutEffect(() => {

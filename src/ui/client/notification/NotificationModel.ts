@@ -13,10 +13,10 @@ interface NotificationDependencies extends Pick<ClientModel, 'isAuthed' | 'trigg
 
 const ROOM_TYPES: readonly unknown[] = ['BOT_REPLACE_NOTIFY', 'ROOM_ANNOUNCE', 'ROOM_NOTIFY'];
 
-/** As in a link to a table: nothing that would change an address. */
+/** The id of a table. It must not contain characters that have a meaning in a URL. */
 const ROOM_ID = /^[\w-]+$/;
 
-/** Lets the servers notify the user of his tables, and opens the table of a notification. */
+/** Registers the device for notifications from the server, and opens the table of a tapped notification. */
 export class NotificationModel {
   readonly dependencies: NotificationDependencies;
 

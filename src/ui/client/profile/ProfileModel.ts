@@ -11,7 +11,7 @@ interface ProfileDependencies {
 /** The player whose profile is open. */
 export class ProfileModel {
   readonly #dependencies: ProfileDependencies;
-  /** The guest stands for one who could not be loaded. */
+  /** `UserType.GUEST` if the player could not be loaded. */
   @observableRef accessor user = UserType.GUEST;
   #lastAttempt = 0;
 
@@ -19,7 +19,7 @@ export class ProfileModel {
     this.#dependencies = dependencies;
   }
 
-  /** Answers whether it is still that player who was asked for last. */
+  /** Loads a player. Returns false if another one has been requested in the meantime. */
   readonly loadUser = async (id: number): Promise<boolean> => {
     const attempt = ++this.#lastAttempt;
     const profile = await wrapThrobber(this.#dependencies.getUser({ id })).catch(() => undefined);

@@ -24,14 +24,14 @@ import type { FilterPlayers, FilterRating, StatsDisplayModel } from './StatsDisp
 
 export interface ProfileInput {
   readonly user: UserType;
-  /** The viewer is not signed in. */
+  /** Whether the user who looks at the profile is not signed in. */
   readonly isViewedByGuest: boolean;
   readonly stats: StatsDisplayModel;
   readonly sections: SectionsModel;
   readonly showInfo: (info: SectionInfo) => void;
   readonly showOverlay: (config: OverlayConfig) => void;
   readonly dismissOverlay: () => void;
-  /** Of one's own profile alone. */
+  /** Changes the picture. Like `requestDelete`, only set in the user's own profile. */
   readonly onAvatarPress?: () => void;
   readonly requestDelete?: () => void;
 }
@@ -42,7 +42,7 @@ interface ProfileProps {
 
 const texts = LanguageTranslations;
 
-/** A player: who it is, how good, how reliable, and how the last games went. */
+/** A player's profile, with their rating, their attendance and the statistics of their latest games. */
 export const ProfileOverlayView = observer(function ProfileOverlayView({ profile }: ProfileProps) {
   const { user, onAvatarPress, requestDelete } = profile;
   const { fonts } = Styles;

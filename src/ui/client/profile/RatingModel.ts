@@ -7,17 +7,17 @@ import { CHART_ITEMS, labelPoints } from '../../stats/chart/RatingModel';
 import type { RatingProvider } from '../../stats/chart/RatingProvider';
 
 interface RatingInput {
-  /** The present one. */
+  /** The current rating. */
   readonly rating: Rating;
-  /** In the order of play. */
+  /** All changes of the rating, the oldest first. */
   readonly ratingData: readonly Pick<RatingChangeData, 'delta'>[];
 }
 
-/** How a player's rating has come to where it is. */
+/** How a player's online rating has developed. */
 export class RatingModel implements RatingProvider {
   constructor(private readonly input: RatingInput) {}
 
-  /** What it was before the changes, and after each of the last ones. */
+  /** The rating before the first change, and after each change. Limited to the latest ones. */
   @computed get ratingList(): readonly number[] {
     const { rating, ratingData } = this.input;
     if (ratingData.length === 0) return [0];

@@ -17,7 +17,7 @@ interface StatsDisplayInput {
 export type FilterRating = 'R_ALL_GAMES' | 'R_ONLY_RATED' | 'R_ONLY_NOT_RATED';
 export type FilterPlayers = 'P_ALL_GAMES' | 'P_ONLY_BOT_OPPONENTS' | 'P_ONLY_REAL_PLAYERS_OPPONENTS';
 
-/** A player's last online games, as much of them as the viewer wants to see. */
+/** The statistics of a player's latest online games, with filters that the viewer can set. */
 export class StatsDisplayModel {
   @observableRef accessor contractDisplayMode: ContractDisplayMode = 'ALL_CONTRACTS';
   @observableRef accessor filterRating: FilterRating = 'R_ONLY_RATED';
@@ -25,7 +25,7 @@ export class StatsDisplayModel {
 
   constructor(private readonly input: StatsDisplayInput) {}
 
-  /** Asked for when somebody looks. Nothing is known of a guest. */
+  /** The data from the server, loaded when a view first needs it. `undefined` for a guest. */
   @computed({ keepAlive: true }) private get loaders() {
     const { stats } = this.input;
     const uid = this.userId;
@@ -40,7 +40,7 @@ export class StatsDisplayModel {
     return this.input.user.id;
   }
 
-  /** The user has played meanwhile. */
+  /** Call this when the player may have played more games. */
   readonly invalidate = (): void => {
     this.loaders?.games.invalidate();
     this.loaders?.ratings.invalidate();
@@ -104,7 +104,7 @@ function isOfPlayers({ numRealPlayers = 0 }: GameStats, filter: FilterPlayers): 
   return filter === 'P_ONLY_BOT_OPPONENTS' ? numRealPlayers === 1 : numRealPlayers > 1;
 }
 
-/** Only games that were played to their end count for the rating. */
+/** Whether the filter accepts a game. Only completed games can be rated. */
 function isOfRating({ gameSpecials, isComplete }: GameStats, filter: FilterRating): boolean {
   if (filter === 'R_ALL_GAMES') return true;
   const isRated = gameSpecials?.ratedGame === true && isComplete;

@@ -17,7 +17,7 @@ import { Side } from '../../../modules/game/Side';
 import * as RoundUtils from '../../../modules/game/utils/RoundUtils';
 import type { GameStats, RoundStats, RoundStatsType } from '../../../modules/persistence/data/GameStats';
 
-/** What a deal has noted of each player. */
+/** A deal, with lists that have an entry for each player. */
 interface OnlineRound {
   readonly num: number;
   readonly current_bid: string;
@@ -29,7 +29,7 @@ interface OnlineRound {
 
 const Numbers = list(int);
 
-/** The games of a user in the form of the offline ones. One that cannot be read is left out. */
+/** Converts a user's online games to the form of the offline ones. Skips games that can't be read. */
 export const toGamesStats = (userId: number, games: readonly OnlineGameStatsData[]): readonly GameStats[] =>
   games.flatMap((game) => {
     try {
@@ -82,7 +82,7 @@ function toRoundStats(numPlayers: number, userSide: Side, round: OnlineRound): R
   };
 }
 
-/** What the deal was for the user. */
+/** Finds what the user did in a deal and, if they whisted, how it ended. */
 function getRoundType(round: OnlineRound, player: Player): RoundStatsType {
   if (player === Player.TALON) return { type: 'TALON' };
   const declarer = getRoundPlayer(round);
@@ -97,7 +97,7 @@ function getRoundType(round: OnlineRound, player: Player): RoundStatsType {
   return { type: 'WHIST', o: tricks > contract.bc ? 'LOST_HEAP' : 'WIN_REMISE' };
 }
 
-/** Who has bid highest. */
+/** The player with the highest bid. */
 function getRoundPlayer({ trade_highest }: OnlineRound): Player {
   const bids = [0, 1, 2].map((player) => Bid.create(trade_highest[player], player));
   return StateTradeUtils.getHighestBidInArray(bids).owner ?? Player.TALON;

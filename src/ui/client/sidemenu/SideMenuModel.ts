@@ -8,11 +8,11 @@ import type { MenuSection } from '../../sidemenu/MenuSection';
 import { createEntry, createOffersSection, type OffersInput } from '../../sidemenu/sharedEntries';
 
 export interface SideMenuInput extends OffersInput {
-  /** The last trick, while it may be looked at. */
+  /** The last trick, or `undefined` if the user may not look at it now. */
   readonly lastTurn: Turn | undefined;
-  /** Somebody is there to talk with. */
+  /** Whether other users sit at the table, so that there is somebody to chat with. */
   readonly hasOtherUsers: boolean;
-  /** Empty at a public table. */
+  /** The PIN code of a private table, or an empty text at a public one. */
   readonly pinCode: string;
   readonly settings: Pick<SettingsDataProvider, 'showChat' | 'update'>;
   readonly showTurnInfo: (turn: Turn) => void;
@@ -58,7 +58,7 @@ export class SideMenuModel {
     const { showChat } = settings;
     const entry = createEntry(this.#input);
     const items = [
-      // Only to be read.
+      // This entry only shows the code. Pressing it does nothing.
       pinCode !== '' && {
         title: TextUtils.interpolate(texts.DRAWER_ITEM_PIN_CODE, { value: pinCode }),
         icon: { family: 'MATERIALICONS', name: 'lock' } as const,

@@ -8,13 +8,13 @@ import { SettingsDataProvider, type SettingsDependencies } from './SettingsDataP
 const create = (given: Partial<Settings> = {}, dependencies: SettingsDependencies = place) =>
   new SettingsDataProvider(dependencies, given);
 
-test('rules that are not given are those of the preset', () => {
+test('rules that are not given are the defaults of the convention', () => {
   expect(create()).toMatchObject({ name: 'Sochi', stalingrad: 'STALINGRAD_6', gentlemen: false, pool: 11 });
   const { convention } = create({ name: 'Leningrad', halfwhist: true });
   expect(convention).toMatchObject({ pass_exit: 'PASS_EXIT_6777', poolToWhist: 20, halfwhist: true });
 });
 
-test('two players play without the talon whatever is reset', () => {
+test('with two players the talon stays hidden in all-pass deals, even after a reset', () => {
   const settings = create({ name: 'Leningrad' });
   settings.update({ numPlayers: 2, pool: 20, gentlemen: false });
   expect(settings.disabledItems).toEqual(['PASS_SHOW_TALON']);
@@ -30,7 +30,7 @@ test('two players play without the talon whatever is reset', () => {
   expect(settings.disabledItems).toEqual([]);
 });
 
-test('special deals and steep progressions are never rated, even where a table asks for it', () => {
+test('games with special deals or steep progressions are never rated, even if the table prescribes it', () => {
   const forced = observable.box<Partial<Settings>>({ ratedGame: true });
   const settings = create(
     {},
@@ -56,7 +56,7 @@ test('special deals and steep progressions are never rated, even where a table a
   expect(settings).toMatchObject({ ratedGame: false, dealType: 0, disabledItems: ['RATEDGAME', 'DEALTYPE'] });
 });
 
-test('a reset leaves the language and the address', () => {
+test('a reset keeps the language and the e-mail address', () => {
   const settings = create({ name: 'Rostov', language: 'ENGLISH', useremail: 'a@b.c', leftStyle: 'HARD' });
   settings.toggleLanguage();
   settings.reset();
@@ -69,13 +69,13 @@ test('a reset leaves the language and the address', () => {
   });
 });
 
-test('in a game only what it does not depend on can be changed', () => {
+test('the settings that a game depends on can not be changed while it is in progress', () => {
   const { disabledItems } = create({ numPlayers: 2 }, { ...place, displayMode: 'DISPLAY_SINGLE_GAME' });
   expect(disabledItems).toHaveLength(27);
   expect(disabledItems).not.toContain('CARDDECK');
 });
 
-test('every row and every choice has its text in both languages', () => {
+test('every row and every option has a text in both languages', () => {
   const settings = create();
   for (const locale of ['en', 'ru'] as const) {
     runInAction(() => {

@@ -49,7 +49,7 @@ test('stored settings apply, missing ones get their defaults, and a change store
   expect(Object.keys(written[0])).toHaveLength(50);
 });
 
-test('a name holds that is stored, in whatever language the app has begun meanwhile', async () => {
+test('a stored name is kept, and default names follow the language set while the settings were loading', async () => {
   answers = [() => ({ username: 'Анна' })];
   const model = start();
   LanguageTranslations.locale = 'ru';
@@ -57,7 +57,7 @@ test('a name holds that is stored, in whatever language the app has begun meanwh
   expect([model.provider.username, model.provider.leftName]).toEqual(['Анна', 'Запад']);
 });
 
-test('with nothing readable there the defaults hold and can be stored', async () => {
+test('if the stored settings are damaged, the defaults apply and can be stored', async () => {
   answers = [fail(new AppError(422, 'unreadable'))];
   const model = start();
   await when(() => model.isSettingsLoaded);
@@ -65,7 +65,7 @@ test('with nothing readable there the defaults hold and can be stored', async ()
   expect(written).toMatchObject([{ name: 'Sochi' }]);
 });
 
-test('while the store does not answer nothing is stored; later its settings join those changed since', async () => {
+test('until the store answers, nothing is stored; then its settings are merged with newer changes', async () => {
   answers = [fail(new StoreError('busy'))];
   const model = start();
   await vi.advanceTimersByTimeAsync(1000);
@@ -80,7 +80,7 @@ test('while the store does not answer nothing is stored; later its settings join
   expect(written).toMatchObject([{ pool: 30, cardDeck: 'DECK_MAYA' }]);
 });
 
-test('a store that refuses again and again is taken for an empty one', async () => {
+test('a store that keeps failing counts as empty', async () => {
   answers = [fail(new StoreError('denied'))];
   const model = start();
   await vi.advanceTimersByTimeAsync(3000);

@@ -11,7 +11,7 @@ class Counter {
   }
 }
 
-test('values are read when they are asked for, from the record that has them', () => {
+test('reads each value on access, from the first record that has it', () => {
   const record = join(vary(new Counter(), { name: 'first' }), { last: true });
   expect([record.name, record.count, record.count, record.last]).toEqual(['first', 1, 2, true]);
   expect('last' in record).toBe(true);
@@ -20,7 +20,7 @@ test('values are read when they are asked for, from the record that has them', (
   expect(() => Object.assign(record, { last: false })).toThrow(TypeError);
 });
 
-test("a value that two records know is nobody's", () => {
+test('the types forbid reading a value that two records have', () => {
   const record = join(new Counter(), { name: 'other', last: true });
   const read = ({ last }: { readonly last: boolean }) => last;
   const readName = ({ name }: { readonly name?: string }) => name;

@@ -1,9 +1,9 @@
 import type { SettingsData } from '../persistence/data/SettingsData';
 
-/** A deck of cards as the settings name it. */
+/** The design of the cards, as in "DECK_PALEKH_WHITE". */
 export type CardDeck = NonNullable<SettingsData['cardDeck']>;
 
 export const CardDeck = {
-  /** The name that its pictures begin with: "palekh_white" for "DECK_PALEKH_WHITE". */
+  /** Returns the first part of the names of its pictures: "palekh_white" for "DECK_PALEKH_WHITE". */
   source: (deck: CardDeck): string => deck.slice('DECK_'.length).toLowerCase(),
 };

@@ -7,12 +7,12 @@ import * as SettingsUtils from './SettingsUtils';
 
 export interface SettingsRules {
   readonly displayMode: SettingsDisplayMode;
-  /** What an online table leaves nobody to choose. */
+  /** The settings that an online table prescribes. The user can't change them. */
   readonly forcedSettings?: Partial<Settings>;
 }
 
 class SettingValues {
-  /** What was chosen, which is not always what holds. */
+  /** The values that the user has chosen. `settingOf` returns the ones that apply, which may differ. */
   readonly chosen: Settings;
   readonly #rules: SettingsRules;
 
@@ -21,7 +21,7 @@ class SettingValues {
     this.#rules = rules;
   }
 
-  /** The only way to change settings. What follows from a change holds with it. */
+  /** Changes settings, and with them those that depend on the changed ones. */
   readonly update = action((changes: Partial<Settings>): void => {
     Object.assign(this.chosen, changes);
     Object.assign(this.chosen, this.imposed);
@@ -37,13 +37,13 @@ class SettingValues {
     return isDefault ? (texts[LanguageTranslations.locale] as Settings[Name]) : value;
   }
 
-  /** A game goes on by the rules that it began with. */
+  /** Whether the settings are those of a game in progress, which keeps the rules that it was started with. */
   get isInGame(): boolean {
     const { displayMode } = this.#rules;
     return displayMode === 'DISPLAY_SINGLE_GAME' || displayMode === 'DISPLAY_MULTIPLAYER_GAME';
   }
 
-  /** What the table or other settings decide, so that it cannot be chosen. */
+  /** The settings that the user can't change, because the table or other settings determine them. */
   @computedStruct get fixedNames(): readonly SettingName[] {
     const forced = Object.keys(this.#forced) as SettingName[];
     if (this.isInGame) return forced;
@@ -52,6 +52,7 @@ class SettingValues {
     return forced;
   }
 
+  /** The values that the table or other settings determine. They take precedence over the chosen ones. */
   @computedStruct protected get imposed(): Partial<Settings> {
     if (this.isInGame) return this.#forced;
     return {
@@ -66,14 +67,14 @@ class SettingValues {
     return this.#rules.forcedSettings ?? {};
   }
 
-  /** Special deals and steep progressions leave too much to luck. */
+  /** Whether the game can't be rated: special deals and steep progressions leave too much to luck. */
   get #isUnrated(): boolean {
     const { dealType, talonType, pass_progression } = { ...this.chosen, ...this.#forced };
     const isSteep = ['PASS_PROGRESSION_1248', 'PASS_PROGRESSION_1234'].includes(pass_progression);
     return dealType !== 0 || talonType !== 0 || isSteep;
   }
 
-  /** Between two players the talon stays closed in all-pass deals. */
+  /** Whether the talon stays hidden in all-pass deals, as it does if only two people play. */
   get #isTalonHidden(): boolean {
     return (this.#forced.numPlayers ?? this.chosen.numPlayers) === 2;
   }
@@ -87,7 +88,10 @@ for (const name of SettingsUtils.SETTING_NAMES) {
   });
 }
 
-/** The settings that hold, each as a property, and the rules between them. */
+/**
+ * Holds the settings and applies the rules by which they depend on each other. Every setting can be read as a
+ * property, which the loop above defines.
+ */
 export const ObservableSettings = SettingValues as new (
   chosen: Settings,
   rules: SettingsRules,

@@ -1,6 +1,6 @@
 import type { SettingsData } from '../persistence/data/SettingsData';
 
-/** Every setting with its value. What they mean is told at `SettingsData` and `ConventionOptions`. */
+/** The values of all settings. `SettingsData` and `ConventionOptions` explain what they mean. */
 export type Settings = Readonly<Required<Omit<SettingsData, 'obliqueDeal'>>>;
 
 export type SettingName = keyof Settings;

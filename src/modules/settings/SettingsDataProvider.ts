@@ -20,8 +20,8 @@ export interface SettingsDependencies extends SettingsRules {
 }
 
 /**
- * The settings that the whole game reads, each as an observed property (`settings.cardDeck`), and what their
- * screens show. `update` changes them.
+ * The current settings. The whole app reads them as observable properties, as in `settings.cardDeck`, and
+ * changes them with `update`. This class adds the rows and sections that the settings screens show.
  */
 export class SettingsDataProvider extends ObservableSettings {
   @observableRef private accessor currentID: SectionID = 'ROOT';
@@ -35,7 +35,7 @@ export class SettingsDataProvider extends ObservableSettings {
 
   readonly navigationItems;
 
-  /** A rule that is not given is that of the preset. */
+  /** Settings that aren't `given` get their defaults, which for the rules depend on the given convention. */
   constructor(dependencies: SettingsDependencies, given: Partial<Settings> = {}) {
     super({ ...SettingsUtils.defaults(given.name), ...given }, dependencies);
     this.#dependencies = dependencies;
@@ -76,7 +76,7 @@ export class SettingsDataProvider extends ObservableSettings {
     return this.sections.ROOT;
   }
 
-  /** What the deep screen or the right pane shows. */
+  /** The open section. It appears beside the list of sections or, in the single layout, on its own screen. */
   get currentSection(): SettingsSection {
     return this.sections[this.currentID];
   }
@@ -85,7 +85,7 @@ export class SettingsDataProvider extends ObservableSettings {
     return createSections(this);
   }
 
-  /** The ids of the items that cannot be changed now. */
+  /** The ids of the items that can't be changed at the moment. */
   @computedStruct get disabledItems(): readonly string[] {
     const bound = Object.values(this.items).filter(({ binding }) => this.isInGame && binding);
     return [...bound.map(({ id }) => id), ...this.fixedNames.map((name) => name.toUpperCase())];
@@ -95,20 +95,20 @@ export class SettingsDataProvider extends ObservableSettings {
     this.currentID = section;
   });
 
-  /** Where the settings open: beside the list of the sections there is always one of them. */
+  /** Opens the section that the user sees first. In the split layout, one is always open beside the list. */
   readonly showStartSection = (): void =>
     this.setCurrentSection(this.layout === 'SINGLE_SCREEN' ? 'ROOT' : 'GENERAL');
 
   readonly toggleLanguage = (): void =>
     this.update({ language: this.language === 'RUSSIAN' ? 'ENGLISH' : 'RUSSIAN' });
 
-  /** Back to the rules of the preset. Players and pool stay. */
+  /** Resets the rules to the convention's defaults, except the number of players and the pool. */
   readonly resetConvention = (): void => {
     const { name, numPlayers, pool } = this;
     this.update({ ...SettingsUtils.defaultsConvention(name), numPlayers, pool });
   };
 
-  /** Everything but the language and the e-mail address. */
+  /** Resets all settings except the language and the e-mail address. */
   readonly reset = (): void => {
     const { language, useremail } = this;
     this.update({ ...this.#defaults, language, useremail });

@@ -1,10 +1,10 @@
-/** From where the settings are looked at: that decides which are shown and which can be changed. */
+/** Where the user has opened the settings. Which ones are shown and which can be changed depends on it. */
 export type SettingsDisplayMode =
-  /** From an account: the interface alone. */
+  /** From the user's account. Only the settings of the interface are shown. */
   | 'DISPLAY_UI_ONLY'
-  /** Offline play, from the home screen or from the game. */
+  /** For offline games: from the home screen, or during a game. */
   | 'DISPLAY_SINGLE_DEFAULT'
   | 'DISPLAY_SINGLE_GAME'
-  /** An online table, while it is set up or played at. */
+  /** For an online table: before its game, or during it. */
   | 'DISPLAY_MULTIPLAYER_DEFAULT'
   | 'DISPLAY_MULTIPLAYER_GAME';

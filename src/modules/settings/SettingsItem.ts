@@ -3,12 +3,12 @@ import type { Settings } from './Settings';
 interface Row {
   /** The setting's name in upper case, as in the keys of its texts. */
   readonly id: string;
-  /** All texts are in the language of the moment in which they are read. */
+  /** The label and the texts of `info` are always in the current language. */
   readonly label: string;
   readonly info: SettingsInfo;
 }
 
-/** The help on a setting; without a text there is none. */
+/** The help for a setting. If there is no text, the screen shows no button for it. */
 export interface SettingsInfo {
   readonly header: string;
   readonly text?: string;
@@ -21,12 +21,15 @@ interface SettingsOption {
   readonly label: string;
 }
 
-/** One setting as the screens show and change it. */
+/** A row for showing and changing one setting. */
 export interface SettingsItem extends Row {
   readonly accessory_type: 'TEXTINPUT' | 'PICKER' | 'TOGGLESWITCH';
-  /** What a PICKER offers. */
+  /** The values that a PICKER offers. Otherwise empty. */
   readonly options: readonly SettingsOption[];
-  /** It shapes a game in progress, so that no such game outlives its change. */
+  /**
+   * Whether games depend on this setting. It can't be changed during a game, and changing it ends a saved
+   * one.
+   */
   readonly binding: boolean;
   getVal(): SettingValue;
   setVal(value: SettingValue): void;

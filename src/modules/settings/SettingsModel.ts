@@ -11,7 +11,7 @@ import type { SettingsDisplayMode } from './SettingsDisplayMode';
 import type { SettingsLayout } from './SettingsLayout';
 import * as SettingsUtils from './SettingsUtils';
 
-/** How the settings were opened from an account. */
+/** Options for opening the settings from the user's account. */
 export interface SettingsExtraOptions {
   readonly isOnlyUI: boolean;
   readonly showChangelogOverlay: () => void;
@@ -25,14 +25,15 @@ interface SettingsModelDependencies {
   readonly isScreenInStack: (screen: 'GAME') => boolean;
 }
 
-/** The user's own settings. They are read once, and stored after each change. */
+/** Reads the user's settings when the app starts, and stores them after each change. */
 export class SettingsModel {
   readonly provider: SettingsDataProvider;
   readonly #dependencies: SettingsModelDependencies;
 
   /**
-   * The stored settings hold, or there are none that can be read. Until the store has answered, what it holds must not
-   * be replaced, and no game begins by rules that are not the user's.
+   * Whether the stored settings apply, or the defaults because there are none. Until then nothing may be
+   * stored, because it would replace settings that haven't been read yet, and no game may start, because it
+   * would have the wrong rules.
    */
   @observableRef accessor isSettingsLoaded = false;
   @observableRef accessor extraOptions: SettingsExtraOptions | undefined;
@@ -45,7 +46,7 @@ export class SettingsModel {
     );
     const navigateToChangelog = () => this.extraOptions?.showChangelogOverlay();
     this.provider = new SettingsDataProvider(join(place, { navigateToChangelog }));
-    // Storing the last change may have failed.
+    // If the last change couldn't be stored, this is another chance.
     onAppState((state) => state === 'background' && this.isSettingsLoaded && void this.#save());
     void this.#load();
   }
@@ -77,7 +78,7 @@ export class SettingsModel {
     }
   }
 
-  /** What the user has changed meanwhile is newer than what was stored. */
+  /** Applies the stored settings, except those that the user has changed while they were being read. */
   @action #apply(stored: SettingsData): void {
     const { provider } = this;
     const untouched = SettingsUtils.defaults();

@@ -7,11 +7,11 @@ import { tableTexts } from '../locale/texts/tableTexts';
 import type { SettingsData } from '../persistence/data/SettingsData';
 import type { Settings } from './Settings';
 
-/** The rules of a preset with its players and pool. */
+/** Returns the default rules of a convention, including the number of players and the pool. */
 export const defaultsConvention = (name: Settings['name'] = 'Sochi') =>
   serializeConvention(ConventionConfig.getPreset(name));
 
-/** Of the players, until the user gives them others. */
+/** The names of the players at the table until the user changes them. */
 export const DEFAULT_NAMES = {
   username: tableTexts.SIDE_SOUTH,
   leftName: tableTexts.SIDE_WEST,
@@ -19,7 +19,7 @@ export const DEFAULT_NAMES = {
   rightName: tableTexts.SIDE_EAST,
 };
 
-/** Every setting as it is before the user has changed one. */
+/** Returns the default values of all settings. */
 export const defaults = (name?: Settings['name']): Settings => ({
   ...defaultsConvention(name),
 
@@ -61,13 +61,12 @@ export const defaults = (name?: Settings['name']): Settings => ({
   talonType: DealSpecialsTools.defaultValue.talon,
 });
 
-/** That of the device; Russian also where it is the more familiar of the two. */
+/** Russian if the device's language is one for which the app starts in Russian, or if it is unknown. */
 function getDefaultLanguage(): Settings['language'] {
   const [language] = (deviceLocale() ?? 'ru').split('_');
   return Config.RUSSIAN_LOCALE.some((code) => code === language) ? 'RUSSIAN' : 'ENGLISH';
 }
 
-/** What is stored of the settings. */
 export const serialize = (settings: Settings): SettingsData =>
   Object.fromEntries(SETTING_NAMES.map((name) => [name, settings[name]]));
 

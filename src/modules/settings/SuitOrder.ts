@@ -1,7 +1,7 @@
 import type { Suit } from '../../core/model/Suit';
 import type { Settings } from './Settings';
 
-/** The suits of a hand from left to right, as the settings name them: "ORDER_0213". */
+/** The order of the suits in a hand, from left to right. Each digit of "ORDER_0213" stands for a `Suit`. */
 export type SuitOrder = Settings['suitOrder'];
 
 export const SuitOrder = {

@@ -6,7 +6,7 @@ import type { NavigationItem, SettingsItem, SettingValue } from './SettingsItem'
 
 interface Control<Value = SettingValue> {
   readonly type: SettingsItem['accessory_type'];
-  /** What is offered, each with the end of its text's key. */
+  /** The values that a PICKER offers, each with the end of the key of its label. */
   readonly options?: readonly (readonly [Value, string])[];
   readonly isBound?: boolean;
 }
@@ -120,7 +120,7 @@ export function createItem(name: SettingName, settings: ChangeableSettings): Set
   });
 }
 
-/** A row that opens what its name tells: "ABOUT", or a section. */
+/** Creates a row that opens a section or a screen. Its name is part of the keys of its texts. */
 export const createNavigationItem = (name: string, open: () => void): NavigationItem =>
   Object.assign(createRow(`NAV${name}`), { accessory_type: 'DRILLDOWN' as const, open });
 

@@ -12,11 +12,10 @@ interface SectionSource {
   readonly numPlayers: number;
   readonly layout: SettingsLayout;
   readonly items: Readonly<Record<SettingName, SettingsItem>>;
-  /** Without one there is nothing to lead to. */
   readonly navigationItems: Readonly<Record<NavigationTarget, NavigationItem>>;
 }
 
-/** The settings as the screens list them, in the current language. */
+/** Returns the sections of the settings screens, with headers in the current language. */
 export function createSections(source: SectionSource): Readonly<Record<SectionID, SettingsSection>> {
   const { displayMode, layout, items, navigationItems } = source;
   const isOnlyUI = displayMode === 'DISPLAY_UI_ONLY';
@@ -73,7 +72,7 @@ export function createSections(source: SectionSource): Readonly<Record<SectionID
     'pass_soft_exit',
     'pass_amnesty',
   );
-  // Of three players nobody sits opposite.
+  // In a game for three, nobody sits opposite the user.
   const hasOpposite = source.numPlayers !== 3;
   const bots = group(
     texts.SETTINGS_GROUP_AI,
@@ -122,7 +121,7 @@ export function createSections(source: SectionSource): Readonly<Record<SectionID
 
   const sectionUI = { header: texts.SETTINGS_SECTION_UI, children: [ui] };
 
-  /** What stands on the first screen itself, and what it leads to. */
+  /** The first screen or, in the split layout, the list of sections on the left. */
   const rootGroups = (): readonly SettingsGroup[] => {
     const { SETTINGS_GROUP_ROOT, SETTINGS_GROUP_UI } = texts;
     if (isOnlyUI) {

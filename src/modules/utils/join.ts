@@ -1,7 +1,10 @@
-/** Stands for a value that two sources have under one name: whoever reads it would get either. */
+/** The type of a value that two sources have under the same name. It can't be used, as it could be either. */
 declare const KnownTwice: unique symbol;
 
-/** Without what only the class itself may use, which keeps two classes from being one record. */
+/**
+ * The public members of two sources. An intersection of two classes would also include their private members,
+ * and these can contradict each other.
+ */
 type Both<First, Second> = {
   readonly [Name in keyof First as Exclude<Name, keyof Second>]: First[Name];
 } & {
@@ -16,8 +19,9 @@ type Joined<Sources extends readonly object[]> = Sources extends readonly [
   : object;
 
 /**
- * One record out of several: a value is read from the one that has it, each time it is asked for. Its members are
- * read by name; they cannot be listed or spread. What is to replace a value of another record goes through `vary`.
+ * Combines several records into one. Each value is read from its original record on every access, so it is
+ * always up to date. The result can't be changed, listed or spread. Use `vary` to replace some values of a
+ * record.
  */
 export function join<const Sources extends readonly object[]>(...sources: Sources): Joined<Sources> {
   return new Proxy({} as Joined<Sources>, {
@@ -27,7 +31,7 @@ export function join<const Sources extends readonly object[]>(...sources: Source
   });
 }
 
-/** The same record with some of its values replaced, and others added. */
+/** Like `join`, but values in `differences` replace those of the same name in `record`. */
 export function vary<T extends object>(record: T, differences: Partial<T>): T;
 export function vary<T extends object, Differences extends object>(
   record: T,

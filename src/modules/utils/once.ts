@@ -1,4 +1,4 @@
-/** Works a getter's value out on its first reading and keeps it. */
+/** Decorates a getter so that it computes its value on the first access and then keeps it. */
 export function once<This extends object, Value>(
   getter: (this: This) => Value,
   context: ClassGetterDecoratorContext<This, Value>,

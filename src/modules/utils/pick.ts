@@ -1,6 +1,6 @@
 /**
- * Some values of a record, to be handed on under their names. Each is read from the record when it is asked for: a copy
- * would stand still. As with `join`, they cannot be listed or spread.
+ * Returns some values of a record, to pass them on. Each is read from the record on every access, so unlike a
+ * copy it is always up to date. As with `join`, the result can't be listed or spread.
  */
 export function pick<T extends object, const Name extends keyof T>(
   record: T,

@@ -6,12 +6,12 @@ import type { StorageProxy } from '../../modules/persistence/StorageProxy';
 import { logEvent } from '../../platform/eventLog';
 import { ENERGY_AD_UNIT_ID } from './AdUnit';
 
-/** A step of showing an advertisement. */
+/** A step in showing an advertisement. */
 export type AnalyticsStep =
   | { readonly type: 'AS_LOAD' | 'AS_SHOW' }
   | { readonly type: 'AS_FINISH'; readonly isRewarded: boolean; readonly unit: string };
 
-/** Nobody has watched any. */
+/** The counts of a user who has not watched any advertisements. */
 export const NO_ADS: AdsAnalyticsData = {
   energySessionMax: 0,
   energyTotal: 0,
@@ -22,10 +22,10 @@ export const NO_ADS: AdsAnalyticsData = {
   wheelWastedTotal: 0,
 };
 
-/** Counts the advertisements that have earned their reward, and those that were closed or failed before. */
+/** Counts the advertisements that earned a reward, and those that were closed or failed before that. */
 export class AdsAnalyticsModel {
   readonly #record: KeptRecord<AdsAnalyticsData>;
-  /** Rewards earned in this run. */
+  /** Number of rewards since the app was started. */
   readonly #session = { energy: 0, wheel: 0 };
 
   constructor({ storage }: { readonly storage: Pick<StorageProxy, 'api'> }) {

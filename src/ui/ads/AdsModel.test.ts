@@ -30,7 +30,7 @@ function open(consent: Awaited<ReturnType<AdService['askConsent']>> = 'NOT_REQUI
       return counters.adsData;
     },
   });
-  /** What became of a request: 200 for a reward. */
+  /** Requests an advertisement. Returns the error code, or 200 if it has earned its reward. */
   const watch = async (unit = ENERGY_AD_UNIT_ID): Promise<number> => {
     const outcome = ads.requestAds(unit).then(
       () => 200,
@@ -62,7 +62,7 @@ test('rewards ads watched to the end, and sends the earlier counts along with ea
   };
   expect(store.read(KEY)).toEqual(after);
 
-  // The next run counts on.
+  // After a restart, the counts continue.
   expect(await open().watch()).toBe(200);
   expect(store.read(KEY)).toEqual({ ...after, energyTotal: 3, numAdsUsed: 2 });
 });

@@ -10,26 +10,26 @@ import type { AdsAnalyticsModel } from './AdsAnalyticsModel';
 
 interface AdsDependencies extends Pick<AdsAnalyticsModel, 'adsData' | 'analytics'> {
   readonly ads: AdService;
-  /** What the advertisements should be about. */
+  /** Loads keywords for choosing suitable advertisements. */
   readonly getAdsKeywords: () => Promise<readonly string[]>;
   readonly showToast: (text: string) => void;
   readonly onAdsProblem: () => void;
 }
 
-/** Neither a service that does not answer nor one that fails holds an advertisement up, in ms. */
+/** How long to wait for the keywords before showing an advertisement without them, in ms. */
 const KEYWORDS_TIME = 5000;
-/** The user sees the screen again before the reward comes, in ms. */
+/** Pause between the end of an advertisement and the reward, in ms, so that the user sees the reward. */
 const REWARD_DELAY = 400;
 
 const NO_CONSENT = 451;
 const CLOSED = 405;
 const FAILED = 503;
 
-/** Shows an advertisement to a user who wants what it earns, and tells him when it earns nothing. */
+/** Shows advertisements that earn the user a reward, and explains why if one earns nothing. */
 export class AdsModel {
   readonly #dependencies: AdsDependencies;
   #keywords: Promise<readonly string[]> | undefined;
-  /** Closes the one that is on its way or on show. */
+  /** Closes the current advertisement, even if it is still loading. `undefined` if there is none. */
   @observableRef private accessor showing: AbortController | undefined;
 
   constructor(dependencies: AdsDependencies) {
@@ -42,7 +42,7 @@ export class AdsModel {
 
   readonly close = (): void => this.showing?.abort();
 
-  /** Resolves when the reward was earned, and fails otherwise. The user knows then why. */
+  /** Shows an advertisement. Rejects if the user gets no reward, after telling them why. */
   readonly requestAds = async (unit: string): Promise<void> => {
     const showing = new AbortController();
     runInAction(() => {
@@ -83,7 +83,7 @@ export class AdsModel {
     try {
       isRewarded = await ads.show(request, options);
     } catch (error) {
-      // Who goes back has had enough of waiting.
+      // If the user pressed Back while it was loading, they have closed it and it has not failed.
       if (!signal.aborted) throw new AppError(FAILED, String(error), error);
     } finally {
       analytics({ type: 'AS_FINISH', isRewarded, unit });
@@ -91,7 +91,7 @@ export class AdsModel {
     if (!isRewarded) throw new AppError(CLOSED, 'user closed');
   }
 
-  /** They are asked for once; without them any advertisement will do. */
+  /** Loads the keywords when they are first needed. Without them, any advertisement may be shown. */
   #getKeywords(): Promise<readonly string[]> {
     const { getAdsKeywords } = this.#dependencies;
     this.#keywords ??= withTimeout(getAdsKeywords(), KEYWORDS_TIME).catch(() => []);
@@ -110,6 +110,6 @@ const failures: Readonly<Record<number, TextKey>> = {
   [NO_CONSENT]: 'TOAST_ADS_CONSENT_ERROR',
 };
 
-/** What the page's own server can hold against a claim for a reward. */
+/** Encodes the counts for the server of the advertisements, which can use them to check a reward. */
 const verification = (data: AdsAnalyticsData): string =>
   btoa(AdsAnalyticsData.write(data)).replaceAll('=', '');

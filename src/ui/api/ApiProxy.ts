@@ -11,7 +11,7 @@ import type { Environment } from '../feature/ExternalConfig';
 import { Balancer } from './Balancer';
 import { CClient, type CClientDependencies } from './CClient';
 
-/** An operation without a body, or whose body may be empty, is called without one. */
+/** The function that calls a route. Its argument is optional if the route takes no body or an empty one. */
 type Call<Route> =
   object extends BodyOf<Route>
     ? (body?: BodyOf<Route>) => Promise<AnswerOf<Route>>
@@ -23,10 +23,10 @@ type Calls<Name extends keyof DataRoutes> = {
   readonly [Operation in keyof DataRoutes[Name]]: Call<DataRoutes[Name][Operation]>;
 };
 
-/** The calls of the data server, for whoever needs some of them. */
+/** All requests to the data server. Classes that need only some of them pick these from here. */
 export type DataApi = { readonly [Name in keyof DataRoutes]: Calls<Name> };
 
-/** "Bad gateway" and "gateway timeout". */
+/** The codes of a proxy that can't reach the server: "Bad Gateway" and "Gateway Timeout". */
 const GATEWAY = [502, 504];
 
 interface ApiDependencies extends Pick<CClientDependencies, 'storageTokenApi' | 'serverClock'> {
@@ -34,8 +34,11 @@ interface ApiDependencies extends Pick<CClientDependencies, 'storageTokenApi' | 
 }
 
 /**
- * The data server, as in `api.user.getUser({ id: 7 })`. What fails rejects with an `AppError`: the status that the
- * server has answered, 502 when it was not reached or its answer cannot be read, 408 when it took too long.
+ * Sends requests to the data server, for example `api.user.getUser({ id: 7 })`. The functions are made from
+ * `dataRoutes`.
+ *
+ * A request that fails rejects with an `AppError`. Its code is the status that the server has answered, 502
+ * if the server was not reached or its answer can't be read, 503 if it is down, or 408 if it took too long.
  */
 export class ApiProxy implements DataApi {
   readonly balancer: Balancer;
@@ -71,12 +74,13 @@ export class ApiProxy implements DataApi {
       route.body?.write(body),
       route.time,
     );
-    // Not every connection carries the text of a status. What stands before a server that is down has codes of its own.
+    // 502 means here that there is no connection, so the codes of a proxy whose server is down are replaced.
     const code = GATEWAY.includes(status) ? 503 : status;
+    // HTTP/2 has no status text.
     if (status >= 400) throw new AppError(code, (route.answer && statusText) || text, route.answer && text);
     if (!route.answer) return undefined;
     const { value, error } = route.answer.tryParse(text);
-    // It was cut off on its way, or comes from somebody else.
+    // The answer is incomplete, or it doesn't come from the data server.
     if (error) throw new AppError(502, error.message, error);
     return value;
   }

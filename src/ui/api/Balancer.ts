@@ -1,7 +1,7 @@
 import { Config } from '../../common/Config';
 import type { Environment } from '../feature/ExternalConfig';
 
-/** The hosts of the environment in use; none until it is known. */
+/** The hosts of the data server and the game server. `undefined` until the environment is known. */
 export class Balancer {
   readonly dependencies: { readonly env: Environment | undefined };
 

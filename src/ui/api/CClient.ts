@@ -12,29 +12,29 @@ import { httpAddress } from './addresses';
 import type { ServerClock } from './ServerClock';
 
 export interface CClientDependencies {
-  /** The session's token, read anew for each request. */
+  /** Stores the session token. It is read again for each request. */
   readonly storageTokenApi: Pick<StorageApi<string>, 'get'>;
   readonly serverClock: Pick<ServerClock, 'learn'>;
-  /** A request waits until there is one. */
+  /** The host of the data server. Requests wait until it is known. */
   readonly data_host: string | undefined;
 }
 
-/** After so many ms a request that is not answered is called off. */
+/** How long to wait for an answer before a request is cancelled, in ms. */
 const TIMEOUT = 10_000;
 
-/** Sends requests to the data server, in the name of whoever is signed in at that moment. */
+/** Sends requests to the data server, with the session of whoever is signed in at that moment. */
 export class CClient {
   readonly dependencies: CClientDependencies;
-  /** As it was last read; empty for none. */
+  /** The session token that was last read, or an empty text if there is none. */
   #token = '';
 
   constructor(dependencies: CClientDependencies) {
     this.dependencies = dependencies;
-    // Earlier versions kept the session there.
+    // Earlier versions stored the session in a cookie.
     forgetCookie(Config.HEADER_SESSION);
   }
 
-  /** Rejects with 502 when the server is not reached, and with 408 when it takes longer than `time` ms. */
+  /** Rejects with 502 if the server can't be reached, and with 408 if it takes longer than `time` ms. */
   request = async (
     path: string,
     headers: Readonly<Record<string, string>>,
@@ -70,7 +70,7 @@ export class CClient {
     }
   }
 
-  /** A store that fails for a moment signs nobody out. */
+  /** Reads the session token. If the store doesn't respond, the last known token is used. */
   async #readToken(): Promise<string> {
     try {
       this.#token = await this.dependencies.storageTokenApi.get();
@@ -86,7 +86,7 @@ export class CClient {
   }
 }
 
-/** Browsers send no cookie of ours, and everybody else knows the session by it. */
+/** The session token: as a cookie and, because browsers ignore that one here, in a header of its own. */
 const sessionHeaders = (token: string): Readonly<Record<string, string>> => ({
   [Config.HEADER_SESSION]: token,
   cookie: `${Config.HEADER_SESSION}=${token}`,

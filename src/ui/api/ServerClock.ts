@@ -7,12 +7,18 @@ import { StorageKey } from '../../modules/persistence/StorageKey';
 import type { StorageProxy } from '../../modules/persistence/StorageProxy';
 import { monotonicNow, wallNow } from '../../platform/clock';
 
-/** The data server's time, which its answers tell: a device's clock may be an hour off, or a day. */
+/**
+ * Converts between the server's time and the time on this device, whose clock may be wrong by hours or days.
+ *
+ * Each answer of the data server contains its time. From that, this class computes the _lead_: by how many ms
+ * the server's clock is ahead of the device's. It is stored, so that it is known after a start without a
+ * connection.
+ */
 export class ServerClock {
   readonly #leadApi: StorageApi<number>;
-  /** By how many ms the server was ahead of the device when it last answered; nothing until what is stored has been read. */
+  /** The lead when the server last answered, or `undefined` until the stored one has been loaded. */
   @observableRef private accessor lastLead: number | undefined;
-  /** What the device's clock showed then, less the monotonic one. Of an earlier run nobody knows. */
+  /** The device's clock minus the monotonic one at that moment. Unknown for an earlier run of the app. */
   #offset = Number.NEGATIVE_INFINITY;
 
   constructor({ api }: Pick<StorageProxy, 'api'>) {
@@ -27,8 +33,8 @@ export class ServerClock {
   }
 
   /**
-   * By how many ms it is ahead now: the device's clock may have been set back since. One that was set forward cannot be
-   * told from a device that has slept.
+   * The current lead. It is corrected if the device's clock has been set back since the last answer. A clock
+   * that was set forward is ignored, because it looks the same as a device that has slept.
    */
   @computed private get lead(): number {
     NOW.get();
@@ -40,17 +46,20 @@ export class ServerClock {
     return wallNow() + this.lead;
   }
 
-  /** What the device's clock shows at a moment of the server's. */
+  /** Converts a moment on the server's clock to the device's clock. Both are in ms since 1970. */
   toDevice(moment: number): number {
     return moment - this.lead;
   }
 
-  /** An answer tells its second. It was given between two moments of the device's clock. */
+  /**
+   * Updates the lead after an answer. `time` is the server's time in whole seconds, `asked` and `answered`
+   * are when the device sent the request and got the answer. So the lead is only known within limits.
+   */
   readonly learn = (time: number, asked: number, answered: number): void => {
     const least = time - answered;
     const most = time + 1000 - asked;
     const { lead: known } = this;
-    // Rather too little: who comes too early is sent away.
+    // The smallest possible lead is safest: with a larger one, the app might ask for something too early.
     const lead = known >= least && known <= most ? known : least;
     this.#offset = answered - monotonicNow();
     if (lead === this.lastLead) return;

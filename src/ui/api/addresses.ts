@@ -1,10 +1,10 @@
 import { Config } from '../../common/Config';
 import { appHost } from '../../platform/website';
 
-/** A host is written as in an address: with its port, and a path if it has one. */
+/** Matches hosts on the device itself. A host may be followed by a port and a path. */
 const THIS_MACHINE = /^(localhost|0\.0\.0\.0|127(\.\d+){3}|\[::1\])(?=[:/]|$)/;
 
-/** Only within this machine may anything travel in the clear. */
+/** Chooses the encrypted form of a protocol, except for a server on the same machine. */
 const secured = (scheme: string, host: string): string => (THIS_MACHINE.test(host) ? scheme : `${scheme}s`);
 
 export const httpAddress = (host: string, path: string): string =>
@@ -12,6 +12,6 @@ export const httpAddress = (host: string, path: string): string =>
 
 export const roomsAddress = (host: string): string => `${secured('ws', host)}://${host}`;
 
-/** The data server names its pictures by their path, which is enough where it has served the app as well. */
+/** Makes the URL of a user's picture. The data server sends only a path, so its host may have to be added. */
 export const pictureAddress = (path: string): string =>
   path.startsWith('/') && Config.DATA_HOST_PROD !== appHost ? httpAddress(Config.DATA_HOST_PROD, path) : path;

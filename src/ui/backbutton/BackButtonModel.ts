@@ -6,22 +6,25 @@ interface Registered {
   readonly countOpen: () => number;
 }
 
-/** Who takes a press of the Back button, in the order in which they are asked. */
+/** The handlers for the Back button, in the order in which they are called. */
 export class BackButtonModel {
   @observableRef accessor #registered: readonly Registered[] = [];
 
-  /** How many presses the handlers have a use for. */
+  /** Number of times that Back can be pressed until nothing is left for the handlers to close. */
   @computed get numOpen(): number {
     return this.#registered.reduce((sum, { countOpen }) => sum + countOpen(), 0);
   }
 
-  /** A new handler is asked before all others, one registered as last after all others. */
+  /**
+   * Adds a handler. It is called before all others or, if `last` is set, after them. `countOpen` returns how
+   * many things it could close now.
+   */
   @action onBackButton(handler: BackHandler, last = false, countOpen = () => 0): void {
     const added = { handler, countOpen };
     this.#registered = last ? [...this.#registered, added] : [added, ...this.#registered];
   }
 
-  /** Answers whether one has taken the press. */
+  /** Calls the handlers until one of them has handled the press. Returns whether one has. */
   applyCallbacks(): boolean {
     return this.#registered.some(({ handler }) => handler());
   }

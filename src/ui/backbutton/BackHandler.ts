@@ -1,2 +1,2 @@
-/** Answers whether it has taken the press of the device's Back button. */
+/** Handles a press of the device's Back button, and returns whether it has done something. */
 export type BackHandler = () => boolean;

@@ -5,14 +5,14 @@ import { UIButton } from '../components/UIButton';
 import { Colors } from '../theme/Colors';
 import { Styles } from '../theme/Styles';
 
-/** A way to more games. */
+/** A way for the user to get more games: by watching an advertisement or spinning the reward wheel. */
 export interface EnergyOffer {
   readonly caption: TextKey;
   readonly button: TextKey;
   readonly onPress: () => void;
 }
 
-/** How the user gets more games, if there is a way. */
+/** Offers the user a way to get more games. Empty if there is none. */
 export const EnergyAlertView = observer(function EnergyAlertView({
   source,
 }: {

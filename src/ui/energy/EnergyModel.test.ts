@@ -11,7 +11,7 @@ const KEY = 'dravik:energy';
 let store: MemoryStore;
 let toasts: string[];
 
-// All models share one second hand.
+// The fake timers stay for the whole file, because all models share one clock that ticks every second.
 beforeAll(() => {
   vi.useFakeTimers();
   vi.stubGlobal('document', Object.assign(new EventTarget(), { visibilityState: 'visible' }));

@@ -18,10 +18,10 @@ interface EnergyDependencies {
   readonly showToast: (text: string) => void;
 }
 
-/** A free unit comes back in 17 hours, in ms. */
+/** How long it takes until a free unit returns, in ms: 17 hours. */
 const FREE_UNIT_INTERVAL = 61_200_000;
 const MAX_FREE = 3;
-/** From here on none are to be had for advertisements. */
+/** Users who have this many units are no longer offered more for watching ads or spinning the wheel. */
 const MAX_FOR_ADS = 4000;
 
 const NEW_USER: EnergyData = {
@@ -31,7 +31,10 @@ const NEW_USER: EnergyData = {
   unlimitedEnergyExpire: 0,
 };
 
-/** What offline games cost: a unit each. Some come back with time, others are won; for a while they may be free. */
+/**
+ * The user's energy, of which each offline game costs one unit. A few free units return with time, others
+ * can be won. The user can also win a period in which games cost nothing.
+ */
 export class EnergyModel {
   readonly #dependencies: EnergyDependencies;
   readonly #record: KeptRecord<EnergyData>;
@@ -51,7 +54,7 @@ export class EnergyModel {
     return total(this.#record.now);
   }
 
-  /** Units come back all the time, but who has enough need not wait for them. */
+  /** Whether to show the time until the next free unit. Users who have enough units don't need to know it. */
   get isOnCountdown(): boolean {
     return this.totalEnergy < MAX_FREE;
   }
@@ -64,22 +67,22 @@ export class EnergyModel {
     return secondsUntil(this.#record.now.unlimitedEnergyExpire) > 0;
   }
 
-  /** The time to the next free unit; empty when nobody waits for it. */
+  /** The time until the next free unit, or an empty text if it isn't shown. */
   @computed get secondsLeft(): string {
     return this.isOnCountdown ? timeUntil(this.#record.now.countdownStarted + FREE_UNIT_INTERVAL) : '';
   }
 
-  /** Empty when games cost energy. */
+  /** The time for which games still cost nothing, or an empty text if they cost energy. */
   @computed get unlimitedSecondsLeft(): string {
     return timeUntil(this.#record.now.unlimitedEnergyExpire);
   }
 
-  /** Fails with 402 when there is none left. */
+  /** Rejects with 402 if the user can't afford a game. */
   readonly checkEnergy = async (): Promise<void> => {
     if (!this.isUnlimited && this.totalEnergy <= 0) throw notEnough();
   };
 
-  /** Spends what does not come back first. */
+  /** Pays for a game. Rejects with 402 if the user can't afford it. */
   readonly consumeEnergy = async (): Promise<void> => {
     const isSpent = await this.#record.change(spend);
     if (isSpent) this.#dependencies.showToast(LanguageTranslations.TOAST_ENERGY_SPENT);
@@ -91,7 +94,7 @@ export class EnergyModel {
     this.#dependencies.showToast(text);
   };
 
-  /** Adds to the time that is left. */
+  /** Adds to the time for which games cost nothing. */
   readonly rewardUnlimitedEnergy = async (seconds: number): Promise<void> => {
     await this.#record.change((energy) => ({
       ...energy,
@@ -100,7 +103,7 @@ export class EnergyModel {
   };
 
   readonly #catchUp = (): void => {
-    // What cannot be stored comes with the next second.
+    // If this can't be stored, it is tried again a second later.
     this.#record.change(regenerate).catch(noop);
   };
 }
@@ -109,7 +112,7 @@ const total = ({ freeEnergy, rewardedEnergy }: EnergyData): number => freeEnergy
 
 const notEnough = (): AppError => new AppError(402, 'not enough energy');
 
-/** The last second shows 0:00. */
+/** Writes the time until a moment. During the last second this is 0:00, afterwards an empty text. */
 function timeUntil(moment: number): string {
   const seconds = Math.ceil(secondsUntil(moment));
   return seconds > 0 ? TimeFormatUtils.HMS(seconds - 1) : '';
@@ -127,7 +130,7 @@ function spend(energy: EnergyData): EnergyData {
   };
 }
 
-/** Adds the free units that have come back meanwhile. After a clock was set back the wait begins anew. */
+/** Adds the free units that have returned by now. Restarts the countdown if the clock was set back. */
 function regenerate(energy: EnergyData): EnergyData {
   const { freeEnergy, countdownStarted } = energy;
   const now = wallNow();

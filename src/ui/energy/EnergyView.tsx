@@ -18,10 +18,10 @@ interface EnergyViewProps {
   readonly requestEnergy: () => void;
 }
 
-/** So many games do not fit in on a phone in the usual size. */
+/** Numbers above this are written in a smaller font on phones, or they wouldn't fit. */
 const LONG_NUMBER = 1000;
 
-/** How many games there are to play, and the time to the next one. A press tells how to get more. */
+/** A button with the user's energy and the time until there is more. Pressing it explains how to get more. */
 export const EnergyView = observer(function EnergyView({ energy, requestEnergy }: EnergyViewProps) {
   const { totalEnergy, isUnlimited, secondsLeft, unlimitedSecondsLeft } = energy;
   if (!energy.isEnergyDataLoaded) return null;

@@ -8,12 +8,12 @@ import { httpAddress } from '../api/addresses';
 
 export type Environment = 'DEV' | 'PROD';
 
-/** What the servers' site tells this version of the app. It is asked once, when the first one wants to know. */
+/** Asks the data server, when it is first needed, which environment this version of the app should use. */
 export class ExternalConfig {
   @observableRef private accessor known: Environment | undefined = undefined;
   #isAsked = false;
 
-  /** Which servers to use; nothing until it is known. Without a readable answer it is "PROD". */
+  /** Which servers to use, or `undefined` until that is known. "PROD" if there is no valid answer. */
   get env(): Environment | undefined {
     if (!this.#isAsked) {
       this.#isAsked = true;
@@ -22,7 +22,7 @@ export class ExternalConfig {
     return this.known;
   }
 
-  /** Not known before somebody needs the servers. */
+  /** Unlike `env`, reading this sends no request. It is false until the environment is known. */
   get isDev(): boolean {
     return this.known === 'DEV';
   }

@@ -2,7 +2,7 @@ import { action, computed, observableRef } from 'mobx';
 import { type NetworkInfo, onNetwork } from '../../platform/network';
 import { retryFailed } from '../utils/Remote';
 
-/** What the device says of its connection. */
+/** The state of the device's network connection. */
 export class NetworkModel {
   @observableRef accessor isConnected = false;
   @observableRef accessor isInternetReachable = false;
@@ -11,7 +11,7 @@ export class NetworkModel {
     onNetwork((info) => this.updateNetInfo(info));
   }
 
-  /** Something can be loaded from the servers. */
+  /** Whether data can be loaded from the servers. */
   @computed get canLoadRequests(): boolean {
     return this.isConnected && this.isInternetReachable;
   }

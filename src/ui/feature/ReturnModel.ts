@@ -2,12 +2,15 @@ import { action, computed, observableRef } from 'mobx';
 import { observableCountdown } from '../../core/utils/TimerUtils';
 import { appState, onAppState } from '../../platform/appState';
 
-/** So long has the user just come, in seconds. */
+/** How long a user counts as just returned, in seconds. */
 const RETURN_TIME = 2;
 
-/** Whether the user has just opened the app, or come back to it: then nothing moves, and no news are told. */
+/**
+ * Knows whether the user has just opened the app or returned to it. During that moment tabs change without
+ * an animation, and errors that happened in the meantime aren't reported.
+ */
 export class ReturnModel {
-  /** The time left of it, while the app is in sight. */
+  /** Counts down from `RETURN_TIME`. `undefined` while the app is in the background. */
   @observableRef private accessor timeLeft: { get(): number } | undefined;
 
   constructor() {
@@ -15,7 +18,7 @@ export class ReturnModel {
     this.#setAway(appState() === 'background');
   }
 
-  /** Undefined while the app is in the background. */
+  /** `undefined` while the app is in the background. */
   @computed get isJustReturned(): boolean | undefined {
     return this.timeLeft && this.timeLeft.get() > 0;
   }

@@ -19,18 +19,18 @@ interface Notice {
   readonly message: string;
 }
 
-/** No timer runs longer, in ms. */
+/** The longest time that `setTimeout` can wait, in ms. */
 const LONGEST_WAIT = 2 ** 31 - 1;
 
 const texts = LanguageTranslations;
 
-/** The notices that the app shows outside its page. */
+/** Shows notifications of the device, and tells which of them the user taps. */
 export class NotificationHandler {
   readonly #dependencies: NotificationDependencies;
   readonly #timers = new Map<string, ReturnType<typeof setTimeout>>();
-  /** What the user has tapped. */
+  /** Emits each notification that the user taps. */
   readonly signal = new Signal<NoticeData>();
-  /** Under which the servers could notify the device; a browser has no such service. */
+  /** The token with which a server could send push notifications to the device. Browsers have none. */
   readonly token: string | null = null;
 
   constructor(dependencies: NotificationDependencies) {
@@ -41,7 +41,7 @@ export class NotificationHandler {
     });
   }
 
-  /** Asks the user, who is told once what for. */
+  /** Asks the user to allow notifications. The first time, an alert explains what they are for. */
   readonly requestPermissions = async (): Promise<void> => {
     if (mayNotify() !== undefined) return;
     const { storage, alert } = this.#dependencies;
@@ -65,7 +65,10 @@ export class NotificationHandler {
     });
   };
 
-  /** Shows a notice at its time, in ms since 1970, in place of an earlier one of its type. One in the past is dropped. */
+  /**
+   * Shows a notification at a certain time, in ms since 1970, if the app is still running then. This replaces
+   * an earlier one of the same type. If the time has passed or is `undefined`, nothing is shown.
+   */
   readonly schedule = (type: string, date: number | undefined, getNotice: () => Notice): void => {
     clearTimeout(this.#timers.get(type));
     const wait = (date ?? 0) - wallNow();

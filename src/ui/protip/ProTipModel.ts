@@ -13,34 +13,37 @@ export interface ProTipItem {
   readonly header: TextKey;
   readonly label: TextKey;
   readonly icon: 'message-processing' | 'puzzle';
-  /** It points to the quest of the day, and a press opens that. */
+  /** Whether the tip is about the quest of the day. Pressing it then opens the quest. */
   readonly isQuest: boolean;
   readonly condition: () => boolean;
 }
 
-/** What the tips look at. */
+/** The state of the app on which the tips depend. */
 export interface ProTipInput {
   readonly currentScreen: ScreenID | null;
-  /** Nothing until the user has gone to another screen. */
+  /** The last screen, or `null` if the user hasn't changed the screen since the start. */
   readonly prevScreen: ScreenID | null;
   readonly currentTab: TabID;
   readonly dealSpecials: DealSpecialsTools.DealSpecials;
   readonly dailyQuestStatus: DailyQuestStatus;
-  /** The user has seen off the result of a quest in this run. */
+  /** Whether the user has closed the result of a quest since the app was started. */
   readonly questFinishConfirmed: boolean;
   readonly isEnergyDataLoaded: boolean;
   readonly totalEnergy: number;
-  /** The tips that do not come again. */
+  /** Stores the tips that won't be shown again. */
   readonly storageApi: StorageApi<readonly ProTipID[]>;
 }
 
-/** Tips that come again in each run of the app. */
+/** Tips that can appear again after each start of the app. All others are shown only once. */
 const RECURRING: readonly ProTipID[] = ['DailyQuestResult'];
 
-/** Which tip is due: at most one of those that come once in each run, and none on the first screen. */
+/**
+ * Decides which tip to show. After a start of the app there is none until the user changes the screen, and
+ * then at most one that hasn't been shown before.
+ */
 export class ProTipModel {
   readonly #input: ProTipInput;
-  /** Nothing until the store has been read. */
+  /** The tips that won't be shown again, or `undefined` until they are loaded. */
   @observableRef private accessor confirmed: readonly ProTipID[] | undefined;
   @observableRef private accessor shownInThisRun: readonly ProTipID[] = [];
   @observableRef private accessor isEnergyDecreased = false;
@@ -51,7 +54,7 @@ export class ProTipModel {
     void when(() => input.isEnergyDataLoaded, this.#watchEnergy);
   }
 
-  /** Of several that are due, the first one comes. */
+  /** All tips. If several could be shown, the first one is. */
   readonly data: readonly ProTipItem[] = [
     {
       id: 'SettingsSpecialDeals',
@@ -61,7 +64,7 @@ export class ProTipModel {
       isQuest: false,
       condition: () =>
         this.#input.currentScreen === 'SETTINGS' &&
-        // Online there are none.
+        // From the other tabs, the settings open without the rules of the game.
         this.#input.currentTab === 'SINGLE' &&
         DealSpecialsTools.isDefault(this.#input.dealSpecials),
     },
@@ -115,7 +118,7 @@ export class ProTipModel {
     return isOpen && condition();
   }
 
-  /** The tip has been shown. */
+  /** Call this when a tip has been shown. */
   @action confirm({ id }: ProTipItem): void {
     this.shownInThisRun = [...this.shownInThisRun, id];
     if (RECURRING.includes(id)) return;

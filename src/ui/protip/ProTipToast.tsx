@@ -12,7 +12,7 @@ interface ProTipToastProps {
   readonly onPress: () => void;
 }
 
-/** A tip as a notice. */
+/** A tip, shown as a toast. */
 export const ProTipToast = observer(function ProTipToast({ item, onPress }: ProTipToastProps) {
   const { icon, header, label } = item;
   return (

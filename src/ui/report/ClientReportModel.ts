@@ -5,14 +5,14 @@ import { versionLabel } from '../../platform/deviceInfo';
 import type { ReportForm } from './ReportOverlay';
 
 interface ClientReportDependencies {
-  /** Hands the text to the game server, now or when there is a line. */
+  /** Sends the text to the game server, as soon as there is a connection. */
   readonly sendReport: (description: string) => void;
   readonly dismissOverlay: () => void;
   readonly confirmAlert: () => void;
   readonly offerMail: (letter: { readonly subject: string; readonly body: string }) => void;
 }
 
-/** A problem at an online table, in the user's words. The server knows the rest. */
+/** The form for reporting a problem at an online table. */
 export class ClientReportModel extends ReportDraft implements ReportForm {
   readonly #dependencies: ClientReportDependencies;
   readonly sendStatus: SendStatus = { type: 'READY' };
@@ -32,7 +32,7 @@ export class ClientReportModel extends ReportDraft implements ReportForm {
     sendReport(description);
     dismissOverlay();
     confirmAlert();
-    // Lies above the other, and is answered first.
+    // This alert covers the confirmation, so the user answers it first.
     if (isEmail) offerMail({ subject: `Report ${versionLabel()}`, body: description });
   };
 }

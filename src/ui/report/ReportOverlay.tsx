@@ -8,10 +8,10 @@ import { UIButton } from '../components/UIButton';
 import { Colors } from '../theme/Colors';
 import { Styles } from '../theme/Styles';
 
-/** Where a report goes is its model's business. */
+/** The model behind the form. It knows where the report is sent. */
 export interface ReportForm {
   readonly description: string;
-  /** An e-mail goes out as well. */
+  /** Whether the user also wants to write an e-mail. */
   readonly isEmail: boolean;
   readonly sendStatus: SendStatus;
   readonly button: { readonly label: string; readonly isAction: boolean; readonly callback: () => void };
@@ -19,7 +19,7 @@ export interface ReportForm {
   readonly setIsEmail: (isEmail: boolean) => void;
 }
 
-/** The user tells what is wrong. */
+/** The form for reporting a problem. */
 export const ReportOverlay = observer(function ReportOverlay({ form }: { readonly form: ReportForm }) {
   const texts = LanguageTranslations;
   const { fonts } = Styles;

@@ -12,7 +12,7 @@ interface ProTipToastProps {
   readonly onPress: () => void;
 }
 
-/** A tip, shown as a toast. */
+/** A tip, shown as a notice. */
 export const ProTipToast = observer(function ProTipToast({ item, onPress }: ProTipToastProps) {
   const { icon, header, label } = item;
   return (

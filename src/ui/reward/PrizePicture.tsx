@@ -3,10 +3,10 @@ import { Picture } from '../../platform/Picture';
 import { URI } from '../display/URI';
 import type { RewardItem } from './RewardItem';
 
-/** Of a prize's height to its width. */
+/** The height of a prize's picture divided by its width. */
 const SHARE = 90 / 158;
 
-/** A prize on its seal. */
+/** A prize on a round background. */
 export const PrizePicture = ({ item, size }: { item: RewardItem; size: number }) => (
   <View style={{ width: size, height: size }}>
     <Picture uri={URI.get('reward_back')!.uri} width={size} height={size} />

@@ -7,9 +7,9 @@ import { PrizePicture } from './PrizePicture';
 import type { RewardItem } from './RewardItem';
 import type { RewardWheelModel } from './RewardWheelModel';
 
-/** In ms. */
+/** How long the prize is shown, in ms. */
 const REVEAL_TIME = 3000;
-/** Quick at both ends, and slow enough in between to be read. */
+/** Fast at the start and the end, and slow in between, so that the user can read the text. */
 const REVEAL = { duration: REVEAL_TIME, easing: 'cubic-bezier(0.2, 0.8, 1, 0.2)' };
 const DIM = [{ opacity: 0 }, { at: 0.3, opacity: 1 }, { at: 0.8, opacity: 1 }, { opacity: 0 }];
 const RISE = [
@@ -18,7 +18,7 @@ const RISE = [
   { opacity: 0, transform: 'translateY(-300px)' },
 ];
 
-/** Shows over everything what was won. A tap is enough of it. */
+/** Shows the prize above everything else. A tap closes it early. */
 export const RewardAnimationView = observer(function RewardAnimationView({
   wheel,
 }: {

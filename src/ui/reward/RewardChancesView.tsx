@@ -8,10 +8,10 @@ import { Colors } from '../theme/Colors';
 import { Styles } from '../theme/Styles';
 import { rewardConfig, sumChances } from './RewardItem';
 
-/** With two decimals at most. */
+/** Writes a share from 0 to 1 as a percentage with up to two decimals. */
 const percent = (share: number): string => `${Math.round(share * 10_000) / 100}%`;
 
-/** Every prize and how likely it is. */
+/** Shows how likely each prize is. */
 export const RewardChancesView = observer(function RewardChancesView() {
   const isTablet = DisplayModel.deviceType >= DeviceType.TABLET;
   const [width, height] = isTablet ? [100, 57] : [70, 40];

@@ -1,20 +1,20 @@
 import { LanguageTranslations } from '../../modules/locale/LanguageTranslations';
 import type { RewardData } from '../../modules/persistence/data/RewardData';
 
-/** A prize as it is won and stored. */
+/** A prize in the form in which it is stored. */
 export type RewardEntry = RewardData['list'][number];
 
-/** A field of the wheel. */
+/** A section of the wheel, with its prize. */
 export interface RewardItem {
   readonly type: RewardEntry;
-  /** Its weight among all. */
+  /** How likely the prize is compared with the others. Divided by `sumChances`, this is its probability. */
   readonly chance: number;
-  /** The key of its picture. */
+  /** The name of the picture in `URI`. */
   readonly image: string;
   readonly title: string;
 }
 
-/** The fields in their order on the wheel, clockwise. */
+/** The sections of the wheel, clockwise. */
 export const rewardConfig: readonly RewardItem[] = [
   {
     type: { id: 'ENERGY_1', value: { type: 'ENERGY', val: 1 } },

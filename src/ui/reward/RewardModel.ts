@@ -15,14 +15,18 @@ interface RewardDependencies extends Pick<EnergyModel, 'rewardEnergy' | 'rewardU
 }
 
 const NO_PRIZES: RewardData = { list: [], valid: 0 };
-/** So much of a spin does not count against the prizes that are running, in ms. */
+/** Maximum length of the pause that a spin adds to the expiry time of the prizes, in ms. */
 const MAX_PAUSE = 40_000;
 
-/** The prizes won lately. Some may run for a time; while two do, a further spin is not free. */
+/**
+ * The prizes that the user has won lately, and whether the next spin is free. The stored list of prizes has
+ * an expiry time. Until then, a spin costs an advertisement if the list contains two or more. The prizes
+ * that the wheel has now don't extend that time, so a new list expires at once.
+ */
 export class RewardModel {
   readonly #dependencies: RewardDependencies;
   readonly #record: KeptRecord<RewardData>;
-  /** During a spin the time of the prizes stands still. */
+  /** A spin pauses the expiry time. Contains when it began and how much time was left then, in ms. */
   @observableRef private accessor pause: { readonly since: number; readonly left: number } | undefined;
   /** How long the last spin took, in ms. */
   #pauseTime = 0;
@@ -33,13 +37,13 @@ export class RewardModel {
     bind(
       () => this.#record.now.list.length > 0 && this.listExpires === 0,
       (isOver) => {
-        // Where the store refuses, the next start tries again.
+        // If the list can't be deleted now, the next start of the app tries again.
         if (isOver) this.#record.change((data) => (data.valid > wallNow() ? data : NO_PRIZES)).catch(noop);
       },
     );
   }
 
-  /** For how long the prizes still run, in ms. */
+  /** How long it takes until the list of prizes expires, in ms. */
   @computed get listExpires(): number {
     return this.pause?.left ?? secondsUntil(this.#record.now.valid) * 1000;
   }
@@ -52,7 +56,7 @@ export class RewardModel {
     return this.rewardsListLength <= 1;
   }
 
-  /** Tells when a spin begins and ends. */
+  /** Call this when a spin begins and when it ends. */
   readonly primeReward = (isStart: boolean): void => {
     const { pause, listExpires: left } = this;
     this.#pauseTime = pause ? monotonicNow() - pause.since : 0;
@@ -61,7 +65,7 @@ export class RewardModel {
     });
   };
 
-  /** Fails when the prize cannot be kept; then the user has not got it. */
+  /** Gives the user a prize. Rejects if it can't be stored; then they don't get it. */
   readonly appendReward = async (entry: RewardEntry): Promise<void> => {
     const pause = Math.min(this.#pauseTime, MAX_PAUSE);
     await this.#record.change(({ list, valid }) => {

@@ -10,13 +10,13 @@ import { Colors } from '../theme/Colors';
 import { Styles } from '../theme/Styles';
 import type { RewardModel } from './RewardModel';
 
-/** Time that has been won is counted up within so many ms. */
+/** When time is added, how long the display takes to count up to the new value, in ms. */
 const COUNT_TIME = 1000;
 
-/** From milliseconds to the text that shows them. */
+/** Writes a time in ms as hours, minutes and seconds. */
 export const toTime = (time: number): string => TimeFormatUtils.HMS(Math.trunc(time / 1000));
 
-/** How long the prizes still run, while any do. */
+/** Shows how long it takes until the prizes expire. Empty if there are none. */
 export const RewardStatusTimerView = observer(function RewardStatusTimerView({
   reward,
 }: {

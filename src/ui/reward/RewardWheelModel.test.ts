@@ -12,7 +12,7 @@ const ONE = { id: 'ENERGY_1', value: { ENERGY: { val: 1 } } };
 let store: MemoryStore;
 let calls: string[];
 
-// All models share one second hand.
+// The fake timers stay for the whole file, because all models share one clock that ticks every second.
 beforeAll(() => void vi.useFakeTimers());
 beforeEach(() => {
   vi.setSystemTime(START);
@@ -39,7 +39,7 @@ async function open(requestAds?: () => Promise<void>) {
     showToast: () => void calls.push('toast'),
   });
   await pass(10);
-  /** Spins for `time` ms and looks at the prize. */
+  /** Spins the wheel for `time` ms and closes the display of the prize. */
   const spin = async (time = 3000) => {
     await wheel.onSpin();
     await pass(time);

@@ -5,17 +5,20 @@ import { type RewardItem, rewardConfig, sumChances } from './RewardItem';
 import type { RewardModel } from './RewardModel';
 
 interface RewardWheelDependencies extends Pick<RewardModel, 'isFreeSpin' | 'primeReward' | 'appendReward'> {
-  /** Fails when the user has not earned a spin, and has told him why. Absent while no advertisement can be had. */
+  /**
+   * Shows an advertisement that earns the user a spin. Rejects if it doesn't, after telling them why.
+   * `undefined` if no advertisements are available.
+   */
   readonly requestAds: (() => Promise<void>) | undefined;
   readonly showToast: (text: string) => void;
 }
 
-/** A spin of the wheel: who may have one, what it brings, and how far it is. */
+/** The reward wheel: whether the user may spin it, which prize it gives, and whether it is spinning. */
 export class RewardWheelModel {
   readonly #dependencies: RewardWheelDependencies;
-  /** The prize of the spin in progress, until it is kept. */
+  /** The prize of the current spin, until the user has received it. */
   @observableRef accessor primedFor: RewardItem | undefined;
-  /** The prize is being shown. */
+  /** Whether the prize is being shown. */
   @observableRef accessor isAnimationInProgress = false;
 
   constructor(dependencies: RewardWheelDependencies) {
@@ -30,7 +33,7 @@ export class RewardWheelModel {
     return this.#dependencies.isFreeSpin;
   }
 
-  /** A spin can be had for an advertisement. */
+  /** Whether the user can get a spin by watching an advertisement. */
   get hasAds(): boolean {
     return this.#dependencies.requestAds !== undefined;
   }
@@ -39,7 +42,7 @@ export class RewardWheelModel {
     return !this.isSpinning && (this.isFreeSpin || this.hasAds);
   }
 
-  /** Who comes to the wheel for a free spin need not ask for it. */
+  /** Call this when the wheel appears. If the spin is free, it starts by itself. */
   readonly onMounted = (): void => {
     if (this.isFreeSpin) void this.onSpin();
   };
@@ -59,7 +62,7 @@ export class RewardWheelModel {
     });
   };
 
-  /** The wheel has come to rest: shows the prize, and keeps it. */
+  /** Call this when the wheel has stopped. Shows the prize and then gives it to the user. */
   readonly onSpinComplete = async (): Promise<void> => {
     const { primeReward, appendReward, showToast } = this.#dependencies;
     this.setAnimation(true);
@@ -82,7 +85,7 @@ export class RewardWheelModel {
     });
 }
 
-/** Draws by weight: the bounds of an item's share belong to it. */
+/** Chooses a prize at random, according to the chances. */
 export function rollItem(): RewardItem {
   let rest = random() * sumChances;
   return rewardConfig.find(({ chance }) => (rest -= chance) <= 0)!;

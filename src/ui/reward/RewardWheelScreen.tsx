@@ -25,13 +25,13 @@ interface RewardWheelScreenProps {
 
 const MARGIN = 24;
 const BUTTON_HEIGHT = 46;
-/** The row with the energy. */
+/** Height of the row with the user's energy, in points. */
 const STATUS_HEIGHT = 48;
-/** Notices about what was won cover no button. */
+/** Space left for notices below the button, in points. */
 const NOTICE_HEIGHT = 56;
 const LARGEST = { phone: 340, tablet: 440 };
 
-/** What the window leaves for the wheel. */
+/** Computes the largest diameter at which the wheel and everything around it fit on the screen. */
 function wheelSize({ screenWidth, screenHeight }: RewardWheelScreenProps['display']): number {
   const { isHeaderHidden: isFlat, deviceType, safeAreaBottom } = DisplayModel;
   const others = isFlat ? 0 : STATUS_HEIGHT + BUTTON_HEIGHT + NOTICE_HEIGHT + 2 * MARGIN;
@@ -42,7 +42,10 @@ function wheelSize({ screenWidth, screenHeight }: RewardWheelScreenProps['displa
   );
 }
 
-/** The wheel of fortune with what one needs around it: above and below, or at its sides where the screen is flat. */
+/**
+ * The screen with the reward wheel. The user's energy and the button are above and below the wheel or, if the
+ * screen is too low for that, at its sides.
+ */
 export const RewardWheelScreen = observer(function RewardWheelScreen(props: RewardWheelScreenProps) {
   const { display, reward, wheel, energyView, onBack, onInfo } = props;
   const { isHeaderHidden: isFlat, safeAreaBottom, safeAreaLeft, safeAreaRight } = DisplayModel;

@@ -13,11 +13,11 @@ import { PrizePicture } from './PrizePicture';
 import { type RewardItem, rewardConfig } from './RewardItem';
 import type { RewardWheelModel } from './RewardWheelModel';
 
-/** Where a prize stands and how large it is, as shares of the wheel's diameter. */
+/** How far a prize is from the centre of the wheel, and its size. Both as shares of the wheel's diameter. */
 const PRIZE = { distance: 0.33, size: 0.22 };
 const POINTER = 24;
 
-/** Turned so far, in degrees, the wheel has the prize under its pointer. */
+/** The rotation of the wheel, in degrees, at which the prize is below the pointer. */
 const angleOf = (item: RewardItem): number => (-360 * rewardConfig.indexOf(item)) / rewardConfig.length;
 
 interface RewardWheelViewProps {
@@ -26,7 +26,7 @@ interface RewardWheelViewProps {
   readonly size: number;
 }
 
-/** The wheel under its pointer. It turns as soon as a prize has been drawn. */
+/** The wheel and its pointer. It starts to turn when the model has chosen a prize. */
 export const RewardWheelView = observer(function RewardWheelView({ wheel, size }: RewardWheelViewProps) {
   const disc = useRef<ComponentRef<typeof View>>(null);
 
@@ -40,7 +40,7 @@ export const RewardWheelView = observer(function RewardWheelView({ wheel, size }
       hold(disc.current);
       rest = angleOf(item);
       pose(disc.current, { rotate: 360 * turns + rest }, time);
-      // A timer also ends what nobody has seen.
+      // Not the end of the animation, because browsers may not run it in a hidden tab.
       const timer = setTimeout(() => end?.(), time);
       end = () => {
         clearTimeout(timer);
@@ -58,7 +58,7 @@ export const RewardWheelView = observer(function RewardWheelView({ wheel, size }
     return () => {
       stop();
       end?.();
-      // Who leaves has the prize without looking on.
+      // A user who leaves the screen during a spin gets the prize at once, without seeing it.
       wheel.setAnimation(false);
     };
   }, [wheel]);

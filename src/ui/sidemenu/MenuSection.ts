@@ -6,7 +6,7 @@ export interface MenuItem {
   readonly callback: () => void;
 }
 
-/** Entries of a drawer menu under one title. */
+/** Entries of a table's menu with a common title. */
 export interface MenuSection {
   readonly title: string;
   readonly items: readonly MenuItem[];

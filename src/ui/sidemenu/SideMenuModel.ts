@@ -5,7 +5,7 @@ import type { MenuSection } from './MenuSection';
 import { createEntry, createOffersSection, type OffersInput } from './sharedEntries';
 
 export interface SideMenuDependencies extends OffersInput {
-  /** The last trick, while it may be looked at. */
+  /** The last trick, or `undefined` if the user may not look at it now. */
   readonly lastTurn: Turn | undefined;
   readonly isReplay: boolean;
   readonly canTakeBack: boolean;
@@ -18,7 +18,7 @@ export interface SideMenuDependencies extends OffersInput {
   readonly stopReplay: () => void;
 }
 
-/** The menu of an offline game. */
+/** The menu in the drawer of an offline game. */
 export class SideMenuModel {
   readonly #dependencies: SideMenuDependencies;
 

@@ -9,14 +9,14 @@ import { Styles } from '../theme/Styles';
 import type { MenuSection } from './MenuSection';
 
 const ICON_SIZE = 22;
-/** So much of a cut-out lies beside the entries' own margin. */
+/** Space at the sides of the entries, in points. Only a camera notch wider than this needs more. */
 const MARGIN = 20;
 
 interface SideMenuViewProps {
   readonly model: { readonly menu: readonly MenuSection[] };
 }
 
-/** The menu in a table's drawer, on its dark ground. */
+/** Shows the menu in the drawer of a table, on a dark background. */
 export const SideMenuView = observer(function SideMenuView({ model }: SideMenuViewProps) {
   const { safeAreaLeft, safeAreaTop, safeAreaBottom } = DisplayModel;
   return (

@@ -3,7 +3,7 @@ import { LanguageTranslations } from '../../modules/locale/LanguageTranslations'
 import type { GlyphName, IconFamily } from '../components/IconConfig';
 import type { MenuItem, MenuSection } from './MenuSection';
 
-/** A drawer is on its way out by then, in ms. */
+/** Delay before a chosen entry acts, in ms. By then the drawer is already closing. */
 const CLOSE_TIME = 200;
 
 interface MenuDrawer {
@@ -11,12 +11,12 @@ interface MenuDrawer {
 }
 
 export interface OffersInput extends MenuDrawer {
-  /** What the user may propose now. */
+  /** The offers that the user can make now. */
   readonly offerList: readonly OfferChoice[];
   readonly makeOffer: (offer: OfferChoice) => void;
 }
 
-/** Makes entries that close the menu, and act once it is going. */
+/** Returns a function that creates menu entries. They close the menu first and act a moment later. */
 export const createEntry =
   ({ closeMenu }: MenuDrawer) =>
   (title: string, family: IconFamily, name: GlyphName, act: () => void): MenuItem => ({

@@ -8,15 +8,18 @@ import type { ToastEntry } from './ToastModel';
 const MARGIN = 12;
 
 interface ToastContainerProps {
-  /** What the notices read while they are drawn. */
+  /** The notices and their place. Read each time they are drawn. */
   readonly toasts: {
     readonly toastData: readonly ToastEntry[];
-    /** On a table. */
+    /** The place that the current screen has chosen, or `undefined` for the bottom of the screen. */
     readonly place: NoticePlace | undefined;
   };
 }
 
-/** The notices, from the bottom upwards unless the screen has another place for them. Touches beside them reach the screen. */
+/**
+ * Shows the notices at the bottom of the screen, or where the current screen wants them. Touches next to them
+ * still reach the screen.
+ */
 export const ToastContainer = observer(function ToastContainer({ toasts }: ToastContainerProps) {
   const { top, bottom = MARGIN + DisplayModel.safeAreaBottom, side = '10%' } = toasts.place ?? {};
   const place = top === undefined ? { paddingBottom: bottom } : { ...styles.down, paddingTop: top };

@@ -1,25 +1,25 @@
 import { action, observableRef, when } from 'mobx';
 import type { ToastContent } from '../components/ToastContent';
 
-/** What takes a notice away before its time: the next step of the deal, or that what it tells is no longer so. */
+/** What removes a notice early: the next step of the deal, or a condition that has become true. */
 export type ToastEnd = 'NEXT_STEP' | (() => boolean);
 
 export interface ToastEntry {
   readonly content: ToastContent;
   readonly key: string;
-  /** It is about this step of the deal: the next one takes it away. */
+  /** Whether the notice is about the current step of the deal, so that the next step removes it. */
   readonly isOfStep: boolean;
 }
 
-/** A text up to this length is read in the shorter time. */
+/** Texts with up to this many characters are shown for the shorter time. */
 const SHORT_TEXT = 50;
 
-/** In ms. */
+/** How long notices are shown, in ms. */
 const SHORT_TEXT_TIME = 4000;
 const LONG_TEXT_TIME = 8000;
 const COMPONENT_TIME = 12_000;
 
-/** So long a text stands, in ms. */
+/** How long a text is shown, in ms. */
 export const readingTime = (text: string): number =>
   text.length <= SHORT_TEXT ? SHORT_TEXT_TIME : LONG_TEXT_TIME;
 
@@ -29,13 +29,16 @@ const timeOf = (content: ToastContent): number =>
 const isSameText = (one: ToastContent, other: ToastContent) =>
   one.type === 'CText' && other.type === 'CText' && one.text === other.text;
 
-/** The notices on show, the oldest first. Each goes when its time is over. */
+/** The notices ("toasts") on the screen. Each disappears when its time is over. */
 export class ToastModel {
   @observableRef accessor toastData: readonly ToastEntry[] = [];
 
   #count = 0;
 
-  /** A text that is still there moves to the end: somebody who taps a card five times is told once. */
+  /**
+   * Shows a notice. If the same text is already there, it is replaced, so that a user who taps a wrong card
+   * five times sees one notice and not five.
+   */
   @action appendToast(content: ToastContent, until?: ToastEnd): void {
     const key = `toast_${++this.#count}`;
     const others = this.toastData.filter((toast) => !isSameText(toast.content, content));

@@ -1,20 +1,23 @@
 import { action, observable } from 'mobx';
 
-/** Where notices stand, in points from the edges of the screen. They grow from the top, or else from the bottom. */
+/** Where notices appear: their distances from the edges of the screen, in points. */
 export interface NoticePlace {
   readonly top?: number;
   readonly bottom?: number;
-  /** Free on the left and right. */
+  /** The distance on the left and on the right. */
   readonly side: number;
 }
 
-/** Of the tables and lists that are drawn, the newest last. */
+/** The places that views have chosen. The view that appeared last counts. */
 const screens = observable.array<() => NoticePlace>([], { deep: false });
 
-/** On the screen before the user; none where it has no place of its own. */
+/** The place for notices on the current screen, or `undefined` if it hasn't chosen one. */
 export const findNoticePlace = (): NoticePlace | undefined => screens.at(-1)?.();
 
-/** A screen tells where notices cover nothing that is read or touched. The answer ends it. */
+/**
+ * Chooses a place where notices cover nothing that the user wants to read or touch. Call the returned
+ * function when the view disappears.
+ */
 export const keepNoticesAt = action((place: () => NoticePlace): (() => void) => {
   screens.push(place);
   return action(() => void screens.remove(place));

@@ -24,7 +24,7 @@ export interface SideMenuInput extends OffersInput {
 
 const texts = LanguageTranslations;
 
-/** The menu at an online table. */
+/** The menu in the drawer of an online table. */
 export class SideMenuModel {
   readonly #input: SideMenuInput;
 

@@ -4,7 +4,7 @@ import type { ConventionName } from '../../core/model/ConventionName';
 import { getPreset } from '../../core/model/convention/ConventionConfig';
 import { Side } from '../game/Side';
 import { adjust } from './AdjustmentModel';
-import { NOTHING, type PoolAmounts } from './PoolSideResult';
+import { NO_POINTS, type PoolAmounts } from './PoolSideResult';
 
 /** Pool, heap and whists on the next, the previous and the opposite side. */
 type Line = readonly [number, number, number, number, number];
@@ -114,7 +114,7 @@ test.each<[string, Case]>([
   const sides = Side.ofTable(pools.length);
   const convention = new Convention({ ...getPreset(name), numPlayers: pools.length });
   const adjusted = adjust({
-    sideResults: Object.fromEntries(sides.map((side, i) => [side, { ...NOTHING, pool: gains[i] }])),
+    sideResults: Object.fromEntries(sides.map((side, i) => [side, { ...NO_POINTS, pool: gains[i] }])),
     poolBySide: Object.fromEntries(sides.map((side, i) => [side, pools[i]])),
     convention,
     sides,

@@ -2,7 +2,7 @@ import type { Convention } from '../../core/model/Convention';
 import { BySide } from '../game/BySide';
 import type { Side } from '../game/Side';
 import { getWhistColumn } from './PoolRoundResultUtil';
-import { NOTHING, type PoolAmounts } from './PoolSideResult';
+import { NO_POINTS, type PoolAmounts } from './PoolSideResult';
 
 interface AdjustmentInput {
   /** What the deal itself brings. */
@@ -26,7 +26,7 @@ export function adjust({ sideResults, poolBySide, convention, sides }: Adjustmen
   const givers = sides.filter((side) => getGain(side) > 0 && getExcess(side) > 0);
   if (convention.name === 'Leningrad' || givers.length === 0) return sideResults;
 
-  const lines = new Map(sides.map((side) => [side, { ...(sideResults[side] ?? NOTHING) }]));
+  const lines = new Map(sides.map((side) => [side, { ...(sideResults[side] ?? NO_POINTS) }]));
   const helpQueue = sides
     .filter((side) => getPool(side) < convention.pool)
     .sort((a, b) => getPool(b) - getPool(a));

@@ -10,10 +10,10 @@ import type { GameState } from '../game/GameState';
 import { Side } from '../game/Side';
 import * as RoundUtils from '../game/utils/RoundUtils';
 import { PoolRoundResult } from './PoolRoundResult';
-import { NOTHING, type PoolAmounts, type PoolSideResult } from './PoolSideResult';
+import { NO_POINTS, type PoolAmounts, type PoolSideResult } from './PoolSideResult';
 import * as ScoreSheetConfigBuilder from './ScoreSheetConfigBuilder';
 
-export interface PoolDependencies {
+interface PoolDependencies {
   readonly game: Pick<GameState, 'id' | 'convention' | 'roundHistory'>;
   /** Of the scores, 0 to 2; 0 when left out. */
   readonly decimalPlaces?: number;
@@ -32,8 +32,8 @@ interface Scored {
 const NOTHING_SCORED: Scored = { count: 0, results: new Map() };
 
 /** Deals scored in one go, and the pause in ms that leaves the screen its turn. */
-const BATCH = 10;
-const PAUSE = 20;
+const DEALS_PER_BATCH = 10;
+const BATCH_PAUSE = 20;
 
 /** The score sheet of an offline game. It follows the game and scores each finished deal once. */
 export class PoolModel {
@@ -84,7 +84,7 @@ export class PoolModel {
 
   /** Each side's columns summed. */
   get resultsBySide(): BySide<PoolAmounts> {
-    return this.#lastResult?.totals ?? BySide.create(this.sides, () => NOTHING);
+    return this.#lastResult?.totals ?? BySide.create(this.sides, () => NO_POINTS);
   }
 
   /** Each side's score of the last deal. */
@@ -123,8 +123,8 @@ export class PoolModel {
     let previous = this.#lastResult;
 
     for (const [i, record] of history.slice(count).entries()) {
-      if (i > 0 && i % BATCH === 0 && !this.dependencies.isUnseen) {
-        await delay(PAUSE);
+      if (i > 0 && i % DEALS_PER_BATCH === 0 && !this.dependencies.isUnseen) {
+        await delay(BATCH_PAUSE);
         // The game has gone on meanwhile, and with it another call.
         if (this.dependencies.game !== game || game.roundHistory !== history) return;
       }

@@ -1,7 +1,7 @@
 import { computed } from 'mobx';
 import { BySide } from '../game/BySide';
 import { calcScore } from './PoolRoundResultUtil';
-import { NOTHING, type PoolAmounts, PoolSideResult } from './PoolSideResult';
+import { NO_POINTS, type PoolAmounts, PoolSideResult } from './PoolSideResult';
 import { type RoundedScores, roundScores } from './roundScores';
 import { ScoreSheet, type ScoreSheetInput } from './ScoreSheet';
 
@@ -27,7 +27,7 @@ export class PoolRoundResult {
 
   constructor(private readonly input: PoolRoundInput) {
     const { sides, previous, convention } = input;
-    const before = BySide.create(sides, (side) => previous?.totals[side] ?? NOTHING);
+    const before = BySide.create(sides, (side) => previous?.totals[side] ?? NO_POINTS);
     const poolBySide = BySide.create(sides, (side) => before[side]!.pool);
     this.#lines = new ScoreSheet({ ...input, poolBySide }).results;
     this.totals = BySide.create(sides, (side) => add(before[side]!, this.#lines[side]!));

@@ -14,7 +14,7 @@ export interface PoolAmounts {
 
 export type PoolColumn = keyof PoolAmounts;
 
-export const NOTHING: PoolAmounts = { pool: 0, heap: 0, whistNext: 0, whistPrev: 0, whistCross: 0 };
+export const NO_POINTS: PoolAmounts = { pool: 0, heap: 0, whistNext: 0, whistPrev: 0, whistCross: 0 };
 
 /** One side's line for a deal, or for several together. */
 export interface PoolSideResult extends PoolAmounts {

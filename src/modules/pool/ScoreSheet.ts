@@ -5,7 +5,7 @@ import type { Side } from '../game/Side';
 import { once } from '../utils/once';
 import * as AdjustmentModel from './AdjustmentModel';
 import { getWhistColumn } from './PoolRoundResultUtil';
-import { NOTHING, type PoolAmounts } from './PoolSideResult';
+import { NO_POINTS, type PoolAmounts } from './PoolSideResult';
 import type { ScoreSheetConfig } from './ScoreSheetConfigBuilder';
 
 export interface ScoreSheetInput {
@@ -186,7 +186,7 @@ export class ScoreSheet {
     const { sides, players } = this.input;
     return BySide.create(sides, (side) => {
       const { pool = 0, heap = 0, whists = [] } = getEntry(players[sides.indexOf(side)]);
-      const line = { ...NOTHING, pool, heap };
+      const line = { ...NO_POINTS, pool, heap };
       for (const { on, amount } of whists) {
         line[getWhistColumn(side, sides[players.indexOf(on)], sides.length)] += amount;
       }

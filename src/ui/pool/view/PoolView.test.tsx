@@ -8,7 +8,7 @@ import { setTiming } from '../../../core/utils/AnalyticsUtils';
 import { MT } from '../../../core/utils/MersenneTwister';
 import { BySide } from '../../../modules/game/BySide';
 import { calcScore } from '../../../modules/pool/PoolRoundResultUtil';
-import { NOTHING, type PoolColumn } from '../../../modules/pool/PoolSideResult';
+import { NO_POINTS, type PoolColumn } from '../../../modules/pool/PoolSideResult';
 import { setRandomSource } from '../../../platform/random';
 import { PoolScoresView } from './PoolScoresView';
 import { PoolView } from './PoolView';
@@ -69,11 +69,11 @@ test.each(ConventionName.ALL.flatMap((name) => [2, 3, 4].map((numPlayers) => [na
     while (!game.pool.isGameComplete) await act(() => game.playDeal());
 
     const { pool } = game;
-    const columns = (Object.keys(NOTHING) as PoolColumn[]).filter((column) =>
+    const columns = (Object.keys(NO_POINTS) as PoolColumn[]).filter((column) =>
       screen.queryByTestId(`${column}S`),
     );
     const totals = BySide.create(pool.sides, (side) => ({
-      ...NOTHING,
+      ...NO_POINTS,
       ...Object.fromEntries(columns.map((column) => [column, read(column, side)])),
     }));
     for (const side of pool.sides) {

@@ -26,7 +26,7 @@ interface Case {
 
 test.each<[string, Case]>([
   [
-    'the nearest to closing is helped first',
+    'the others share the excess, beginning with the fullest pool',
     {
       pools: [10, 9, 5],
       gains: [6, 0, 0],
@@ -38,7 +38,7 @@ test.each<[string, Case]>([
     },
   ],
   [
-    'with all pools full the heap is written off',
+    'if all pools are full, the excess reduces the heap',
     {
       pools: [11, 11, 11],
       gains: [2, 0, 0],
@@ -50,7 +50,7 @@ test.each<[string, Case]>([
     },
   ],
   [
-    'a pool that just closes gives nothing',
+    'a pool that is just full has no excess',
     {
       pools: [9, 0, 0],
       gains: [2, 0, 0],
@@ -62,7 +62,7 @@ test.each<[string, Case]>([
     },
   ],
   [
-    'of two sides with as much room the earlier one comes first',
+    'of two equally full pools, that of the earlier side comes first',
     {
       pools: [11, 8, 8, 10],
       gains: [0, 0, 0, 2],
@@ -75,7 +75,7 @@ test.each<[string, Case]>([
     },
   ],
   [
-    'more than the others can take',
+    'what the others have no room for reduces the heap',
     {
       pools: [11, 10],
       gains: [10, 0],
@@ -86,7 +86,7 @@ test.each<[string, Case]>([
     },
   ],
   [
-    'Leningrad knows no bound',
+    'under Leningrad, pools have no limit',
     {
       name: 'Leningrad',
       pools: [11, 3, 3],
@@ -99,7 +99,7 @@ test.each<[string, Case]>([
     },
   ],
   [
-    'several gain at once: nobody is filled beyond his own gain',
+    'if two sides have an excess, the third gets both',
     {
       pools: [10, 9, 5],
       gains: [4, 4, 0],

@@ -45,7 +45,7 @@ const sumUp = (values: readonly number[]) => values.reduce((sum, value) => sum +
 const tables = ConventionName.ALL.flatMap((name) => [2, 3, 4].map((numPlayers) => ({ name, numPlayers })));
 
 test.each(tables)(
-  'games of $name for $numPlayers close their pool, and score alike when loaded',
+  'games of $name for $numPlayers end with full pools, and have the same scores when loaded again',
   async (table) => {
     const pick = <T>(items: readonly T[]): T => items[Math.floor(random() * items.length)];
     for (let i = 0; i < 3; i++) {
@@ -115,7 +115,7 @@ function playDeals(count: number): RoundStateSerialized[] {
   return [...runner.roundHistory];
 }
 
-test('a record that is not a finished deal counts for nothing, and no deal counts twice', async () => {
+test('an unfinished deal is not scored, and no deal is scored twice', async () => {
   const [first, second, third] = playDeals(3);
   const game = gameOf([first, { ...second, turns: [], trade: ['', '', ''], offers: [] }, third, third]);
   const pool = new PoolModel({ game });
@@ -124,7 +124,7 @@ test('a record that is not a finished deal counts for nothing, and no deal count
   expect(pool.resultListBySide.South).toHaveLength(2);
 });
 
-test('another game with as many deals has its own sheet', async () => {
+test('another game with the same number of deals has its own score sheet', async () => {
   const [games, last] = [playDeals(2), playDeals(2)].map(gameOf);
   const current = observable.box(games, { deep: false });
   const pool = new PoolModel({

@@ -25,11 +25,11 @@ function score(bid: string, tricks: readonly number[], decimalPlaces: number): n
 }
 
 test.each<[string, string, readonly number[], number, readonly number[]]>([
-  ['the highest score bears what rounding leaves', '006', [6, 2, 2], 0, [6, -3, -3]],
-  ['with one place', '006', [6, 2, 2], 1, [5.4, -2.7, -2.7]],
-  ['with two places', '006', [6, 2, 2], 2, [5.34, -2.67, -2.67]],
-  ['without floating tails', '006', [7, 1, 2], 1, [10.7, -11.4, 0.7]],
-  ['scores that add up stay', '010', [7, 2, 1], 1, [-290, 150, 140]],
+  ['the highest score absorbs the rounding error', '006', [6, 2, 2], 0, [6, -3, -3]],
+  ['one decimal place', '006', [6, 2, 2], 1, [5.4, -2.7, -2.7]],
+  ['two decimal places', '006', [6, 2, 2], 2, [5.34, -2.67, -2.67]],
+  ['no floating-point errors', '006', [7, 1, 2], 1, [10.7, -11.4, 0.7]],
+  ['exact scores stay as they are', '010', [7, 2, 1], 1, [-290, 150, 140]],
 ])('%s', (_, bid, tricks, places, expected) => {
   expect(score(bid, tricks, places)).toEqual(expected);
 });

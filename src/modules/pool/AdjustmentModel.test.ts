@@ -6,7 +6,7 @@ import { Side } from '../game/Side';
 import { adjust } from './AdjustmentModel';
 import { NO_POINTS, type PoolAmounts } from './PoolSideResult';
 
-/** Pool, heap and whists on the next, the previous and the opposite side. */
+/** Pool, heap, and the whists against the next, the previous and the opposite side. */
 type Line = readonly [number, number, number, number, number];
 
 const toLine = ({ pool, heap, whistNext, whistPrev, whistCross }: PoolAmounts): Line => [

@@ -5,18 +5,31 @@ import { getWhistColumn } from './PoolRoundResultUtil';
 import { NO_POINTS, type PoolAmounts } from './PoolSideResult';
 
 interface AdjustmentInput {
-  /** What the deal itself brings. */
+  /** What each side has earned in the deal. */
   readonly sideResults: BySide<PoolAmounts>;
-  /** The pools before the deal. */
+  /** The pool of each side before the deal. */
   readonly poolBySide: BySide<number>;
   readonly convention: Convention;
   readonly sides: readonly Side[];
 }
 
 /**
- * The lines of a deal with no pool above the game's size. What is too much helps the others, the one nearest to
- * closing first, who pay for it in whists; what nobody can take comes off the own heap. Under Leningrad pools
- * know no bound.
+ * Shares out pool points that a side has no room for. Returns what the sides finally write for the deal.
+ *
+ * No pool can grow beyond the size that the players have chosen (`convention.pool`). If a side earns more,
+ * the excess goes into the pools of the others, beginning with the fullest one. They pay for it: the giver
+ * gets whists against them, 10 for each point. If all pools are full, the rest is subtracted from the giver's
+ * own heap instead.
+ *
+ * For example, the pools have a size of 11 and hold 10, 9 and 5 points. Now South makes a contract of eight,
+ * which is worth 6 points. South has room for 1, West for 2, and East gets the remaining 3:
+ *
+ *              pool before   added   pool after   South's whists
+ *     South    10            1       11
+ *     West      9            2       11           20 against West
+ *     East      5            3        8           30 against East
+ *
+ * Under the Leningrad rules pools have no limit, so nothing is shared out.
  */
 export function adjust({ sideResults, poolBySide, convention, sides }: AdjustmentInput): BySide<PoolAmounts> {
   const getPool = (side: Side) => poolBySide[side] ?? 0;
@@ -37,7 +50,7 @@ export function adjust({ sideResults, poolBySide, convention, sides }: Adjustmen
     own.pool -= excess;
     for (const side of helpQueue) {
       const line = lines.get(side)!;
-      // Nobody gives to himself: the giver's own pool is full by now, as is that of whoever gave before.
+      // This is 0 for sides that have an excess themselves, because their pools are full.
       const given = Math.min(excess, Math.max(0, Math.trunc(convention.pool - getPool(side) - line.pool)));
       if (given === 0) continue;
       excess -= given;

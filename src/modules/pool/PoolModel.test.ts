@@ -74,7 +74,7 @@ test.each(tables)(
         const exact = getExactScores(pool);
         for (const side of pool.sides) {
           expect(before[side]! + changes[side]!).toBeCloseTo(after[side]!, 9);
-          // No score is a whole unit of the last place off, and no change either.
+          // Rounding may change a score or its difference, but by less than one unit of the last place.
           expect(Math.abs(after[side]! - exact[side]!) * 10 ** i).toBeLessThan(0.99);
           expect(Math.abs(changes[side]! - exact[side]! + exactBefore[side]!) * 10 ** i).toBeLessThan(0.99);
         }
@@ -100,7 +100,7 @@ test.each(tables)(
   },
 );
 
-/** A game as far as the score sheet reads it. */
+/** Creates a game with only the data that the score sheet needs. */
 function gameOf(history: readonly RoundStateSerialized[]) {
   return { id: '1', convention: Convention.createDefault('Sochi'), roundHistory: history };
 }

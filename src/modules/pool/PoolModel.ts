@@ -15,34 +15,43 @@ import * as ScoreSheetConfigBuilder from './ScoreSheetConfigBuilder';
 
 interface PoolDependencies {
   readonly game: Pick<GameState, 'id' | 'convention' | 'roundHistory'>;
-  /** Of the scores, 0 to 2; 0 when left out. */
+  /** The number of decimal places of the scores, 0 to 2. The default is 0. */
   readonly decimalPlaces?: number;
-  /** There is no screen that waits for its turn. */
+  /**
+   * Whether there is no screen to keep responsive, as on the server. Then deals are scored without pauses.
+   */
   readonly isUnseen?: boolean;
 }
 
-/** The deals of one game that are on the sheet. */
+/** The deals of one game that have been scored. */
 interface Scored {
   readonly game?: PoolDependencies['game'];
-  /** How many records of its history have been looked at. */
+  /** The number of deals of its history that have been processed, even if they couldn't be scored. */
   readonly count: number;
   readonly results: ReadonlyMap<number, PoolRoundResult>;
 }
 
 const NOTHING_SCORED: Scored = { count: 0, results: new Map() };
 
-/** Deals scored in one go, and the pause in ms that leaves the screen its turn. */
+/** If many deals have to be scored, this happens in batches, so that the screen can respond in between. */
 const DEALS_PER_BATCH = 10;
+/** Pause between two batches, in ms. */
 const BATCH_PAUSE = 20;
 
-/** The score sheet of an offline game. It follows the game and scores each finished deal once. */
+/**
+ * The score sheet of an offline game or, on the server, of an online one. It follows the game's history and
+ * scores each finished deal once.
+ */
 export class PoolModel {
   @observableRef private accessor last = NOTHING_SCORED;
-  /** Stops following the game. One that has not begun outlives its table, and would keep it in memory. */
+  /**
+   * Stops following the game. Call this when the table closes: if it has no game, the model follows a
+   * placeholder that all tables share, and which would keep it in memory.
+   */
   readonly dispose: () => void;
 
   constructor(private readonly dependencies: PoolDependencies) {
-    // Within the step that ends a deal, so that no screen shows the sheet as loading.
+    // A reaction runs at once when a deal ends, so no screen shows the sheet as loading in between.
     this.dispose = reaction(
       () => ({ game: dependencies.game, history: dependencies.game.roundHistory }),
       ({ game, history }) => void this.#score(game, history),
@@ -50,7 +59,7 @@ export class PoolModel {
     );
   }
 
-  /** The deals of the game at hand, whatever game was there before. */
+  /** What has been scored of the current game. Results of an earlier game don't count. */
   get #scored(): Scored {
     const { game } = this.dependencies;
     return this.last.game === game && this.last.count <= game.roundHistory.length
@@ -66,33 +75,33 @@ export class PoolModel {
     return Side.ofTable(this.convention.numPlayers);
   }
 
-  /** Whether finished deals wait to be scored. */
+  /** Whether some finished deals still have to be scored. */
   get isLoading(): boolean {
     return this.#scored.count < this.dependencies.game.roundHistory.length;
   }
 
-  /** The scored deals by their numbers, in the order played. */
+  /** The results of the finished deals by deal number, oldest first. */
   get resultsByRound(): ReadonlyMap<number, PoolRoundResult> {
     return this.#scored.results;
   }
 
-  /** Each side's lines, deal by deal. */
+  /** What each side has added to the sheet, deal by deal. */
   @computed get resultListBySide(): BySide<readonly PoolSideResult[]> {
     const rounds = [...this.resultsByRound.values()];
     return BySide.create(this.sides, (side) => rounds.map((round) => round.results[side]!));
   }
 
-  /** Each side's columns summed. */
+  /** The current totals of each side's columns. */
   get resultsBySide(): BySide<PoolAmounts> {
     return this.#lastResult?.totals ?? BySide.create(this.sides, () => NO_POINTS);
   }
 
-  /** Each side's score of the last deal. */
+  /** How much each side's score has changed with the last deal. */
   @computed get lastScoresBySide(): BySide<number> {
     return BySide.create(this.sides, (side) => this.resultListBySide[side]?.at(-1)?.score ?? 0);
   }
 
-  /** How the sides stand. */
+  /** The current score of each side. */
   get sumScoresBySide(): BySide<number> {
     return this.#lastResult?.scores ?? BySide.create(this.sides, () => 0);
   }
@@ -101,7 +110,7 @@ export class PoolModel {
     return [...this.resultsByRound.values()].at(-1);
   }
 
-  /** Whether the pool is closed; not known while deals wait to be scored. */
+  /** Whether the game is over because the pools are full. `undefined` while deals still have to be scored. */
   get isGameComplete(): boolean | undefined {
     if (this.isLoading) return undefined;
     const { name, pool, numPlayers } = this.convention;
@@ -111,7 +120,7 @@ export class PoolModel {
       : pools.every((each) => each >= pool);
   }
 
-  /** What the scores of a deal are multiplied by if it is an all-pass one, as when it was played. */
+  /** Returns the factor for the scores of a deal if everybody passes. It depends on the deals before it. */
   getPassMultiplier = (roundNum: number): number => {
     const { convention, roundHistory } = this.dependencies.game;
     return new AllPassRules({ convention, roundHistory: roundHistory.slice(0, roundNum) }).multiplier;
@@ -125,7 +134,7 @@ export class PoolModel {
     for (const [i, record] of history.slice(count).entries()) {
       if (i > 0 && i % DEALS_PER_BATCH === 0 && !this.dependencies.isUnseen) {
         await delay(BATCH_PAUSE);
-        // The game has gone on meanwhile, and with it another call.
+        // The history has changed in the meantime, which has started another call.
         if (this.dependencies.game !== game || game.roundHistory !== history) return;
       }
       const scored = this.#scoreDeal(record, previous);
@@ -138,7 +147,7 @@ export class PoolModel {
     });
   }
 
-  /** None for a record that is not that of a finished deal. */
+  /** Returns `undefined` if the deal wasn't finished or its record is damaged. */
   #scoreDeal(record: RoundStateSerialized, previous: PoolRoundResult | undefined) {
     const { convention, sides, dependencies } = this;
     try {

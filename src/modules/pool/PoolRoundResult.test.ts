@@ -3,7 +3,7 @@ import { Bid } from '../../core/model/Bid';
 import { Convention } from '../../core/model/Convention';
 import { PoolRoundResult } from './PoolRoundResult';
 
-/** The scores of a deal that South plays against two whists. */
+/** Returns the scores for a deal that South plays while both defenders whist. */
 function score(bid: string, tricks: readonly number[], decimalPlaces: number): number[] {
   const result = new PoolRoundResult({
     gameId: '1',

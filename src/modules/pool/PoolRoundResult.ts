@@ -7,17 +7,17 @@ import { ScoreSheet, type ScoreSheetInput } from './ScoreSheet';
 
 interface PoolRoundInput extends Omit<ScoreSheetInput, 'poolBySide'> {
   readonly gameId: string | undefined;
-  /** The deal above it on the sheet. */
+  /** The result of the deal before this one. */
   readonly previous?: PoolRoundResult | undefined;
-  /** Of the scores, 0 to 2. */
+  /** The number of decimal places of the scores, 0 to 2. */
   readonly decimalPlaces: number;
 }
 
-/** A finished deal on the score sheet. */
+/** The result of a finished deal: what the sides add to the score sheet, and their scores after it. */
 export class PoolRoundResult {
-  /** What the sides write for it. */
+  /** What each side adds to its columns for this deal. */
   readonly #lines: BySide<PoolAmounts>;
-  /** Each side's columns, summed up to this deal. */
+  /** The totals of each side's columns after this deal. */
   readonly totals: BySide<PoolAmounts>;
   /**
    * The scores after this deal, rounded to 0, 1 and 2 decimal places and counted in units of the last place. All
@@ -52,7 +52,10 @@ export class PoolRoundResult {
     return BySide.create(sides, (side) => shown[sides.indexOf(side)] / 10 ** decimalPlaces);
   }
 
-  /** The line of each side. Its score is the difference between the side's new and old score, as both are shown. */
+  /**
+   * What each side adds to its columns for this deal, and how much its score changes. The change is the
+   * difference between the new and the old score as both are shown.
+   */
   @computed get results(): BySide<PoolSideResult> {
     const { sides, previous, decimalPlaces } = this.input;
     return BySide.create(sides, (side) => {

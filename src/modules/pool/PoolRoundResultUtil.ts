@@ -3,14 +3,18 @@ import type { BySide } from '../game/BySide';
 import { Side } from '../game/Side';
 import type { PoolAmounts, PoolColumn } from './PoolSideResult';
 
-/** The column in which a side writes its whists on another one. */
+/** Returns the column in which the side `from` writes its whists against the side `on`. */
 export function getWhistColumn(from: Side, on: Side, numPlayers: number): PoolColumn {
   if (numPlayers === 2) return 'whistCross';
   if (Side.getNext(from, numPlayers) === on) return 'whistNext';
   return Side.getNext(on, numPlayers) === from ? 'whistPrev' : 'whistCross';
 }
 
-/** A side's exact score, in whists: what it would win if all sides settled now what they have written. */
+/**
+ * Computes a side's exact score in whists, as if the game ended now. It consists of the side's whists against
+ * the others minus theirs against it, and of its lead over the others in pool and heap. That lead is
+ * converted to whists and divided by the number of players.
+ */
 export function calcScore(results: BySide<PoolAmounts>, side: Side, convention: Convention): number {
   const sides = Side.ALL.filter((other) => results[other]);
   if (sides.length < 2) throw new Error('numPlayers out of bounds');
@@ -25,6 +29,6 @@ export function calcScore(results: BySide<PoolAmounts>, side: Side, convention: 
     points += (own.pool - theirs.pool) * convention.poolToWhist;
     points -= (own.heap - theirs.heap) * convention.heapToWhist;
   }
-  // Divided once, so that thirds which make a whole do so exactly.
+  // The sum is divided only once, because adding up thirds would cause floating-point errors.
   return whists + points / convention.numPlayers;
 }

@@ -1,14 +1,14 @@
 import type { Side } from '../game/Side';
 
-/** What a side writes into its columns of the score sheet. */
+/** Points in the columns that one side has on the score sheet. `ScoreSheet` explains the columns. */
 export interface PoolAmounts {
   readonly pool: number;
   readonly heap: number;
-  /** Whists on the side that plays after this one. */
+  /** Whists against the side that plays after this one. */
   readonly whistNext: number;
-  /** Whists on the side that plays before this one. */
+  /** Whists against the side that plays before this one. */
   readonly whistPrev: number;
-  /** Whists on the opposite side. */
+  /** Whists against the opposite side. */
   readonly whistCross: number;
 }
 
@@ -16,17 +16,17 @@ export type PoolColumn = keyof PoolAmounts;
 
 export const NO_POINTS: PoolAmounts = { pool: 0, heap: 0, whistNext: 0, whistPrev: 0, whistCross: 0 };
 
-/** One side's line for a deal, or for several together. */
+/** What one side adds to the score sheet for a deal. */
 export interface PoolSideResult extends PoolAmounts {
   readonly side: Side;
-  /** What the side wins or loses by it, in whists. */
+  /** How much the side's score changes with this deal, in whists. */
   readonly score: number;
 }
 
 type Amounts = { readonly [Name in PoolColumn | 'score']?: number | null };
 
 export const PoolSideResult = {
-  /** A line in which only the given columns are written; a game server leaves the others out too. */
+  /** Replaces missing values by 0. What the game server sends may lack some, too. */
   create: (line: Amounts & { readonly side: Side }): PoolSideResult => ({
     side: line.side,
     pool: line.pool ?? 0,

@@ -1,8 +1,8 @@
 import type { PoolColumn, PoolSideResult } from './PoolSideResult';
 
 /**
- * A column as the sheet shows it: its running totals, the latest marked "<B>" when the last deal has changed it,
- * and ">>" behind a pool that has reached the target.
+ * Returns the text of a column on the score sheet: its total after each change, as in "2.6.<B>12. >>". "<B>"
+ * marks a total that has changed with the last deal, and ">>" follows a pool that has reached the target.
  */
 export function toStringValue(
   lines: readonly PoolSideResult[],
@@ -13,7 +13,7 @@ export function toStringValue(
   if (written.length === 0) return '';
 
   let total = 0;
-  // Each amount is rounded by itself, as one writes on paper.
+  // Each amount is rounded before it is added, as players do on paper.
   const totals = written.map((amount) => String((total += Math.round(amount))));
   if (lines.at(-1)?.[column] !== 0) totals.push(`<B>${totals.pop()}`);
   const isClosed = column === 'pool' && target !== null && total >= target;

@@ -12,10 +12,10 @@ import type { PoolAmounts } from './PoolSideResult';
 import { ScoreSheet } from './ScoreSheet';
 
 interface Deal {
-  /** The contract and its declarer, as in "007 0". */
+  /** The contract and the declarer's seat, as in "007 0". */
   readonly bid: string;
   readonly tricks: readonly number[];
-  /** Of the seats in order, the declarer's left out. */
+  /** The replies of the two defenders, in the order of their seats. */
   readonly replies?: string;
   readonly isGiveUp?: boolean;
   readonly multiplier?: number;
@@ -24,7 +24,7 @@ interface Deal {
 
 type Lines = BySide<Partial<PoolAmounts>>;
 
-/** What the sides write, without the columns that stay empty. */
+/** Returns what the sides add to the score sheet, without columns that don't change. */
 function write(name: ConventionName, deal: Deal): Lines {
   const [text, declarer] = deal.bid.split(' ');
   const owner = declarer === undefined ? undefined : Number(declarer);

@@ -1,3 +1,40 @@
+// The score sheet is a page on which every side has columns for its points:
+//
+// - pool: points for contracts made. The game is over when the pools are full.
+// - heap: penalty points, above all for contracts that failed.
+// - whists against each of the other sides: points won from that side.
+//
+// After a deal, each side adds to its own columns. `ScoreSheet` computes what:
+//
+//     result of the deal    declarer                  defenders
+//     contract made         pool                      whists against the declarer for their tricks;
+//                                                     heap if they have taken too few
+//     contract failed       heap per missing trick    whists against the declarer for their tricks
+//                                                     and for each trick that the declarer is short of
+//     nobody whisted        pool                      nothing, or a few whists for half-whist
+//     misère                pool if made, otherwise   nothing
+//                           heap per trick taken
+//     given up              heap for three tricks     nothing
+//
+// If only one defender whists, the tricks of both usually count for that one.
+//
+// In an all-pass deal there is no declarer. Whoever takes no trick gets points in the pool, and the others
+// get heap for their tricks. Under the Rostov rules there is no heap for it: instead, those with the fewest
+// tricks get whists against the others.
+//
+// For example, South plays six spades under the Sochi rules, and both defenders whist. South takes 7 tricks,
+// West 1 and East 2. A six is worth 2 points: 2 in the pool, and 2 whists for each trick of a defender. The
+// defenders should have taken 4 tricks, 2 each. West is the one who is short, by one trick, and pays half of
+// the 2 points for it:
+//
+//              pool   heap   whists against South
+//     South    2
+//     West            1      2
+//     East                   4
+//
+// The rest happens elsewhere: `AdjustmentModel` shares out points that don't fit into a pool,
+// `PoolRoundResult` adds up the columns, and `calcScore` turns the totals into each side's score.
+
 import type { Convention } from '../../core/model/Convention';
 import { Player } from '../../core/model/Player';
 import { BySide } from '../game/BySide';
@@ -11,33 +48,33 @@ import type { ScoreSheetConfig } from './ScoreSheetConfigBuilder';
 export interface ScoreSheetInput {
   readonly config: ScoreSheetConfig;
   readonly convention: Convention;
-  /** What an all-pass deal counts for in its series. */
+  /** The factor for the scores of an all-pass deal. */
   readonly passMultiplier: number;
   readonly sides: readonly Side[];
-  /** The seats of the sides in this deal; 3 for the one that sat it out. */
+  /** The seat of each side in this deal, or 3 for a side that sat it out. */
   readonly players: readonly Player[];
-  /** The pools before this deal. */
+  /** The pool of each side before this deal. */
   readonly poolBySide: BySide<number>;
 }
 
-/** What each seat writes: its pool and heap, and its whists on the sides of other seats. */
+/** What one seat adds to its columns. Whists are won from the seat `on`. */
 interface Entry {
   readonly pool?: number;
   readonly heap?: number;
   readonly whists?: readonly { readonly on: Player; readonly amount: number }[];
 }
 
-/** The rules by which a finished deal is written on the score sheet. */
+/** Computes what the sides add to the score sheet after a deal. */
 export class ScoreSheet {
   constructor(private readonly input: ScoreSheetInput) {}
 
-  /** What the sides write, with what passes the pool's size already given away. */
+  /** What each side adds, after points that don't fit into a pool have been shared out. */
   @once get results(): BySide<PoolAmounts> {
     const { convention, sides, poolBySide } = this.input;
     return AdjustmentModel.adjust({ sideResults: this.baseResults, poolBySide, convention, sides });
   }
 
-  /** What the deal itself brings, whatever the pools hold. */
+  /** What each side has earned in this deal, however full the pools are. */
   @once get baseResults(): BySide<PoolAmounts> {
     const { current_bid, is_giveup, is_both_pass } = this.input.config;
     if (current_bid.is_pass) return this.calcAllPass();
@@ -46,7 +83,7 @@ export class ScoreSheet {
     return current_bid.is_misere ? this.calcMisere() : this.calcNonMisere();
   }
 
-  /** The tricks of the contract; 0 for misère. */
+  /** The number of tricks in the contract. 0 means misère. */
   get contract(): number {
     return this.input.config.current_bid.bc;
   }
@@ -156,19 +193,22 @@ export class ScoreSheet {
     );
   }
 
-  /** Whether a defender short of his tricks writes the whole heap for them. */
+  /** Whether defenders who take too few tricks are charged all penalty points for them, not half. */
   get #isWholePenalty(): boolean {
     return this.input.convention.responsible || this.contract === 9;
   }
 
-  /** The tricks that a defender answers for when both have whisted. A single one is the second defender's. */
+  /**
+   * The number of tricks that a defender has to take if both whist: half of what they owe together. If that
+   * is only one, the second defender has to take it.
+   */
   #quota(player: Player): number {
     const owed = this.input.convention.whistTricksToFulfill[this.contract];
     if (owed !== 1) return Math.trunc(owed / 2);
     return player === Player.after(this.player ?? 0) ? 0 : 1;
   }
 
-  /** The other defender, who may be the dummy of a game for two. */
+  /** The other defender. In a game for two, this may be the dummy. */
   #partner(player: Player): Player {
     return Player.ALL.find((other) => other !== player && other !== this.player) ?? player;
   }
@@ -181,7 +221,7 @@ export class ScoreSheet {
     return { whists: [{ on: this.player ?? Player.TALON, amount }] };
   }
 
-  /** Puts what the seats write into the columns of their sides. */
+  /** Returns the columns of all sides, with what `getEntry` says for their seats. */
   #write(getEntry: (player: Player) => Entry): BySide<PoolAmounts> {
     const { sides, players } = this.input;
     return BySide.create(sides, (side) => {

@@ -6,11 +6,11 @@ import { RoundPhase } from '../../core/model/RoundPhase';
 import * as StatePlayerUtils from '../../core/utils/StatePlayerUtils';
 import * as StateTradeUtils from '../../core/utils/StateTradeUtils';
 
-/** All that the score sheet wants to know of a finished deal. */
+/** The facts about a finished deal that its scores depend on. */
 export interface ScoreSheetConfig {
-  /** The contract; where the declarer gave up, his bid. */
+  /** The contract or, if the declarer gave up, the highest bid. */
   readonly current_bid: Bid;
-  /** By seat; 3 has those that the talon's cards have taken. */
+  /** The number of tricks of each seat. Index 3 has the tricks that a card from the talon has taken. */
   readonly tricks: readonly number[];
   readonly is_giveup: boolean;
   readonly is_both_pass: boolean;
@@ -18,7 +18,7 @@ export interface ScoreSheetConfig {
   readonly bidReply: ReadonlyMap<Player, BidReply>;
 }
 
-/** `players` are the seats of the game's sides, 3 for the one that sat the deal out. */
+/** Collects the facts about a finished deal. `players` has the seat of each side, or 3 if it sat out. */
 export function build(round: Round, players: readonly Player[]): ScoreSheetConfig {
   if (round.phase !== RoundPhase.COMPLETE) {
     throw new Error(`Round phase should be COMPLETE and it is ${RoundPhase.toString(round.phase)}`);

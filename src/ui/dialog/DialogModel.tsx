@@ -8,7 +8,7 @@ import { NON_MODAL, PANELS, PASSIVE } from './DialogGroups';
 import { MainContainer } from './views/MainContainer';
 
 /** Above any number of dialogs of the kind below. */
-const LEVEL = 1_000_000;
+const DEPTH_PER_LEVEL = 1_000_000;
 
 interface DialogModelInput {
   /** The form of the bidding panel: a wheel, or a table. */
@@ -81,7 +81,7 @@ export class DialogModel {
     const isModal = !NON_MODAL.includes(id);
     // The press that goes on with the deal is for the table, not for the header or the panels.
     const level = id === 'CONFIRM' ? 0 : isModal ? 2 : 1;
-    const depth = ++this.#numShown + level * LEVEL;
+    const depth = ++this.#numShown + level * DEPTH_PER_LEVEL;
     const others = this.#frames.filter((frame) => frame.id !== id);
     this.#frames = [new DialogFrame({ id, view, depth, isModal, onClosed }), ...others];
   });

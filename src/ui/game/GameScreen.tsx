@@ -17,12 +17,12 @@ import { DisplayModel } from '../display/DisplayModel';
 import { Drawer } from './Drawer';
 import type { DrawerModel } from './DrawerModel';
 
-const DARKNESS = 0.6;
+const SHADE_OPACITY = 0.6;
 /** How far the open score sheet pushes the table aside. */
 const TABLE_SHIFT = 200;
 const TICKER_WIDTH = 20;
-const WIDEST_MENU = 400;
-const SHORTEST_SHEET_TIME = 200;
+const MAX_MENU_WIDTH = 400;
+const MIN_SHEET_TIME = 200;
 
 interface GameScreenProps {
   readonly display: Pick<DisplayModel, 'screenWidth' | 'screenHeight' | 'screenMin'>;
@@ -48,7 +48,7 @@ export const GameScreen = observer(function GameScreen(props: GameScreenProps) {
   } = props;
   const { screenWidth, screenHeight, screenMin } = display;
   const { safeAreaLeft, safeAreaRight } = DisplayModel;
-  const menuWidth = Math.min(0.8 * screenMin, WIDEST_MENU);
+  const menuWidth = Math.min(0.8 * screenMin, MAX_MENU_WIDTH);
   const poolWidth = Math.min(screenHeight + safeAreaLeft + safeAreaRight, screenWidth);
 
   const leftMenu = useRef<DragMotion>(null);
@@ -69,7 +69,7 @@ export const GameScreen = observer(function GameScreen(props: GameScreenProps) {
 
   const draw = useCallback(() => {
     const { left, right } = outside();
-    fade(shade.current, DARKNESS * Math.max(left / menuWidth, right / poolWidth));
+    fade(shade.current, SHADE_OPACITY * Math.max(left / menuWidth, right / poolWidth));
     shift(table.current, (-TABLE_SHIFT * right) / poolWidth, 0);
     shift(ticker.current, -clamp(poolWidth - right, 0, TICKER_WIDTH), 0);
   }, [outside, menuWidth, poolWidth]);
@@ -152,7 +152,7 @@ export const GameScreen = observer(function GameScreen(props: GameScreenProps) {
           side="RIGHT"
           screen={display}
           width={poolWidth}
-          animTime={Math.trunc(Math.max(SHORTEST_SHEET_TIME, screenWidth / 3))}
+          animTime={Math.trunc(Math.max(MIN_SHEET_TIME, screenWidth / 3))}
           isEnabled={!isLeftMenuOpen}
           isTriggered={drawers.drawerTriggered === 'RIGHT'}
           isInViewport={isRightMenuOpen}

@@ -10,7 +10,7 @@ interface NudgeTimerInput {
   readonly showToast: (text: string, until: 'NEXT_STEP') => void;
 }
 
-const MOVE_DELAY = 5000;
+const REMINDER_DELAY = 5000;
 
 /** Reminds the user of an online game that it is his turn. */
 export class NudgeTimerHandler {
@@ -31,7 +31,7 @@ export class NudgeTimerHandler {
 
   startNudgeTimer(): void {
     this.stopNudgeTimer();
-    if (this.#isAwaited) this.#timer = setTimeout(this.#remind, MOVE_DELAY);
+    if (this.#isAwaited) this.#timer = setTimeout(this.#remind, REMINDER_DELAY);
   }
 
   stopNudgeTimer(): void {

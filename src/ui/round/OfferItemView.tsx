@@ -14,7 +14,7 @@ interface OfferItemViewProps {
   readonly player: Player;
 }
 
-interface Part {
+interface CalloutContent {
   readonly text?: string;
   readonly icon?: { readonly name: GlyphName; readonly color: string };
   /** Where the icon alone does not speak. */
@@ -32,7 +32,7 @@ export const OfferItemView = observer(function OfferItemView({
 }: OfferItemViewProps) {
   // Nobody votes on a deal that its player gives up.
   if (offer.isGiveUp && offer.owner !== player) return null;
-  const { text, icon, spoken = text } = partOf(player, offer);
+  const { text, icon, spoken = text } = contentOf(player, offer);
   return (
     <SeatCallout
       side={side}
@@ -45,7 +45,7 @@ export const OfferItemView = observer(function OfferItemView({
   );
 });
 
-function partOf(player: Player, offer: Offer): Part {
+function contentOf(player: Player, offer: Offer): CalloutContent {
   if (offer.pendingBy.includes(player)) return { text: LanguageTranslations.OFFER_PENDING };
   if (offer.acceptedBy.includes(player)) {
     const spoken = LanguageTranslations.LABEL_OFFER_ACCEPT;

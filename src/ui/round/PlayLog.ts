@@ -49,7 +49,7 @@ interface Step {
 }
 
 /** What happens within this time is one line, in ms: of several at a time a screen reader would lose the order. */
-const MOMENT = 100;
+const GATHER_TIME = 100;
 
 /** Tells who does not see the table what happens on it. Bids, notices and questions speak for themselves. */
 export class PlayLog {
@@ -58,14 +58,14 @@ export class PlayLog {
   @observableRef accessor lines: readonly Line[] = [];
   #numLines = 0;
   /** The user's first hand. */
-  #deal = '';
+  #toldDeal = '';
   /** How many steps of the deal were told, and after which of them the user was last asked for what. */
-  #told = 0;
-  #asked = '';
+  #numTold = 0;
+  #lastQuestion = '';
   /** What is told once in a deal: the hands, and what the header says. */
   readonly #toldOnce = new Set<string>();
-  #talon = '';
-  #result = '';
+  #toldTalon = '';
+  #toldResult = '';
   /** At first a notice explains that the user plays for his partner, too. */
   #isPartnerExplained = false;
 
@@ -74,7 +74,7 @@ export class PlayLog {
     reaction(
       () =>
         [
-          this.#dealt,
+          this.#dealKey,
           this.#openSides,
           this.#titleText,
           this.#talonText,
@@ -83,7 +83,7 @@ export class PlayLog {
           this.#resultText,
         ].join(),
       () => this.#tell(),
-      { delay: MOMENT },
+      { delay: GATHER_TIME },
     );
   }
 
@@ -92,7 +92,7 @@ export class PlayLog {
   };
 
   /** Tells the deals apart, while the bids are made. */
-  get #dealt(): string {
+  get #dealKey(): string {
     const { round, hand } = this.#input;
     return round.phase === RoundPhase.TRADE_START ? (hand.South ?? []).join() : '';
   }
@@ -153,33 +153,33 @@ export class PlayLog {
   }
 
   #tell(): void {
-    if (this.#deal !== this.#dealt) {
-      this.#deal = this.#dealt;
-      if (this.#deal) this.#clear();
+    if (this.#toldDeal !== this.#dealKey) {
+      this.#toldDeal = this.#dealKey;
+      if (this.#toldDeal) this.#clear();
     }
     const texts: string[] = [];
-    if (this.#talonText !== this.#talon) texts.push((this.#talon = this.#talonText));
+    if (this.#talonText !== this.#toldTalon) texts.push((this.#toldTalon = this.#talonText));
     const steps = this.#steps;
-    if (steps.length < this.#told) this.#asked = '';
+    if (steps.length < this.#numTold) this.#lastQuestion = '';
     // Of what was played while nobody followed it here, the last tricks are enough.
-    const news = steps.slice(this.#told).filter(({ trick }) => trick >= this.#input.round.turn - 1);
+    const news = steps.slice(this.#numTold).filter(({ trick }) => trick >= this.#input.round.turn - 1);
     texts.push(...news.map(({ text }) => text));
-    this.#told = steps.length;
+    this.#numTold = steps.length;
     const { hand, names } = this.#input;
     for (const side of this.#openSides) {
       if (this.#isFirst(side)) texts.push(`${names[side]}: ${prettyPrintList(hand[side] ?? []).trim()}`);
     }
     if (this.#isFirst(this.#titleText)) texts.push(this.#titleText);
     const question = this.#questionText;
-    const asked = `${this.#told} ${question}`;
-    if (question && this.#asked !== asked) {
-      this.#asked = asked;
-      if (!this.#isNoticeDue()) texts.push(question);
+    const asked = `${this.#numTold} ${question}`;
+    if (question && this.#lastQuestion !== asked) {
+      this.#lastQuestion = asked;
+      if (!this.#isLeftToNotice()) texts.push(question);
     }
-    if (this.#resultText !== this.#result) {
-      if (!this.#result) texts.push(LanguageTranslations.HEADER_PHASE_COMPLETE);
-      this.#result = this.#resultText;
-      texts.push(this.#result);
+    if (this.#resultText !== this.#toldResult) {
+      if (!this.#toldResult) texts.push(LanguageTranslations.HEADER_PHASE_COMPLETE);
+      this.#toldResult = this.#resultText;
+      texts.push(this.#toldResult);
     }
     this.#append(texts.filter(Boolean).join('. '));
   }
@@ -188,7 +188,7 @@ export class PlayLog {
     return this.#toldOnce.size !== this.#toldOnce.add(text).size;
   }
 
-  #isNoticeDue(): boolean {
+  #isLeftToNotice(): boolean {
     const { enabledFor, current, userPlayer } = this.#input;
     if (this.#isPartnerExplained || enabledFor.type !== 'MOVE' || current === userPlayer) return false;
     this.#isPartnerExplained = true;
@@ -211,8 +211,8 @@ export class PlayLog {
 
   @action #clear(): void {
     this.lines = [];
-    this.#told = 0;
-    this.#asked = '';
+    this.#numTold = 0;
+    this.#lastQuestion = '';
     this.#toldOnce.clear();
   }
 }

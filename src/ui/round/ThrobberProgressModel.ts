@@ -12,7 +12,7 @@ interface ThrobberProgressInput {
 }
 
 /** So long a bot may think without a sign, in ms. */
-const PATIENCE = 4000;
+const THROBBER_DELAY = 4000;
 
 /** Shows that the game is busy when a bot takes long to choose its card. */
 export class ThrobberProgressModel {
@@ -46,7 +46,7 @@ export class ThrobberProgressModel {
   #onProgress(progress: number): void {
     const { isBotInControl, toggleThrobber } = this.#input;
     if (progress > 0 && isBotInControl) {
-      ThrobberProgressModel.#timer ??= setTimeout(() => toggleThrobber(true), PATIENCE);
+      ThrobberProgressModel.#timer ??= setTimeout(() => toggleThrobber(true), THROBBER_DELAY);
     }
     if (progress >= 1 || progress === 0) this.stopThrobber();
   }

@@ -150,7 +150,7 @@ export abstract class TableContext {
         return settings.quickAnimations ? 70 : 250;
       },
     };
-    const wishes = pick(
+    const preferences = pick(
       settings,
       'suitOrder',
       'cardSorting',
@@ -159,7 +159,7 @@ export abstract class TableContext {
       'botOffers',
       'contractConfirm',
     );
-    const look = join(own, pick(deck, 'cardDeck'), wishes, this.cardScaleModel);
+    const look = join(own, pick(deck, 'cardDeck'), preferences, this.cardScaleModel);
     return vary<Table>(join(look, roundHelper, dependencies), this.differences);
   }
 
@@ -261,8 +261,14 @@ export abstract class TableContext {
   }
 
   @once get validateModel(): ValidateModel {
-    const looks = pick(this.hintProvider, 'estimateBid', 'estimateBidFinal', 'provideBid', 'provideBidFinal');
-    return new ValidateModel(join(this.table, looks, pick(this.dialog, 'toggleThrobber')));
+    const estimates = pick(
+      this.hintProvider,
+      'estimateBid',
+      'estimateBidFinal',
+      'provideBid',
+      'provideBidFinal',
+    );
+    return new ValidateModel(join(this.table, estimates, pick(this.dialog, 'toggleThrobber')));
   }
 
   @once get offerProvider(): OfferProvider {

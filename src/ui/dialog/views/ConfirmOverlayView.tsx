@@ -43,14 +43,14 @@ export const ConfirmOverlayView = observer(function ConfirmOverlayView({
 });
 
 /** In ms. */
-const PATIENCE = 3000;
+const REMINDER_DELAY = 3000;
 
 /** Over the lower part of the user's hand, where it covers nothing that is read. */
 const Reminder = observer(function Reminder() {
   const view = useRef<ComponentRef<typeof View>>(null);
   useLayoutEffect(() => {
     const frames = [{ opacity: 0 }, { at: 0.85, opacity: 0 }, { opacity: 1 }];
-    animate(view.current, frames, { duration: PATIENCE, easing: 'linear' });
+    animate(view.current, frames, { duration: REMINDER_DELAY, easing: 'linear' });
   }, []);
   return (
     <View ref={view} style={[styles.reminder, { bottom: 12 + DisplayModel.safeAreaBottom }]} aria-hidden>

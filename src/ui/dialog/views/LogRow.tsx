@@ -6,7 +6,7 @@ import { DisplayModel } from '../../display/DisplayModel';
 import { Colors } from '../../theme/Colors';
 import { Styles } from '../../theme/Styles';
 
-const MARKED = 'rgb(89,17,18)';
+const MARKED_COLOR = 'rgb(89,17,18)';
 
 /** Large type is a little smaller here where four columns stand side by side on a phone held upright. */
 export function logFont(isSmall = false): TextStyle[] {
@@ -55,7 +55,7 @@ export const LogText = observer(function LogText({
       style={[
         styles.cell,
         logFont(isSmall),
-        { color: color ?? (isTitle || isMarked ? MARKED : Colors.text) },
+        { color: color ?? (isTitle || isMarked ? MARKED_COLOR : Colors.text) },
         isTitle && styles.title,
       ]}
     >

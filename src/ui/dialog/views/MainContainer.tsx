@@ -1,7 +1,7 @@
 import { observer } from 'mobx-react-lite';
 import { type ComponentRef, useEffect, useLayoutEffect, useRef, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
-import { animate } from '../../../platform/animation';
+import { animate, EASE_OUT } from '../../../platform/animation';
 import { holdFocus } from '../../../platform/focus';
 import { setReachable } from '../../../platform/reach';
 import { watchFrame } from '../../../platform/viewFrame';
@@ -9,11 +9,9 @@ import { type DialogFrame, LEAVE_TIME } from '../DialogFrame';
 
 const APPEAR_TIME = 400;
 /** Whoever taps on after the last trick must not press a button that comes up under his finger. */
-const ROUND_COMPLETE_REST = 1000;
+const ROUND_COMPLETE_LOCK_TIME = 1000;
 /** A screen reader first tells the trick, then that it can be left: a press would silence it. In ms. */
-const WORD_FIRST = 500;
-/** As a thing that is thrown comes to rest. */
-const EASE_OUT = 'cubic-bezier(0.5, 1, 0.89, 1)';
+const CONFIRM_FOCUS_DELAY = 500;
 
 const below = { transform: 'translateY(400px)' };
 const farBelow = { transform: 'translateY(100%)' };
@@ -22,28 +20,28 @@ const nearer = { transform: 'scale(1.1)', opacity: 0 };
 /** A dialog's layer over the whole table. It can be used once it has arrived, and until it leaves. */
 export const MainContainer = observer(function MainContainer({ frame }: { frame: DialogFrame }) {
   const { id, view, depth, isModal, animationStyle, isLeaving } = frame;
-  const [isComing] = useState(() => animationStyle !== 'NONE' && !frame.hasAppeared);
-  const [hasArrived, setArrived] = useState(!isComing);
+  const [isAppearing] = useState(() => animationStyle !== 'NONE' && !frame.hasAppeared);
+  const [hasArrived, setArrived] = useState(!isAppearing);
   const content = useRef<ComponentRef<typeof View>>(null);
   const isReachable = hasArrived && !isLeaving;
   const isPanel = animationStyle === 'FROM_BOTTOM';
   /** The log of a deal is as high as the screen. */
-  const isHigh = id === 'ROUND_LOG_PANEL_MODAL';
-  const outside = !isPanel ? nearer : isHigh ? farBelow : below;
+  const isFullHeight = id === 'ROUND_LOG_PANEL_MODAL';
+  const outside = !isPanel ? nearer : isFullHeight ? farBelow : below;
 
   useLayoutEffect(() => {
     frame.hasAppeared = true;
-    if (isComing) animate(content.current, [outside, {}], { duration: APPEAR_TIME, easing: EASE_OUT });
+    if (isAppearing) animate(content.current, [outside, {}], { duration: APPEAR_TIME, easing: EASE_OUT });
   }, []);
 
   useLayoutEffect(() => watchFrame(content.current, ({ height }) => frame.setHeight(height)), [frame]);
 
   useEffect(() => {
-    if (!isComing) return;
-    const rest = id === 'ROUND_COMPLETE' ? ROUND_COMPLETE_REST : APPEAR_TIME;
+    if (!isAppearing) return;
+    const rest = id === 'ROUND_COMPLETE' ? ROUND_COMPLETE_LOCK_TIME : APPEAR_TIME;
     const timer = setTimeout(() => setArrived(true), rest);
     return () => clearTimeout(timer);
-  }, [isComing]);
+  }, [isAppearing]);
 
   useLayoutEffect(() => {
     if (!isLeaving || !isPanel) return;
@@ -52,7 +50,7 @@ export const MainContainer = observer(function MainContainer({ frame }: { frame:
 
   useLayoutEffect(() => {
     setReachable(content.current, isReachable);
-    if (isReachable) return holdFocus(content.current, id === 'CONFIRM' ? WORD_FIRST : 0);
+    if (isReachable) return holdFocus(content.current, id === 'CONFIRM' ? CONFIRM_FOCUS_DELAY : 0);
   }, [isReachable]);
 
   return (
@@ -67,7 +65,7 @@ export const MainContainer = observer(function MainContainer({ frame }: { frame:
       <View
         ref={content}
         tabIndex={-1}
-        style={[styles.content, (!isPanel || isHigh) && styles.full, isLeaving && isPanel && outside]}
+        style={[styles.content, (!isPanel || isFullHeight) && styles.full, isLeaving && isPanel && outside]}
       >
         {view}
       </View>

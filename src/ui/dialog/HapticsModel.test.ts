@@ -4,7 +4,7 @@ import { HapticsModel } from './HapticsModel';
 
 vi.mock('../../platform/haptics', () => ({ clockTick: vi.fn() }));
 
-test('the wheel ticks once for each sign that passes', () => {
+test('ticks once for each sign of the wheel that passes the middle', () => {
   const wheel = new HapticsModel({ points: [0, -66, -132], isHapticsEnabled: true });
   const ticksOf = (...values: number[]) => {
     vi.mocked(clockTick).mockClear();

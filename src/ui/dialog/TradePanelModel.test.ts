@@ -23,7 +23,7 @@ test.each([
   ['408', '', [0, 8, 9, 10]],
   ['009', '', [9, 10]],
   ['pass', '', []],
-])('from %s on, after "%s", these contracts are open', (next, own, contracts) => {
+])('offers the contracts that the rules allow: lowest bid %s, own last bid "%s"', (next, own, contracts) => {
   expect(createModel(next, own).enabledContracts).toEqual(contracts);
 });
 
@@ -38,14 +38,17 @@ test.each([
   ['009', '', [0, 2], [], false],
   ['009', 'misere', [0, 2], [], true],
   ['pass', '', [10, 4], [0, 1, 2, 3, 4], false],
-] as const)('above %s, after "%s", the choice %j', (next, own, [contract, suit], suits, isEnabled) => {
-  const model = createModel(next, own);
-  model.onBidChange(model.toBid(contract, suit));
-  expect(model.enabledSuits).toEqual(suits);
-  expect(model.isCurrentBidEnabled).toBe(isEnabled);
-});
+] as const)(
+  'knows whether a bid can be made: lowest bid %s, own last bid "%s", choice %j',
+  (next, own, [contract, suit], suits, isEnabled) => {
+    const model = createModel(next, own);
+    model.onBidChange(model.toBid(contract, suit));
+    expect(model.enabledSuits).toEqual(suits);
+    expect(model.isCurrentBidEnabled).toBe(isEnabled);
+  },
+);
 
-test('each contract with each suit has its place on the wheel', () => {
+test('has a place on the wheel for each contract with each suit', () => {
   const model = createModel('006');
   expect(model.snapPoints).toHaveLength(30);
   expect(model.snapPoints.at(-1)).toEqual({ x: -330, y: -264, id: '10_4' });

@@ -33,7 +33,7 @@ beforeEach(async () => {
   targets.length = 0;
 });
 
-test('a toggle opens its drawer only where none is open', () => {
+test('toggling opens a drawer only if none is open, and otherwise closes the open one', () => {
   menu.toggle();
   sheet.toggle();
   sheet.toggle();
@@ -41,7 +41,7 @@ test('a toggle opens its drawer only where none is open', () => {
   expect(model.drawerOpen).toBe('RIGHT');
 });
 
-test('a drawer that is back in its place leaves the other one open', () => {
+test('a drawer that has finished closing leaves the other one open', () => {
   menu.toggle();
   model.setDrawerClosed('RIGHT');
   expect(model.drawerOpen).toBe('LEFT');
@@ -49,14 +49,14 @@ test('a drawer that is back in its place leaves the other one open', () => {
   expect(model.drawerOpen).toBe('NONE');
 });
 
-test('a drawer that is sent out again on its way back is open', () => {
+test('a drawer that is opened again while it is closing counts as open', () => {
   model.triggerDrawer.listen((target) => target !== 'NONE' && model.setDrawerClosed(target));
   menu.toggle();
   model.setDrawerMoved('LEFT');
   expect(model.drawerOpen).toBe('LEFT');
 });
 
-test('Back and another screen close what is open', async () => {
+test('the Back button or another screen closes an open drawer', async () => {
   expect(pressBack()).toBe(false);
   menu.toggle();
   expect(pressBack()).toBe(true);

@@ -15,7 +15,7 @@ const create = (isLeningrad: boolean) =>
     resultListBySide: { South: [line('South', 4, 8), line('South', 6)], West: [] },
   });
 
-test('what the last deal has changed stands apart, and lines may end behind a dot', () => {
+test('separates the total that the last deal has changed, and lets lines break after a dot', () => {
   const sheet = create(false);
   expect(sheet.getColumnText('South', 'pool')).toEqual({ earlier: '4.\u200B', latest: '10. >>' });
   expect(create(true).getColumnText('South', 'pool').latest).toBe('10');
@@ -23,7 +23,7 @@ test('what the last deal has changed stands apart, and lines may end behind a do
   expect(sheet.getColumnText('West', 'heap')).toEqual({ earlier: '' });
 });
 
-test('a column is told with its player, and whists with whom they are written on', () => {
+test('describes a column with its player and, for whists, the player who lost them', () => {
   const sheet = create(false);
   expect(sheet.getSpokenText('South', 'pool')).toBe('You, pool: 4, 10, closed');
   expect(sheet.getSpokenText('South', 'whistPrev')).toBe('You, whists on Boris: 8');

@@ -35,13 +35,16 @@ test.each([
   [UPRIGHT, 4, 'South', 'East', 'CENTER', { top: 90, right: 60, bottom: 90 }],
   [SIDEWAYS, 4, 'West', 'North', 'LEFT', { top: 90, left: 90 }],
   [SIDEWAYS, 4, 'North', 'East', 'TOP', { top: 0, right: 60 }],
-] as const)('on %j with %d players and %s empty, %s is at %s', (screen, players, talon, side, align, box) => {
-  setScreen(screen[0], screen[1]);
-  const layout = layoutOf(side, players, talon);
-  expect([layout.align, layout.style]).toEqual([align, box]);
-});
+] as const)(
+  'on a screen of %j with %d players and no hand at %s, the bubble of %s is at %s',
+  (screen, players, talon, side, align, box) => {
+    setScreen(screen[0], screen[1]);
+    const layout = layoutOf(side, players, talon);
+    expect([layout.align, layout.style]).toEqual([align, box]);
+  },
+);
 
-test('a tablet centres all bubbles; on a short phone they make way for the bidding wheel', () => {
+test('bubbles are centred on a tablet and make room for the bidding wheel on a short phone', () => {
   setScreen(1280, 800, 'tablet');
   expect(layoutOf('East', 3, 'North').align).toBe('CENTER');
   setScreen(360, 640);
@@ -50,7 +53,7 @@ test('a tablet centres all bubbles; on a short phone they make way for the biddi
   expect(layoutOf('North', 4, 'West', 'wheel').style).toEqual({ top: 0, left: 0, right: 0 });
 });
 
-test('sideways the bubbles leave the hand free that the bidding panel has lifted', () => {
+test('in landscape, bubbles keep clear of the hand that the bidding panel has lifted', () => {
   setScreen(...SIDEWAYS);
   expect(layoutOf('North', 2, 'East', 'panel').style).toEqual({ top: 0, right: 90 });
   expect(layoutOf('North', 4, 'West', 'panel').style).toEqual({ top: 0, left: 90 });

@@ -15,7 +15,7 @@ test.each([
   [8, [4, 0, 1], [6, 0, 2]],
   [5, [1, 2, 3], [1, 2, 2]],
   [7, [0, 0, 0], [3, 2, 2]],
-])('%d tricks of an all-pass deal by %j', (remain, estimates, shares) => {
+])('shares %d tricks of an all-pass deal in proportion to the estimates %j', (remain, estimates, shares) => {
   expect(shareTricks(remain, estimates)).toEqual(shares);
 });
 
@@ -23,9 +23,12 @@ test.each([
   [7, 0, 4, [4, 1, 2]],
   [7, 2, 0, [3, 4, 0]],
   [2, 1, 5, [0, 2, 0]],
-])('of %d tricks declarer %d takes %d', (remain, declarer, own, shares) => {
-  expect(shareWithDefenders(remain, declarer, own)).toEqual(shares);
-});
+])(
+  'of %d tricks, the declarer in seat %d gets the estimated %d, and the defenders the rest',
+  (remain, declarer, own, shares) => {
+    expect(shareWithDefenders(remain, declarer, own)).toEqual(shares);
+  },
+);
 
 /** Seat 0 plays six spades; both defenders whist with open cards. */
 const open = (contract = '006') =>
@@ -41,7 +44,7 @@ function skipping(round: RoundState) {
   return { model: new SkipRoundModel(table), panels, table };
 }
 
-test('who watches is not asked again in this deal, but in the next one', async () => {
+test('a user who chose to watch is asked again only in the next deal', async () => {
   const { model, panels, table } = skipping(open());
   const resolved = model.resolveRoundSkip();
   panels[0].left.callback?.();
@@ -53,7 +56,7 @@ test('who watches is not asked again in this deal, but in the next one', async (
   expect(panels).toHaveLength(2);
 });
 
-test('a skipped deal is complete with the estimated tricks', async () => {
+test('skipping completes the deal with the estimated tricks', async () => {
   const round = open();
   estimate.mockResolvedValue([{ contract: 7 }] as never);
   const { model, panels } = skipping(round);
@@ -63,7 +66,7 @@ test('a skipped deal is complete with the estimated tricks', async () => {
   expect([round.phase, round.tricks]).toEqual([1000, [7, 1, 2, 0]]);
 });
 
-test('a trick that ends while the rest is estimated is not shared out again', async () => {
+test('estimates again if a trick ends in the meantime', async () => {
   const round = open();
   estimate.mockImplementationOnce(async () => {
     for (const card of [7, 0, 1]) round.appendMove(card);
@@ -74,7 +77,7 @@ test('a trick that ends while the rest is estimated is not shared out again', as
   expect(round.tricks.reduce((sum, count) => sum + count)).toBe(10);
 });
 
-test('the rest is shared out once, though the last trick still waits to be seen', async () => {
+test('shares out the tricks once, even while the last trick is still on the table', async () => {
   const round = open();
   estimate.mockResolvedValue([{ contract: 7 }] as never);
   for (const card of [7, 0]) round.appendMove(card);
@@ -85,7 +88,7 @@ test('the rest is shared out once, though the last trick still waits to be seen'
   expect([estimate.mock.calls.length, round.skipRoundTricks]).toEqual([1, shared]);
 });
 
-test('without an estimate the deal is played on', async () => {
+test('the deal goes on if there is no estimate', async () => {
   const warn = vi.spyOn(console, 'warn').mockImplementation(() => {});
   const round = open();
   estimate.mockResolvedValue([]);
@@ -97,7 +100,7 @@ test('without an estimate the deal is played on', async () => {
   expect(warn).toHaveBeenCalledOnce();
 });
 
-test('a clean misère takes none', async () => {
+test('expects no tricks for a safe misère', async () => {
   const round = new RoundState(playOf('♠789 ♣789 ♦78 ♥78', 'misere', 0).fields);
   expect(await skipping(round).model.getPlayersTricks()).toEqual([0, 5, 5]);
 });

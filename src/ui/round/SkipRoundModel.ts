@@ -59,7 +59,7 @@ export class SkipRoundModel {
       } while (position.remainTricks !== round.remainTricks);
       round.setSkipRoundTricks(tricks);
     } catch (error) {
-      console.warn('WARN: the deal is played on, its tricks could not be estimated', error);
+      console.warn('WARN: cannot skip the deal because its tricks could not be estimated:', error);
       this.#watched = round;
     }
   }

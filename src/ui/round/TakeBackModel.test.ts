@@ -6,10 +6,10 @@ import { UserAction } from '../../core/model/UserAction';
 import { TakeBackModel } from './TakeBackModel';
 
 test.each([
-  ['his last card, also one of the talon', '006', '♠A ♠8 ♠9 ♣A', 0, 3, []],
-  ["the bots' cards after it", '006', '♠A ♠8 ♠9', 0, 0, []],
-  ['nothing before he has played', '006', '♣K', 1, 1, []],
-  ["a card of all-pass play, and the talon's lies there again", 'pass', '♣8', 0, 0, ['talon']],
+  ['their last card, even if it came from the talon', '006', '♠A ♠8 ♠9 ♣A', 0, 3, []],
+  ["their card and the bots' cards after it", '006', '♠A ♠8 ♠9', 0, 0, []],
+  ['nothing if they have played no card yet', '006', '♣K', 1, 1, []],
+  ["a card of an all-pass deal, and the talon's card is shown again", 'pass', '♣8', 0, 0, ['talon']],
 ] as const)('the user takes back %s', async (_, contract, played, first_round, left, talon) => {
   const deal = playOf('♠7AKQ ♣8 ♦AKQ ♥AK', contract, 0, played, { first_round, talon: cards('♣A ♥7') });
   const drop = contract === 'pass' ? undefined : Drop.create(cards('♣8 ♥7'));

@@ -7,7 +7,7 @@ import { TurnNotices } from './TurnNotices';
 
 const settled = () => new Promise<void>((resolve) => afterStep(resolve));
 
-test('the first drop of a game is explained, and who plays the two hands of a whist', async () => {
+test('explains once per game how to drop cards, and who plays both hands of an open whist', async () => {
   vi.stubGlobal('matchMedia', () => ({ matches: true }));
   const toasts: string[] = [];
   const table = observable(

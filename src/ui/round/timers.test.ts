@@ -10,7 +10,7 @@ afterEach(() => void vi.useRealTimers());
 
 const wait = (ms: number) => vi.advanceTimersByTime(ms);
 
-test('a bot that thinks for long shows that the game is busy, until it is done', () => {
+test('shows the busy indicator while a bot thinks for more than four seconds', () => {
   const toggleThrobber = vi.fn();
   const bot = observable({ progress: 0, isBotInControl: true, tableCards: [] as Card[], toggleThrobber });
   const report = (progress: number) => {
@@ -35,7 +35,7 @@ test('a bot that thinks for long shows that the game is busy, until it is done',
   expect(toggleThrobber).toHaveBeenLastCalledWith(false);
 });
 
-test('who lets others wait for a card is told once', () => {
+test('reminds a user who lets the others wait for a card, once', () => {
   const showToast = vi.fn();
   const user = observable.box<UserAction>(UserAction.NONE, { deep: false });
   const ask = (action: UserAction) => {

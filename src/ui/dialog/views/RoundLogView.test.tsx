@@ -43,7 +43,7 @@ const round = playOf('♠7AKQ ♣8 ♦AKQ ♥AK', '007', 0, '♠A ♠8 ♠9 ♣A
   drop: Drop.create(cards('♣8 ♥7')),
 });
 
-test('a deal in play is told up to its last complete trick', () => {
+test('lists the tricks of a deal in progress up to the last complete one', () => {
   const rows = readLog(round);
   expect(rows.slice(3)).toEqual([
     'Trade\nStart: ♠ 6\nAll pass: 1|♠ 7|Pass (♣ 6)|Pass',
@@ -55,7 +55,7 @@ test('a deal in play is told up to its last complete trick', () => {
   ]);
 });
 
-test('an accepted offer ends the deal with the trick in which it was made, also one without a card', () => {
+test('lists offers below the trick in which they were made, even if it has no card yet', () => {
   const offer = { turn: 1, contract: 8, displayContract: 9, target: 0, requiredAccept: [0, 1, 2] };
   const offers = [
     new Offer({ ...offer, owner: 0, acceptedBy: [1], rejectedBy: [2] }),

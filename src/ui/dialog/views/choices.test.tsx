@@ -25,10 +25,10 @@ afterEach(() => {
 });
 
 test.each([
-  ['begins with the contract', 7, [], 'offered 7'],
-  ['takes what is pressed, if it can be reached', 7, ['4', '9'], 'offered 4'],
-  ['waits for a choice where the contract is out of reach', 9, [], undefined],
-])('an offer %s', (_, contract, presses, offered) => {
+  ['is the contract if nothing else is chosen', 7, [], 'offered 7'],
+  ['is the last number pressed that can still be reached', 7, ['4', '9'], 'offered 4'],
+  ['has to be chosen if the contract is out of reach', 9, [], undefined],
+])('the number of tricks in an offer %s', (_, contract, presses, offered) => {
   render(
     <OffersView
       targetContract={contract}
@@ -42,7 +42,7 @@ test.each([
   expect(calls).toEqual(offered ? [offered, 'closed'] : []);
 });
 
-test('the end of a deal leads on once, however often the log is read', () => {
+test('after a deal, the log opens any number of times, but only one other button works', () => {
   const way = (label: string) => ({ label, icon: 'md-refresh', callback: call(label) }) as const;
   render(
     <RoundCompleteView

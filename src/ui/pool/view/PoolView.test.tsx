@@ -60,7 +60,7 @@ setTiming((operation) => operation);
 afterEach(cleanup);
 
 test.each(ConventionName.ALL.flatMap((name) => [2, 3, 4].map((numPlayers) => [name, numPlayers] as const)))(
-  'settled as on paper, the sheet of a whole game gives its scores: %s, %i players',
+  'the scores of a whole game follow from the totals on its sheet: %s, %i players',
   async (name, numPlayers) => {
     setRandomSource(new MT(1).randomFloat);
     const convention = new Convention({ ...Convention.createDefault(name), numPlayers, pool: 6 });

@@ -48,25 +48,29 @@ const oneWhister = [BidReply.UNSET, BidReply.create('whist', 1), BidReply.create
 
 test.each([
   [
-    'who leads, in the trade',
+    'during the bidding, who will lead',
     playOf(HAND, '', 0, '', { first_round: 1 }).with({ current_bid: Bid.UNSET }),
     'Anna first move',
   ],
-  ['two whisters', playOf(HAND, '006', 0), 'Both whist'],
-  ['the card that the user leads', playOf(HAND, '006', 0).with({ trade_reply: oneWhister }), 'Your move'],
-  ['then how it is played', playOf(HAND, '006', 0, '♠A').with({ trade_reply: oneWhister }), 'Cards Closed'],
-  ['a misère', playOf(HAND, 'misere', 1), 'Misère'],
-  ['an all-pass deal', playOf(HAND, 'pass', 0), 'Pass 3 round'],
-])('the title tells %s', (_, round, title) => {
+  ['that both defenders whist', playOf(HAND, '006', 0), 'Both whist'],
+  ['that the user has to lead', playOf(HAND, '006', 0).with({ trade_reply: oneWhister }), 'Your move'],
+  [
+    'after the lead, whether the whist is open',
+    playOf(HAND, '006', 0, '♠A').with({ trade_reply: oneWhister }),
+    'Cards Closed',
+  ],
+  ['that it is a misère', playOf(HAND, 'misere', 1), 'Misère'],
+  ['that it is an all-pass deal', playOf(HAND, 'pass', 0), 'Pass 3 round'],
+])('the title says %s', (_, round, title) => {
   expect(controlOf(round).title).toBe(title);
 });
 
-test('where the first card is played openly, the title tells so from the start', () => {
+test('if hands are open from the first card on, the title says so at once', () => {
   const round = playOf(HAND, '006', 0).with({ trade_reply: oneWhister, is_phase_open: true });
   expect(controlOf(round, true).title).toBe('Cards Open');
 });
 
-test("only an opponent's misère has its log at hand", () => {
+test("there is a button for the cards of a misère only if it is an opponent's", () => {
   expect(controlOf(playOf(HAND, 'misere', 1)).leftButtons).toHaveLength(2);
   expect(controlOf(playOf(HAND, 'misere', 0)).leftButtons).toHaveLength(1);
 });
@@ -92,13 +96,13 @@ const table = (numPlayers: number, roundNum = 0) => ({
 
 test.each([
   ['three players', table(3), '006', ['Anna', 'Me', 'Clara']],
-  ['four, of whom the user sits out', table(4, 1), '006', ['Anna', 'Boris', 'Clara']],
-  ['two in an all-pass deal', table(2), 'pass', ['Me', 'Boris']],
-])('the seats of %s', (_, init, contract, names) => {
+  ['four players if the user sits out', table(4, 1), '006', ['Anna', 'Boris', 'Clara']],
+  ['two players in an all-pass deal', table(2), 'pass', ['Me', 'Boris']],
+])('from left to right, shows the seats of %s', (_, init, contract, names) => {
   expect(headerOf(playOf(HAND, contract, 0, '', init)).items.map(({ name }) => name)).toEqual(names);
 });
 
-test('who sits the deal out reads so until its end', () => {
+test('tells users who sit out the deal that they do', () => {
   const sitsOut = playOf(HAND, '006', 0, '', table(4, 1));
   expect(controlOf(sitsOut).titleSecondary?.text).toBe('You sit this deal out');
   expect(controlOf(playOf(HAND, '006', 0)).titleSecondary).toBeUndefined();
@@ -109,11 +113,11 @@ const allPassed = dealOf(HAND).with({ trade: [Bid.createPass(0), Bid.createPass(
 test.each([
   ['before the cards are dealt', StateUtils.dummyState],
   ['when all have passed', allPassed],
-])('nobody is shown to act %s', (_, round) => {
+])('marks no seat as the one to act %s', (_, round) => {
   expect(headerOf(round).playerItems.some(({ isCurrent }) => isCurrent)).toBe(false);
 });
 
-test('each seat tells its part in the deal, and the one to act shows how far its bot is', () => {
+test('each seat shows its contract or reply, and the one to act the progress of its bot', () => {
   const round = playOf(HAND, '410', 0, '♠A');
   const parts = (header: HeaderModel) =>
     header.playerItems.map(({ bidText, isCurrent, isProgressShow }) => [bidText, isCurrent, isProgressShow]);
@@ -126,9 +130,9 @@ test('each seat tells its part in the deal, and the one to act shows how far its
 });
 
 test.each([
-  ['in play', false, [true, false]],
-  ['once the deal is scored', true, [false, true]],
-])('%s the seats show what matters then, and under a finger the rest', (_, isScored, expected) => {
+  ['the seats show bids during a deal', false, [true, false]],
+  ['the seats show scores after a deal', true, [false, true]],
+])('%s, and the other of the two while the user presses', (_, isScored, expected) => {
   const sumScoresBySide = { South: 12, West: -6, East: -6 };
   const header = headerOf(playOf(HAND, '410', 0), { sumScoresBySide, isScored });
   const atRest = header.showBid;

@@ -12,7 +12,7 @@ interface BidCalloutContainerProps extends CalloutSurroundings {
   readonly round: Pick<RoundStateHelper, 'trade' | 'trade_reply' | 'phase' | 'current_bid'>;
 }
 
-/** Beside each seat what it bids; then the contract, and what the defenders answer to it. */
+/** The players' speech bubbles: their bids and, later, the contract and the defenders' replies. */
 export const BidCalloutContainer = observer(function BidCalloutContainer({
   callouts,
   round,
@@ -38,7 +38,7 @@ interface SeatBidProps extends Pick<BidCalloutContainerProps, 'callouts' | 'roun
 const SeatBid = observer(function SeatBid({ side, callouts, round }: SeatBidProps) {
   const { phase, current_bid, trade, trade_reply } = round;
   const isDeclarer = current_bid.owner !== undefined && callouts.playerToSide(current_bid.owner) === side;
-  // The user's own bid is on the wheel.
+  // The bidding wheel already shows the user's own bid.
   const isForceHide = callouts.isTradeDialogShow && side === 'South';
   const seat = { side, name: callouts.nameOf(side), isForceHide };
   if (phase < RoundPhase.TRADE_REPLY_CYCLE_START || isDeclarer) {

@@ -10,14 +10,14 @@ import { SeatCallout } from './SeatCallout';
 interface BidItemViewProps {
   readonly side: Side;
   readonly name: string;
-  /** The seat's latest bid. */
+  /** The player's last bid. */
   readonly bid: Bid | undefined;
-  /** The contract, where it is this seat's. */
+  /** The contract if this player is the declarer, otherwise `undefined`. */
   readonly current_bid: Bid | undefined;
   readonly isForceHide: boolean;
 }
 
-/** What a seat bids, or the contract that it plays. */
+/** The speech bubble with a player's bid or contract. */
 export const BidItemView = observer(function BidItemView({
   side,
   name,

@@ -11,7 +11,7 @@ interface BidReplyItemViewProps {
   readonly isForceHide: boolean;
 }
 
-/** What a defender answers to the contract. */
+/** The speech bubble with a defender's reply to the contract. */
 export const BidReplyItemView = observer(function BidReplyItemView({
   side,
   name,

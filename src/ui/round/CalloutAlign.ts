@@ -1,2 +1,2 @@
-/** Where along its edge of the table a seat's bubble stands. A seat with `NONE` has no bubble. */
+/** Where on their edge of the table a player's speech bubble is. `NONE` means that they have none. */
 export type CalloutAlign = 'LEFT' | 'RIGHT' | 'CENTER' | 'TOP' | 'BOTTOM' | 'NONE';

@@ -10,9 +10,9 @@ interface CalloutContainerInput {
   readonly numPlayers: number;
   readonly cardWidth: number;
   readonly cardHeight: number;
-  /** The bidding wheel is open. */
+  /** The bidding panel is open, as a wheel. */
   readonly isTradeDialogShow: boolean;
-  /** The bidding panel is. */
+  /** The bidding panel is open, as rows of buttons at the bottom of the table. */
   readonly isTradePanelShow: boolean;
   readonly playerToSide: (player: Player) => Side | undefined;
   readonly names: BySide<string>;
@@ -20,7 +20,7 @@ interface CalloutContainerInput {
 
 type Layouts = Readonly<Record<Side, CalloutLayoutModel>>;
 
-/** The places of all bubbles, and whether the bids are shown: a step of the deal shows and hides them. */
+/** Where the speech bubbles are and whether the bids are visible, which changes with the steps of a deal. */
 export class CalloutContainerModel {
   readonly #input: CalloutContainerInput;
   readonly bidLayoutModels: Layouts;

@@ -5,10 +5,10 @@ import type { Side } from '../../modules/game/Side';
 import type { CalloutLayoutModel } from './CalloutLayoutModel';
 import type { RootDisplayModel } from './display/RootDisplayModel';
 
-/** What lies on the table beside the bubbles. */
+/** What the speech bubbles make room for. */
 export interface CalloutSurroundings {
   readonly display: Pick<RootDisplayModel, 'lift'>;
-  /** While a replay shows all cards, the bubbles give them room. */
+  /** The bubbles are hidden while all cards of a replay are shown. */
   readonly table?: { readonly isReplayHintEnabled: boolean };
 }
 
@@ -18,7 +18,7 @@ interface CalloutLayerProps extends CalloutSurroundings {
   readonly renderSeat: (side: Side) => ReactNode;
 }
 
-/** By the number of players, the farthest first. */
+/** The sides that may have a bubble, by the number of players. Later ones are drawn above earlier ones. */
 const SEATS: Readonly<Record<number, readonly Side[]>> = {
   2: ['South', 'North'],
   3: ['West', 'East', 'South'],
@@ -27,7 +27,7 @@ const SEATS: Readonly<Record<number, readonly Side[]>> = {
 
 const MARGIN = 18;
 
-/** The bubbles of all seats over the card table. Touches go through it. */
+/** Draws the players' speech bubbles above the cards. Touches go through to the cards. */
 export const CalloutLayer = observer(function CalloutLayer({
   numPlayers,
   layouts,

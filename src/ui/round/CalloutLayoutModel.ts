@@ -9,17 +9,17 @@ interface CalloutLayoutInput {
   readonly numPlayers: number;
   readonly cardWidth: number;
   readonly cardHeight: number;
-  /** The side without a hand. */
+  /** The side that has no hand in this deal, and therefore no bubble. */
   readonly talonSide: Side;
-  /** The bidding wheel covers the lower part of the table. */
+  /** The bidding panel is open, as a wheel that covers the lower part of the table. */
   readonly isTradeDialogShow?: boolean;
-  /** The bidding panel does. */
+  /** The bidding panel is open, as rows of buttons at the bottom of the table. */
   readonly isTradePanelShow?: boolean;
-  /** In place of the one that fits the table. */
+  /** Used instead of the position that fits the screen and the number of players. */
   readonly forceAlign?: CalloutAlign;
 }
 
-/** Distances from the edges of the layer, in points. */
+/** The area in whose middle a bubble is drawn: its distances from the edges of `CalloutLayer`, in points. */
 interface CalloutBox {
   readonly top?: number;
   readonly left?: number;
@@ -27,10 +27,10 @@ interface CalloutBox {
   readonly right?: number;
 }
 
-/** From this height on, the bubbles of a phone have room above the bidding wheel. */
+/** Minimum height of a phone on which three bubbles have enough room above the bidding wheel, in points. */
 const TALL_PHONE = 800;
 
-/** Where the bubble of one seat stands. */
+/** Computes where one player's speech bubble is drawn. */
 export class CalloutLayoutModel {
   readonly #input: CalloutLayoutInput;
 
@@ -58,7 +58,7 @@ export class CalloutLayoutModel {
     if (align === 'NONE') return {};
     const { side, cardHeight: h, cardWidth: w } = this.#input;
     if (this.#isCramped && side !== 'South') {
-      // Upon the farthest hand, which lies closed, and below it.
+      // North's bubble covers that hand, which is face down anyway. The others are below it.
       return { North: { top: 0, left: 0, right: 0 }, East: { top: h, right: w }, West: { top: h, left: w } }[
         side
       ];
@@ -87,7 +87,7 @@ export class CalloutLayoutModel {
     };
     const box = boxes[side][align];
     if (!box) throw new Error(`${align} not applicable for ${side}`);
-    // Upon the farthest hand, which lies closed: below it are the user's cards.
+    // Covers North's hand, which is face down anyway, because the user's cards are right below it.
     return side === 'North' && this.#isPanelSideways ? { ...box, top: 0 } : box;
   }
 
@@ -95,19 +95,19 @@ export class CalloutLayoutModel {
     return !DisplayModel.isLandscape;
   }
 
-  /** Three bubbles have to share the room above the bidding wheel. */
+  /** Whether three bubbles have to share the little room above the bidding wheel. */
   get #isCramped(): boolean {
     const { numPlayers, isTradeDialogShow } = this.#input;
     return numPlayers === 4 && isTradeDialogShow === true && this.#isVert && isShort();
   }
 
-  /** The bidding panel has lifted the user's hand up to the middle of a phone's table. */
+  /** Whether the bidding panel has pushed the user's hand up to the middle, on a phone in landscape. */
   get #isPanelSideways(): boolean {
     const isPhone = DisplayModel.deviceType < DeviceType.TABLET;
     return this.#input.isTradePanelShow === true && !this.#isVert && isPhone;
   }
 
-  /** How far a bubble in the middle of a side keeps clear of the user's cards. */
+  /** Distance of a bubble on the left or right from the bottom, in points. It keeps the user's cards free. */
   get #sideBottom(): number {
     const { side, talonSide, cardHeight } = this.#input;
     const isRaised = this.#isVert && (side === 'East' ? talonSide === 'North' : talonSide !== 'East');

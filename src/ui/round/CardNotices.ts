@@ -6,25 +6,25 @@ import type { CardFailure } from './display/MakeMoveModel';
 import { illegalMoveText } from './illegalMoveText';
 
 interface CardNoticesInput {
-  /** The trick. */
+  /** The cards of the trick in progress. */
   readonly tableCards: readonly Card[];
-  /** Lets cards blink; none ends it. */
+  /** Makes these cards blink in the hands. An empty list stops it. */
   readonly animateHighlight: (cards: readonly Card[]) => void;
   readonly showToast: (text: string, until: 'NEXT_STEP') => void;
   readonly hideToast: () => void;
-  /** Hears of a card that is refused without a notice. */
+  /** Called without a second notice if the user tries an illegal card again before playing one. */
   readonly onRepeatedFailure: (failure: CardFailure) => void;
 }
 
-/** How long the cards that may be played blink after one that may not, in ms. */
+/** How long the playable cards blink after the user has tried another one, in ms. */
 const HIGHLIGHT_TIME = 3000;
 
-/** Tells the user why a card went back to the hand, until the next one is played. */
+/** Shows a notice that says why a card went back to the user's hand. It disappears when a card is played. */
 export class CardNotices {
   readonly #input: CardNoticesInput;
-  /** This was said once and for all. */
+  /** The notice that a card wasn't dragged far enough has been shown. It isn't repeated. */
   #isTooFarTold = false;
-  /** This was said for the cards that lie on the table now. */
+  /** The notice about an illegal card has been shown since the last card was played. */
   #isIllegalTold = false;
   #highlight: ReturnType<typeof setTimeout> | undefined;
 
@@ -56,7 +56,7 @@ export class CardNotices {
     this.#highlight = setTimeout(() => animateHighlight([]), HIGHLIGHT_TIME);
   };
 
-  /** In place of the last notice: two would cover the table. */
+  /** Replaces the previous notice, because two of them would cover the table. */
   #tell(text: string): void {
     const { showToast, hideToast } = this.#input;
     hideToast();

@@ -3,16 +3,17 @@ import { bind } from '../../core/utils/bind';
 import { LanguageTranslations } from '../../modules/locale/LanguageTranslations';
 
 interface NudgeTimerInput {
-  /** What the deal waits for. */
+  /** The answer that the deal is waiting for from the user. */
   readonly userEnabledFor: UserAction;
-  /** The others at the table wait, too. */
+  /** The user is at an online table, where others are waiting. */
   readonly isInMatch: boolean;
   readonly showToast: (text: string, until: 'NEXT_STEP') => void;
 }
 
+/** How long the user may think about a card before the reminder appears, in ms. */
 const REMINDER_DELAY = 5000;
 
-/** Reminds the user of an online game that it is his turn. */
+/** Reminds the user of an online game that it is their turn to play a card. */
 export class NudgeTimerHandler {
   readonly #input: NudgeTimerInput;
   #timer?: ReturnType<typeof setTimeout>;
@@ -38,7 +39,7 @@ export class NudgeTimerHandler {
     clearTimeout(this.#timer);
   }
 
-  /** Only a card is worth a reminder: all other questions cover the table. */
+  /** Whether the others are waiting for the user's card. Most other questions open a panel instead. */
   get #isAwaited(): boolean {
     const { isInMatch, userEnabledFor } = this.#input;
     return isInMatch && userEnabledFor.type === 'MOVE';

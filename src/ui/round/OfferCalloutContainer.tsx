@@ -16,8 +16,8 @@ interface OfferCalloutContainerProps extends CalloutSurroundings {
 }
 
 /**
- * Beside each seat its part in an offer that is being settled. Not while the user answers: he needs to see the trick,
- * and the question itself tells who offers what.
+ * The speech bubbles with an offer and the other players' votes on it. They are hidden while the user has to
+ * vote: the panel says who offers what, and the user needs to see the trick.
  */
 export const OfferCalloutContainer = observer(function OfferCalloutContainer({
   callouts,

@@ -17,20 +17,20 @@ interface OfferItemViewProps {
 interface CalloutContent {
   readonly text?: string;
   readonly icon?: { readonly name: GlyphName; readonly color: string };
-  /** Where the icon alone does not speak. */
+  /** What a screen reader says, if it isn't the text. */
   readonly spoken?: string;
 }
 
 const ICON_SIZE = 36;
 
-/** What a seat offers, or how it has voted. */
+/** The speech bubble with a player's offer or vote. */
 export const OfferItemView = observer(function OfferItemView({
   side,
   name,
   offer,
   player,
 }: OfferItemViewProps) {
-  // Nobody votes on a deal that its player gives up.
+  // Nobody votes on a give-up.
   if (offer.isGiveUp && offer.owner !== player) return null;
   const { text, icon, spoken = text } = contentOf(player, offer);
   return (

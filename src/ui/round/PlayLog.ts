@@ -17,23 +17,23 @@ import { turnText } from './TurnNotices';
 
 interface PlayLogInput {
   readonly round: Pick<Round, 'phase' | 'turn' | 'turn_history'>;
-  /** The talon's card that rules the trick. */
+  /** The talon card whose suit the current trick follows, if there is one. */
   readonly tableTalonCard: Card | undefined;
-  /** What the header shows: while the trade goes on, who leads to the first trick. */
+  /** The title in the header. During the bidding, it says who will lead to the first trick. */
   readonly title: string;
-  /** The talon while it lies open, before the declarer takes it. */
+  /** The talon while it lies face up, before the declarer picks it up. Otherwise an empty list. */
   readonly openTalon: readonly Card[];
-  /** The hands that lie open, by seat. */
+  /** The hands that lie face up. `undefined` for the others. */
   readonly hand: BySide<readonly Card[] | undefined>;
   readonly names: BySide<string>;
-  /** The lowest bid or contract that the user may name. */
+  /** The lowest bid or contract that the user may name. A pass if there is none. */
   readonly nextBid: Bid;
-  /** What the deal waits for from the user. */
+  /** The answer that the deal is waiting for from the user. */
   readonly enabledFor: UserAction;
   /** The seat to act. */
   readonly current: Player;
   readonly userPlayer: Player;
-  /** What the header shows of a deal that is over. */
+  /** The description of the header after the deal: the result of each player. */
   readonly resultText: string;
   readonly playerToName: (player: Player) => string;
 }
@@ -48,25 +48,35 @@ interface Step {
   readonly text: string;
 }
 
-/** What happens within this time is one line, in ms: of several at a time a screen reader would lose the order. */
+/**
+ * Everything that happens within this time becomes one line, in ms. If several lines came at once, a screen
+ * reader could mix up their order.
+ */
 const GATHER_TIME = 100;
 
-/** Tells who does not see the table what happens on it. Bids, notices and questions speak for themselves. */
+/**
+ * Describes the play to users of a screen reader: hands, cards, tricks, and what the user has to do. Bids,
+ * notices and panels aren't included, because screen readers read these out themselves.
+ */
 export class PlayLog {
   readonly #input: PlayLogInput;
-  /** Of one deal. */
+  /** What has been said about the current deal, oldest line first. */
   @observableRef accessor lines: readonly Line[] = [];
   #numLines = 0;
-  /** The user's first hand. */
+  /** The value of `#dealKey` when the last line was made. */
   #toldDeal = '';
-  /** How many steps of the deal were told, and after which of them the user was last asked for what. */
+  /** How many of the `#steps` have been described. */
   #numTold = 0;
+  /**
+   * The last question asked, together with the number of steps before it, so that it is asked again after the
+   * next card.
+   */
   #lastQuestion = '';
-  /** What is told once in a deal: the hands, and what the header says. */
+  /** The open hands and titles that have been described. Each is described once per deal. */
   readonly #toldOnce = new Set<string>();
   #toldTalon = '';
   #toldResult = '';
-  /** At first a notice explains that the user plays for his partner, too. */
+  /** `TurnNotices` has explained that the user also plays the partner's cards. */
   #isPartnerExplained = false;
 
   constructor(input: PlayLogInput) {
@@ -91,7 +101,7 @@ export class PlayLog {
     if (failure instanceof IllegalMove) this.#append(illegalMoveText(failure));
   };
 
-  /** Tells the deals apart, while the bids are made. */
+  /** Tells one deal from the next by the user's cards. Empty after the bidding. */
   get #dealKey(): string {
     const { round, hand } = this.#input;
     return round.phase === RoundPhase.TRADE_START ? (hand.South ?? []).join() : '';
@@ -112,7 +122,7 @@ export class PlayLog {
     return openTalon.length === 2 ? this.#describe(Player.TALON, openTalon) : '';
   }
 
-  /** All that was played and taken. */
+  /** Every card that was played and every trick that was taken, in order. */
   get #steps(): readonly Step[] {
     const { round, tableTalonCard } = this.#input;
     const { turn_history, turn } = round;
@@ -131,7 +141,7 @@ export class PlayLog {
     return steps;
   }
 
-  /** What is asked of the user, where no panel with a name of its own comes up for it. */
+  /** What the user has to do. Empty if a panel opens for it, because a screen reader reads that out. */
   get #questionText(): string {
     const { enabledFor, nextBid } = this.#input;
     const bid = nextBid.is_pass ? undefined : bidToString(nextBid);
@@ -161,7 +171,7 @@ export class PlayLog {
     if (this.#talonText !== this.#toldTalon) texts.push((this.#toldTalon = this.#talonText));
     const steps = this.#steps;
     if (steps.length < this.#numTold) this.#lastQuestion = '';
-    // Of what was played while nobody followed it here, the last tricks are enough.
+    // If many cards come at once, as when a saved game is continued, only the last two tricks are described.
     const news = steps.slice(this.#numTold).filter(({ trick }) => trick >= this.#input.round.turn - 1);
     texts.push(...news.map(({ text }) => text));
     this.#numTold = steps.length;

@@ -5,13 +5,12 @@ import { setReachable } from '../../platform/reach';
 import { DisplayModel } from '../display/DisplayModel';
 
 interface RoundViewProps {
-  /** What changes while the table stands. */
   readonly round: {
     /** There is a deal on the table. */
     readonly isRoundLoaded: boolean;
   };
   readonly dialogs: {
-    /** By dialog, each in a layer over the whole table. */
+    /** The view of each open dialog, by its id. Every dialog is a layer over the whole table. */
     readonly dialogViews: ReadonlyMap<string, ReactNode>;
     readonly isModal: boolean;
   };
@@ -19,13 +18,13 @@ interface RoundViewProps {
   readonly rootView?: ReactNode;
   readonly bidView?: ReactNode;
   readonly offerView?: ReactNode;
-  /** Tells the play to who does not see it. */
+  /** Describes the play to users of a screen reader. */
   readonly logView?: ReactNode;
-  /** Online: who is at the table, until the deal begins. */
+  /** Only online: shows who is at the table until the deal begins. */
   readonly roundNotReadyView?: ReactNode;
 }
 
-/** The screen of a deal: the header, the cards, what the seats say, and above them the dialogs. */
+/** The table with its header, cards and speech bubbles, and the dialogs above them. */
 export const RoundView = observer(function RoundView(props: RoundViewProps) {
   const { round, dialogs, headerView, rootView, bidView, offerView, logView, roundNotReadyView } = props;
   const { isRoundLoaded } = round;
@@ -66,7 +65,7 @@ export const RoundView = observer(function RoundView(props: RoundViewProps) {
 
 const styles = StyleSheet.create({
   container: { flex: 1 },
-  /** A focus on what comes in from outside must not scroll the screen. */
+  /** Keeps the browser from scrolling when something gets the focus before it has slid into the screen. */
   screen: { overflow: 'clip' as 'hidden' },
   cards: { position: 'absolute', top: 0, pointerEvents: 'box-none' },
   callouts: { flex: 1, pointerEvents: 'box-none' },

@@ -6,7 +6,7 @@ import { Callout } from '../components/Callout';
 
 interface SeatCalloutProps {
   readonly side: Side;
-  /** Whose bubble it is, for who does not see where it stands. */
+  /** The player's name, for screen readers. */
   readonly name: string;
   readonly text?: string | undefined;
   readonly icon?: ReactNode;
@@ -15,7 +15,7 @@ interface SeatCalloutProps {
   readonly spoken: string | undefined;
 }
 
-/** A seat's bubble. */
+/** A player's speech bubble on the table. */
 export const SeatCallout = observer(function SeatCallout({
   side,
   name,

@@ -11,15 +11,18 @@ import { shareTricks, shareWithDefenders } from './SkipRoundTricks';
 
 interface SkipRoundInput {
   readonly round: RoundState;
-  /** The user has no part in the rest of the deal. */
+  /** The user has nothing left to play in this deal and may skip the rest. */
   readonly isSkipRoundEnabled: boolean;
   readonly showPanel: (config: PanelConfig) => void;
 }
 
-/** Ends a deal in which the user has nothing left to play, by an estimate of its tricks. */
+/**
+ * Lets users skip the rest of a deal in which they have nothing left to play. The remaining tricks are shared
+ * out according to an estimate.
+ */
 export class SkipRoundModel {
   readonly #input: SkipRoundInput;
-  /** The deal that the user watches to its end. */
+  /** A deal that is played to its end, because the user wants to watch it or no estimate was possible. */
   #watched: RoundState | undefined;
   #skipping: Promise<void> | undefined;
 
@@ -27,7 +30,7 @@ export class SkipRoundModel {
     this.#input = input;
   }
 
-  /** Asks the user, where there is something to ask. Done when the deal may go on. */
+  /** Asks the user whether to skip the rest of the deal, if possible. Resolves when the deal may go on. */
   readonly resolveRoundSkip = async (): Promise<void> => {
     const { round, isSkipRoundEnabled } = this.#input;
     if (!isSkipRoundEnabled || round === this.#watched) return;
@@ -35,7 +38,10 @@ export class SkipRoundModel {
     else await this.skipRound();
   };
 
-  /** Gives each player his share of the tricks that remain, once. Without an estimate the deal is played on. */
+  /**
+   * Ends the deal with an estimate of the remaining tricks. If there is no estimate, the deal goes on. Calls
+   * at the same time share one result.
+   */
   readonly skipRound = (): Promise<void> => {
     this.#skipping ??= this.#skip().finally(() => {
       this.#skipping = undefined;
@@ -45,13 +51,13 @@ export class SkipRoundModel {
 
   async #skip(): Promise<void> {
     const { round, isSkipRoundEnabled } = this.#input;
-    // The last trick may wait to be seen.
+    // The tricks have already been shared out, but the last trick may still be on the table.
     if (round.isSkipped) return;
     if (!isSkipRoundEnabled) throw new Error('skip round not enabled');
     try {
       let position: RoundSnapshot;
       let tricks: readonly number[];
-      // The bots may go on while their hands are weighed.
+      // Estimates again if the bots have finished a trick in the meantime.
       do {
         position = round.now;
         tricks = await this.getPlayersTricks(position);
@@ -64,7 +70,7 @@ export class SkipRoundModel {
     }
   }
 
-  /** By seat. */
+  /** Estimates how many of the remaining tricks each seat takes. */
   async getPlayersTricks(round: RoundSnapshot = this.#input.round.now): Promise<readonly number[]> {
     const { phase, player, remainTricks } = round;
     switch (phase) {

@@ -2,12 +2,12 @@ import { Player } from '../../core/model/Player';
 import { clamp } from '../../core/utils/NumberUtils';
 
 /**
- * Shares out the tricks that remain of an all-pass deal, in proportion to what each of the three hands is thought to
- * take. What rounding leaves goes to the greatest.
+ * Shares out the remaining tricks of an all-pass deal in proportion to what each hand is expected to take. If
+ * rounding makes the sum too high or too low, the hand with the highest estimate makes up for it.
  */
 export function shareTricks(remainTricks: number, estimates: readonly number[]): readonly number[] {
   const sum = estimates.reduce((total, estimate) => total + estimate, 0);
-  // Nobody is thought to take any, but somebody must.
+  // No hand is expected to take a trick, but somebody has to.
   if (sum === 0) return shareTricks(remainTricks, [1, 1, 1]);
   const shares = estimates.map((estimate) => Math.round((estimate * remainTricks) / sum));
   const rest = remainTricks - shares.reduce((total, share) => total + share, 0);
@@ -15,7 +15,10 @@ export function shareTricks(remainTricks: number, estimates: readonly number[]):
   return shares.map((share, player) => (player === greatest ? share + rest : share));
 }
 
-/** The declarer's tricks, and to the defenders what is left; an odd one goes to the second after him. */
+/**
+ * Gives the declarer the estimated number of the remaining tricks, and each defender half of the rest. If
+ * that is an odd number, the second defender after the declarer gets one more.
+ */
 export function shareWithDefenders(
   remainTricks: number,
   declarer: Player,

@@ -7,19 +7,19 @@ import type { Side } from '../../modules/game/Side';
 
 interface TakeBackInput {
   readonly round: RoundState;
-  /** What the deal waits for. */
+  /** The answer that the deal is waiting for from the user. */
   readonly userEnabledFor: UserAction;
-  /** The setting "show hint". */
+  /** The setting "show hint" is on. */
   readonly isHintAllowed: boolean;
   readonly sideToPlayer: (side: Side) => Player;
-  /** Brings the table in line with the deal. */
+  /** Makes the cards on the table match the deal. If `isTakenBack`, the trick flies back to the hands. */
   readonly actualizeClient: (isTakenBack: boolean) => Promise<void>;
   readonly animateCardIn: (card: Card, fromPlayer: Player) => Promise<void>;
-  /** The deal counts as one with help. */
+  /** Called each time the user takes a card back, so that the deal counts as one played with help. */
   readonly markHint: () => void;
 }
 
-/** Gives the user the last card of his own hand back, and all cards that were played after it. */
+/** Takes back the last card that the user played from their own hand, and all cards played after it. */
 export class TakeBackModel {
   readonly #input: TakeBackInput;
 
@@ -27,7 +27,7 @@ export class TakeBackModel {
     this.#input = input;
   }
 
-  /** How many cards lie on top of the user's last one; -1 where he has played none. */
+  /** The number of cards played after the user's last one, or -1 if the user hasn't played any. */
   @computed get takeBackIndex(): number {
     const { round, sideToPlayer } = this.#input;
     const user = sideToPlayer('South');

@@ -2,21 +2,21 @@ import type { Card } from '../../core/model/Card';
 import { bind } from '../../core/utils/bind';
 
 interface ThrobberProgressInput {
-  /** Of the bot that chooses a card: 0 when it begins, 1 when it is done. */
+  /** How far the bot has got with choosing a card, from 0 to 1. */
   readonly progress: number;
   /** A bot plays the seat to act. */
   readonly isBotInControl: boolean;
   readonly tableCards: readonly Card[];
-  /** Shows the busy sign, or hides it. */
+  /** Shows or hides the busy indicator. */
   readonly toggleThrobber: (isShown: boolean) => void;
 }
 
-/** So long a bot may think without a sign, in ms. */
+/** How long a bot may think before the busy indicator appears, in ms. */
 const THROBBER_DELAY = 4000;
 
-/** Shows that the game is busy when a bot takes long to choose its card. */
+/** Shows the busy indicator if a bot takes long to choose a card. */
 export class ThrobberProgressModel {
-  /** One for the whole app: only one bot thinks at a time. */
+  /** Shared by all tables, because only one bot thinks at a time. */
   static #timer?: ReturnType<typeof setTimeout>;
   readonly #input: ThrobberProgressInput;
 
@@ -42,7 +42,7 @@ export class ThrobberProgressModel {
     this.#input.toggleThrobber(false);
   };
 
-  /** A timer that has run out keeps its place: a search shows the sign once. */
+  /** `#timer` stays set after it has run out, so that the indicator appears only once per search. */
   #onProgress(progress: number): void {
     const { isBotInControl, toggleThrobber } = this.#input;
     if (progress > 0 && isBotInControl) {

@@ -11,21 +11,21 @@ interface TurnNoticesInput {
   readonly round: { readonly roundNum: number };
   readonly phase: RoundPhase;
   readonly isReplay: boolean;
-  /** What the deal waits for from the user. */
+  /** The answer that the deal is waiting for from the user. */
   readonly enabledFor: UserAction;
   /** The seat to act. */
   readonly current: Player;
-  /** Who decides for it. */
+  /** The seat whose player decides for the seat to act. In an open whist, one defender plays both hands. */
   readonly actor: Player;
   readonly userPlayer: Player;
   readonly playerToName: (player: Player) => string;
-  /** Cards in the slots of the drop. */
+  /** The cards that the user has put aside for the drop so far. */
   readonly dropCards: readonly Card[];
   readonly showToast: (text: string, until?: 'NEXT_STEP') => void;
   readonly hideToast: () => void;
 }
 
-/** From which hand the user is to play. */
+/** Says from which hand the user has to play. */
 export function turnText({
   current,
   userPlayer,
@@ -36,12 +36,15 @@ export function turnText({
   return TextUtils.interpolate(LanguageTranslations.TOAST_ROUND_PROGRESS_PARTNER_HAND, { partner });
 }
 
-/** Tells the user what nobody guesses: who plays both hands of a whist, and how to lay cards away. */
+/**
+ * Shows notices about what new players can't guess: how to drop cards, and that one defender plays both hands
+ * of an open whist.
+ */
 export class TurnNotices {
   readonly #input: TurnNoticesInput;
   #isPartnerTold = false;
   #isWhisterTold = false;
-  /** In this game. */
+  /** The notice about the drop has been shown in this game. */
   #isDropTold = false;
 
   constructor(input: TurnNoticesInput) {
@@ -58,7 +61,7 @@ export class TurnNotices {
     );
     bind(
       () => input.dropCards.length > 0,
-      // It would lie over them.
+      // The notice would cover these cards.
       (hasBegun) => hasBegun && input.hideToast(),
     );
     bind(
@@ -71,7 +74,10 @@ export class TurnNotices {
     );
   }
 
-  /** The user has touched open cards that are not to be played now. Who has only one hand knows. */
+  /**
+   * Called when the user taps face-up cards that can't be played now. If the user plays two hands, a notice
+   * says which of them has to play.
+   */
   readonly onOtherHandTap = (): void => {
     const { enabledFor, showToast } = this.#input;
     if (enabledFor.type === 'MOVE' && this.#isPartnerTold) showToast(turnText(this.#input), 'NEXT_STEP');

@@ -2,12 +2,12 @@ import { Suit } from '../../../core/model/Suit';
 import { SuitIcon } from '../../components/SuitIcon';
 
 interface ContractTextProps {
-  /** As in "♥ 7"; or a word. */
+  /** A bid that begins with its suit, as in "♥ 7", or any other text. */
   readonly text: string;
   readonly iconSize: number;
 }
 
-/** A bid within a text on a dark ground, where the colours of the suits are lighter. */
+/** A bid as part of a text in the header. Its suit becomes an icon in colours made for a dark background. */
 export function ContractText({ text, iconSize }: ContractTextProps) {
   const suit = Suit.ALL.find((candidate) => text.startsWith(Suit.toString(candidate)));
   if (suit === undefined) return text;

@@ -16,14 +16,16 @@ interface Sign {
 
 const arrow = (name: GlyphName): Sign => ({ name, family: 'IONICONS', color: Colors.hairline });
 
-/** From the user to who leads to the first trick. */
+/** Arrows that point from the user to the player who leads to the first trick. */
 const arrows: Partial<Record<Side, Sign>> = {
   East: arrow('arrow-forward-circle-outline'),
   North: arrow('arrow-up-circle-outline'),
   West: arrow('arrow-back-circle-outline'),
 };
 
-/** The signs after the title. */
+/**
+ * The icons after the title: an arrow towards the player who leads, and one for replays or bad connections.
+ */
 export const HeaderAccessory = observer(function HeaderAccessory({ input }: { input: HeaderControlInput }) {
   const size = DisplayModel.isHeaderHidden ? 14 : 18;
   const { round, firstMoveSide } = input;

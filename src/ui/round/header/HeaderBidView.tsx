@@ -7,7 +7,7 @@ import { Colors } from '../../theme/Colors';
 import { Styles } from '../../theme/Styles';
 import { ContractText } from './ContractText';
 
-/** The lowest contract that the user may name, after the header's second title. */
+/** The lowest contract that the user may name, shown after the second line of the title. */
 export const HeaderBidView = observer(function HeaderBidView({ bid }: { bid: Bid }) {
   const { fonts } = Styles;
   const text = bidToString(bid) ?? '';

@@ -26,30 +26,30 @@ export interface HeaderControlInput {
     | 'table_cards'
   >;
   readonly convention: Pick<Convention, 'first_move_open'>;
-  /** Of the seat that leads to the first trick. */
+  /** The name of the player who leads to the first trick. */
   readonly firstMoveName: string;
   readonly firstMoveSide: Side | undefined;
-  /** All-pass deals in a row, this one included. */
+  /** The position of this deal in a series of all-pass deals, starting at 1. */
   readonly passRound: number;
-  /** None while the score sheet is being worked out. */
+  /** Whether the game is over. `undefined` if that isn't known yet. */
   readonly isGameComplete: boolean | undefined;
   readonly toggleMenu: () => void;
   readonly showMisereLog: () => void;
-  /** Without it the table has no score sheet. */
+  /** Opens or closes the score sheet. `undefined` if the table has none. */
   readonly togglePool?: (() => void) | undefined;
 
   readonly isReplay: boolean;
-  /** The hint has a button, and now something to say. */
+  /** Whether there may be a button for hints. `isHintEnabled` says whether it works at the moment. */
   readonly isHintAllowed: boolean;
   readonly isHintEnabled?: boolean;
   readonly showHint?: (() => void) | undefined;
 
-  // Online.
-  /** The next deal waits for the players. */
+  // Only online.
+  /** There is no deal on the table yet, because it is waiting for its players. */
   readonly isGathering?: boolean;
   readonly isReconnect?: boolean;
   readonly isSlowConnection?: boolean;
-  /** Whether news is shown, and whether anybody is there to talk with. */
+  /** `icon`: there is somebody to talk to. `notifications`: new messages appear above the table. */
   readonly chatAvailability?: { readonly notifications: boolean; readonly icon: boolean };
   readonly openChat?: (() => void) | undefined;
 }
@@ -63,7 +63,7 @@ interface HeaderConfig {
 
 const WHITE = 'white';
 
-/** What the bar over the table says about the deal, and its buttons. */
+/** The title and the buttons of the header above the table. */
 export class HeaderControlModel {
   readonly input: HeaderControlInput;
 
@@ -85,7 +85,7 @@ export class HeaderControlModel {
     return TextUtils.interpolate(this.phaseToString(), { name: firstMoveName, passRound });
   }
 
-  /** With its placeholders. */
+  /** Returns the title for the phase of the deal. It may still have placeholders. */
   phaseToString(): string {
     const { round, firstMoveSide, isGameComplete, isGathering } = this.input;
     const { phase } = round;
@@ -117,7 +117,10 @@ export class HeaderControlModel {
     }
   }
 
-  /** For who has no cards in this deal: why. While the user who won the trade chooses his contract: the lowest one. */
+  /**
+   * The second line of the title. It tells users who sit out the deal that they do, and the user who won the
+   * bidding which contract is the lowest possible one.
+   */
   get titleSecondary(): HeaderTitle | undefined {
     const { isRoundLoaded, phase, nextBid, userPlayer } = this.input.round;
     if (userPlayer === Player.TALON && isRoundLoaded && phase < RoundPhase.COMPLETE) {
@@ -194,8 +197,8 @@ export class HeaderControlModel {
   }
 
   /**
-   * The user declares and leads against one whister, whose cards are shown only after that: until then the title asks
-   * for the card.
+   * Whether the user, as the declarer, still has to lead against a single whister. Hands are only shown after
+   * that card, so until then the title asks for it.
    */
   get #isLeadAwaited(): boolean {
     const { round, convention } = this.input;

@@ -2,11 +2,14 @@ import { DisplayModel } from '../../display/DisplayModel';
 import { Styles } from '../../theme/Styles';
 
 interface HeaderDisplayInput {
-  /** The seats are shown below the bar. */
+  /** The strip with the players is visible below the bar. */
   readonly isHeaderShow: boolean;
 }
 
-/** The heights of a screen's header bar, and of the strip with the seats below that of the table, in points. */
+/**
+ * The heights of the header, in points: the bar, which all screens have, and the strip with the players,
+ * which only a table has.
+ */
 export class HeaderDisplayModel {
   static readonly COMPACT = 40;
   static readonly NORMAL = 60;
@@ -31,7 +34,7 @@ export class HeaderDisplayModel {
     return Styles.isBigger ? 60 : 50;
   }
 
-  /** What the header covers of the table. */
+  /** The height of the bar, and of the strip if it is visible. */
   get headerTotalHeight(): number {
     return HeaderDisplayModel.HEIGHT + (this.isHeaderShow ? this.expandedHeight : 0);
   }

@@ -7,7 +7,7 @@ import type { Side } from '../../../modules/game/Side';
 import { LanguageTranslations } from '../../../modules/locale/LanguageTranslations';
 import type { HeaderModel } from './HeaderModel';
 
-/** One seat of the header: who sits there, what he plays, and whether it is his turn. */
+/** One player in the header: name, contract or reply, tricks, score, and whether it is their turn. */
 export class HeaderItemModel {
   readonly player: Player;
   readonly #header: HeaderModel;
@@ -21,7 +21,7 @@ export class HeaderItemModel {
     return this.#pick(this.#input.names) ?? '';
   }
 
-  /** Stands before the name. */
+  /** An icon before the name. */
   get statusAccessory(): ReactNode {
     return this.#pick(this.#input.statusAccessoryBySide ?? {});
   }
@@ -30,7 +30,7 @@ export class HeaderItemModel {
     return this.#pick(this.#input.sumScoresBySide);
   }
 
-  /** What the last deal has changed. */
+  /** How the last deal has changed the score. */
   get delta(): number | undefined {
     return this.#pick(this.#input.lastScoresBySide);
   }
@@ -43,7 +43,7 @@ export class HeaderItemModel {
     return this.#input.round.shownTurn === this.player;
   }
 
-  /** The user has to play for this seat: his own, or that of his partner with open cards. */
+  /** Whether the user has to act for this seat. It may also be the partner's, if that hand is face up. */
   @computed get isUsersTurn(): boolean {
     const { type } = this.#input.enabledFor;
     return this.isCurrent && type !== 'NONE' && type !== 'CONFIRM' && type !== 'OFFER_RESPONSE';
@@ -53,7 +53,7 @@ export class HeaderItemModel {
     return this.#input.round.phase > RoundPhase.TRADE_COMPLETE;
   }
 
-  /** The contract of the declarer, the answer of a defender. */
+  /** The declarer's contract or a defender's reply. */
   @computed get bidText(): string | undefined {
     const { is_allpass, current_bid, trade_reply_by_player } = this.#input.round;
     if (is_allpass) return LanguageTranslations.CONTRACT_PASS_CALLOUT;
@@ -61,7 +61,10 @@ export class HeaderItemModel {
     return bidReplyToString(trade_reply_by_player[this.player]);
   }
 
-  /** As a screen reader says it: what the seat plays and has taken, or else its score with the last change. */
+  /**
+   * Describes the player for screen readers, with contract or reply and tricks or, if `isScore`, with the
+   * score and its last change.
+   */
   describe(isScore: boolean): string {
     const { name, bidText, tricks, score, delta, isTradeComplete } = this;
     const change = delta ? `${delta > 0 ? '+' : ''}${delta}` : undefined;
@@ -69,7 +72,7 @@ export class HeaderItemModel {
     return [name, ...parts].filter((part) => part !== undefined).join(', ');
   }
 
-  /** How far the seat's bot is with its card, 0 to 1. */
+  /** How far the bot has got with choosing a card, from 0 to 1. */
   get moveProgress(): number {
     return this.#input.bots.progress;
   }

@@ -22,23 +22,23 @@ export interface HeaderModelInput {
     | 'userPlayer'
   >;
   readonly bots: Pick<BotInput, 'progress' | 'isProgressComplete'>;
-  /** By seat. */
+  /** Says for each seat whether a bot plays it. */
   readonly isBotPlayer: readonly boolean[];
-  /** What the deal waits for from the user. */
+  /** The answer that the deal is waiting for from the user. */
   readonly enabledFor: UserAction;
   readonly names: BySide<string>;
-  /** What the last deal has changed; none where no score is kept. */
+  /** How the last deal has changed the scores. Empty if the table keeps no score. */
   readonly lastScoresBySide: BySide<number>;
   readonly sumScoresBySide: BySide<number>;
   /** The deal is over, and the scores include it. */
   readonly isScored: boolean;
-  /** Online: a sign before the name that tells how the user is. */
+  /** Only online: an icon before each name that shows whether the player is there. */
   readonly statusAccessoryBySide?: BySide<ReactNode>;
   readonly playerToSide: (player: Player) => Side | undefined;
   readonly sideToPlayer: (side: Side) => Player;
 }
 
-/** From left to right, by the side that has no hand. */
+/** The sides from left to right, by the side that has no hand in this deal. */
 const SEATS: Readonly<Record<Side, readonly Side[]>> = {
   East: ['West', 'South', 'North'],
   North: ['West', 'South', 'East'],
@@ -46,11 +46,11 @@ const SEATS: Readonly<Record<Side, readonly Side[]>> = {
   West: ['North', 'South', 'East'],
 };
 
-/** The seats as the header of the table shows them. */
+/** The players as the header of the table shows them. */
 export class HeaderModel {
   readonly input: HeaderModelInput;
   readonly playerItems: readonly HeaderItemModel[];
-  /** Bids are shown, or else the scores. */
+  /** Whether the players are shown with their contracts and tricks, or with their scores. */
   @observableRef accessor showBid = true;
 
   constructor(input: HeaderModelInput) {
@@ -67,18 +67,18 @@ export class HeaderModel {
     return round.isTwoPlayers ? ['South', 'North'] : SEATS[playerToSide(Player.TALON) ?? 'North'];
   }
 
-  /** From left to right. */
+  /** The players from left to right. */
   @computedStruct get items(): readonly HeaderItemModel[] {
     return this.itemSides.map((side) => this.playerItems[this.input.sideToPlayer(side)]);
   }
 
-  /** Then the seats show their scores by themselves. */
+  /** Whether the deal is over and scored. Then the scores are shown until the user presses the header. */
   @computed get isScored(): boolean {
     const { isScored = false, sumScoresBySide } = this.input;
     return isScored && Object.keys(sumScoresBySide).length > 0;
   }
 
-  /** All seats, as a screen reader says them at the end of a deal. */
+  /** Describes all players for screen readers, at the end of a deal. */
   get resultText(): string {
     return this.items.map((item) => item.describe(this.isScored)).join('. ');
   }
@@ -87,11 +87,14 @@ export class HeaderModel {
     return Object.values(this.input.lastScoresBySide).some((score) => !!score);
   }
 
-  /** Where no score is kept there is nothing else to show. */
+  /** If the table keeps no score, the contracts always stay visible. */
   readonly setShowBid = action((value: boolean): void => {
     this.showBid = value || Object.keys(this.input.sumScoresBySide).length === 0;
   });
 
-  /** Under a finger the seats show the other of the two. */
+  /**
+   * While the user presses the header, it shows the scores instead of the contracts or, after a deal, the
+   * other way round.
+   */
   readonly setHeld = (isHeld: boolean): void => this.setShowBid(this.isScored === isHeld);
 }

@@ -13,11 +13,11 @@ interface HeaderViewProps {
   readonly header: HeaderModel;
   readonly control: HeaderControlModel;
   readonly display: HeaderDisplayModel;
-  /** A modal one covers the header, too. */
+  /** A modal dialog also covers the header. */
   readonly dialogs?: { readonly isModal: boolean };
 }
 
-/** The top of the table: what is played, and below it the seats. */
+/** The top of the table: the bar with the title and, below it, the players. */
 export const HeaderView = observer(function HeaderView({
   header,
   control,
@@ -40,6 +40,6 @@ export const HeaderView = observer(function HeaderView({
 
 const styles = StyleSheet.create({
   container: { backgroundColor: Colors.text },
-  /** Above the cards. */
+  /** Keeps the header above the cards. */
   raised: { zIndex: 1000 },
 });

@@ -11,15 +11,15 @@ import type { HeaderModel } from './HeaderModel';
 interface SeatStripProps {
   readonly header: HeaderModel;
   readonly height: number;
-  /** It was there from the first, and does not come in. */
+  /** The strip has been visible since the table opened, so it doesn't slide in. */
   readonly isStill: boolean;
 }
 
 const APPEAR_TIME = 300;
 
 /**
- * The seats in a row. While a finger rests on them, wherever it wanders, they show their scores; once the deal is over
- * these stand there, and the finger brings back what was bid.
+ * The players in a row. While the user presses it, even if the finger moves away, it shows the scores instead
+ * of the contracts. After the deal it is the other way round.
  */
 export const SeatStrip = observer(function SeatStrip({ header, height, isStill }: SeatStripProps) {
   const view = useRef<ComponentRef<typeof View>>(null);

@@ -6,17 +6,18 @@ import { fill } from '../../../platform/animation';
 import { Colors } from '../../theme/Colors';
 import type { HeaderItemModel } from './HeaderItemModel';
 
-/** Enough to see that a search has begun. */
+/** The share of the line that is filled when a bot begins to think. It is just large enough to be seen. */
 const START = 0.01;
 const GROWTH = { duration: 600, easing: 'linear' };
 const COMPLETION = { duration: 200 };
 
-/** The line under the seat whose turn it is. It fills while a bot thinks. */
+/** The line below the player whose turn it is. It fills while a bot thinks. */
 export const TurnLine = observer(function TurnLine({ item }: { item: HeaderItemModel }) {
   const bar = useRef<ComponentRef<typeof View>>(null);
 
   useLayoutEffect(() => {
-    // The first report of a search comes late and says much; later ones come often.
+    // The first progress report of a search comes late and is a big step, so the line grows to it slowly.
+    // Later reports come often.
     let hasGrown = false;
     const stops = [
       bind(

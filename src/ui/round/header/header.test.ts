@@ -43,7 +43,7 @@ const controlOf = (round: Round, first_move_open = false) =>
     showMisereLog: () => {},
   });
 
-/** The second defender passes; the user leads. */
+/** The replies if only the first defender whists. */
 const oneWhister = [BidReply.UNSET, BidReply.create('whist', 1), BidReply.create('pass', 2)] as const;
 
 test.each([

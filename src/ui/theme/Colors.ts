@@ -1,22 +1,22 @@
-/** Colours that mark a role or a state. Any other colour in a view's styles is only its look. */
+/** Colours that have a meaning. Colours that are only decoration are written in the styles of the views. */
 export const Colors = {
-  /** Main text; the ground of the table's header bars. */
+  /** Main text, and the background of the header bars at the table. */
   text: 'rgb(31,48,62)',
-  /** Window headers, labels, links, tabs that are not selected. */
+  /** Window headers, labels, links, and tabs that are not selected. */
   secondary: 'rgb(83,106,133)',
-  /** Text and outlines on dark grounds. */
+  /** Text and outlines on a dark background. */
   onDark: '#F0F0F0',
-  /** Notes and value labels. */
+  /** Notes, and the labels of values. */
   muted: 'rgb(117,117,117)',
-  /** Hairlines and dividers; what is disabled. */
+  /** Hairlines, dividers, and anything that is disabled. */
   hairline: '#c1c1c1',
-  /** The selected tab, totals on the score sheet, links in articles. */
+  /** The selected tab, totals on the score sheet, and links in articles. */
   accent: '#00756A',
-  /** The main action of a window; the bar under the active tab; progress. */
+  /** The main button of a window, the bar below the active tab, and progress. */
   action: '#FECB58',
-  /** Places in a list of leaders; the reward. */
+  /** Places on a leaderboard, and rewards. */
   place: '#ffb300',
-  /** The same as words on a light ground. */
+  /** A darker form of `place` for text on a light background. */
   placeText: '#8A5A00',
   danger: '#D32F2F',
   /** The dimmed screen behind an alert. */

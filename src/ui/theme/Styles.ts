@@ -55,12 +55,12 @@ const fonts_bigger = StyleSheet.create({
   input: { ...input, fontSize: 22, fontWeight: 'bold' },
 });
 
-/** A layer's height above the screen; a browser orders layers by `zIndex` alone. */
+/** The height of a layer above the screen. Browsers only use `zIndex` to order layers. */
 const layer = (elevation: number, zIndex = elevation) => ({ elevation, zIndex });
 
 const styles = StyleSheet.create({
   shadow: { boxShadow: '2px 2px 4px rgba(0,0,0,0.4)' },
-  /** Reaches past both sides of its parent. */
+  /** A horizontal line that extends beyond both sides of its parent. */
   divider: {
     position: 'absolute',
     left: '-50%',
@@ -79,10 +79,10 @@ class Theme {
   readonly fonts_regular: FontTable = fonts_regular;
   readonly fonts_bigger: FontTable = fonts_bigger;
 
-  /** The setting "bigger font". */
+  /** Whether the user has chosen the bigger font. */
   @observableRef accessor isBigger = false;
 
-  /** The touch area that small buttons have around them. */
+  /** How far the touch area of a small button extends beyond it, in points. */
   readonly hitSlop = { top: 4, left: 16, bottom: 16, right: 16 } as const;
 
   get fonts(): FontTable {
@@ -93,7 +93,7 @@ class Theme {
     this.isBigger = value;
   });
 
-  /** "rgb(r,g,b)" or "#RRGGBB" with an opacity from 0 to 1. */
+  /** Adds an opacity from 0 to 1 to a colour that is written as "rgb(r,g,b)" or "#RRGGBB". */
   withOpacity(color: string, alpha: number): string {
     if (/rgb\(\d{1,3},\d{1,3},\d{1,3}\)/.test(color)) {
       return color.replaceAll('rgb', 'rgba').replaceAll(')', `,${alpha})`);
@@ -106,5 +106,5 @@ class Theme {
   }
 }
 
-/** The look that all views share. A text's style is the view's own entry followed by a step of `fonts`. */
+/** Styles that all views share. A text combines a style of its own view with a size from `fonts`. */
 export const Styles = new Theme();

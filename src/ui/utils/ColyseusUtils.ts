@@ -4,14 +4,14 @@ import type { Failure } from '../../core/utils/AppError';
 import { LanguageTranslations } from '../../modules/locale/LanguageTranslations';
 import * as TextUtils from '../../modules/locale/TextUtils';
 
-/** There was no answer, at once or in time. */
+/** Error codes of requests that have reached no server, or got no answer in time. */
 const UNREACHED: readonly unknown[] = [0, 408, 502];
 export const ROOM_NOT_FOUND = 4212;
 
-/** The user has not signed in yet, or the server was not reached: the next time he may get in. */
+/** Whether another attempt may succeed: the user isn't signed in yet, or the server wasn't reached. */
 export const isTemporary = ({ code }: Failure): boolean => code === 401 || UNREACHED.includes(code);
 
-/** What the user reads when the game server lets them into no room. */
+/** Explains to the user why they could not enter a room. */
 export function toColyseusString({ code, message }: Failure): string {
   if (code === ROOM_NOT_FOUND) return LanguageTranslations.ERROR_COLYSEUS_4212;
   if (code === ENTRY_REFUSED) {

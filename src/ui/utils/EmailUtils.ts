@@ -7,7 +7,7 @@ import type { AlertConfig } from '../overlay/AlertConfig';
 
 let toast: (text: string) => void = noop;
 
-/** Shows a notice from where nothing else of the screen is known. Nothing happens before the app has started. */
+/** Shows a notice from code that can't reach the notices itself. Does nothing until `setToast` is called. */
 export const showToast = (text: string): void => toast(text);
 
 export function setToast(next: (text: string) => void): void {
@@ -19,7 +19,10 @@ export interface Letter {
   readonly body: string;
 }
 
-/** Offers to write to the support, if it has an address. The mail program opens by the user's own tap, as browsers demand. */
+/**
+ * Asks whether the user wants to write an e-mail to the support, if there is an address for it. The mail
+ * program opens when they tap the button, because browsers require a tap for that.
+ */
 export function offerMail(alert: (config: AlertConfig) => void, letter: Letter): void {
   const to = Config.SUPPORT_EMAIL;
   if (to === undefined) return;

@@ -1,16 +1,16 @@
 import { createAtom, untracked } from 'mobx';
 
-/** Those that somebody looks at in vain. */
+/** Values that are being observed although their last request has failed. */
 const failed = new Set<Remote<unknown>>();
 
-/** The connection is back: what could not be had, and is still looked at, is asked for again. */
+/** Repeats failed requests for values that are still being observed. Called when the connection is back. */
 export function retryFailed(): void {
   for (const remote of [...failed]) remote.invalidate();
 }
 
 /**
- * A value that comes from elsewhere. It is asked for when somebody first looks at it, and after a failure when somebody
- * looks anew. Of several requests the newest counts.
+ * A value that has to be loaded, for example from the server. It is requested when it is first observed, so a
+ * view can simply read it. After a failure, it is requested again when it is next observed.
  */
 export class Remote<T> {
   readonly #request: () => Promise<T>;
@@ -26,7 +26,7 @@ export class Remote<T> {
     },
   );
   #isWatched = false;
-  /** The answer is on its way, or there. */
+  /** Whether no new request is needed: one is running or has succeeded. */
   #isAsked = false;
   #isLoading = true;
   #value: T | undefined;
@@ -37,7 +37,7 @@ export class Remote<T> {
     this.#request = request;
   }
 
-  /** The last one that has come. */
+  /** The value that was last received. It stays available while a newer one is being loaded. */
   get value(): T | undefined {
     this.#atom.reportObserved();
     return this.#value;
@@ -48,13 +48,13 @@ export class Remote<T> {
     return this.#isLoading;
   }
 
-  /** Why the last request has brought nothing. */
+  /** Why the last request failed, or `undefined` if it hasn't. */
   get error(): unknown {
     this.#atom.reportObserved();
     return this.#error;
   }
 
-  /** The value is out of date. Whoever is looking gets another one, all others when they look. */
+  /** Marks the value as outdated. It is requested again at once if it is being observed, otherwise later. */
   readonly invalidate = (): void => {
     this.#isAsked = false;
     if (this.#isWatched) void this.#ask();

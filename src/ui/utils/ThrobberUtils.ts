@@ -1,7 +1,7 @@
 import { defer, noop } from '../../core/utils/CallbackUtils';
 import { withTimeout } from '../../core/utils/PromiseUtils';
 
-/** What is over within so many frames shows no busy layer. */
+/** Number of frames before the busy layer appears or disappears. Short operations don't show it at all. */
 const DELAY_FRAMES = 10;
 
 interface Throbber {
@@ -15,7 +15,7 @@ export function setThrobber(next: Throbber): void {
   throbber = next;
 }
 
-/** Blocks the screen with the busy layer at once. */
+/** Shows the busy layer at once. It blocks the screen and shows that something is in progress. */
 export const throbberShow = (): void => throbber.show();
 
 export const throbberHide = (): void => throbber.hide();
@@ -24,8 +24,8 @@ let numThrobbers = 0;
 let isShowing = false;
 
 /**
- * Shows the busy layer while the operation keeps the user waiting. Past `timeout` ms, or the time that any server has to
- * answer, it fails with 408.
+ * Waits for an operation and shows the busy layer in the meantime. Rejects with 408 if it takes longer than
+ * `timeout` ms, or than the default of `withTimeout`.
  */
 export async function wrapThrobber<T>(operation: Promise<T>, timeout?: number): Promise<T> {
   count(1);

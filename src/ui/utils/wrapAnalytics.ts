@@ -6,7 +6,10 @@ import { crashReporter } from '../../platform/crashReporter';
 import { logEvent } from '../../platform/eventLog';
 import { trace } from '../../platform/trace';
 
-/** Lets a crash report tell which step came last and on what deal, and marks each step that was done. */
+/**
+ * Records a step of the app, such as a bid or a change of screen. Crash reports then contain the last step
+ * and its deal, and the browser's performance timeline has a mark for each completed step.
+ */
 export const wrapAnalytics: Timing = async (operation, options) => {
   const { metric, provider, round } = options;
   const name = provider ? `${metric}_${provider}` : metric;

@@ -16,9 +16,9 @@ interface RatingInput {
 export const BASE_USER_RATING = -18;
 
 /** How many deals it takes to make a game weighty; after the hundredth the weight stays. */
-const NORM_DEALS = 200;
-const MOST_DEALS = 100;
-const MOST_CHANGE = 3;
+const WEIGHT_SCALE = 200;
+const MAX_DEALS = 100;
+const MAX_CHANGE = 3;
 
 /** What a game changes in the user's rating. */
 export function calcDelta(game: RatingInput): number {
@@ -26,6 +26,6 @@ export function calcDelta(game: RatingInput): number {
   if (numDeals === 0) return 0;
   const ownRating = Math.max(game.rating, BASE_USER_RATING);
   const performance = (game.typeCoeff * game.gainedWhists) / numDeals + game.averageGameRating - ownRating;
-  const weight = 1 - Math.exp(-Math.min(numDeals, MOST_DEALS) / NORM_DEALS);
-  return clamp(weight * performance, -MOST_CHANGE, MOST_CHANGE);
+  const weight = 1 - Math.exp(-Math.min(numDeals, MAX_DEALS) / WEIGHT_SCALE);
+  return clamp(weight * performance, -MAX_CHANGE, MAX_CHANGE);
 }

@@ -30,7 +30,7 @@ export interface StatsGameDependencies {
 }
 
 /** Twice around the table. */
-const CHEAT_BIDS = 6;
+const MAX_CHEAT_BIDS = 6;
 
 /** Keeps the statistics of one offline game: a record for each deal, as the user saw it. */
 export class StatsGameModel {
@@ -202,7 +202,7 @@ async function computeCheatBids(round: Round, user: Player): Promise<{ base?: st
     isBackground: true,
   });
   let base: string | undefined;
-  for (let i = 0; i < CHEAT_BIDS && copy.phase === RoundPhase.TRADE_START; i++) {
+  for (let i = 0; i < MAX_CHEAT_BIDS && copy.phase === RoundPhase.TRADE_START; i++) {
     const { bid } = await bidder.provideBid();
     if (!bid) break;
     if (copy.current === user) base ??= bid.serialize();

@@ -16,7 +16,7 @@ const game: RatingSingleInput = {
 test.each<[string, Partial<RatingSingleInput>, number]>([
   ['ten deals', {}, 0.8290997834878617],
   ['no deals', { numDeals: 0 }, 0],
-  ['a weaker rating counts as the lowest', { rating: -30 }, 0.8290997834878617],
+  ['a rating below the initial one counts as that', { rating: -30 }, 0.8290997834878617],
   ['a great win', { gainedWhists: 5000 }, 3],
   ['a great loss', { gainedWhists: -5000 }, -3],
   ['two players', { numPlayers: 2 }, 0.747815490989],
@@ -25,7 +25,7 @@ test.each<[string, Partial<RatingSingleInput>, number]>([
   expect(new RatingSingleModel({ ...game, ...changes }).delta).toBeCloseTo(delta, 12);
 });
 
-test('the weight of a game grows up to a hundred deals', () => {
+test('the weight of a game grows with its deals, up to a hundred', () => {
   const delta = (numDeals: number) =>
     new RatingSingleModel({ ...game, rating: -7, gainedWhists: 0, numDeals }).delta;
   expect(delta(50)).toBeLessThan(delta(100));

@@ -102,7 +102,7 @@ test.each([3, 4])('each deal of a game for %i is recorded once, with its score',
   expect(later.gameStats.rounds).toEqual(rounds);
 });
 
-test('a deal that is left is recorded as it stands; two requests make one record', async () => {
+test('a deal that the user leaves is recorded as unfinished, and only once', async () => {
   const runner = startGame(3);
   const { stats } = open(runner);
   play(runner, 4);
@@ -151,7 +151,12 @@ test.each<[string, Partial<RoundInit>, { score?: number; heap?: number }, RoundS
     { heap: 1 },
     { type: 'WHIST', o: 'LOST_HEAP' },
   ],
-  ['won', seat(1, '006', ['whist', '', 'pass'], [3, 5, 2]), {}, { type: 'WHIST', o: 'WIN_REMISE' }],
+  [
+    'whisted and won',
+    seat(1, '006', ['whist', '', 'pass'], [3, 5, 2]),
+    {},
+    { type: 'WHIST', o: 'WIN_REMISE' },
+  ],
   [
     'a misère made',
     seat(1, 'misere', ['whist', '', 'whist'], [5, 0, 5]),

@@ -1,26 +1,30 @@
 import { clamp } from '../../core/utils/NumberUtils';
 
 interface RatingInput {
-  /** Of the user before the game. */
+  /** The user's rating before the game. */
   readonly rating: number;
-  /** The user's scores of all deals summed, in whists. */
+  /** The user's total score in whists. */
   readonly gainedWhists: number;
   readonly numDeals: number;
-  /** Of the opponents, on average. */
+  /** The average rating of the opponents. */
   readonly averageGameRating: number;
-  /** What a whist counts for under the convention at such a table. */
+  /** The weight of a whist, which depends on the convention and the number of players. */
   readonly typeCoeff: number;
 }
 
-/** A user's rating before the first game. Nobody is taken for weaker. */
+/** A user's rating before the first game. Lower ratings count as this one. */
 export const BASE_USER_RATING = -18;
 
-/** How many deals it takes to make a game weighty; after the hundredth the weight stays. */
+/** A game's weight grows with the number of deals, from 0.05 for 10 deals to 0.39 for `MAX_DEALS` or more. */
 const WEIGHT_SCALE = 200;
 const MAX_DEALS = 100;
 const MAX_CHANGE = 3;
 
-/** What a game changes in the user's rating. */
+/**
+ * Returns how much a game changes the user's rating. The user's performance is the average score per deal
+ * plus the opponents' rating. If it is above the user's own rating, this rating rises, otherwise it falls. A
+ * long game changes it more than a short one.
+ */
 export function calcDelta(game: RatingInput): number {
   const { numDeals } = game;
   if (numDeals === 0) return 0;

@@ -3,13 +3,13 @@ import { getAverage } from '../../core/utils/ArrayUtils';
 import * as RatingComputation from './RatingComputation';
 
 export interface RatingSingleInput {
-  /** Of the opponents by their sides. */
+  /** The ratings of the opponents, by side. */
   readonly ratingBySide: ReadonlyMap<string, number>;
   readonly conventionName: ConventionName;
   readonly numPlayers: number;
-  /** Of the user before the game. */
+  /** The user's rating before the game. */
   readonly rating: number;
-  /** The user's scores of all deals summed, in whists. */
+  /** The user's total score in whists. */
   readonly gainedWhists: number;
   readonly numDeals: number;
 }
@@ -20,10 +20,10 @@ const CONVENTION_COEFFS: Readonly<Record<ConventionName, number>> = {
   Leningrad: 0.5,
 };
 
-/** What a game against bots changes in the user's rating. */
+/** Computes how much a game against bots changes the user's rating. */
 export class RatingSingleModel {
   static readonly BASE_USER_RATING = RatingComputation.BASE_USER_RATING;
-  // The ratings of the bots are compared with stored ones, to the last digit.
+  // The ratings of bots are stored with each game, in exactly this form.
   static readonly BOT_EASY_RATING = -13.200000000000001;
   static readonly BOT_NORMAL_RATING = -6;
   static readonly BOT_HARD_RATING = 0;

@@ -35,7 +35,7 @@ function startGame(numPlayers: number) {
   return runner;
 }
 
-/** The statistics of the runner's game as they are kept during a run of the app. */
+/** Creates the score sheet and the statistics for the runner's game, as the app does. */
 function open(runner: GameRunner) {
   const pool = new PoolModel({
     get game() {
@@ -78,7 +78,7 @@ test.each([3, 4])('each deal of a game for %i is recorded once, with its score',
     });
     if (!pool.isGameComplete) runner.newRound();
   }
-  // What takes its time comes later: the browser may be gone by then.
+  // The result is stored before the bids that take long to compute: by then, the browser may be closed.
   const [first] = writing.mock.calls.filter(([, text]) => text?.includes('"num":0'));
   expect(first![1]).not.toContain('cheat_bid');
   const { rounds } = stats.gameStats;
@@ -94,7 +94,7 @@ test.each([3, 4])('each deal of a game for %i is recorded once, with its score',
   await expect.poll(readAll).toContainEqual(stats.gameStats);
   expect(stats.gameStats.isComplete).toBe(true);
 
-  // After a restart with the last deal still on the table.
+  // The app is restarted while the last deal is still on the table.
   const again = startGame(numPlayers);
   again.loadGame(SavedGame.create(runner.game));
   const { stats: later } = open(again);

@@ -24,26 +24,28 @@ export interface StatsGameDependencies {
   readonly game: GameState;
   readonly storage: Pick<StorageProxy, 'api'>;
   readonly resultsByRound: PoolModel['resultsByRound'];
-  /** Of the opponents. */
+  /** The ratings of the opponents. */
   readonly ratingBySide: BySide<number>;
   readonly isGameComplete: boolean | undefined;
 }
 
-/** Twice around the table. */
+/** How many bids are simulated at most: two for each player. */
 const MAX_CHEAT_BIDS = 6;
 
-/** Keeps the statistics of one offline game: a record for each deal, as the user saw it. */
+/** Keeps the statistics of one offline game: a record with the user's results in each deal. */
 export class StatsGameModel {
-  /** The deals recorded before this run. */
+  /** The records that were stored before this game was opened. */
   @observableRef private accessor loadedRounds: readonly RoundStats[] = [];
-  /** Those recorded since. */
+  /** The records that have been added since then. */
   @observableRef accessor rounds: readonly RoundStats[] = [];
   readonly #storage: StorageApi<GameStats>;
-  /** The reading of the stored record; none while that has not succeeded. */
+  /**
+   * Resolves when the stored records have been read. `undefined` if that failed and should be tried again.
+   */
   #loading?: Promise<void>;
   /** The numbers of the deals that are being recorded. */
   readonly #pending = new Set<number>();
-  /** The last deal has closed the pool, whatever game the score sheet shows by now. */
+  /** Whether the last deal has ended the game. The score sheet may already show another game. */
   #isClosed = false;
 
   constructor(private readonly dependencies: StatsGameDependencies) {
@@ -62,7 +64,7 @@ export class StatsGameModel {
     return this.dependencies.game;
   }
 
-  /** Each deal once, though what this run has stored may have been read back. */
+  /** The records of all deals. A new record may already be among the stored ones, but is listed only once. */
   get totalRounds(): readonly RoundStats[] {
     const numbers = new Set(this.rounds.map((stats) => stats.num));
     return [...this.loadedRounds.filter((stats) => !numbers.has(stats.num)), ...this.rounds];
@@ -84,12 +86,12 @@ export class StatsGameModel {
     return (this.#loading ??= this.#readRounds());
   }
 
-  /** A game without a readable record has no earlier deals. */
+  /** If there are no stored records or they are damaged, the game counts as new. */
   async #readRounds(): Promise<void> {
     try {
       if (!this.game.isDummy) this.#setLoadedRounds((await this.#storage.get()).rounds);
     } catch {
-      // Only the store may have failed: the next deal asks again.
+      // Perhaps only the store has failed, so the next deal tries again.
       this.#loading = undefined;
     }
   }
@@ -109,8 +111,8 @@ export class StatsGameModel {
   }
 
   /**
-   * Records a deal, once; one that is still in play as it stands. What everybody would have bid with all cards open
-   * takes its time, and is added to what is stored already.
+   * Records a deal, finished or not. Rejects if it has been recorded before. The bids that the players would
+   * have made with all cards open take a while to compute, so they are added to the record later.
    */
   async computeAndSaveRound(round: Round): Promise<void> {
     await this.#load();
@@ -120,7 +122,7 @@ export class StatsGameModel {
     this.#pending.add(num);
     try {
       const stats = await this.calcRoundStats(round);
-      // The next record has this one in it, too.
+      // If this fails, the next attempt stores this record, too.
       await this.#save(stats).catch(noop);
       const user = this.#getUser(round);
       if (user === Player.TALON) return;
@@ -131,7 +133,7 @@ export class StatsGameModel {
     }
   }
 
-  /** The last deal of a game that is left before its end. */
+  /** Call this when another game begins. It records the current deal if this game isn't over. */
   async onGameSwitch(): Promise<void> {
     if (this.dependencies.isGameComplete === false) await this.computeAndSaveRound(this.game.round);
   }
@@ -155,7 +157,7 @@ export class StatsGameModel {
     };
   }
 
-  /** What the deal was for the user. */
+  /** Returns the user's part in a deal. */
   getRoundType(round: Round, user: Player): RoundStatsType {
     if (round.phase !== RoundPhase.COMPLETE) return { type: 'IN_PROGRESS' };
     if (round.is_allpass) return { type: 'ALL_PASS' };
@@ -182,7 +184,7 @@ export class StatsGameModel {
     return this.getUserSideResult(round)?.heap ?? 0;
   }
 
-  /** The user's line on the score sheet, which may have gone on to another game. */
+  /** The user's result on the score sheet, or `undefined` if the sheet already shows another game. */
   getUserSideResult(round: Round): PoolSideResult | undefined {
     const result = this.dependencies.resultsByRound.get(round.roundNum);
     return result?.gameId === this.game.id ? result?.results.South : undefined;
@@ -193,7 +195,7 @@ export class StatsGameModel {
   }
 }
 
-/** The user's first and last bid if everybody bid with all cards open. */
+/** Returns the user's first and last bid in a bidding in which everybody sees all cards. */
 async function computeCheatBids(round: Round, user: Player): Promise<{ base?: string; final: string }> {
   const copy = StateUtils.initial(round);
   const bidder = new CheatHintProvider({

@@ -17,7 +17,7 @@ const COLORS = [
 const attendanceLabel = (attendance: number): string =>
   attendance < 0 ? LanguageTranslations.ATTENDANCE_NONE : String(Math.round(100 * attendance));
 
-/** Shows the percentage of their recent deals that a player played, instead of leaving them to a bot. */
+/** Shows how reliable a player is: the percentage of their recent deals that no bot had to play for them. */
 export const AttendanceBadge = observer(function AttendanceBadge({ attendance }: { attendance: number }) {
   // A negative attendance means that it is unknown.
   const [, backgroundColor, color] = COLORS.find(([limit]) => attendance < limit)!;

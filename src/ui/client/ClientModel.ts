@@ -40,7 +40,7 @@ export class ClientModel {
   @observableRef accessor isReconnect = false;
   /** Whether the game server takes long to answer. */
   @observableRef accessor isSlow = false;
-  /** Emits the id of a table when the user taps a notification about it. */
+  /** Emits a table's id when the user taps a notification about that table. */
   readonly joinRoomSignal = new Signal<string>();
   /** Number of the latest request for the user's bans. Answers to earlier ones are ignored. */
   #lastBansAttempt = 0;

@@ -12,7 +12,7 @@ interface EditableAvatarProps {
   readonly size: number;
   /** The icon on the badge, which shows what pressing the picture does. */
   readonly icon: GlyphName;
-  /** If this is missing, the picture can't be pressed and has no badge. */
+  /** Called when the picture is pressed. Without it, the picture is not a button and has no badge. */
   readonly onPress?: (() => void) | undefined;
 }
 

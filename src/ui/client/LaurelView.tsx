@@ -14,7 +14,7 @@ const LOOKS: Readonly<Record<RatingPlaceTier, { readonly picture: string; readon
 
 interface LaurelViewProps {
   readonly tier?: RatingPlaceTier;
-  /** Replaces the colour of the tier. Written as "#RRGGBB" or "rgb(r,g,b)". */
+  /** The colour, as "#RRGGBB" or "rgb(r,g,b)". By default, each tier has its own. */
   readonly color?: string | undefined;
   readonly alpha?: number;
   readonly size: number;

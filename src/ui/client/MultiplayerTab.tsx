@@ -19,7 +19,7 @@ interface MultiplayerTabProps {
     readonly lobby: LobbyInput;
     /** The panel with the user's account. */
     readonly cabinetView: ReactNode;
-    /** Whether there is room to keep the account panel in view above the list of tables. */
+    /** Whether the account panel stays visible above the list of tables. */
     readonly isAlwaysExpanded: boolean;
     /** Whether there is news about the app that the user has not read yet. */
     readonly isChangelogHighlighted: boolean;

@@ -14,16 +14,16 @@ interface UserAvatarViewProps {
   readonly username: string;
   /** By default, the picture of a user who is present. */
   readonly appearance?: UserTypeAppearance;
-  /** The diameter in points. */
+  /** The diameter of the picture, in points. */
   readonly size: number;
   readonly useBorder?: boolean;
   /** Whether an empty seat is drawn on a dark background. */
   readonly lightStyle?: boolean;
 }
 
-/** Pictures up to this size have a hairline as their border. */
+/** Users' pictures up to this size, in points, have a hairline as their border. */
 const SMALL = 24;
-/** From this size on, initials are written in a thin font. */
+/** Users' pictures of at least this size, in points, show initials in a thin font. */
 const LARGE = 60;
 
 /** Shows a user by their picture or initials, or else a bot or an empty seat. */

@@ -17,7 +17,7 @@ interface UserRatingViewProps {
   /** The colour of a professional's laurel and number. By default, it depends on their place. */
   readonly proForcedColor?: string;
   readonly height?: number;
-  /** The width of the ring's line. */
+  /** The line width of the ring around an amateur's rating, in points. */
   readonly border?: number;
 }
 

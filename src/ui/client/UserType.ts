@@ -4,11 +4,11 @@ import { wallNow } from '../../platform/clock';
 import type { UserTypeAppearance } from './UserTypeAppearance';
 
 interface UserFields {
-  /** Only has `rating`, `points` and `place` if the user comes from the state of a room. */
+  /** The user's rating. It only has `rating`, `points` and `place` if it comes from the state of a room. */
   readonly rating: RatingData;
   readonly eloRating?: RatingData | null;
   readonly username: string;
-  /** `null` for a guest and for an empty seat. */
+  /** The user's id, or `null` for a guest and for an empty seat. */
   readonly id: number | null;
   /** The URL of the picture. */
   readonly avatar?: string | null;
@@ -121,7 +121,7 @@ export class UserType implements Required<UserFields> {
     return Math.min(lastOnline || lastInRoom, lastInRoom || lastOnline);
   }
 
-  /** How to draw this user. If there is none, `isBot` says whether a bot has the seat. */
+  /** How to draw the seat of this user. If it is empty, `isBot` says whether a bot plays there. */
   getAppearance(isBot: boolean): UserTypeAppearance {
     const { isBotReplaced } = this;
     if (this.isEmpty) return { type: isBot ? 'BOT' : 'EMPTY' };

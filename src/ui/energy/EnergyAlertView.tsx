@@ -5,7 +5,7 @@ import { UIButton } from '../components/UIButton';
 import { Colors } from '../theme/Colors';
 import { Styles } from '../theme/Styles';
 
-/** A way for the user to get more games: by watching an advertisement or spinning the reward wheel. */
+/** A way for the user to get more games: by watching an advertisement or spinning the wheel of fortune. */
 export interface EnergyOffer {
   readonly caption: TextKey;
   readonly button: TextKey;

@@ -18,10 +18,10 @@ interface EnergyDependencies {
   readonly showToast: (text: string) => void;
 }
 
-/** How long it takes until a free unit returns, in ms: 17 hours. */
+/** How long it takes until a free unit of energy returns, in ms: 17 hours. */
 const FREE_UNIT_INTERVAL = 61_200_000;
 const MAX_FREE = 3;
-/** Users who have this many units are no longer offered more for watching ads or spinning the wheel. */
+/** Users with this much energy are no longer offered more for watching ads or spinning the wheel. */
 const MAX_FOR_ADS = 4000;
 
 const NEW_USER: EnergyData = {
@@ -54,7 +54,7 @@ export class EnergyModel {
     return total(this.#record.now);
   }
 
-  /** Whether to show the time until the next free unit. Users who have enough units don't need to know it. */
+  /** Whether to show the time until the next free unit of energy. Users who have enough don't need it. */
   get isOnCountdown(): boolean {
     return this.totalEnergy < MAX_FREE;
   }
@@ -67,7 +67,7 @@ export class EnergyModel {
     return secondsUntil(this.#record.now.unlimitedEnergyExpire) > 0;
   }
 
-  /** The time until the next free unit, or an empty text if it isn't shown. */
+  /** The time until the next free unit of energy, or an empty text if it isn't shown. */
   @computed get secondsLeft(): string {
     return this.isOnCountdown ? timeUntil(this.#record.now.countdownStarted + FREE_UNIT_INTERVAL) : '';
   }

@@ -18,7 +18,7 @@ interface EnergyViewProps {
   readonly requestEnergy: () => void;
 }
 
-/** Numbers above this are written in a smaller font on phones, or they wouldn't fit. */
+/** If the user has more energy than this, phones show the number in a smaller font, to make it fit. */
 const LONG_NUMBER = 1000;
 
 /** A button with the user's energy and the time until there is more. Pressing it explains how to get more. */

@@ -18,7 +18,7 @@ export class ReturnModel {
     this.#setAway(appState() === 'background');
   }
 
-  /** `undefined` while the app is in the background. */
+  /** Whether the user has just opened the app or returned to it. `undefined` if it is in the background. */
   @computed get isJustReturned(): boolean | undefined {
     return this.timeLeft && this.timeLeft.get() > 0;
   }

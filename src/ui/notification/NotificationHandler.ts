@@ -30,7 +30,7 @@ export class NotificationHandler {
   readonly #timers = new Map<string, ReturnType<typeof setTimeout>>();
   /** Emits each notification that the user taps. */
   readonly signal = new Signal<NoticeData>();
-  /** The token with which a server could send push notifications to the device. Browsers have none. */
+  /** The token with which a server could send notifications to the device. Always `null` in a browser. */
   readonly token: string | null = null;
 
   constructor(dependencies: NotificationDependencies) {

@@ -18,7 +18,7 @@ export interface ProTipItem {
   readonly condition: () => boolean;
 }
 
-/** The state of the app on which the tips depend. */
+/** The state of the app that decides which tips are shown. */
 export interface ProTipInput {
   readonly currentScreen: ScreenID | null;
   /** The last screen, or `null` if the user hasn't changed the screen since the start. */

@@ -24,7 +24,7 @@ const SIZE = 48;
 const TURN = { duration: 20_000, steps: 160, isEndless: true };
 const LONG_TITLE = 14;
 
-/** The button that opens the reward wheel. It says whether the next spin is free. */
+/** The button that opens the wheel of fortune. It says whether the next spin is free. */
 export const RewardIcon = observer(function RewardIcon({ reward, wheel }: RewardIconProps) {
   const { listExpires } = reward;
   const texts = LanguageTranslations;

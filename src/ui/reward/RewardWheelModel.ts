@@ -13,7 +13,7 @@ interface RewardWheelDependencies extends Pick<RewardModel, 'isFreeSpin' | 'prim
   readonly showToast: (text: string) => void;
 }
 
-/** The reward wheel: whether the user may spin it, which prize it gives, and whether it is spinning. */
+/** The wheel of fortune: whether the user may spin it, which prize it gives, and whether it is spinning. */
 export class RewardWheelModel {
   readonly #dependencies: RewardWheelDependencies;
   /** The prize of the current spin, until the user has received it. */

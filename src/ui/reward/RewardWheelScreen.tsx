@@ -43,8 +43,8 @@ function wheelSize({ screenWidth, screenHeight }: RewardWheelScreenProps['displa
 }
 
 /**
- * The screen with the reward wheel. The user's energy and the button are above and below the wheel or, if the
- * screen is too low for that, at its sides.
+ * The screen with the wheel of fortune. The user's energy and the button are above and below the wheel or, if
+ * the screen is too low for that, at its sides.
  */
 export const RewardWheelScreen = observer(function RewardWheelScreen(props: RewardWheelScreenProps) {
   const { display, reward, wheel, energyView, onBack, onInfo } = props;

@@ -4,11 +4,11 @@ import { action, observable } from 'mobx';
 export interface NoticePlace {
   readonly top?: number;
   readonly bottom?: number;
-  /** The distance on the left and on the right. */
+  /** The free space to the left and right of the notices. */
   readonly side: number;
 }
 
-/** The places that views have chosen. The view that appeared last counts. */
+/** The places that views have chosen for notices. The view that appeared last counts. */
 const screens = observable.array<() => NoticePlace>([], { deep: false });
 
 /** The place for notices on the current screen, or `undefined` if it hasn't chosen one. */

@@ -2,7 +2,7 @@ import { action, observableRef } from 'mobx';
 
 /** A part of the app that is downloaded when it is first needed. */
 export class Late<Part> {
-  /** The part, or `undefined` until it is available. Reading this doesn't start the download. */
+  /** The downloaded part, or `undefined` until it is available. Reading this doesn't start the download. */
   @observableRef accessor now: Part | undefined;
   readonly #fetch: () => Promise<Part>;
   #coming: Promise<Part> | undefined;
@@ -11,7 +11,7 @@ export class Late<Part> {
     this.#fetch = fetch;
   }
 
-  /** Waits for the part. All callers share one download. After a failure, the next call tries again. */
+  /** Downloads the part if necessary, once for all callers. After a failure, the next call tries again. */
   readonly get = (): Promise<Part> => {
     this.#coming ??= this.#fetch().then(this.#set, (error) => {
       this.#coming = undefined;

@@ -3,8 +3,8 @@ import { int } from '../../../common/json/kinds';
 import { record } from '../../../common/json/record';
 
 /**
- * Counts of rewards for watching advertisements: energy, and spins of the reward wheel. A session lasts from
- * the start of the app until it is closed.
+ * Counts of rewards for watching advertisements: energy, and spins of the wheel of fortune. A session lasts
+ * from the start of the app until it is closed.
  */
 export const AdsAnalyticsData = record({
   /** The largest number of rewards in one session. */

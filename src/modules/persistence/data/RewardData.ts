@@ -3,7 +3,7 @@ import { date, int, list } from '../../../common/json/kinds';
 import { record } from '../../../common/json/record';
 import { names, union } from '../../../common/json/union';
 
-/** A prize of the reward wheel. */
+/** A prize of the wheel of fortune. */
 export const RewardID = names(['ENERGY_1', 'ENERGY_2', 'ENERGY_UNLIMITED_1']);
 export type RewardID = ValueOf<typeof RewardID>;
 

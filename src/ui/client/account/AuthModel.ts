@@ -35,7 +35,7 @@ export class AuthModel {
   @observableRef accessor username = '';
   @observableRef accessor pass = '';
   @observableRef accessor email = '';
-  /** Whether errors are shown below the fields. */
+  /** Whether errors are shown below the fields of the form. */
   @observableRef accessor showError = false;
   /** Why the last attempt to sign in or up has failed. */
   @observableRef private accessor refusal: AppError | undefined;
@@ -102,7 +102,7 @@ export class AuthModel {
     this.email = text;
   });
 
-  /** Hides the errors as soon as the user returns to a field. */
+  /** Hides the errors in the form as soon as the user returns to a field. */
   readonly onFocus = action((): void => {
     this.showError = false;
     this.refusal = undefined;
@@ -113,7 +113,7 @@ export class AuthModel {
     this.isLogin = !this.isLogin;
   });
 
-  /** Prepares the form. Users whose session has expired already have an account, so they sign in. */
+  /** Prepares the form. Users whose session has expired have an account, so it opens for signing in. */
   readonly open = action((isSessionEnded: boolean): void => {
     this.token = null;
     this.isSessionEnded = isSessionEnded;
@@ -158,7 +158,7 @@ export class AuthModel {
       logEvent('sign_up', { method: 'app' });
     });
 
-  /** Sends the form if it is valid. Does nothing while it is already being sent. */
+  /** Sends the form if its fields are valid. Does nothing while it is already being sent. */
   async #submit(isValid: boolean, send: () => Promise<void>): Promise<void> {
     if (this.isLoading) return;
     if (!isValid || this.passLevel === 'INVALID') {

@@ -8,7 +8,7 @@ import { Remote } from '../../utils/Remote';
 
 interface ChangelogDependencies {
   readonly changelog: DataApi['changelog'];
-  /** Stores the newest entry that the user has read. */
+  /** Stores the newest entry of the news that the user has read. */
   readonly storageLastChangelogApi: StorageApi<string>;
 }
 
@@ -17,7 +17,7 @@ const DATE = /\d{4}-\d{2}-\d{2}/g;
 /** The news about the app, and whether the user has read it. */
 export class ChangelogModel {
   readonly #dependencies: ChangelogDependencies;
-  /** The newest entry that the user has read, `null` if there is none, and `undefined` until it is loaded. */
+  /** The newest entry of the news that the user has read, or `null`. `undefined` until it is loaded. */
   @observableRef private accessor seen: string | null | undefined;
 
   constructor(dependencies: ChangelogDependencies) {

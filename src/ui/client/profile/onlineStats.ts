@@ -17,7 +17,7 @@ import { Side } from '../../../modules/game/Side';
 import * as RoundUtils from '../../../modules/game/utils/RoundUtils';
 import type { GameStats, RoundStats, RoundStatsType } from '../../../modules/persistence/data/GameStats';
 
-/** A deal, with lists that have an entry for each player. */
+/** A deal of an online game. Its lists have an entry for each player. */
 interface OnlineRound {
   readonly num: number;
   readonly current_bid: string;

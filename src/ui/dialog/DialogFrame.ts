@@ -1,7 +1,7 @@
 import { action, observableRef } from 'mobx';
 import type { ReactNode } from 'react';
 
-/** How long a panel takes to leave, in ms. */
+/** How long a panel takes to slide out of the screen, in ms. */
 export const LEAVE_TIME = 200;
 
 interface DialogFrameInit {
@@ -12,19 +12,19 @@ interface DialogFrameInit {
   readonly onClosed: (() => void) | undefined;
 }
 
-/** A dialog from when it is shown until it has left the screen. */
+/** An open dialog. It exists until it has left the screen. */
 export class DialogFrame {
   readonly id: string;
   readonly view: ReactNode;
-  /** The higher, the nearer. No two frames share it. */
+  /** Dialogs with a higher number cover those with a lower one. No two have the same. */
   readonly depth: number;
   readonly isModal: boolean;
-  /** Called once, as soon as the dialog takes no answer any more. */
+  /** Called once, when the dialog closes and accepts no more answers. */
   readonly onClosed: (() => void) | undefined;
   @observableRef accessor isLeaving = false;
-  /** As it is drawn, in points. */
+  /** The height on the screen, in points. 0 until it has been measured. */
   @observableRef accessor height = 0;
-  /** It has been drawn: drawn once more, it does not come in again. */
+  /** The dialog has been drawn before, so it doesn't slide in if it is drawn again. */
   hasAppeared = false;
 
   constructor({ id, view, depth, isModal, onClosed }: DialogFrameInit) {
@@ -39,7 +39,7 @@ export class DialogFrame {
     this.height = height;
   }
 
-  /** How it comes and goes. */
+  /** How the dialog appears. Those from the bottom also slide out. */
   get animationStyle(): 'FROM_BOTTOM' | 'ALPHA' | 'NONE' {
     if (this.id === 'CONFIRM' || this.id === 'THROBBER') return 'NONE';
     return this.id === 'WINDOW' ? 'ALPHA' : 'FROM_BOTTOM';

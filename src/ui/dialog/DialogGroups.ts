@@ -1,4 +1,4 @@
-/** Beside these the table stays in reach. */
+/** Dialogs that leave the table usable. */
 export const NON_MODAL: readonly string[] = [
   'CONFIRM',
   'DROP_CONFIRM',
@@ -11,10 +11,10 @@ export const NON_MODAL: readonly string[] = [
   'QUEST_CONTROLS',
 ];
 
-/** They ask for nothing: Back does not close them, and cards are played beside them. */
+/** Dialogs that ask for nothing. Back doesn't close them, and cards can be played while they are open. */
 export const PASSIVE: readonly string[] = ['CONFIRM', 'THROBBER', 'QUEST_CONTROLS'];
 
-/** Panels for which the table makes room, so that the user's cards can be read. */
+/** Panels at the bottom of the table. The user's cards move up, so that they can still be read. */
 export const PANELS: readonly string[] = [
   'DROP_CONFIRM',
   'GIVEUP_CONFIRM',

@@ -7,44 +7,44 @@ import { DialogFrame, LEAVE_TIME } from './DialogFrame';
 import { NON_MODAL, PANELS, PASSIVE } from './DialogGroups';
 import { MainContainer } from './views/MainContainer';
 
-/** Above any number of dialogs of the kind below. */
+/** Distance between the depths of two kinds of dialogs, so that one kind always covers the other. */
 const DEPTH_PER_LEVEL = 1_000_000;
 
 interface DialogModelInput {
-  /** The form of the bidding panel: a wheel, or a table. */
+  /** The bidding panel is a wheel and not rows of buttons. */
   readonly isTradePanelCircle: boolean;
   readonly cardHeight: number;
 }
 
-/** The dialogs that stand on the table of a deal, and what the table must know of them. */
+/** The open dialogs of a table, and what the table needs to know about them. */
 export class DialogModel {
   readonly #input: DialogModelInput;
   #numShown = 0;
-  /** The newest first. */
+  /** The open dialogs, newest first. */
   @observableRef accessor #frames: readonly DialogFrame[] = [];
 
   constructor(input: DialogModelInput) {
     this.#input = input;
   }
 
-  /** By dialog, the newest first. */
+  /** The view of each open dialog by its id, newest first. */
   @computed get dialogViews(): ReadonlyMap<string, ReactNode> {
     return new Map(
       this.#frames.map((frame) => [frame.id, <MainContainer key={frame.depth} frame={frame} />]),
     );
   }
 
-  /** A dialog is about to come in. */
+  /** Whether a dialog is about to appear. */
   get isAnimationPrimed(): boolean {
     return this.#frames.some((frame) => !frame.hasAppeared);
   }
 
-  /** The table is out of reach. */
+  /** Whether a dialog keeps the user from using the table. */
   @computed get isModal(): boolean {
     return this.#frames.some((frame) => frame.isModal);
   }
 
-  /** The newest one that the user can close or answer. */
+  /** The id of the newest dialog that the user can close or answer. */
   @computed get topDialogID(): string | undefined {
     return this.#frames.find(({ id }) => !PASSIVE.includes(id))?.id;
   }
@@ -53,7 +53,7 @@ export class DialogModel {
     return this.topDialogID !== undefined;
   }
 
-  /** How far the table makes room for a panel at the bottom, in points: ranks and suits of the user's cards stand above it. */
+  /** How far the user's cards move up for an open panel, so that ranks and suits stay visible, in points. */
   @computed get panelDialogBump(): number {
     const { isTradePanelCircle, cardHeight } = this.#input;
     const panels = this.#frames.filter(({ id, isLeaving }) => {
@@ -65,7 +65,7 @@ export class DialogModel {
     return Math.max(0, Math.ceil(height - free));
   }
 
-  /** Whether it stands and is not on its way out. */
+  /** Whether a dialog is open, and not just closing. */
   readonly hasDialog = (id: string): boolean => this.contains([id]);
 
   contains(ids: readonly string[]): boolean {
@@ -73,20 +73,21 @@ export class DialogModel {
   }
 
   /**
-   * Shows a dialog above all others of its kind. One that stands keeps its view; one that is leaving gives way. `onClosed` is
-   * called once the dialog is hidden, by whomever.
+   * Opens a dialog above all others of its kind. If it is already open, nothing changes. `onClosed` is called
+   * when it closes, whatever the reason.
    */
   readonly showDialog = action((view: ReactNode, id: string, onClosed?: () => void): void => {
     if (this.hasDialog(id)) return;
     const isModal = !NON_MODAL.includes(id);
-    // The press that goes on with the deal is for the table, not for the header or the panels.
+    // The layer that waits for a tap is below all other dialogs and the header, so that these can still be
+    // used.
     const level = id === 'CONFIRM' ? 0 : isModal ? 2 : 1;
     const depth = ++this.#numShown + level * DEPTH_PER_LEVEL;
     const others = this.#frames.filter((frame) => frame.id !== id);
     this.#frames = [new DialogFrame({ id, view, depth, isModal, onClosed }), ...others];
   });
 
-  /** Done when the dialog has left the screen. */
+  /** Closes a dialog. Resolves when it has left the screen. */
   readonly hideDialog = async (id: string): Promise<void> => {
     const frame = this.#frames.find((other) => other.id === id);
     if (!frame) return;
@@ -95,7 +96,7 @@ export class DialogModel {
     this.#remove(frame);
   };
 
-  /** Clears the table at once. */
+  /** Closes all dialogs without animation. */
   readonly hideAllDialogs = action((): void => {
     const frames = this.#frames;
     this.#frames = [];

@@ -1,15 +1,15 @@
 import { clockTick } from '../../platform/haptics';
 
 interface HapticsModelInput {
-  /** Descending. */
+  /** The values at which the wheel can come to rest, from high to low. */
   readonly points: readonly number[];
   readonly isHapticsEnabled: boolean;
 }
 
-/** Movements are heeded in steps of so many points. */
+/** Values are rounded to multiples of this, in points. */
 const STEP = 5;
 
-/** Ticks each time a value that moves passes the middle between two points. */
+/** Makes the device tick each time a moving value passes the middle between two of the points. */
 export class HapticsModel {
   readonly #input: HapticsModelInput;
   #lastValue: number | undefined;
@@ -18,7 +18,7 @@ export class HapticsModel {
     this.#input = input;
   }
 
-  /** -1 on a point, where nothing is to be crossed, and beyond the first and the last. */
+  /** Returns -1 for a value that is exactly on a point, or beyond the first or the last one. */
   getNearestPointIndex(value: number | undefined): number {
     if (value === undefined) return -1;
     const { points } = this.#input;

@@ -1,7 +1,7 @@
 import type { Point } from '../components/AnimatedPoint';
 
-/** A place where the bidding wheel comes to rest. */
+/** A position in which the bidding wheel can come to rest. */
 export interface SnapPoint extends Point {
-  /** Its contract and suit, as in "7_3". */
+  /** The contract and suit that are chosen in this position, as in "7_3". */
   readonly id: string;
 }

@@ -28,7 +28,8 @@ test.each([
 });
 
 test.each([
-  // lowest, own bid, choice (0 is misère), open suits, can be confirmed
+  // lowest possible bid, own last bid, chosen contract (0 is misère) and suit, possible suits, can be
+  // confirmed
   ['207', '', [7, 2], [2, 3, 4], true],
   ['207', '', [7, 1], [2, 3, 4], false],
   ['207', '', [8, 0], [0, 1, 2, 3, 4], true],

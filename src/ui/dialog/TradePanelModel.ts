@@ -8,11 +8,11 @@ import { isGreater, isGreaterOrCalled } from '../../core/utils/StateTradeUtils';
 import { LanguageTranslations } from '../../modules/locale/LanguageTranslations';
 import type { SnapPoint } from './SnapPoint';
 
-/** Misère stands for the contract of no tricks. */
+/** In the list of contracts, misère is the one for 0 tricks. */
 const MISERE = 0;
 const EIGHT_NO_TRUMP = new Bid({ bc: 8, bs: Suit.NO_TRUMP });
 
-/** From one sign of the wheel to the next, in points. */
+/** Distance between two signs of the bidding wheel, in points. */
 const ITEM_SIZE = 66;
 
 const contractList: readonly number[] = [MISERE, 6, 7, 8, 9, 10];
@@ -23,7 +23,7 @@ const snapPoints: readonly SnapPoint[] = contractList.flatMap((contract, i) =>
 );
 
 export interface TradePanelModelInput {
-  /** The lowest bid that may be made; a pass where there is none. */
+  /** The lowest possible bid. A pass if there is none. */
   readonly nextBid: Bid;
   /** The seat to act. */
   readonly current: Player;
@@ -33,13 +33,13 @@ export interface TradePanelModelInput {
   readonly isHapticsEnabled: boolean;
 }
 
-/** The bid that the user is choosing, and what he may choose. */
+/** The bid that is selected in the bidding panel, and which bids are possible. */
 export class TradePanelModel {
   readonly contractList = contractList;
   readonly suitList = suitList;
-  /** Pictures. */
+  /** The keys of the suits' pictures. */
   readonly suitLabelList: readonly string[] = suitList.map((suit) => `ico_suit${suit}`);
-  /** One for each contract with each suit. */
+  /** The positions of the bidding wheel, one for each contract with each suit. */
   readonly snapPoints = snapPoints;
 
   readonly #input: TradePanelModelInput;
@@ -104,13 +104,13 @@ export class TradePanelModel {
     return bidToString(this.selectedBid) ?? '';
   }
 
-  /** The bid to begin with, while the user is to act. */
+  /** The lowest possible bid, with which the wheel begins. `undefined` unless it is the user's turn. */
   @computedStruct get nextDisplayBid(): Bid | undefined {
     const { current, userPlayer } = this.#input;
     return current === userPlayer ? this.nextBid : undefined;
   }
 
-  /** Who takes the bid. */
+  /** Sets the function that is called with the bid when the user confirms it. */
   setOnGo(onGo: (bid: Bid) => void): void {
     this.#onGo = onGo;
   }
@@ -121,7 +121,7 @@ export class TradePanelModel {
 
   readonly onGoSelectedBid = (): void => this.#onGo(this.selectedBid);
 
-  /** A misère keeps the suit on which the wheel stands. */
+  /** A misère also gets a suit, because it has a position on the wheel for each of them. */
   toBid(contract: number, suit: Suit): Bid {
     return new Bid({
       bc: contract,
@@ -140,7 +140,7 @@ export class TradePanelModel {
     return this.toBid(contract, suit);
   }
 
-  /** -1 for a bid without a place on the wheel. */
+  /** The index of a bid's position on the wheel, or -1 if it has none. */
   bidToIndex(bid: Bid): number {
     const id = this.bidToId(bid);
     return snapPoints.findIndex((point) => point.id === id);
@@ -156,7 +156,7 @@ export class TradePanelModel {
     return this.idToBid(point.id);
   }
 
-  /** Misère is a first bid, and ranks above eight no trump. */
+  /** Whether misère is possible: as the player's first bid, while eight without trump could still be bid. */
   get #isMisereOpen(): boolean {
     const { nextBid } = this;
     const isFirstBid = !this.#input.currentPlayerBid.is_active;

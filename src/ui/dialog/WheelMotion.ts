@@ -1,25 +1,25 @@
 import { type Touch, watchTouches } from '../../platform/touch';
 import { AnimatedPoint, type Point } from '../components/AnimatedPoint';
 
-/** How far a wheel runs on when it is let go, in ms at the finger's speed. */
+/** How far the wheel runs on after a throw: as far as the finger would have moved in this time, in ms. */
 const MOMENTUM = 100;
 const SNAP_TIME = 250;
-/** Beyond its last place the wheel follows only so much of the way. */
+/** The share of the finger's movement that the wheel follows beyond its ends. */
 const RESISTANCE = 0.3;
 const PRESS_SLOP = 8;
 
 interface WheelMotionInput {
-  /** In rows and columns; the last lies furthest from the first. */
+  /** The positions in which the wheel can come to rest. They form a grid from (0, 0) to the last one. */
   readonly points: readonly Point[];
-  /** From one point to the next. */
+  /** Distance between neighbouring points, in points of the screen. */
   readonly step: number;
-  /** Of the view: what stands there is chosen. */
+  /** The point in the view where the chosen signs are. */
   readonly center: Point;
-  /** The place to which the wheel now runs. */
+  /** Called with the index of the point to which the wheel begins to move. */
   readonly onSnap: (index: number) => void;
 }
 
-/** How the bidding wheel follows a finger in both directions and comes to rest at the nearest of its points. */
+/** Moves the bidding wheel with the finger in both directions. It comes to rest at the nearest point. */
 export class WheelMotion {
   readonly pan = new AnimatedPoint();
   readonly #input: WheelMotionInput;
@@ -32,7 +32,7 @@ export class WheelMotion {
     this.#input = input;
   }
 
-  /** Follows fingers on a view. The answer ends it. */
+  /** Follows touches on a view. Returns a function that ends this. */
   attach(view: unknown): () => void {
     const stop = watchTouches(view, {
       start: (point) => this.#start(point),
@@ -81,7 +81,10 @@ export class WheelMotion {
     this.snapTo(this.#nearest({ x: x + this.#velocity.x * MOMENTUM, y: y + this.#velocity.y * MOMENTUM }));
   }
 
-  /** A press beside the middle, in its row or column, brings what stands there. */
+  /**
+   * The distance of the pressed sign from the middle. Signs are only in the middle row and column, so a press
+   * elsewhere changes nothing.
+   */
   #touchedSign(): Point {
     const { center, step } = this.#input;
     const x = Math.round((this.#touchStart.x - center.x) / step) * step;
@@ -95,7 +98,7 @@ export class WheelMotion {
   }
 }
 
-/** The wheel's places lie between 0 and a last one below it. */
+/** Slows the wheel down beyond its ends, which are 0 and `last`, a negative number. */
 function resist(value: number, last: number): number {
   if (value > 0) return value * RESISTANCE;
   return value < last ? last + (value - last) * RESISTANCE : value;

@@ -5,12 +5,12 @@ import { faceText } from '../../../core/utils/LangUtils';
 
 const RED = '#F44336';
 
-/** The sign of a suit within a text on a light ground. */
+/** A suit as part of a text on a light background. */
 export const SuitSign = ({ suit }: { suit: Suit }) => (
   <Text style={{ color: suit > 1 ? RED : 'black' }}>{Suit.toString(suit)}</Text>
 );
 
-/** A card within a text, as in "♥10". */
+/** A card as part of a text, as in "♥10". */
 export const CardText = ({ card }: { card: Card }) => (
   <>
     <SuitSign suit={Card.suit(card)} />

@@ -7,7 +7,7 @@ import { Colors } from '../../theme/Colors';
 import { SuitSign } from './CardText';
 import { logFont } from './LogRow';
 
-/** A hand in a column of a deal's log, a line for each suit. */
+/** A hand in the log of a deal, with a line for each suit. */
 export const HandCell = observer(function HandCell({ cards }: { cards: CardsBySuit | undefined }) {
   const suits = [...(cards ?? [])].filter(([, held]) => held.length > 0);
   return (

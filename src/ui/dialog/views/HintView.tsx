@@ -7,7 +7,10 @@ import { FoldList } from '../../components/FoldList';
 import { Colors } from '../../theme/Colors';
 import { Styles } from '../../theme/Styles';
 
-/** Advice for the user's next step; what lies behind it is folded away. */
+/**
+ * A hint for the user's next decision. The details, and the advice of a bot that sees all cards, are folded
+ * up until the user opens them.
+ */
 export const HintView = observer(function HintView({ data }: { data: HintData }) {
   const { hint, cheat_hint, details, isInvalid } = data;
   if (isInvalid) return <Text style={[styles.comment, Styles.fonts.font_12]}>{hint.comment}</Text>;
@@ -48,7 +51,7 @@ const styles = StyleSheet.create({
   value: { maxWidth: '50%', color: Colors.text },
   comment: { flex: 1, color: Colors.muted },
   info: { marginVertical: 4, color: Colors.secondary },
-  /** Over the underline that a closed fold has of its own. */
+  /** Covers the underline that a closed `FoldList` has. */
   line: {
     height: StyleSheet.hairlineWidth,
     marginTop: -StyleSheet.hairlineWidth,

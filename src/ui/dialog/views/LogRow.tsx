@@ -8,23 +8,23 @@ import { Styles } from '../../theme/Styles';
 
 const MARKED_COLOR = 'rgb(89,17,18)';
 
-/** Large type is a little smaller here where four columns stand side by side on a phone held upright. */
+/** The font for the log of a deal. Large type is reduced on phones in portrait, so that four columns fit. */
 export function logFont(isSmall = false): TextStyle[] {
   const { fonts, isBigger } = Styles;
   const isNarrow = isBigger && !DisplayModel.isLandscape && DisplayModel.deviceType < DeviceType.TABLET;
   const font = isNarrow ? fonts.font_10 : isSmall ? fonts.font_12 : fonts.font_14;
-  // The signs of the suits come from a higher font: a line of its own height keeps all texts of a row level.
+  // The suit symbols come from a font with taller lines. A fixed line height keeps all texts of a row level.
   return [font, { lineHeight: Math.round(1.3 * (font.fontSize ?? 0)) }];
 }
 
 interface LogRowProps {
-  /** Rows that belong together have one ground. */
+  /** Rows that belong together have the same background. */
   readonly isGrey?: boolean;
-  /** Four at most, all as wide. */
+  /** Up to four cells of equal width. */
   readonly children: ReactNode;
 }
 
-/** A row of a deal's log. */
+/** A row in the log of a deal. */
 export const LogRow = ({ isGrey = false, children }: LogRowProps) => (
   <View role="row" style={[styles.row, isGrey && styles.grey]}>
     {children}
@@ -32,16 +32,16 @@ export const LogRow = ({ isGrey = false, children }: LogRowProps) => (
 );
 
 interface LogTextProps {
-  /** What the row is about. */
+  /** The text says what the row is about. */
   readonly isTitle?: boolean;
   readonly isMarked?: boolean;
   readonly isSmall?: boolean;
-  /** In place of the usual colours. */
+  /** Used instead of the normal colours. */
   readonly color?: string;
   readonly children?: ReactNode;
 }
 
-/** A text that fills its column. */
+/** A cell with a text in the log of a deal. */
 export const LogText = observer(function LogText({
   isTitle,
   isMarked,

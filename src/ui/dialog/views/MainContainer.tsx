@@ -8,16 +8,24 @@ import { watchFrame } from '../../../platform/viewFrame';
 import { type DialogFrame, LEAVE_TIME } from '../DialogFrame';
 
 const APPEAR_TIME = 400;
-/** Whoever taps on after the last trick must not press a button that comes up under his finger. */
+/**
+ * How long the buttons after a deal can't be pressed, in ms. Users who are still tapping to continue after
+ * the last trick could otherwise hit one by mistake.
+ */
 const ROUND_COMPLETE_LOCK_TIME = 1000;
-/** A screen reader first tells the trick, then that it can be left: a press would silence it. In ms. */
+/**
+ * Delay before the layer that waits for a tap gets the focus, in ms. A screen reader first describes the
+ * trick, which the focus would interrupt.
+ */
 const CONFIRM_FOCUS_DELAY = 500;
 
 const below = { transform: 'translateY(400px)' };
 const farBelow = { transform: 'translateY(100%)' };
 const nearer = { transform: 'scale(1.1)', opacity: 0 };
 
-/** A dialog's layer over the whole table. It can be used once it has arrived, and until it leaves. */
+/**
+ * The layer of a dialog, which covers the whole table. The dialog can't be used while it appears or leaves.
+ */
 export const MainContainer = observer(function MainContainer({ frame }: { frame: DialogFrame }) {
   const { id, view, depth, isModal, animationStyle, isLeaving } = frame;
   const [isAppearing] = useState(() => animationStyle !== 'NONE' && !frame.hasAppeared);
@@ -25,7 +33,7 @@ export const MainContainer = observer(function MainContainer({ frame }: { frame:
   const content = useRef<ComponentRef<typeof View>>(null);
   const isReachable = hasArrived && !isLeaving;
   const isPanel = animationStyle === 'FROM_BOTTOM';
-  /** The log of a deal is as high as the screen. */
+  /** The log of a deal fills the whole height of the table. */
   const isFullHeight = id === 'ROUND_LOG_PANEL_MODAL';
   const outside = !isPanel ? nearer : isFullHeight ? farBelow : below;
 
@@ -75,7 +83,7 @@ export const MainContainer = observer(function MainContainer({ frame }: { frame:
 
 const styles = StyleSheet.create({
   atBottom: { justifyContent: 'flex-end' },
-  /** It has the focus only until the user presses a key: no ring. */
+  /** No focus ring, because the focus comes here by itself and not by the user's choice. */
   content: { maxHeight: '100%', pointerEvents: 'box-none', outlineWidth: 0 },
   full: { flex: 1 },
   dimmed: { backgroundColor: 'rgba(0,0,0,0.2)' },

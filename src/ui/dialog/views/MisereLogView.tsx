@@ -9,22 +9,24 @@ import { DisplayModel } from '../../display/DisplayModel';
 import { CardContentView } from '../../round/display/CardContentView';
 
 interface MisereLogViewProps {
-  /** None once the misère is over. */
+  /** `undefined` once the misère is over. */
   readonly data: MisereLogData | undefined;
-  /** Of the table. */
+  /** The width of the cards on the table, in points. */
   readonly cardWidth: number;
   readonly cardDeck: CardDeck;
 }
 
 const CARD = { cardWidth: 52, cardHeight: 76 };
 
-/** What a misère player may still hold, suit by suit. Cards out of play are dark. */
+/**
+ * The cards that the declarer of a misère may still hold, by suit. Those they can't hold any more are dark.
+ */
 export const MisereLogView = observer(function MisereLogView({
   data,
   cardWidth,
   cardDeck,
 }: MisereLogViewProps) {
-  // A low screen shows all suits, too.
+  // On a low screen, the rows are closer together, so that all suits fit.
   const height = DisplayModel.isHeaderHidden ? 36 : 50;
   const { total_cards, removed_cards } = data ?? { total_cards: [], removed_cards: [] };
   return (
@@ -52,7 +54,7 @@ export const MisereLogView = observer(function MisereLogView({
 });
 
 const styles = StyleSheet.create({
-  /** Cards are higher than their rows, and wider than their places. */
+  /** Room at the right and at the bottom, because the cards overlap and are larger than their places. */
   container: { alignSelf: 'center', paddingRight: 26 },
   suit: { flexDirection: 'row' },
 });

@@ -15,7 +15,7 @@ interface ModalPanelContainerProps {
   readonly close: () => void;
 }
 
-/** The panel's share of the screen. */
+/** The panel's width and its distance from the top. */
 function placeOf(deviceType: DeviceType, isLandscape: boolean): ViewStyle {
   if (deviceType >= DeviceType.TABLET) {
     return isLandscape ? { width: '60%', marginTop: 20 } : { width: '75%', marginTop: 40 };
@@ -23,7 +23,7 @@ function placeOf(deviceType: DeviceType, isLandscape: boolean): ViewStyle {
   return isLandscape ? { width: '80%' } : { width: '100%', paddingTop: 20 };
 }
 
-/** A panel as high as the table. */
+/** A panel with a title and a close button, as high as the table. */
 export const ModalPanelContainer = observer(function ModalPanelContainer({
   title,
   content,

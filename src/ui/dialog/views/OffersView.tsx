@@ -8,9 +8,9 @@ import { Colors } from '../../theme/Colors';
 import { Styles } from '../../theme/Styles';
 
 interface OffersViewProps {
-  /** The tricks of the contract. */
+  /** The number of tricks in the contract. */
   readonly targetContract: number;
-  /** The totals that can still be reached, ascending. */
+  /** The numbers of tricks that are still possible for the whole deal, from low to high. */
   readonly offers: readonly number[];
   readonly onConfirm: (total: number) => void;
   readonly onClose: () => void;
@@ -18,7 +18,7 @@ interface OffersViewProps {
 
 const TOTALS = Array.from({ length: 11 }, (_, total) => total);
 
-/** How many tricks of the whole deal an offer claims. */
+/** Lets the user choose how many tricks to offer, counted over the whole deal. */
 export const OffersView = observer(function OffersView({
   targetContract,
   offers,

@@ -9,14 +9,14 @@ import { Styles } from '../../theme/Styles';
 interface PanelContainerProps {
   readonly id?: string;
   readonly title?: string | undefined;
-  /** In place of a title, for who does not see what the panel is about. */
+  /** The name of the panel for screen readers, if there is no visible title. */
   readonly label?: string | undefined;
-  /** On a wide screen it is as low as can be. */
+  /** On a wide screen, the panel is wider than others and therefore lower. */
   readonly isFlat?: boolean;
   readonly children: ReactNode;
 }
 
-/** A panel at the bottom edge. */
+/** A panel at the bottom of the table. */
 export const PanelContainer = observer(function PanelContainer({
   id,
   title,
@@ -25,7 +25,7 @@ export const PanelContainer = observer(function PanelContainer({
   children,
 }: PanelContainerProps) {
   const isWide = DisplayModel.deviceType >= DeviceType.TABLET || DisplayModel.isLandscape;
-  // Of low cards the whole index stays in sight above it.
+  // On a low screen, there is less padding, so that the ranks and suits of the cards above stay visible.
   const padding = DisplayModel.isHeaderHidden ? 2 : PADDING;
   return (
     <View

@@ -1,8 +1,8 @@
 import type { GlyphName } from '../../components/IconConfig';
 
-/** One way on from the end of a deal. */
+/** A button that is shown after a deal. */
 export interface RoundCompleteAction {
-  /** Written as a getter it follows the language. */
+  /** Write it as a getter, so that it follows a change of language. */
   readonly label: string;
   readonly icon: GlyphName;
   readonly callback: () => void;

@@ -13,7 +13,7 @@ import { RoundLogView } from './RoundLogView';
 
 afterEach(cleanup);
 
-/** The texts of the rows, the cells parted by a stroke. Seat 0 is the user and the first hand. */
+/** Returns the text of each row, with "|" between the cells. Seat 0 is the user and the first hand. */
 function readLog(round: Round): string[] {
   const { roundLog } = new RoundLogModel({
     names: { South: 'Me', West: 'Anna', North: 'Boris', East: 'Clara' },

@@ -12,7 +12,7 @@ import { LogRow, LogText, logFont } from './LogRow';
 import { OfferRows } from './OfferRows';
 import { TrickRow } from './TrickRow';
 
-/** The whole record of a deal, a column for the talon and for each seat from the first hand on. */
+/** The log of a deal, with a column for the talon and one for each player, beginning with the first hand. */
 export const RoundLogView = observer(function RoundLogView({ data }: { data: RoundLogData }) {
   const { name, scoresBySide, hand, playersOrder, playerToSide } = data;
   const columns = playersOrder.map((player) => playerToSide(player)!);
@@ -60,11 +60,11 @@ export const RoundLogView = observer(function RoundLogView({ data }: { data: Rou
 
 interface RowsProps {
   readonly data: RoundLogData;
-  /** The talon's column holds the titles of the rows. */
+  /** The sides in the order of the columns. The talon's column also has the titles of the rows. */
   readonly columns: readonly Side[];
 }
 
-/** What was bid, laid away, declared and answered. */
+/** The rows for the bids, the drop, and the contract with the replies to it. */
 const TradeRows = observer(function TradeRows({
   data,
   columns,
@@ -72,7 +72,7 @@ const TradeRows = observer(function TradeRows({
 }: RowsProps & { isGivenUp: boolean }) {
   const { bid, drop, start_bid, passLabel, playerToSide } = data;
   const [, ...seats] = columns;
-  // The declarer gives up before he has named his contract.
+  // Declarers who give up have not named a contract yet, but they are the only ones who haven't passed.
   const declarer =
     bid.owner === undefined
       ? seats.find((side) => isGivenUp && !data.trade[side]?.is_pass)
@@ -114,7 +114,7 @@ const TradeRows = observer(function TradeRows({
   );
 });
 
-/** Who has passed has often bid before. */
+/** A player's last bid. If it is a pass, it comes with the highest bid that they made before. */
 function getBidText({ trade, trade_highest }: RoundLogData, side: Side): string | undefined {
   const last = trade[side];
   const highest = trade_highest[side];
@@ -135,7 +135,7 @@ function getAnswerText(data: RoundLogData, side: Side): string {
   return `${text}\n${kind}`;
 }
 
-/** The play, with the offers that were made during each trick. */
+/** The rows for the tricks, each followed by the offers that were made during it. */
 const TrickRows = observer(function TrickRows({ data, columns }: RowsProps) {
   const { trick, numPlayers, turns, offers } = data;
   const hasFourth = numPlayers === 4;

@@ -12,18 +12,21 @@ interface TradeCircleViewProps {
   readonly isEnabled?: boolean;
   readonly passParam: TradePanelConfig['passButton'];
   readonly onGo: () => void;
-  /** Where there is less than it needs, it is smaller. */
+  /** The room for the panel, in points. If it is too small, the panel is scaled down. */
   readonly room: { readonly width: number; readonly height: number };
-  /** The panel has just been shown: the buttons spring out from under the wheel. */
+  /** The panel is just appearing, so the buttons slide out from under the wheel. */
   readonly isAnimationPrimed?: boolean;
 }
 
-/** What it needs, with some air at the sides. */
+/** The size that the panel needs, with some space at the sides, in points. */
 const WIDTH = 360;
 const HEIGHT = 204;
 const SPRING_TIME = 800;
 
-/** From under the wheel on the right of the button, after a moment, and a little too far. */
+/**
+ * Slides a button out from under the wheel after a short pause, with a slight bounce. The wheel is on the
+ * right of the button if `direction` is 1, and on its left if it is -1.
+ */
 const springOut = (direction: 1 | -1): AnimationFrame[] =>
   (
     [

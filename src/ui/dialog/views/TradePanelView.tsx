@@ -15,22 +15,22 @@ const ID = 'trade-panel';
 interface TradePanelViewProps {
   readonly model: TradePanelModel;
   readonly config: TradePanelConfig;
-  /** Live values of the table. */
+  /** These values may change while the panel is open. */
   readonly table: {
-    /** A wheel, or else a table. */
+    /** The panel is a wheel and not rows of buttons. */
     readonly isTradePanelCircle: boolean;
     readonly screenWidth: number;
     readonly screenHeight: number;
     readonly headerTotalHeight: number;
     readonly cardHeight: number;
-    /** How far the user's hand stands above its place, in points. */
+    /** How far an open panel has pushed up the user's hand, in points. */
     readonly handLift: number;
   };
-  /** The panel is about to come in. */
+  /** `isAnimationPrimed` says whether the panel is about to appear. */
   readonly dialogs: { readonly isAnimationPrimed: boolean };
 }
 
-/** Where the user names a bid or the contract. */
+/** The panel in which the user names a bid or the contract. */
 export const TradePanelView = observer(function TradePanelView({
   model,
   config,
@@ -38,7 +38,7 @@ export const TradePanelView = observer(function TradePanelView({
   dialogs,
 }: TradePanelViewProps) {
   const { isEnabled, passButton, spokenHeader } = config;
-  // The button that was pressed has lost the keyboard, since it rests between two bids.
+  // Between two bids the buttons are disabled, which takes the focus from the one that was pressed.
   useEffect(() => {
     if (isEnabled) offerFocus(ID);
   }, [isEnabled]);

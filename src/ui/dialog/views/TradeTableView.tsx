@@ -28,7 +28,7 @@ export const TradeTableView = observer(function TradeTableView({
 }: TradeTableViewProps) {
   const { contractList, suitList, contractLabelList, suitLabelList, selectedBid } = model;
 
-  // It always begins with the lowest bid that may be made.
+  // Selects the lowest possible bid each time it changes.
   useEffect(
     () =>
       bind(
@@ -95,11 +95,11 @@ interface ChoiceProps {
   readonly isEnabled: boolean;
   readonly isSelected: boolean;
   readonly onPress: () => void;
-  /** The first contract has the longest name. */
+  /** This is the first contract, misère, which has the longest name. */
   readonly isFirst?: boolean;
-  /** As wide as its neighbours, whatever it holds. */
+  /** The button is as wide as the others in its row, whatever it contains. */
   readonly isWide?: boolean;
-  /** In place of the label. */
+  /** Shown instead of the label. */
   readonly children?: ReactNode;
 }
 

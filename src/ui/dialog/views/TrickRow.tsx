@@ -13,11 +13,11 @@ import { LogRow, logFont } from './LogRow';
 interface TrickRowProps {
   readonly turn: Turn;
   readonly number: number;
-  /** By column. */
+  /** The seats in the order of the columns. */
   readonly seats: readonly Player[];
 }
 
-/** One trick of a deal's log: each seat's card, with arrows at who led and who took it. */
+/** One trick in the log of a deal: everybody's card, with arrows for who led and who took the trick. */
 export const TrickRow = observer(function TrickRow({ turn, number, seats }: TrickRowProps) {
   return (
     <LogRow>

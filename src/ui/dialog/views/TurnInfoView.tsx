@@ -19,7 +19,7 @@ interface TurnInfoViewProps {
   readonly playerToName: (player: Player) => string;
 }
 
-/** The last trick, and whose it was. */
+/** Shows the last trick, who led to it and who took it. */
 export const TurnInfoView = observer(function TurnInfoView({ turn, table, playerToName }: TurnInfoViewProps) {
   const { moves, first, take, talonCard } = turn;
   const { cardWidth, cardHeight, cardDeck } = table;

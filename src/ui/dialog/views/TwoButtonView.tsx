@@ -8,13 +8,13 @@ interface TwoButtonViewProps {
   readonly rightLabel: string;
   readonly isLeftEnabled?: boolean;
   readonly isRightEnabled?: boolean;
-  /** Only the first press of either counts. */
+  /** Only the first press counts, whichever button it is. */
   readonly isSingleUse?: boolean;
   readonly onLeftTap: () => void;
   readonly onRightTap: () => void;
 }
 
-/** A choice of two. */
+/** Two buttons side by side. */
 export const TwoButtonView = observer(function TwoButtonView({
   leftLabel,
   rightLabel,

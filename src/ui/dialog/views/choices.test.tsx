@@ -8,7 +8,7 @@ import { RoundCompleteView } from './RoundCompleteView';
 const calls: string[] = [];
 const call = (name: string) => () => void calls.push(name);
 const press = (role: string, name: string) => {
-  // A person's pace.
+  // Buttons ignore any press that follows another one at once.
   vi.advanceTimersByTime(500);
   fireEvent.click(screen.getByRole(role, { name }));
 };

@@ -8,7 +8,7 @@ const texts = Object.values(files)
   .flatMap(Object.values<Texts>)
   .flatMap(Object.entries<Texts[string]>);
 
-test('a change of language relabels what was read before', () => {
+test('texts that are shown change with the language', () => {
   const shown: string[] = [];
   const stop = autorun(() => shown.push(LanguageTranslations.BUTTON_CANCEL));
   runInAction(() => {

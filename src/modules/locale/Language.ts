@@ -1,5 +1,5 @@
-/** The languages of the game, by their codes. */
+/** The code of a language that the app supports. */
 export type Language = 'en' | 'ru';
 
-/** Texts by their keys, each in every language. */
+/** Texts by key, each in all languages. */
 export type Texts = Readonly<Record<string, Readonly<Record<Language, string>>>>;

@@ -33,7 +33,7 @@ const texts = {
 export type TextKey = keyof typeof texts;
 
 class TextTable {
-  /** English until the settings are known. */
+  /** The current language. English until the settings have been loaded. */
   @observableRef accessor locale: Language = 'en';
 }
 
@@ -46,7 +46,7 @@ for (const key of Object.keys(texts) as TextKey[]) {
 }
 
 /**
- * Every text of the game under its key, in the current language. Whoever reads a text while rendering, or in
- * a derived value, follows a change of `locale`; a text that is kept as a plain value keeps its language.
+ * All texts of the app by key, in the current language. Views and computed values that read a text are
+ * updated when `locale` changes. A text that has been stored in a variable stays as it is.
  */
 export const LanguageTranslations = new TextTable() as TextTable & { readonly [Key in TextKey]: string };

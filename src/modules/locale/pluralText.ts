@@ -1,6 +1,6 @@
 import { LanguageTranslations, type TextKey } from './LanguageTranslations';
 
-/** What the three keys of a noun share: `STATS_LABEL_DEALS` for `STATS_LABEL_DEALS_1`, `_2_4` and `_MANY`. */
+/** The common part of a noun's keys: `STATS_LABEL_DEALS` for `STATS_LABEL_DEALS_1`, `_2_4` and `_MANY`. */
 type PluralStem = TextKey extends infer Key ? (Key extends `${infer Stem}_MANY` ? Stem : never) : never;
 
 /**

@@ -1,8 +1,8 @@
 import type { Texts } from '../Language';
 
-/** The account, profiles, leaders, and what can go wrong online. */
+/** Texts for the account, profiles, the leaderboard, and errors in online play. */
 export const accountTexts = {
-  // Errors under the fields of the login form
+  // Errors below the fields of the login form
   AUTH_ERROR_USERNAME: { en: 'User name is not valid', ru: 'Имя пользователя не является допустимым' },
   AUTH_ERROR_USERNAME_SPACE: { en: 'Please do not use spaces', ru: 'Пожалуйста без пробелов' },
   AUTH_ERROR_PASSWORD: { en: 'Password is too short', ru: 'Пароль слишком короткий' },
@@ -33,7 +33,7 @@ export const accountTexts = {
   AUTH_ERROR_502: { en: 'Internet connection is offline', ru: 'Нет соединения с Интернетом' },
   AUTH_ERROR_UNKNOWN: { en: 'Unknown error, code ${code}', ru: 'Неизвестная ошибка, код ${code}' },
 
-  // Login and sign-up. Each line of INFO_AUTH_MAIN_INFO becomes an item of a list
+  // Login and sign-up. INFO_AUTH_MAIN_INFO is shown as a list with an item for each line
   AUTH_INVITATION_BY: {
     en: '${user} invites you to a table: ${convention}, pool ${pool}. Sign up or log in, and you are there.',
     ru: '${user} приглашает вас за стол: ${convention}, пуля ${pool}. Создайте аккаунт или войдите, и вы за столом.',
@@ -75,7 +75,7 @@ export const accountTexts = {
     ru: 'Пожалуйста, укажите адрес электронной почты, к которому у вас есть доступ. Он понадобится, если вы забудете пароль и захотите его восстановить. Мы никому не передаём этот адрес.',
   },
 
-  // Password reset
+  // The form for resetting a password
   PASSWORD_RESET_USERNAME_PLACEHOLDER: { en: 'Username', ru: 'Имя пользователя' },
   PASSWORD_RESET_EMAIL_PLACEHOLDER: { en: 'Email', ru: 'Email' },
   PASSWORD_RESET_STATUS_READY_TEXT: {
@@ -104,7 +104,7 @@ export const accountTexts = {
     ru: 'Пользователь с таким именем и email не найден',
   },
 
-  // Profile
+  // The user's profile
   PROFILE_LABEL_MAX_RATING: { en: 'Maximum rating of all time', ru: 'Наибольший рейтинг за всё время' },
   PROFILE_LABEL_RATING: { en: 'Rating earned', ru: 'Суммарный рейтинг' },
   PROFILE_LABEL_GAMES: { en: 'Total rated games', ru: 'Всего игр с рейтингом' },
@@ -142,7 +142,7 @@ export const accountTexts = {
     ru: 'Пожалуйста, войдите в свою учётную запись, чтобы видеть статистику других игроков.\n\nКроме того, после входа вам откроется игра онлайн. Присоединяйтесь к игрокам, занимайте место за столом и начинайте уже сегодня!',
   },
 
-  // Leaders
+  // The leaderboard
   LEADERS_LAST_YEAR: { en: 'Year', ru: 'Год' },
   LEADERS_LAST_MONTH: { en: 'Month', ru: 'Месяц' },
   LEADERS_LAST_TWO_WEEKS: { en: '14 days', ru: '14 дней' },
@@ -151,17 +151,17 @@ export const accountTexts = {
   LEADERS_CURRENT_RATING: { en: 'Current positions', ru: 'Текущее положение' },
   LEADERS_LABEL_NO_DATA: { en: 'No data for this period', ru: 'Нет данных за выбранный период' },
 
-  // Presence of a player without recent games
+  // The presence of a player who hasn't played lately, instead of a percentage
   ATTENDANCE_NONE: { en: 'N/A', ru: 'Н/Д' },
 
-  // The way into the prestige league
+  // Shown when the user may enter the prestige league
   PRO_UNLOCKED_HEADER: { en: 'Prestige', ru: 'Престиж' },
   PRO_UNLOCKED_TEXT: {
     en: 'Congratulations, you have outgrown the Amateur league!\n\n• The Prestige league is now open to you\n• Your rating has been converted to prestige rating\n• You no longer earn rating in the Amateur league\n• Your rating is now your stake in the Prestige league',
     ru: 'Поздравляем, вы переросли Любительскую лигу!\n\n• Теперь вам открыта Престиж лига\n• Ваш рейтинг переведён в рейтинг Престиж лиги\n• В Любительской лиге рейтинг вам больше не начисляется\n• Теперь ваш рейтинг - это ваша ставка в Престиж лиге',
   },
 
-  // A table that can not be joined
+  // Reasons why a table can't be joined
   ERROR_COLYSEUS_4212: { en: 'Room not found', ru: 'Комната не найдена' },
   ERROR_INVITATION_OVER: {
     en: 'This table is gone. Ask for a new link.',
@@ -192,7 +192,7 @@ export const accountTexts = {
     ru: 'PIN-код неверный. Пользователи за столом могут сказать его вам.',
   },
 
-  // Lost connections and refusals
+  // Alerts about a lost connection or a refused request
   ERROR_GENERIC_HEADER: { en: 'Connection closed', ru: 'Соединение прервано' },
   ERROR_GENERIC_TEXT: {
     en: 'Connection was closed due to error\n\n${error}',

@@ -1,9 +1,9 @@
 import { website } from '../../../platform/website';
 import type { Texts } from '../Language';
 
-/** Alerts and toasts. */
+/** Texts of alerts and toasts. */
 export const alertTexts = {
-  // Statistics and settings
+  // Alerts about statistics and settings
   ALERT_CLEAR_STATS_HEADER: { en: 'Alert', ru: 'Внимание' },
   ALERT_CLEAR_STATS_TEXT: {
     en: 'Are you sure you want to remove all statistics data?\nCurrent game stats will be kept.',
@@ -34,7 +34,7 @@ export const alertTexts = {
     ru: 'Вы не можете изменить настройки, которые не относятся к Интерфейсу (конвенция и некоторые другие), поскольку игра уже началась.\n\nЭто можно сделать из Настроек в домашнем экране.',
   },
 
-  // Starting a game
+  // Alerts when a game is started
   ALERT_NEW_GAME_HEADER: { en: 'Continue previous game?', ru: 'Продолжить предыдущую игру?' },
   ALERT_NEW_GAME_TEXT: {
     en: 'Previous game will be interrupted if you start new game',
@@ -72,7 +72,7 @@ export const alertTexts = {
     ru: 'Это задание можно переиграть в качестве защитника или игрока на мизере. Как вы хотите продолжить?',
   },
 
-  // Another tab of the browser holds the game
+  // Shown if the game is open in another browser tab
   ALERT_OTHER_TAB_HEADER: { en: 'Open in another tab', ru: 'Открыто в другой вкладке' },
   ALERT_OTHER_TAB_TEXT: {
     en: 'The game is open in another tab of this browser. Do you want to continue here? The game in the other tab will stop.',
@@ -108,7 +108,7 @@ export const alertTexts = {
   },
   ALERT_DELETE_USER_VARIANT_OTHER: { en: 'Other', ru: 'Другое' },
 
-  // Rating the app, notifications, reports
+  // Alerts about rating the app, notifications and problem reports
   ALERT_FEEDBACK_HEADER: { en: 'Enjoy playing game?', ru: 'Нравится игра?' },
   ALERT_FEEDBACK_TEXT: {
     en: 'Please rate or give review to support this project!',
@@ -133,7 +133,7 @@ export const alertTexts = {
   ALERT_REPORT_SENT_HEADER: { en: 'Report generated', ru: 'Отчёт создан' },
   ALERT_REPORT_SENT_TEXT: { en: 'We will review it soon, thank you!', ru: 'Мы его скоро изучим, спасибо!' },
 
-  // Energy, advertisements and the wheel of fortune
+  // Alerts about energy, advertisements and the wheel of fortune
   ALERT_ENERGY_HEADER_WAIT: { en: 'Next game in ${seconds}', ru: 'Следующая игра через ${seconds}' },
   ALERT_ENERGY_HEADER_NO_WAIT: { en: 'Get more games!', ru: 'Ещё больше игр!' },
   ALERT_ENERGY_REWARD_CAPTION: {
@@ -156,7 +156,7 @@ export const alertTexts = {
     ru: 'Награды Колеса Удачи приносят вам энергию, чтобы вы могли сыграть больше игр с ботами и не ждать, пока энергия восстановится сама по себе.\n\nКак это работает:\n1. Вращайте колесо\n2. Получите награду\n3. Выигранная энергия не сгорает\n4. Время безлимитной энергии складывается\n\nВот с какой вероятностью можно выиграть каждую из наград:',
   },
 
-  // What an online table is waiting for
+  // Whom or what an online table is waiting for
   TOAST_ROUND_PAUSED_USER_AWAY: {
     en: 'Deal is paused\nWaiting for ${users} to return.',
     ru: 'Сдача остановлена\nОжидаем возвращения ${users}.',
@@ -207,7 +207,7 @@ export const alertTexts = {
     ru: 'Ожидаем когда все пользователи продолжат игру.',
   },
 
-  // Who came and went
+  // Players who leave an online table or return to it
   TOAST_USER_AWAY_LMS: {
     en: '${user} left the table. Users who left the table for more than ${time} will be replaced by bots during their absence.',
     ru: '${user} покинул стол. Пользователи, которые покинули стол больше чем на ${time} будут заменены ботами на время отсутствия.',
@@ -232,7 +232,7 @@ export const alertTexts = {
     ru: 'Некоторые игроки давно отсутствуют за столом и временно заменены ботами. Кроме того, вас долго не было за столом и, возможно, бот сделал за вас несколько ходов',
   },
 
-  // A mode that could not be opened
+  // Shown if a part of the app can't be opened, or data can't be loaded
   TOAST_ROUND_START_FAILED_408: {
     en: 'Could not return to multiplayer, please check your Internet connection',
     ru: 'Не удалось вернуться в мультиплеер, пожалуйста проверьте ваше подключение к Интернету',
@@ -292,7 +292,7 @@ export const alertTexts = {
   TOAST_IMAGE_UPLOAD_SUCCESS: { en: 'New profile image set', ru: 'Новая картинка профиля установлена' },
   TOAST_IMAGE_UPLOAD_FAILURE: { en: 'Error ${code} occurred', ru: 'Произошла ошибка ${code}' },
 
-  // Energy, advertisements, advice
+  // Toasts about energy, advertisements and the strength of the bots
   TOAST_ENERGY_SPENT: { en: '-1 ♡ Energy', ru: '-1 ♡ Энергия' },
   TOAST_ENERGY_ADDED: { en: '+${amount} ♡ Energy added', ru: '+${amount} ♡ Энергии добавлено' },
   TOAST_ADS_USER_ERROR: {

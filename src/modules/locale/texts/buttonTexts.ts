@@ -1,8 +1,8 @@
 import type { Texts } from '../Language';
 
-/** Captions of buttons, and short labels. */
+/** Texts of buttons and short labels. */
 export const buttonTexts = {
-  // Alerts and forms
+  // Buttons of alerts and forms
   BUTTON_OK: { en: 'OK', ru: 'OK' },
   BUTTON_CANCEL: { en: 'CANCEL', ru: 'ОТМЕНА' },
   BUTTON_CLOSE: { en: 'CLOSE', ru: 'ЗАКРЫТЬ' },
@@ -14,7 +14,7 @@ export const buttonTexts = {
   BUTTON_START: { en: 'START', ru: 'НАЧАТЬ' },
   BUTTON_WAIT: { en: 'WAIT MORE', ru: 'ЖДАТЬ ЕЩЁ' },
 
-  // Choices during a deal
+  // Buttons for decisions during a deal
   BUTTON_AGREE: { en: 'AGREE', ru: 'СОГЛАСЕН' },
   BUTTON_DISAGREE: { en: 'DECLINE', ru: 'НЕ СОГЛАСЕН' },
   BUTTON_PASS: { en: 'PASS', ru: 'ПАС' },
@@ -27,7 +27,7 @@ export const buttonTexts = {
   BUTTON_ROUND_WATCH: { en: 'Watch', ru: 'Наблюдать' },
   BUTTON_ROUND_SKIP: { en: 'Compute', ru: 'Рассчитать' },
 
-  // After a deal
+  // Buttons after a deal
   BUTTON_REPLAY: { en: 'Replay', ru: 'Переиграть' },
   BUTTON_LOG: { en: 'Log', ru: 'Таблица' },
   BUTTON_NEXT_ROUND: { en: 'New deal', ru: 'Новая сдача' },
@@ -35,7 +35,7 @@ export const buttonTexts = {
   BUTTON_STAY: { en: 'Stay', ru: 'Остаться' },
   BUTTON_LEAVE_GAME: { en: 'Leave the table', ru: 'Покинуть стол' },
 
-  // Home screen
+  // Buttons of the home screen
   BUTTON_START_PLAY_TITLE: { en: 'Start game', ru: 'Начать игру' },
   BUTTON_LIBRARY_TITLE: { en: 'Library', ru: 'Библиотека' },
   BUTTON_SETTINGS: { en: 'Settings', ru: 'Настройки' },
@@ -46,7 +46,7 @@ export const buttonTexts = {
     ru: 'Основы игры в преферанс в пошаговом обучении',
   },
 
-  // Misère of the day. ${time} of CONTINUE brings its own leading blank
+  // Misère of the day. In CONTINUE, the value of ${time} begins with a space
   BUTTON_DAILY_QUEST: { en: 'MISÈRE OF THE DAY', ru: 'МИЗЕР ДНЯ' },
   BUTTON_DAILY_QUEST_CAPTION_FIRST_TIME: { en: 'DISCOVER MORE...', ru: 'УЗНАТЬ БОЛЬШЕ...' },
   BUTTON_DAILY_QUEST_CAPTION_CONTINUE: { en: 'CONTINUE${time}', ru: 'ПРОДОЛЖИТЬ${time}' },
@@ -61,14 +61,14 @@ export const buttonTexts = {
   BUTTON_DEFENDER: { en: 'Defender', ru: 'Защитник' },
   BUTTON_PLAYER: { en: 'Misère player', ru: 'Игрок на мизере' },
 
-  // Wheel of fortune
+  // Buttons of the wheel of fortune
   BUTTON_SPIN_TITLE: { en: 'Wheel of Fortune', ru: 'Колесо Удачи' },
   BUTTON_SPIN_FREE: { en: 'Spin now', ru: 'Вращать сейчас' },
   BUTTON_SPIN_AGAIN_FREE: { en: 'Spin again', ru: 'Вращать ещё' },
   BUTTON_SPIN_ADS: { en: '🎬 +1 Spin for Ads', ru: '🎬 +1 Вращение за рекламу' },
   BUTTON_SPIN_ADS_SHORT: { en: '🎬 +1 Spin', ru: '🎬 +1 Вращение' },
 
-  // Online play and the account
+  // Buttons for online play and the account
   BUTTON_LOGIN: { en: 'Login', ru: 'Войти' },
   BUTTON_SIGNUP: { en: 'Sign Up', ru: 'Зарегистрироваться' },
   BUTTON_PASSWORD_RESET: { en: 'Restore here', ru: 'Восстановить' },
@@ -76,7 +76,7 @@ export const buttonTexts = {
   BUTTON_CREATE_GAME: { en: 'Create game', ru: 'Создать игру' },
   BUTTON_INVITE: { en: 'Invite', ru: 'Пригласить' },
 
-  // Rows of the round log
+  // Rows in the log of a deal
   LABEL_TRADE: {
     en: 'Trade\nStart: ${startBid}\nAll pass: ${numPass}',
     ru: 'Торг\nСтарт: ${startBid}\nРаспасы: ${numPass}',
@@ -89,7 +89,7 @@ export const buttonTexts = {
   LABEL_OFFER_ACCEPT: { en: 'ACCEPT', ru: 'ЗА' },
   LABEL_OFFER_REJECT: { en: 'REJECT', ru: 'ПРОТИВ' },
 
-  // Leagues of online play
+  // Names and explanations of the leagues
   LABEL_LEAGUE_CASUAL: { en: 'Casual league', ru: 'Игра на интерес' },
   LABEL_LEAGUE_AMATEUR: { en: 'Amateur league', ru: 'Любительская лига' },
   LABEL_LEAGUE_PRO: { en: 'Prestige league', ru: 'Престиж лига' },
@@ -107,7 +107,7 @@ export const buttonTexts = {
     ru: 'Рейтинг этой лиги - настоящая мера вашего мастерства. Чтобы сесть за её столы, нужно набрать ${rating} очков любительского рейтинга.\n\n• Боты играют сильнее обычного\n• Рейтинг растёт и падает вместе с вашими результатами, но не опускается ниже нуля\n• Особые расклады и неограниченная прогрессия распасов отключены',
   },
 
-  // The player's own card in the lobby and among the leaders
+  // The user's own panel in the lobby and on the leaderboard
   LABEL_CABINET_WELCOME: { en: 'Games: ${numGames}, Rating', ru: 'Игры: ${numGames}, Рейтинг' },
   LABEL_CABINET_WELCOME_GUEST: {
     en: 'Start playing with real players!',
@@ -125,7 +125,7 @@ export const buttonTexts = {
   },
   LABEL_SELF_LEADER_PRO_MAX: { en: 'Maximum rating of all time', ru: 'Наибольший рейтинг за всё время' },
 
-  // How long ago; states of a locked switch
+  // How long ago something was, and the states of a switch that can't be changed
   LABEL_DAYS: { en: '${v} d.', ru: '${v} дн.' },
   LABEL_HOURS: { en: '${v} h.', ru: '${v} ч.' },
   LABEL_RECENTLY: { en: 'Recently', ru: 'Недавно' },

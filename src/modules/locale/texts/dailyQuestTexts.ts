@@ -1,8 +1,8 @@
 import type { Texts } from '../Language';
 
-/** Misère of the day. */
+/** Texts for the misère of the day. Players see a quest as a "task". */
 export const dailyQuestTexts = {
-  // Title of a task. The difficulty brings its own leading blank
+  // Title of a quest. The texts for ${difficulty} begin with a space
   DQ_INFO_ALERT_HEADER: { en: 'Task №${id}${difficulty}', ru: 'Задача №${id}${difficulty}' },
   DQ_INFO_DIFFICULTY_EASY: { en: ' (Easy)', ru: ' (Простая)' },
   DQ_INFO_DIFFICULTY_MEDIUM: { en: ' (Medium)', ru: ' (Средняя)' },
@@ -11,7 +11,7 @@ export const dailyQuestTexts = {
   DQ_INFO_ALERT_TASK12_HEADER: { en: 'The famous misère${difficulty}', ru: 'Знаменитый мизер${difficulty}' },
   DQ_INFO_ALERT_TASK137_HEADER: { en: 'The famous misère${difficulty}', ru: 'Знаменитый мизер${difficulty}' },
 
-  // What to do
+  // What the user has to do in a quest
   DQ_INFO_ALERT_YOU_TEXT: {
     en: 'You have ordered a misère, and the defenders will play against you knowing your cards. Try to take as few tricks as possible.',
     ru: 'Вы заказали мизер, и защитники будут играть против вас, зная ваши карты. Постарайтесь взять как можно меньше взяток.',
@@ -39,19 +39,19 @@ export const dailyQuestTexts = {
     ru: 'Перед вами знаменитый мизер. ${player} заказал мизер: сколько взяток он в итоге возьмёт?',
   },
 
-  // The article that introduces the tasks, by its file name
+  // File name of the article that introduces the misère of the day
   DQ_FIRST_TIME_INTRO: { en: 'daily_quest_intro_en', ru: 'daily_quest_intro_ru' },
 
-  // The noun after a number of tricks
+  // The word for tricks after their number
   DQ_LABEL_TRICKS_1: { en: 'trick', ru: 'взятка' },
   DQ_LABEL_TRICKS_2_4: { en: 'tricks', ru: 'взятки' },
   DQ_LABEL_TRICKS_MANY: { en: 'tricks', ru: 'взяток' },
 
-  // Details of a completed task
+  // Details of a completed quest
   DQ_INFO_LABEL_GOAL_LABEL: { en: 'Task goal', ru: 'Цель задачи' },
   DQ_INFO_LABEL_ATTEMPTS_LABEL: { en: 'Attempts', ru: 'Попытки' },
 
-  // Attempts
+  // Alerts about the attempts at a quest
   DQ_ATTEMPT_COMPLETE_HEADER: { en: 'Attempt recorded', ru: 'Попытка засчитана' },
   DQ_ATTEMPT_COMPLETE_TEXT: { en: 'Current attempts', ru: 'Текущие попытки' },
   DQ_ATTEMPT_FINISH_EARLY_LABEL: {
@@ -74,7 +74,7 @@ export const dailyQuestTexts = {
     ru: 'Вы можете закончить задачу сейчас, если уверены, что нашли лучшее возможное решение. Осталось попыток, чтобы решить эту задачу: ${attempts} и ваша лучшая попытка - ${tricksBest}. Закончить задачу сейчас?',
   },
 
-  // Shown once the result of the misère is settled
+  // Shown when the other cards can't change the result of a misère any more
   DQ_HEADER_OFFER_OWNER: { en: 'Result', ru: 'Результат' },
   DQ_HEADER_OFFER_TARGET: { en: 'Misère', ru: 'Мизер' },
   DQ_HEADER_OFFER_TO_OTHER: {
@@ -99,7 +99,7 @@ export const dailyQuestTexts = {
   },
   DQ_QUEST_TRACK_BUTTON_CHECK: { en: 'Continue...', ru: 'Далее...' },
 
-  // Result
+  // Result of a quest
   DQ_FINISHED_HEADER: { en: 'Task finished', ru: 'Задача окончена' },
   DQ_RESULT_TIMEOUT_HEADER: { en: 'Time is up', ru: 'Время вышло' },
   DQ_FINISHED_REWARD_TEXT: {
@@ -117,7 +117,7 @@ export const dailyQuestTexts = {
     ru: 'Время, отведённое на решение задачи истекло.',
   },
 
-  // What the stars are given for
+  // Reasons for the number of stars
   DQ_STARS_REASON_3_LABEL: {
     en: 'You met the goal on the first attempt.',
     ru: 'Вы достигли цель с первой попытки.',
@@ -132,7 +132,7 @@ export const dailyQuestTexts = {
   },
   DQ_STARS_REASON_0_LABEL: { en: "You didn't perform any tricks.", ru: 'Вы не отдали ни одной взятки.' },
 
-  // Replays and the solution
+  // Replays and the solution of a quest
   DQ_REPLAY_HEADER_TEXT: { en: 'Misère, ${tricks}', ru: 'Мизер, ${tricks}' },
   DQ_REPLAY_BUTTON_BACK: { en: 'Previous', ru: 'Ход назад' },
   DQ_REPLAY_BUTTON_FORWARD: { en: 'Next turn', ru: 'Дальше' },
@@ -151,7 +151,7 @@ export const dailyQuestTexts = {
     ru: 'Играющий мог бы сбросить ${dropCards}, но тогда его итог - ${maxContract}. Лучший ход - взять взятку картой ${takeCard}, и тогда итог - всего ${minContract}.\n\nПроверьте сами: переиграйте задачу за игрока на мизере.',
   },
 
-  // State of the day's task, above the list
+  // State of today's quest, shown above the list
   DQ_LIST_HAVECURRENT_ATTEMPTS_LEFT_TOP: { en: 'Attempts', ru: 'Попытки' },
   DQ_LIST_NEXTAVAILABLE_TOP: { en: 'Next task available', ru: 'Следующая задача доступна' },
   DQ_LIST_NO_CONNECTION_TOP: { en: 'You are offline', ru: 'Вы не в сети' },
@@ -171,7 +171,7 @@ export const dailyQuestTexts = {
   DQ_LIST_FETCHNOTAVAILABLE_TOP: { en: 'No available tasks yet', ru: 'Задачи пока недоступны' },
   DQ_LIST_FETCHNOTAVAILABLE_BOTTOM: { en: 'Until new task available', ru: 'До появления новых задач' },
 
-  // Completed tasks
+  // List of completed quests
   DQ_LIST_COMPLETED_HEADER: { en: 'My completed tasks', ru: 'Мои оконченные задачи' },
   DQ_LIST_SELF_RESULT: { en: 'My result', ru: 'Мой результат' },
   DQ_LIST_FINISHED: { en: 'Finished: ${when}', ru: 'Окончено: ${when}' },
@@ -187,7 +187,7 @@ export const dailyQuestTexts = {
     ru: 'Решите хотя бы один Мизер дня, чтобы попасть в таблицу лидеров',
   },
 
-  // What went wrong
+  // Errors when quests are loaded
   DQ_ERROR_404_NO_QUESTS_TO_SERVE_HEADER: { en: 'No new tasks yet', ru: 'Новых задач пока нет' },
   DQ_ERROR_404_NO_QUESTS_TO_SERVE_TEXT: {
     en: 'Looks like you have solved all tasks that we had. We will add more soon enough!',
@@ -217,7 +217,7 @@ export const dailyQuestTexts = {
     ru: 'Не удалось загрузить данные.\n\n${error}',
   },
 
-  // Notification
+  // Notification about a new quest
   DQ_QUEST_READY_NOTIFICATION_TITLE: { en: 'New Misère of the day', ru: 'Новый Мизер Дня' },
   DQ_QUEST_READY_NOTIFICATION_MESSAGE: { en: 'Solve now!', ru: 'Решать сейчас!' },
 } satisfies Texts;

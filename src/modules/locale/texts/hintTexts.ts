@@ -1,8 +1,8 @@
 import type { Texts } from '../Language';
 
-/** Why a bot would do what it advises. */
+/** Texts of hints: what a bot would do in the user's place, and why. */
 export const hintTexts = {
-  // Why a bot bids so
+  // Reasons for a bid
   HINT_COMMENT_FORCED: { en: 'Forced', ru: 'Обязательно' },
   HINT_COMMENT_OUTBID: { en: 'Outbid', ru: 'Ставка перебита' },
   HINT_COMMENT_CHEAT: { en: 'Cheat\n${comment}', ru: 'Шулер\n${comment}' },
@@ -12,7 +12,7 @@ export const hintTexts = {
   HINT_COMMENT_PASS_NOT: { en: 'Against all-pass ${comment}', ru: 'Против распасов: ${comment}' },
   HINT_COMMENT_DEFAULT: { en: 'Default calculation', ru: 'Стандартный расчёт' },
 
-  // Fill ${comment} of the reasons above
+  // Details of the reason for a bid, inserted for ${comment}
   HINT_COMMENT_CHEAT_ESTIMATED_CLEAN_MISERE: { en: 'Estimated clean misère', ru: 'Чистый мизер' },
   HINT_COMMENT_VERY_STRONG_HAND: {
     en: 'Very strong hand - 10 with NT or self move first',
@@ -37,7 +37,7 @@ export const hintTexts = {
     ru: 'Распасы обойдутся дороже игры',
   },
 
-  // Why a defender whists or passes
+  // Reasons for a defender's reply to the contract
   HINT_COMMENT_FORCED_NO_DESCRIPTION: { en: 'Forced by rules', ru: 'Обязательно по правилам' },
   HINT_COMMENT_FORCED_HALFWHIST_TO_PASS: {
     en: 'Halfwhist always turn to pass if beaten',
@@ -70,7 +70,7 @@ export const hintTexts = {
   HINT_COMMENT_GOOD_DEFAULT: { en: 'Good hand, default', ru: 'Хорошая сдача' },
   HINT_COMMENT_BAD_DEFAULT: { en: 'Bad hand, default', ru: 'Плохая сдача' },
 
-  // A second line under that reason
+  // Details of the reason for a reply, shown below it
   HINT_COMMENT_PREFER_WHIST_SPECIAL: {
     en: "Have trump Ace or empty suit and any other minor trump or trump suit weight is high; player not first to move; whist is a must if other hand didn't whist yet",
     ru: 'В сдаче есть Туз или пустая масть и младший козырь либо вес козырной масти высокий, первый ход за вистующим - второй защитник должен вистовать если предыдущий не вистовал',
@@ -85,7 +85,7 @@ export const hintTexts = {
     ru: 'Предпочтителен вист для двух игроков',
   },
 
-  // Why a defender plays open or closed
+  // Reasons for playing a whist open or closed
   HINT_COMMENT_FORCED_2_PLAYERS: {
     en: 'Always open for two players',
     ru: 'Всегда в открытую для двух игроков',
@@ -98,7 +98,7 @@ export const hintTexts = {
   HINT_COMMENT_HAVE_MANY_TRUMPS: { en: 'Have many trumps', ru: 'Есть много козырей' },
   HINT_COMMENT_FORCED_RULES: { en: 'Forced by rules', ru: 'Обязательно по правилам' },
 
-  // Comments on a layout of the unseen cards
+  // Comments on a possible distribution of the hidden cards
   HINT_COMMENT_ALL_CARDS_DEDUCED: { en: 'All cards deduced', ru: 'Все карты вычислены' },
   HINT_COMMENT_CLOSED: {
     en: 'Computing against target player ${vsPlayer}',
@@ -107,7 +107,7 @@ export const hintTexts = {
   HINT_COMMENT_OPEN_PLAYER_KNOWS_ALL: { en: 'Player knows all cards', ru: 'Играющий знает все карты' },
   HINT_COMMENT_OPEN_WHIST_KNOWS_ALL: { en: 'Defender knows all cards', ru: 'Защитник знает все карты' },
 
-  // The rule of thumb that speaks for a card
+  // Rules of thumb by which a card was chosen
   HINT_RULE_ANY_CARD: { en: 'Any card will do', ru: 'Подойдёт любая карта' },
   HINT_RULE_ONLY_CARD: { en: 'No other card may be played', ru: 'Другой картой ходить нельзя' },
   HINT_RULE_FOLLOW_LOW: { en: 'The lowest card in suit', ru: 'Младшая карта в масть' },
@@ -151,7 +151,7 @@ export const hintTexts = {
     ru: 'Даёт меньше всего взяток при проверке',
   },
 
-  // How the card was found
+  // How the card that is advised was found
   HINT_PROVIDER_DEFAULT: { en: 'Computed result', ru: 'Расчётный результат' },
   HINT_PROVIDER_PROBE_EXPLICIT: {
     en: 'Probe has explicit move',
@@ -178,7 +178,7 @@ export const hintTexts = {
   HINT_LOG_HEADER_MOVE: { en: 'Turn computation', ru: 'Расчёт хода' },
   HINT_LOG_HEADER_OFFER: { en: 'Offer computation', ru: 'Расчёт предложения' },
 
-  // Lists of details
+  // Lists of details in the hint window
   HINT_PROBE_LIST_LABEL: { en: 'STEP 1: PROBE', ru: 'ШАГ 1: ПОДБОР' },
   HINT_PROBE_LIST_INFO: { en: 'Deduce possible move', ru: 'Подбор подходящего хода' },
   HINT_EVALUATION_LIST_LABEL: { en: 'STEP 2: EVALUATION', ru: 'ШАГ 2: РАСЧЁТ' },
@@ -211,7 +211,7 @@ export const hintTexts = {
     ru: 'Взяток предложено: ${offer}, ожидается: ${expected}',
   },
 
-  // When there is nothing to advise
+  // Shown if a hint has no bid or card to advise
   HINT_GIVE_UP: { en: 'Give up', ru: 'Без трёх' },
   HINT_NOT_APPLICABLE: { en: '--', ru: '--' },
   HINT_NOT_SUPPORTED: {

@@ -1,8 +1,8 @@
 import type { Texts } from '../Language';
 
-/** The lobby, its tables, and the chat. */
+/** Texts for the lobby, its tables and the chat. */
 export const lobbyTexts = {
-  // Seats of a table in the list
+  // A table in the list and its seats
   LOBBY_TABLE_PRO: { en: 'Prestige, ${place} place', ru: 'Престиж, ${place} место' },
   LOBBY_TABLE_AMATEUR: { en: 'Amateur', ru: 'Любитель' },
   LOBBY_TABLE_ATTENDANCE: { en: 'presence', ru: 'участие' },
@@ -16,14 +16,14 @@ export const lobbyTexts = {
   LOBBY_TABLE_REPLACE: { en: 'Replace', ru: 'Заменить' },
   LOBBY_TABLE_RETURN: { en: 'Return', ru: 'В игру' },
 
-  /** Of two to four: one form is enough. */
+  /** The number is always 2 to 4, so one Russian plural is enough. */
   TABLE_PLAYERS: { en: '${count} players', ru: '${count} игрока' },
   TABLE_POOL: { en: 'pool', ru: 'пуля' },
   LOBBY_CREATE: { en: 'Create', ru: 'Создать' },
   LOBBY_NO_TABLE: { en: 'No table yet.', ru: 'Столов пока нет.' },
   LOBBY_OPEN_ONE: { en: 'Open one and invite your friends', ru: 'Откройте свой и пригласите друзей' },
 
-  // Filters; the numbers are pool sizes
+  // Filters for the list of tables. Numbers in their names are sizes of the pool
   FILTER_MY_ROOMS: { en: 'My tables', ru: 'Мои столы' },
   FILTER_LABEL_2PLAYERS: { en: '2 Players', ru: '2 Игрока' },
   FILTER_LABEL_3PLAYERS: { en: '3 Players', ru: '3 Игрока' },
@@ -36,7 +36,7 @@ export const lobbyTexts = {
   FILTER_LABEL_HAS_ONLINE_2: { en: 'Online two or more', ru: 'Онлайн двое или больше' },
   FILTER_LABEL_HAS_ONLINE_3: { en: 'Online three', ru: 'Онлайн трое' },
 
-  // Before a game
+  // Alerts before the user joins or opens a table
   START_GAME_ALERT_PIN_CODE_REQUIRED_HEADER: { en: 'Private table', ru: 'Приватный стол' },
   START_GAME_ALERT_PIN_CODE_REQUIRED_TEXT: {
     en: 'This is a private table, you could enter it only with a PIN code. PIN code can be provided by players who are already at the table.\n\nEnter a PIN code:\n',
@@ -67,7 +67,7 @@ export const lobbyTexts = {
     ru: 'Один из игроков покинул стол. Вы всё-равно можете начать игру в текущем составе, пустующее место займет бот',
   },
 
-  // Chat
+  // The chat at a table
   CHAT_USERS_HEADER: { en: 'Chat with ${users}', ru: 'Чат с ${users}' },
   CHAT_STATUS_ONLINE: { en: '${username} is now at the table', ru: '${username} теперь за столом' },
   CHAT_STATUS_AWAY: { en: '${username} is away', ru: '${username} не за столом' },
@@ -85,7 +85,7 @@ export const lobbyTexts = {
     ru: 'Ваш доступ к чату временно заблокирован за нарушение условий использования нашего сервиса.',
   },
 
-  // Invitation to a table
+  // Invitations to a table
   ALERT_LEAVE_FOR_INVITATION_HEADER: { en: 'Your game is still on', ru: 'Ваша игра ещё идёт' },
   ALERT_LEAVE_FOR_INVITATION_TEXT: {
     en: 'The invitation leads to another table. Leave this game, in which others wait for you?',
@@ -102,7 +102,7 @@ export const lobbyTexts = {
     ru: 'Приглашение скопировано. Вставьте его в сообщение.',
   },
 
-  // Legal pages
+  // Links to legal pages
   LINK_PRIVACY_POLICY_BUTTON: { en: 'Privacy statement', ru: 'Политика конфиденциальности' },
   LINK_TERMS_OF_USE_BUTTON: { en: 'Terms of Use', ru: 'Условия использования' },
 } satisfies Texts;

@@ -1,8 +1,8 @@
 import type { Texts } from '../Language';
 
-/** Home, menus, the about screen, notifications and problem reports. */
+/** Texts for the home screen, menus, notifications, problem reports, and the screen about the app. */
 export const navigationTexts = {
-  // Home tabs and the buttons of the account
+  // Tabs of the home screen, and the buttons of the account
   TAB_SINGLE_TITLE: { en: 'Practice', ru: 'Практика' },
   TAB_SINGLE_INFO: { en: 'Single player, no Internet required', ru: 'Одиночная игра, Интернет не требуется' },
   TAB_MULTIPLAYER_TITLE: { en: 'Online', ru: 'Онлайн' },
@@ -17,12 +17,12 @@ export const navigationTexts = {
   TAB_MULTIPLAYER_CONTROLS: { en: 'Controls', ru: 'Управление' },
   HOME_SCREEN_BACK: { en: 'Back', ru: 'Назад' },
 
-  // Leagues
+  // Tabs of the leagues
   TAB_CASUAL: { en: 'Casual', ru: 'На интерес' },
   TAB_AMATEUR: { en: 'Amateurs', ru: 'Любители' },
   TAB_PRO: { en: 'Prestige', ru: 'Престиж' },
 
-  // First start
+  // Shown when the app is started for the first time
   STARTUP_TAB_RU: { en: 'РУС', ru: 'РУС' },
   STARTUP_TAB_EN: { en: 'ENG', ru: 'ENG' },
   STARTUP_TAB_CAPTION: {
@@ -56,12 +56,12 @@ export const navigationTexts = {
   DRAWER_TUTORIAL_QUIT: { en: 'Quit tutorial', ru: 'Выйти' },
   DRAWER_TUTORIAL_REPLAY: { en: 'Restart', ru: 'Перезапустить' },
 
-  // About the game. Roles and persons stand side by side, line by line
+  // The screen about the app. The lines of roles and persons are shown side by side
   ABOUT_ROLE: { en: 'Created by\n\nDesign', ru: 'Создатель\n\nДизайн' },
   ABOUT_PERSON: { en: 'Project team\n\nProject team', ru: 'Команда проекта\n\nКоманда проекта' },
   ABOUT_LEGAL: { en: '${version}', ru: '${version}' },
 
-  // Notifications, connection, loading
+  // Notifications, the state of the connection, and loading
   ANDROID_CHANNEL_NAME: { en: 'Tables notifications', ru: 'Уведомления о столах' },
   ANDROID_CHANNEL_LOCAL_NAME: { en: 'Misère of the Day', ru: 'Мизер Дня' },
   NOTIFICATION_DISCONNECTED: { en: 'No connection', ru: 'Нет подключения' },
@@ -75,7 +75,7 @@ export const navigationTexts = {
     ru: 'Не удалось загрузить данные, попробуйте позднее',
   },
 
-  // Problem reports
+  // The form for reporting a problem
   REPORT_TITLE: { en: 'Report a problem', ru: 'Сообщить о проблеме' },
   REPORT_DESCRIPTION_PLACEHOLDER: { en: 'Add description here...', ru: 'Описание проблемы...' },
   REPORT_TEXT: {

@@ -1,8 +1,8 @@
 import type { Texts } from '../Language';
 
-/** The choices that settings offer, the ways a convention differs from its preset, and the card decks. */
+/** Texts for the options of the settings, for changed rules of a convention, and for the card decks. */
 export const optionTexts = {
-  // Convention and its rules
+  // Options for the convention and its rules
   PICKER_OPTION_SOCHI: { en: 'SOCHI', ru: 'СОЧИ' },
   PICKER_OPTION_LENINGRAD: { en: 'LENINGRAD', ru: 'ЛЕНИНГРАД' },
   PICKER_OPTION_ROSTOV: { en: 'ROSTOV', ru: 'РОСТОВ' },
@@ -24,7 +24,7 @@ export const optionTexts = {
   PICKER_OPTION_STALINGRAD_6: { en: '6 SPADES', ru: '6 ПИК' },
   PICKER_OPTION_STALINGRAD_MIN_GAME: { en: 'MIN. BID', ru: 'МИН. ИГРА' },
 
-  // Special hands and talons
+  // Options for special hands and talons
   PICKER_OPTION_DEAL_DEFAULT: { en: 'OFF', ru: 'ВЫКЛЮЧЕНО' },
   PICKER_OPTION_DEAL_OBLIQUE: { en: 'OBLIQUE', ru: 'КОСАЯ' },
   PICKER_OPTION_DEAL_SKEWED: { en: 'SKEWED', ru: 'ПЕРЕКОШЕННАЯ' },
@@ -33,11 +33,11 @@ export const optionTexts = {
   PICKER_OPTION_DEAL_LOW_QUALITY: { en: 'LOW QUALITY', ru: 'ПЛОХАЯ' },
   PICKER_OPTION_TALON_DEFAULT: { en: 'OFF', ru: 'ВЫКЛЮЧЕНО' },
   PICKER_OPTION_TALON_TWO_ACE: { en: 'TWO ACES', ru: 'ДВА ТУЗА' },
-  // The "Ë" of "СЕМËРКИ" is a Latin letter
+  // The "Ë" in "СЕМËРКИ" is a Latin letter, so searching for the Russian one doesn't find it
   PICKER_OPTION_TALON_TWO_SEVEN: { en: 'TWO SEVENS', ru: 'ДВЕ СЕМËРКИ' },
   PICKER_OPTION_TALON_MARIAGE: { en: 'MARIAGE', ru: 'МАРЬЯЖ' },
 
-  // Bots
+  // Options for the bots
   PICKER_OPTION_NORMAL: { en: 'NORMAL', ru: 'НОРМАЛЬНЫЙ' },
   PICKER_OPTION_EASY: { en: 'EASY', ru: 'ПРОСТОЙ' },
   PICKER_OPTION_HARD: { en: 'HARD', ru: 'СЛОЖНЫЙ' },
@@ -46,7 +46,7 @@ export const optionTexts = {
   PICKER_OPTION_ONLY_PLAYER: { en: 'ONLY PLAYER', ru: 'ТОЛЬКО ИГРОК' },
   PICKER_OPTION_ONLY_BOT: { en: 'ONLY BOT', ru: 'ТОЛЬКО БОТ' },
 
-  // Interface
+  // Options for the interface
   PICKER_OPTION_ORDER_0123: { en: '♠ ♣ ♦ ♥ ', ru: '♠ ♣ ♦ ♥ ' },
   PICKER_OPTION_ORDER_0213: { en: '♠ ♦ ♣ ♥ ', ru: '♠ ♦ ♣ ♥ ' },
   PICKER_OPTION_ORDER_3210: { en: '♥ ♦ ♣ ♠ ', ru: '♥ ♦ ♣ ♠ ' },
@@ -71,7 +71,7 @@ export const optionTexts = {
   PICKER_OPTION_DECIMAL_ONE: { en: '1 DIGIT', ru: '1 ЗНАК' },
   PICKER_OPTION_DECIMAL_TWO: { en: '2 DIGITS', ru: '2 ЗНАКА' },
 
-  // Card decks
+  // Names of the card decks
   PICKER_OPTION_DECK_DEFAULT: { en: 'Default', ru: 'Стандарт' },
   PICKER_OPTION_DECK_ATLASNIE: { en: 'Atlasnie', ru: 'Атласные' },
   PICKER_OPTION_DECK_ATLASNIE_N: { en: 'Atlasnie (original)', ru: 'Атласные (оригинал)' },
@@ -86,11 +86,11 @@ export const optionTexts = {
   PICKER_OPTION_DECK_SEASONS: { en: 'Seasons', ru: 'Времена года' },
   PICKER_OPTION_DECK_SLAVIC: { en: 'Slavic', ru: 'Славянские' },
 
-  // Each language in its own words
+  // Names of the languages, each in its own language
   PICKER_OPTION_ENGLISH: { en: 'ENGLISH', ru: 'ENGLISH' },
   PICKER_OPTION_RUSSIAN: { en: 'РУССКИЙ', ru: 'РУССКИЙ' },
 
-  // Random numbers; when a bot replaces a missing player
+  // Options for random numbers, and for the time until a bot replaces a missing player
   PICKER_OPTION_NATIVE: { en: 'DEFAULT', ru: 'СТАНДАРТ' },
   PICKER_OPTION_MERSENNE: { en: 'MERSENNE TWISTER', ru: 'ВИХРЬ МЕРСЕННА' },
   PICKER_OPTION_MARGIN_OFF: { en: 'DISABLED', ru: 'ОТКЛЮЧЕНО' },
@@ -98,7 +98,7 @@ export const optionTexts = {
   PICKER_OPTION_MARGIN_ON_3MIN: { en: '3 MINUTES', ru: '3 МИНУТЫ' },
   PICKER_OPTION_MARGIN_ON_10MIN: { en: '10 MINUTES', ru: '10 МИНУТ' },
 
-  // How a convention differs from its preset
+  // Rules that differ from the defaults of a convention
   TRAIT_PASS_EXIT_6666: { en: 'Exit 6666', ru: 'Выход 6666' },
   TRAIT_PASS_EXIT_6777: { en: 'Exit 6777', ru: 'Выход 6777' },
   TRAIT_PASS_EXIT_6788: { en: 'Exit 6788', ru: 'Выход 6788' },
@@ -138,7 +138,7 @@ export const optionTexts = {
   SPECIAL_LONG_MISSING_MARGIN_NOT_SET: { en: 'Bot replacement disabled', ru: 'Замена ботом отключена' },
   SPECIAL_LONG_MISSING_MARGIN_SET: { en: 'Bot replacement after ${time}', ru: 'Замена ботом через ${time}' },
 
-  // What the decks look like
+  // Descriptions of the card decks
   CARD_DECK_ATLASNIE_DESCRIPTION: {
     en: 'The classic design that every card player knows. Its indexes are enlarged, so the cards are easy to read on phones and tablets.',
     ru: 'Классический рисунок, знакомый каждому игроку. Индексы карт увеличены, поэтому колода хороша и на телефоне, и на планшете.',

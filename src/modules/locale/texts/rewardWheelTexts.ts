@@ -1,6 +1,6 @@
 import type { Texts } from '../Language';
 
-/** The wheel of fortune. */
+/** Texts for the wheel of fortune. */
 export const rewardWheelTexts = {
   WOF_TAB_HEADER: { en: 'Wheel of Fortune', ru: 'Колесо Удачи' },
   WOF_REWARD_ENERGY_1: { en: 'One energy', ru: 'Одна энергия' },

@@ -1,8 +1,11 @@
 import type { Texts } from '../Language';
 
-/** The settings: each item with its label and help, then rows, groups and sections. Empty help hides its icon. */
+/**
+ * Texts for the settings: the label and the help of each item, then rows, groups and sections. An item
+ * without a help text has no button for it.
+ */
 export const settingsTexts = {
-  // General
+  // General settings
   SETTINGS_USERNAME_LABEL: { en: 'Your name', ru: 'Ваше имя' },
   SETTINGS_USERNAME_INFO_HEADER: { en: '', ru: '' },
   SETTINGS_USERNAME_INFO_TEXT: { en: '', ru: '' },
@@ -55,7 +58,7 @@ export const settingsTexts = {
     ru: 'Ушедшие игроки заменяются ботом через некоторое время. Выберите время, когда бот вмешается, или полностью отключите его.',
   },
 
-  // Whist
+  // Rules for whist
   SETTINGS_RESPONSIBLE_LABEL: { en: 'Responsible', ru: 'Ответственный' },
   SETTINGS_RESPONSIBLE_INFO_HEADER: { en: 'Responsible whist', ru: 'Ответственный вист' },
   SETTINGS_RESPONSIBLE_INFO_TEXT: {
@@ -82,7 +85,7 @@ export const settingsTexts = {
   },
   SETTINGS_FIRST_MOVE_OPEN_LABEL: { en: 'First move open', ru: 'Первый ход открытый' },
   SETTINGS_FIRST_MOVE_OPEN_INFO_HEADER: { en: 'First move open', ru: 'Первый ход открытый' },
-  // When on, the defenders' cards open before the first move, whoever leads
+  // If this is on, the defenders' cards are shown before the first card is played, whoever leads
   SETTINGS_FIRST_MOVE_OPEN_INFO_TEXT: {
     en: "When off, cards open after the declarer's first move",
     ru: 'Если выключено, карты открываются только после первого хода играющего',
@@ -100,7 +103,7 @@ export const settingsTexts = {
     ru: 'На шестерной и семерной игре можно уйти за полвиста, если предыдущий игрок спасовал',
   },
 
-  // All-pass
+  // Rules for all-pass deals
   SETTINGS_PASS_PROGRESSION_LABEL: { en: 'Progression', ru: 'Прогрессия' },
   SETTINGS_PASS_PROGRESSION_INFO_HEADER: { en: 'Pass progression', ru: 'Прогрессия распасов' },
   SETTINGS_PASS_PROGRESSION_INFO_TEXT: {
@@ -150,7 +153,7 @@ export const settingsTexts = {
     ru: 'Когда в конце распасов записываются очки, наименьшая гора среди игроков вычитается из горы каждого, чтобы упростить подсчёт. В конвенции Ростов амнистия не применяется',
   },
 
-  // Opponents
+  // Names and strength of the opponents
   SETTINGS_LEFTNAME_LABEL: { en: 'Left name', ru: 'Имя слева' },
   SETTINGS_LEFTNAME_INFO_HEADER: { en: '', ru: '' },
   SETTINGS_LEFTNAME_INFO_TEXT: { en: '', ru: '' },
@@ -179,7 +182,7 @@ export const settingsTexts = {
   SETTINGS_MISERECATHER_INFO_HEADER: { en: '', ru: '' },
   SETTINGS_MISERECATHER_INFO_TEXT: { en: '', ru: '' },
 
-  // Special deals
+  // Special hands and talons
   SETTINGS_DEALTYPE_LABEL: { en: 'Special hand', ru: 'Особая сдача' },
   SETTINGS_DEALTYPE_INFO_HEADER: { en: 'Special hand', ru: 'Особая сдача' },
   SETTINGS_DEALTYPE_INFO_TEXT: {
@@ -193,7 +196,7 @@ export const settingsTexts = {
     ru: 'Выбранный тип прикупа будет появляться в каждой сдаче на протяжении всей игры',
   },
 
-  // Interface
+  // Settings of the interface
   SETTINGS_SHOWSCORES_LABEL: { en: 'Show current scores', ru: 'Показывать текущий счёт' },
   SETTINGS_SHOWSCORES_INFO_HEADER: { en: '', ru: '' },
   SETTINGS_SHOWSCORES_INFO_TEXT: { en: '', ru: '' },
@@ -258,7 +261,7 @@ export const settingsTexts = {
   SETTINGS_LANGUAGE_INFO_HEADER: { en: '', ru: '' },
   SETTINGS_LANGUAGE_INFO_TEXT: { en: '', ru: '' },
 
-  // On no screen
+  // Settings that no settings screen shows
   SETTINGS_DECIMALPLACES_LABEL: { en: 'Whist score rounding', ru: 'Округление вистов' },
   SETTINGS_DECIMALPLACES_INFO_HEADER: { en: '', ru: '' },
   SETTINGS_DECIMALPLACES_INFO_TEXT: { en: '', ru: '' },
@@ -272,7 +275,7 @@ export const settingsTexts = {
   SETTINGS_SHOWCHAT_INFO_HEADER: { en: '', ru: '' },
   SETTINGS_SHOWCHAT_INFO_TEXT: { en: '', ru: '' },
 
-  // Rows that open a section: the label, and the line under it
+  // Rows that open a section or another screen: the label and the line below it
   SETTINGS_NAVSECTIONGENERAL_LABEL: {
     en: 'Base game and convention settings',
     ru: 'Основные настройки игры и конвенции',
@@ -306,7 +309,7 @@ export const settingsTexts = {
     ru: 'Новые функции, обновления в правилах Лиг и другие новости',
   },
 
-  // Headers of groups, shown in capitals. A blank draws no header
+  // Headers of groups, shown in capitals. A group whose header is a space has none
   SETTINGS_GROUP_GENERAL: { en: 'General', ru: 'Общие' },
   SETTINGS_GROUP_CONVENTION_WHIST: { en: 'Whist', ru: 'Вист' },
   SETTINGS_GROUP_CONVENTION_PASS: { en: 'All Pass', ru: 'Распасы' },

@@ -1,8 +1,8 @@
 import type { Texts } from '../Language';
 
-/** The statistics screens. */
+/** Texts for the statistics. */
 export const statsTexts = {
-  // Sections and their help
+  // Sections of the statistics and their help
   STATS_SECTION_GAMES_LABEL: { en: 'Games', ru: 'Игры' },
   STATS_SECTION_WHISTS_LABEL: { en: 'Whists', ru: 'Висты' },
   STATS_SECTION_SUCCESS_LABEL: { en: 'Success', ru: 'Успешность' },
@@ -29,7 +29,7 @@ export const statsTexts = {
     ru: 'Рейтинг составляет от 0 до примерно 3000 очков и зависит от сыгранных игр и ваших успехов в них. Для точного рейтинга нужно не менее 50 законченных игр.',
   },
 
-  // Nouns after a number
+  // Nouns that follow a number
   STATS_LABEL_DEALS_1: { en: 'deal', ru: 'сдача' },
   STATS_LABEL_DEALS_2_4: { en: 'deals', ru: 'сдачи' },
   STATS_LABEL_DEALS_MANY: { en: 'deals', ru: 'сдач' },
@@ -40,7 +40,7 @@ export const statsTexts = {
   STATS_LABEL_WHISTS_2_4: { en: 'whists', ru: 'виста' },
   STATS_LABEL_WHISTS_MANY: { en: 'whists', ru: 'вистов' },
 
-  // Deals by kind
+  // How the user's deals ended
   STATS_LABEL_DEAL_WON: { en: 'Won', ru: 'Сыграно' },
   STATS_LABEL_DEAL_LOST: { en: 'Failed', ru: 'Не сыграно' },
   STATS_LABEL_DEAL_WHISTED: { en: 'Whist', ru: 'Вист' },
@@ -48,14 +48,14 @@ export const statsTexts = {
   STATS_LABEL_DEAL_ALL_PASS: { en: 'All pass', ru: 'Распасы' },
   STATS_LABEL_DEAL_INCOMPLETE: { en: 'Not complete', ru: 'Не окончено' },
 
-  // Whists by kind of deal
+  // Whists won and lost in the different kinds of deals
   STATS_LABEL_WHIST_WON: { en: 'Won', ru: 'Выиграно' },
   STATS_LABEL_WHIST_LOST: { en: 'Lost', ru: 'Проиграно' },
   STATS_LABEL_WHIST_GAINED_WHISTED: { en: 'Gained\nwith whist', ru: 'Набрано\nна вистах' },
   STATS_LABEL_WHIST_GAINED_PASSED: { en: 'Gained\nwith pass', ru: 'Набрано\nна пасах' },
   STATS_LABEL_WHIST_ALL_PASS: { en: 'All pass', ru: 'Распасы' },
 
-  // Success
+  // How successful the user was as declarer and as defender
   STATS_LABEL_PLAYED_LABEL: { en: 'Efficiency', ru: 'Результативность' },
   STATS_LABEL_PLAYED_WON: { en: 'Played and won', ru: 'Сыграно в плюс' },
   STATS_LABEL_PLAYED_LOST: { en: 'Played and lost', ru: 'Сыграно в минус' },
@@ -70,7 +70,7 @@ export const statsTexts = {
   STATS_LABEL_DIDBID_ROUNDS: { en: 'Did bid', ru: 'Заказано' },
   STATS_LABEL_DIDWIN_ROUNDS: { en: 'Did play', ru: 'Сыграно' },
 
-  // Deals by contract. The chosen option follows the header
+  // Deals by contract. The option that the user has chosen is shown after the header
   STATS_LABEL_DEALS_RESULTS_HEADER: { en: 'Deals by', ru: 'Сдачи' },
   STATS_LABEL_DEALS_RESULTS_OPTION_ALL: { en: 'All games', ru: 'Всех игр' },
   STATS_LABEL_DEALS_RESULTS_OPTION_PLAYED: { en: 'Ordered games', ru: 'Заказанных игр' },
@@ -83,7 +83,7 @@ export const statsTexts = {
   STATS_LABEL_DEALS_MISERE: { en: 'Misère', ru: 'Мизер' },
   STATS_LABEL_DEALS_PASS: { en: 'All pass', ru: 'Распасы' },
 
-  // Under the rating curve
+  // Shown below the rating curve
   STATS_RATING_CAPTION: {
     en: 'Over the last ${numGames} games your rating changed by ${ratingSum}.',
     ru: 'За последние игры (${numGames}) рейтинг изменился на ${ratingSum}.',

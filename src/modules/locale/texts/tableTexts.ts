@@ -1,8 +1,8 @@
 import type { Texts } from '../Language';
 
-/** The words of the playing table. */
+/** Texts for the card table and its windows, and the titles of screens. */
 export const tableTexts = {
-  // The seats, and who sits there
+  // Default names of the players, and the dummy
   SIDE_SOUTH: { en: 'South', ru: 'Юг' },
   SIDE_WEST: { en: 'West', ru: 'Запад' },
   SIDE_NORTH: { en: 'North', ru: 'Север' },
@@ -10,14 +10,14 @@ export const tableTexts = {
   NAME_DUMMY: { en: 'Dummy', ru: 'Болван' },
   TAG_BOT: { en: 'BOT-', ru: 'БОТ-' },
 
-  // Under a player's name before an online game starts
+  // Shown below a player's name before an online game starts
   SIDE_STATUS_READY: { en: 'ready', ru: 'готов' },
   SIDE_STATUS_NOT_READY: { en: 'waiting...', ru: 'ожидание...' },
   SIDE_STATUS_NOT_IN_ROOM: { en: 'away', ru: 'не за столом' },
   SIDE_STATUS_OFFLINE: { en: 'offline', ru: 'не в сети' },
   WILL_BOT_REPLACED: { en: '${time}', ru: '${time}' },
 
-  // Cards: suit signs and the faces 7 to 10 are the same everywhere
+  // Cards. Suit symbols and the numbers 7 to 10 need no translation
   SUIT_NT: { en: 'NT', ru: 'БК' },
   LABEL_SUIT: { en: 'Suit', ru: 'Масть' },
   FACE_J: { en: 'J', ru: 'В' },
@@ -35,7 +35,7 @@ export const tableTexts = {
   CONTRACT_GIVEUP: { en: 'Give up', ru: 'Без трёх' },
   CONTRACT_OK: { en: 'OK', ru: 'OK' },
 
-  // Asked before a doubtful bid
+  // Questions to confirm a bid that looks like a mistake
   BID_VALIDATE_HEADER: { en: 'Alert', ru: 'Внимание' },
   BID_VALIDATE_TEXT: { en: 'Bid ${bid} game with this hand?', ru: 'Заявить ${bid} с этими картами?' },
   BID_VALIDATE_TRUMP_TEXT: {
@@ -47,7 +47,7 @@ export const tableTexts = {
     ru: 'С такими картами рекомендуется выйти без трёх',
   },
 
-  // The table's header, by the phase of the deal
+  // Header of the table in each phase of a deal
   HEADER_PHASE_TRADE_YOUR: { en: 'Your first move', ru: 'Ваш первый ход' },
   HEADER_PHASE_TRADE: { en: '${name} first move', ru: '${name} первый ход' },
   HEADER_PHASE_TRADE_MIN_ORDER: { en: 'Minimum order', ru: 'Минимальный заказ' },
@@ -61,7 +61,7 @@ export const tableTexts = {
   HEADER_PHASE_COMPLETE: { en: 'Round complete', ru: 'Сдача окончена' },
   HEADER_GAME_COMPLETE: { en: 'Game complete', ru: 'Игра окончена' },
 
-  // Offers to settle a deal: menu items, callouts beside the seats, the check of a doubtful offer
+  // Offers to end a deal early: menu items, speech bubbles, and the question to confirm a doubtful one
   OFFER_SKIP_ROUND: { en: 'Compute deal', ru: 'Рассчитать сдачу' },
   OFFER_ME_GIVE_UP: { en: 'Give up', ru: 'Без трёх' },
   OFFER_ME_TAKE_ALL: { en: 'I take all', ru: 'Все мои' },
@@ -85,7 +85,7 @@ export const tableTexts = {
     ru: 'Предложить взять играющему ${contract}?',
   },
 
-  // Another player's offer
+  // Header of the table for another player's offer
   HEADER_OFFER_TO_USER_NONE: { en: '${owner}: You take none', ru: '${owner}: Ваших больше нет' },
   HEADER_OFFER_TO_USER_ALL: { en: '${owner}: You take all', ru: '${owner}: Ваши все' },
   HEADER_OFFER_TO_USER_CUSTOM_1: {
@@ -118,7 +118,7 @@ export const tableTexts = {
     ru: '${owner}: ${target} берёт ${contract} взяток',
   },
 
-  // What only a screen reader says
+  // Texts for screen readers only
   PLAY_LOG_LABEL: { en: 'The play', ru: 'Розыгрыш' },
   PANEL_REPLY: { en: 'Your answer to the contract', ru: 'Ваш ответ на заказ' },
   PANEL_WHIST_KIND: { en: 'How to play the whist', ru: 'Как играть вист' },
@@ -128,7 +128,7 @@ export const tableTexts = {
   PLAY_LOG_BID: { en: 'Your bid: ${bid} or higher', ru: 'Ваша заявка: ${bid} или выше' },
   PLAY_LOG_TRICK: { en: 'Trick: ${name}', ru: 'Взятка: ${name}' },
 
-  // Windows over the table
+  // Windows above the table
   TURN_INFO_HEADER: { en: 'Last turn', ru: 'Последняя взятка' },
   TURN_INFO_FIRST: { en: 'First: ', ru: 'Ход: ' },
   TURN_INFO_TAKE: { en: 'Take: ', ru: 'Взял: ' },
@@ -141,7 +141,7 @@ export const tableTexts = {
   HEADER_SKIP_ROUND: { en: 'Continue watching or compute deal', ru: 'Наблюдать или рассчитать сдачу' },
   PANEL_HEADER_SOLUTION: { en: 'Solution', ru: 'Решение' },
 
-  // What the cheating bot would advise
+  // Hints of the bot that sees all cards
   CHEAT_HINT_HEADER: { en: 'CHEAT HINT', ru: 'ШУЛЕРСКАЯ ПОДСКАЗКА' },
   CHEAT_HINT_BID_LEGEND: { en: 'Trump  -  Contract  -  Drop', ru: 'Козырь  -  Контракт  -  Снос' },
   CHEAT_HINT_TRUMP_SUIT: {
@@ -164,7 +164,7 @@ export const tableTexts = {
   },
   CHEAT_HINT_BID: { en: 'Computed bid', ru: 'Расчётный заказ' },
 
-  // The score sheet as a screen reader says it
+  // The score sheet for screen readers
   SHEET_SPOKEN_LENGTH: { en: 'Pool size: ${total}', ru: 'Размер пули: ${total}' },
   SHEET_SPOKEN_POOL: { en: '${name}, pool: ${totals}', ru: '${name}, пуля: ${totals}' },
   SHEET_SPOKEN_HEAP: { en: '${name}, heap: ${totals}', ru: '${name}, гора: ${totals}' },

@@ -1,8 +1,8 @@
 import type { Texts } from '../Language';
 
-/** The tutorial, tips and the rules library. */
+/** Texts for the tutorial, tips and the rules library. */
 export const tutorialTexts = {
-  // Introduction
+  // Introduction of the tutorial
   TUTORIAL_FLOW_BASIC_INTRO_CARDS: { en: 'Cards', ru: 'Карты' },
   TUTORIAL_FLOW_BASIC_INTRO_CARDS_INFO: { en: 'Preferans uses a short deck', ru: 'Короткая колода' },
   TUTORIAL_FLOW_BASIC_INTRO_SUITS: { en: 'Suits', ru: 'Масти' },
@@ -28,7 +28,7 @@ export const tutorialTexts = {
   TUTORIAL_FLOW_BASIC_INTRO_GAME_5: { en: "Let's try an example!", ru: 'Сыграем для примера!' },
   TUTORIAL_FLOW_BASIC_INTRO_TAP_TO_CONTINUE: { en: 'Tap to continue...', ru: 'Тап, чтобы продолжить...' },
 
-  // The mentor, step by step. He speaks of 9♠ K♠ 7♣ Q♣ K♣ A♦ J♥ Q♥ K♥ A♥ with the talon 10♠ 8♥
+  // What the mentor says. The user's hand is 9♠ K♠ 7♣ Q♣ K♣ A♦ J♥ Q♥ K♥ A♥, and the talon 10♠ 8♥
   TUTORIAL_FLOW_BASIC_CARDS: {
     en: 'What a strong hand! The top Hearts, an Ace and a King with his Queen - six tricks, if we <i>name Hearts as trumps</i> later on. Six Spades is only the lowest bid, to enter the bidding: it does not tie us to Spades.',
     ru: 'Какая сильная карта! Старшие червы, туз и король с дамой - это шесть взяток, если позже <i>назначить козырями червы</i>. А шесть пик - самая низкая заявка, чтобы вступить в торговлю: к пикам она не обязывает.',
@@ -62,7 +62,7 @@ export const tutorialTexts = {
     ru: 'Отличная игра! Теперь можно сыграть и настоящую партию с ботами, а если растеряетесь, подсказка покажет следующий шаг. Про вист, мизер и распасы расскажет Библиотека.',
   },
 
-  // What to do next, under the mentor's words
+  // What the user has to do next, shown below the mentor's words
   TUTORIAL_FLOW_BASIC_MENTOR_CAPTION_BID: { en: 'Tap OK in trade panel', ru: 'Нажми OK в торговой панели' },
   TUTORIAL_FLOW_BASIC_MENTOR_CAPTION_BID_FINAL: {
     en: 'Select 7 Hearts in trade panel and press OK',
@@ -78,7 +78,7 @@ export const tutorialTexts = {
     ru: 'Во время игры ищите иконку «Подсказка» в верхней панели справа',
   },
 
-  // Before and after a move; the number is the card, 37 for A♥
+  // What the mentor says before and after a card is played. 37 stands for A♥, and so on
   TUTORIAL_FLOW_BASIC_MOVE_CONDITIONAL_37: {
     en: "Let's lead the trump Ace to draw the defenders' trumps. Double-tap the Ace of Hearts or drag it onto the table.",
     ru: 'Пойдём с козырного туза, чтобы выбить у защитников козыри. Дважды тапни по тузу червей или перетащи его на стол.',
@@ -136,7 +136,7 @@ export const tutorialTexts = {
     ru: 'Сейчас можно сыграть ${card}',
   },
 
-  // Warnings
+  // Warnings if a card, a bid or a drop isn't accepted
   TUTORIAL_CARD_FAR_TABLE: {
     en: 'Drag a card closer to table center or double-tap it',
     ru: 'Перетаскивайте карту ближе к центру стола или дважды тапните по ней',
@@ -155,7 +155,7 @@ export const tutorialTexts = {
     ru: 'Для сноса лучше выбрать\n${card1} и ${card2}\nДважды тапните по этим картам или перетащите их на стол',
   },
 
-  // Buttons
+  // Buttons of the tutorial
   TUTORIAL_FLOW_COMPLETE: { en: 'Finish', ru: 'Закончить' },
   TUTORIAL_FLOW_BASIC_BUTTON_NEXT: { en: 'Up next: whist', ru: 'Далее: вист' },
 
@@ -210,7 +210,7 @@ export const tutorialTexts = {
     ru: 'Выберите «Косая» в особых раскладах, и у всех в каждой сдаче будут невероятные карты.',
   },
 
-  // Rules library
+  // Headers and buttons of the rules library
   KNOWLEDGE_HEADER_CONTENTS: { en: 'Preferans library', ru: 'Библиотека Преферанса' },
   KNOWLEDGE_HEADER_SIMPLE: { en: 'UI Basics', ru: 'Основы интерфейса' },
   KNOWLEDGE_HEADER_EXPANDED: { en: 'Game rules', ru: 'Правила игры' },
@@ -224,13 +224,13 @@ export const tutorialTexts = {
   KNOWLEDGE_BACK: { en: 'Back to contents', ru: 'Вернуться к оглавлению' },
   KNOWLEDGE_DETAILS_READ_MORE: { en: 'Read more...', ru: 'Подробнее...' },
 
-  // Articles by their file names
+  // File names of the articles
   KNOWLEDGE_SIMPLE: { en: 'knowledge_simple_en', ru: 'knowledge_simple_ru' },
   KNOWLEDGE_EXPANDED: { en: 'knowledge_expanded_en', ru: 'knowledge_expanded_ru' },
   KNOWLEDGE_SCORES_REC: { en: 'knowledge_scores_rec_en', ru: 'knowledge_scores_rec_ru' },
   KNOWLEDGE_SCORES_COMP: { en: 'knowledge_scores_comp_en', ru: 'knowledge_scores_comp_ru' },
 
-  // Tips that appear at a fitting moment
+  // Tips that appear when they are useful
   PROTIP_SETTINGS_SPECAL_DEALS_HEADER: {
     en: 'Special deals and talon are available',
     ru: 'Доступны особые сдачи и особый прикуп',

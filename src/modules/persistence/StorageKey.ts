@@ -26,7 +26,7 @@ export const StorageKey = {
   KEY_ENDED_SESSIONS: 'dravik:ended_sessions',
   /** The room of the last online table. */
   KEY_ROOM: 'dravik:room',
-  /** The id of the user who sat at that table. Older apps didn't store it. */
+  /** The id of the user who sat at the last online table. Older apps didn't store it. */
   KEY_ROOM_OWNER: 'dravik:room_owner',
   /** Problem reports about online tables that the server hasn't received yet. */
   KEY_REPORTS: 'dravik:reports',

@@ -11,8 +11,8 @@ import type { StorageProxy } from './StorageProxy';
  */
 export class StoredValue<T> implements StorageApi<T> {
   /**
-   * Whether the last `get` has read the value, or found that there is none. `undefined` if there was no
-   * `get`; then the value may be replaced, too.
+   * Whether the last `get` has read the value, or found that there is none. If it is false, the value must
+   * not be replaced unseen. `undefined` before the first `get`.
    */
   #isSeen?: boolean;
 

@@ -26,7 +26,7 @@ interface PoolDependencies {
 /** The deals of one game that have been scored. */
 interface Scored {
   readonly game?: PoolDependencies['game'];
-  /** The number of deals of its history that have been processed, even if they couldn't be scored. */
+  /** How many deals of the game's history have been processed, even if they couldn't be scored. */
   readonly count: number;
   readonly results: ReadonlyMap<number, PoolRoundResult>;
 }

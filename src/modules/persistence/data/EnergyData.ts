@@ -6,9 +6,9 @@ import { record } from '../../../common/json/record';
 export const EnergyData = record({
   /** When the user began to wait for the next free unit, in ms since 1970. */
   countdownStarted: date,
-  /** Units that return by themselves after a while. */
+  /** Units of energy that return by themselves after a while. */
   freeEnergy: int,
-  /** Units that the user has won. They are spent first. */
+  /** Units of energy that the user has won. They are spent first. */
   rewardedEnergy: int,
   /** Until this moment, in ms since 1970, games cost no energy. */
   unlimitedEnergyExpire: date,

@@ -15,7 +15,7 @@ export type RewardValue = ValueOf<typeof RewardValue>;
 export const RewardData = record({
   /** Sorted by time, oldest first. */
   list: list(record({ id: RewardID, value: RewardValue })),
-  /** When the list expires, in ms since 1970. 0 if it is empty. */
+  /** When the list of prizes expires, in ms since 1970. 0 if it is empty. */
   valid: date,
 });
 export type RewardData = ValueOf<typeof RewardData>;

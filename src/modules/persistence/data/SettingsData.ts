@@ -68,7 +68,7 @@ export const SettingsData = record(
     leftStyle: optional(botLevel),
     crossStyle: optional(botLevel),
     rightStyle: optional(botLevel),
-    /** If the user defends against a misère: who plays the defenders' hands. TOGETHER: each their own. */
+    /** Who plays the defenders' hands if the user defends against a misère. TOGETHER means each their own. */
     misereCather: optional(oneOf(text, ['TOGETHER', 'ONLY_PLAYER', 'ONLY_BOT'])),
 
     /** How the hands are dealt. `DealSpecials` explains the numbers. */

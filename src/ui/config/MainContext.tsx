@@ -18,7 +18,7 @@ import { SessionOwner } from '../client/account/SessionOwner';
 import { DailyQuestModel } from '../dailyquest/DailyQuestModel';
 import { DisplayModel } from '../display/DisplayModel';
 import { ReturnModel } from '../feature/ReturnModel';
-import { StoredStats } from '../stats/StoredStats';
+import { hasStoredStats } from '../stats/hasStoredStats';
 import { setToast } from '../utils/EmailUtils';
 import { Late } from '../utils/Late';
 import { wrapThrobber } from '../utils/ThrobberUtils';
@@ -177,7 +177,7 @@ export class MainContext {
     const doors = homeDoors({
       features,
       dailyQuestModel,
-      storedStats: new StoredStats(storage),
+      hasStoredStats: hasStoredStats(storage),
       fetchFeatures: () => this.#fetchFeatures(),
       openFeatures: this.#openFeatures,
     });

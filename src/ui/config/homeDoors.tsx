@@ -13,8 +13,7 @@ import type { FeaturesContext } from './FeaturesContext';
 interface Doors {
   readonly features: Late<FeaturesContext>;
   readonly dailyQuestModel: Pick<DailyQuestModel, 'dailyQuestStatus'>;
-  /** Whether the store has statistics to show. */
-  readonly storedStats: { readonly isThere: boolean };
+  readonly hasStoredStats: () => boolean;
   /** Tells the user when they cannot be had. */
   readonly fetchFeatures: () => Promise<FeaturesContext | undefined>;
   /** The same for what the user has pressed. */
@@ -26,7 +25,7 @@ interface Doors {
  * place on the screen, and what is asked of it waits until it is there.
  */
 export function homeDoors(doors: Doors): HomeFeatures {
-  const { features, openFeatures, storedStats } = doors;
+  const { features, openFeatures, hasStoredStats } = doors;
   const home = () => features.now?.home;
   return {
     online: onlineDoor(doors),
@@ -38,7 +37,7 @@ export function homeDoors(doors: Doors): HomeFeatures {
     },
     showKnowledge: async () => (await openFeatures())?.home.showKnowledge(),
     get navStats() {
-      const isThere = features.now ? home()?.navStats : storedStats.isThere;
+      const isThere = features.now ? home()?.navStats : hasStoredStats();
       return isThere ? async () => (await openFeatures())?.home.navStats?.() : undefined;
     },
     navAbout: async () => (await openFeatures())?.home.navAbout(),

@@ -15,8 +15,8 @@ startDiagnostics();
 hearNotices();
 pressOnceByEnter();
 setTiming(wrapAnalytics);
-const { navigationContext, firstGame } = new MainContext();
+const { navigationContext, readyToPlay } = new MainContext();
 createRoot(document.getElementById('root')!, { onUncaughtError: startAnewAfter }).render(
   <ScreenStackView stack={navigationContext.stack} />,
 );
-keepOffline(firstGame).catch((error) => console.warn('WARN: the app opens only with a connection', error));
+keepOffline(readyToPlay).catch((error) => console.warn('WARN: the app opens only with a connection', error));

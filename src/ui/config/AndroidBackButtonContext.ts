@@ -51,7 +51,7 @@ export class AndroidBackButtonContext {
     clearTimeout(this.#debounce);
     this.#debounce = setTimeout(() => {
       this.#debounce = undefined;
-      this.#makeUp();
+      this.#runHeldPress();
     }, DEBOUNCE_TIME);
   };
 
@@ -69,10 +69,10 @@ export class AndroidBackButtonContext {
   }
 
   /** Each press that waited acts in a step of its own, until one has changed the screen. */
-  readonly #makeUp = action((): void => {
+  readonly #runHeldPress = action((): void => {
     if (this.numHeld === 0 || this.#debounce !== undefined) return;
     this.numHeld--;
     this.#act();
-    afterStep(this.#makeUp);
+    afterStep(this.#runHeldPress);
   });
 }

@@ -25,7 +25,7 @@ interface EnergyContextDependencies {
 }
 
 const texts = LanguageTranslations;
-const NOT_ENOUGH = 402;
+const NO_ENERGY = 402;
 
 /** What games against bots cost, and the way to more of them. */
 export class EnergyContext {
@@ -45,10 +45,10 @@ export class EnergyContext {
   }
 
   /** Fails with 402 when no game can be had, and has told the user so. */
-  readonly checkEnergy = (): Promise<void> => this.#orExplain(this.model.checkEnergy());
+  readonly checkEnergy = (): Promise<void> => this.#explainIfEmpty(this.model.checkEnergy());
 
   readonly consumeEnergy = async (): Promise<void> => {
-    await this.#orExplain(this.model.consumeEnergy());
+    await this.#explainIfEmpty(this.model.consumeEnergy());
     log('energy_consume', this.model.totalEnergy);
   };
 
@@ -97,11 +97,11 @@ export class EnergyContext {
     await this.rewardEnergy(1);
   }
 
-  async #orExplain(operation: Promise<void>): Promise<void> {
+  async #explainIfEmpty(operation: Promise<void>): Promise<void> {
     try {
       await operation;
     } catch (error) {
-      if ((error as AppError).code === NOT_ENOUGH) {
+      if ((error as AppError).code === NO_ENERGY) {
         log('energy_not_enough', ++this.#requestsPerSession);
         this.#explain();
       }

@@ -45,7 +45,7 @@ export class FeaturesContext {
     setTimeout(CountService.unpack, 1000);
   }
 
-  /** What the home screen leads to. Each door needs its place in `homeDoors` as well. */
+  /** What the home screen leads to. Each door needs its place in `lateHomeFeatures` as well. */
   @once get home(): HomeFeatures {
     const context = this;
     const { clientContext: online, externalConfig } = this;

@@ -69,7 +69,7 @@ const texts = LanguageTranslations;
 
 const NO_ENERGY = 402;
 /** What is loaded within so many ms shows no busy layer. */
-const PATIENCE = 200;
+const THROBBER_DELAY = 200;
 
 const MISERE_DEFENCE: Readonly<Record<Settings['misereCather'], readonly Side[]>> = {
   ONLY_BOT: [],
@@ -279,7 +279,7 @@ export class GameContext {
   /** Goes on with the given game, with the one at hand, or else with the stored one. */
   readonly loadGame = async (given?: GameStateData): Promise<void> => {
     const { dependencies } = this;
-    const busy = setTimeout(throbberShow, PATIENCE);
+    const busy = setTimeout(throbberShow, THROBBER_DELAY);
     try {
       this.#endReplay();
       await this.keeper.restore(given);

@@ -78,14 +78,14 @@ export class HomeScreenContext {
     this.#watchTabs();
     online.joinRoomSignal.listen((room) => void this.followInvitation({ room, pinCode: '' }));
     onLink((link) => void this.followInvitation(readInvitation(link)));
-    const isAside = () =>
+    const isOnlineOrQuestTab = () =>
       dependencies.currentTab === 'MULTIPLAYER' || dependencies.currentTab === 'DAILYQUEST';
     const onBack = () => {
-      if (!isAside() || dependencies.currentScreen !== 'HOME') return false;
+      if (!isOnlineOrQuestTab() || dependencies.currentScreen !== 'HOME') return false;
       setTab('SINGLE');
       return true;
     };
-    onBackButton(onBack, true, () => Number(isAside()));
+    onBackButton(onBack, true, () => Number(isOnlineOrQuestTab()));
   }
 
   @once get tabModel(): TabContentModel {

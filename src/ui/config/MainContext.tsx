@@ -25,7 +25,7 @@ import { wrapThrobber } from '../utils/ThrobberUtils';
 import { AndroidBackButtonContext } from './AndroidBackButtonContext';
 import type { FeaturesContext } from './FeaturesContext';
 import { HomeScreenContext } from './HomeScreenContext';
-import { homeDoors } from './homeDoors';
+import { lateHomeFeatures } from './lateHomeFeatures';
 import { NavigationContext } from './NavigationContext';
 import { OtherTabContext } from './OtherTabContext';
 import { OverlayContext } from './OverlayContext';
@@ -44,7 +44,7 @@ export class MainContext {
   });
 
   /** Ends when a game could begin, with its code and its cards, or when they cannot be had. */
-  readonly firstGame: Promise<void>;
+  readonly readyToPlay: Promise<void>;
 
   constructor() {
     const { features } = this;
@@ -61,16 +61,16 @@ export class MainContext {
     // Who comes by an invitation, or goes on with a game, sees the table before the home screen.
     const isAnythingShown = () =>
       shown.currentScreen === 'HOME' ? shown.currentTab !== 'NONE' : shown.currentScreen !== null;
-    this.firstGame = when(isAnythingShown)
+    this.readyToPlay = when(isAnythingShown)
       .then(() => new Promise<void>(onNextFrame))
       .then(() => this.#fetchFeatures())
       .then(whenPicturesLoaded);
   }
 
   /** Nothing where they cannot be had, which the user is told. */
-  async #fetchFeatures(coming = this.features.get()): Promise<FeaturesContext | undefined> {
+  async #fetchFeatures(loading = this.features.get()): Promise<FeaturesContext | undefined> {
     try {
-      return await coming;
+      return await loading;
     } catch (error) {
       console.warn('WARN: the games could not be fetched', error);
       this.toastContext.simpleToast(LanguageTranslations.TOAST_FETCH_FAILED);
@@ -174,7 +174,7 @@ export class MainContext {
       onBackButton: this.androidBackButtonContext.onBackButton,
     };
     const { features, dailyQuestModel } = this;
-    const doors = homeDoors({
+    const homeFeatures = lateHomeFeatures({
       features,
       dailyQuestModel,
       hasStoredStats: hasStoredStats(storage),
@@ -182,6 +182,6 @@ export class MainContext {
       openFeatures: this.#openFeatures,
     });
     const state = join(pick(returnModel, 'isJustReturned'), pick(tabHolder, 'isElsewhere'));
-    return new HomeScreenContext(join(vary(this.navigationContext, own), state, doors));
+    return new HomeScreenContext(join(vary(this.navigationContext, own), state, homeFeatures));
   }
 }

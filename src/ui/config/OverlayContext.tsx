@@ -16,7 +16,7 @@ import type { AndroidBackButtonContext } from './AndroidBackButtonContext';
 import type { NavigationContext } from './NavigationContext';
 
 /** The busy layer stays so many ms longer: the next operation may follow at once. */
-const THROBBER_DELAY = 100;
+const THROBBER_EXTRA_TIME = 100;
 
 type OverlayDependencies = Pick<
   NavigationContext,
@@ -47,7 +47,7 @@ export class OverlayContext {
       },
       hide: () => {
         clearTimeout(hiding);
-        hiding = setTimeout(dependencies.dismissThrobber, THROBBER_DELAY);
+        hiding = setTimeout(dependencies.dismissThrobber, THROBBER_EXTRA_TIME);
       },
     });
   }

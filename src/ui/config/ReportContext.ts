@@ -35,7 +35,7 @@ interface ReportContextDependencies extends Pick<NavigationContext, 'currentScre
 }
 
 /** A slow connection has so long for the whole report, in ms. */
-const PATIENCE = 60_000;
+const REPORT_TIMEOUT = 60_000;
 
 const texts = LanguageTranslations;
 
@@ -74,7 +74,7 @@ export class ReportContext {
       headers: { 'content-type': 'application/json' },
       body: ReportData.write(report),
     }).catch((error) => Promise.reject(new AppError(502, String(error))));
-    const { status, text } = await withTimeout(request, PATIENCE);
+    const { status, text } = await withTimeout(request, REPORT_TIMEOUT);
     if (status >= 400) throw new AppError(status, text);
   };
 

@@ -10,7 +10,7 @@ import { rewardIconWidth } from '../reward/rewardIconWidth';
 import type { Late } from '../utils/Late';
 import type { FeaturesContext } from './FeaturesContext';
 
-interface Doors {
+interface LateHomeDependencies {
   readonly features: Late<FeaturesContext>;
   readonly dailyQuestModel: Pick<DailyQuestModel, 'dailyQuestStatus'>;
   readonly hasStoredStats: () => boolean;
@@ -24,14 +24,14 @@ interface Doors {
  * The features as the home screen knows them from its first moment. What is not there yet has its first value or no
  * place on the screen, and what is asked of it waits until it is there.
  */
-export function homeDoors(doors: Doors): HomeFeatures {
-  const { features, openFeatures, hasStoredStats } = doors;
+export function lateHomeFeatures(dependencies: LateHomeDependencies): HomeFeatures {
+  const { features, openFeatures, hasStoredStats } = dependencies;
   const home = () => features.now?.home;
   return {
-    online: onlineDoor(doors),
-    quest: questDoor(doors),
-    tutorial: tutorialDoor(doors),
-    reward: rewardDoor(doors),
+    online: lateOnline(dependencies),
+    quest: lateQuest(dependencies),
+    tutorial: lateTutorial(dependencies),
+    reward: lateReward(dependencies),
     get energyView() {
       return home()?.energyView;
     },
@@ -47,7 +47,7 @@ export function homeDoors(doors: Doors): HomeFeatures {
   };
 }
 
-function questDoor({ features, dailyQuestModel }: Doors): HomeQuest {
+function lateQuest({ features, dailyQuestModel }: LateHomeDependencies): HomeQuest {
   const DailyQuestTab = observer(() => features.now?.home.quest.dailyQuestTab ?? <ThrobberOverlay />);
   return {
     dailyQuestTab: <DailyQuestTab />,
@@ -58,7 +58,7 @@ function questDoor({ features, dailyQuestModel }: Doors): HomeQuest {
 }
 
 /** Its place is kept, so that nothing moves under the finger when it comes. */
-function rewardDoor({ features, openFeatures }: Doors): HomeReward {
+function lateReward({ features, openFeatures }: LateHomeDependencies): HomeReward {
   return {
     get rewardIcon() {
       return (
@@ -69,7 +69,7 @@ function rewardDoor({ features, openFeatures }: Doors): HomeReward {
   };
 }
 
-function onlineDoor({ features, fetchFeatures }: Doors): HomeOnline {
+function lateOnline({ features, fetchFeatures }: LateHomeDependencies): HomeOnline {
   const online = () => features.now?.home.online;
   const MultiplayerTab = observer(() => online()?.multiplayerTab);
   const joinRoomSignal = new Signal<string>();
@@ -102,7 +102,7 @@ function onlineDoor({ features, fetchFeatures }: Doors): HomeOnline {
   };
 }
 
-function tutorialDoor({ features, openFeatures }: Doors): HomeTutorial {
+function lateTutorial({ features, openFeatures }: LateHomeDependencies): HomeTutorial {
   return {
     get isTutorialAttempted() {
       return features.now?.home.tutorial.isTutorialAttempted ?? false;

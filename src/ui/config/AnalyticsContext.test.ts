@@ -18,9 +18,9 @@ const stored = {
 };
 
 test.each([
-  ['in no store', '', []],
+  ['not in a store', '', []],
   ['in a store', 'app.id', ['https://play.google.com/store/apps/details?id=app.id']],
-])('who has won and likes an app that is %s', async (_, id, pages) => {
+])('a user who has won is asked for a rating only if the app has a store page: %s', async (_, id, pages) => {
   vi.resetModules();
   vi.stubEnv('VITE_PLAYSTORE_APP_ID', id);
   const { AnalyticsContext } = await import('./AnalyticsContext');

@@ -27,7 +27,7 @@ beforeEach(() => {
   });
 });
 
-test('the newest handler is asked first, those registered as last come last, then the screen', () => {
+test('a press goes to the newest handler first, then to those registered as last, then to the screen', () => {
   context.onBackButton(handler('A'));
   context.onBackButton(handler('B'));
   context.onBackButton(handler('C'), true);
@@ -36,7 +36,7 @@ test('the newest handler is asked first, those registered as last come last, the
   expect(asked).toEqual(['D', 'B', 'A', 'C', 'pop']);
 });
 
-test('presses within a second of another, or of a change of screen, all act when it is over', () => {
+test('presses within a second of another press or a change of screen are delayed until it is over', () => {
   context.onBackButton(handler('A'));
   context.press();
   vi.advanceTimersByTime(300);
@@ -52,7 +52,7 @@ test('presses within a second of another, or of a change of screen, all act when
   expect(asked).toEqual(['A', 'pop', 'A', 'pop']);
 });
 
-test('a press that waits counts as done, and waits again when the one before it opens a screen', () => {
+test('a delayed press counts as done, and is delayed again if the one before it opens a screen', () => {
   runInAction(() => numOpen.set(2));
   isTaken = true;
   context.onBackButton(

@@ -89,7 +89,7 @@ test('an answer closes its panel, and may bring the same question up again', asy
   expect(open()).toEqual([]);
 });
 
-test('a confirmation goes on by a press or by its time, which ends with its layer', async () => {
+test('a confirmation ends with a press or after its delay, unless it is hidden first', async () => {
   const layer = () => button('CONTINUE')!;
   await act(async () => dialog.showConfirm(call('first'), 1000));
   await pass(999);
@@ -110,10 +110,10 @@ test('a confirmation goes on by a press or by its time, which ends with its laye
   await pass(999);
   expect(calls.at(-1)).toBe('held');
   await pass(1);
-  expect(calls.slice(2), 'the layer goes under the finger').toEqual(['held', 'let go', 'third']);
+  expect(calls.slice(2), 'the delay also ends during a long press').toEqual(['held', 'let go', 'third']);
 });
 
-test('the table rises until the indexes of the cards stand above a panel, and knows what is modal', async () => {
+test('a panel lifts the table until the ranks of the cards are visible above it, and blocks it only if modal', async () => {
   let height = 90;
   const frame = vi.spyOn(HTMLElement.prototype, 'getBoundingClientRect');
   frame.mockImplementation(() => DOMRect.fromRect({ height }));
@@ -144,7 +144,7 @@ test('the table rises until the indexes of the cards stand above a panel, and kn
   frame.mockRestore();
 });
 
-test('Back closes what was only looked up', async () => {
+test('Back closes windows that the user has opened, but no question', async () => {
   const choice = { title: 'I take', target: 0, contracts: [3, 4, 5] };
   await act(async () => {
     dialog.showPanel(panel('TRADE_REPLY', 'pass'));

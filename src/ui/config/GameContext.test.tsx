@@ -116,7 +116,7 @@ beforeEach(() => {
   LanguageTranslations.locale = 'en';
 });
 
-test('each answer that is written to the deal is stored, and the next start goes on from there', async () => {
+test('every answer in a deal is saved, and the next start of the app continues from there', async () => {
   const game = open();
   await game.newGame();
   await settle();
@@ -136,7 +136,7 @@ test('each answer that is written to the deal is stored, and the next start goes
 test.each([
   ['there is no energy', { energy: { checkEnergy: () => Promise.reject({ code: 402 }) } }, 0],
   ['the table does not open', { navigateTo: () => Promise.reject(new Error('no view')) }, 1],
-])('a start that fails costs nothing and plays nothing: %s', async (_, given, told) => {
+])('a game that fails to start costs nothing, and no deal is played: %s', async (_, given, told) => {
   const game = open(
     async () => {
       calls.push('played');
@@ -149,7 +149,7 @@ test.each([
   expect([calls, alerts.length]).toEqual([[], told]);
 });
 
-test('a deal that fails is resumed once, then replaced once; then the game waits at home', async () => {
+test('a failed deal is resumed once, then replaced once; after that the home screen opens', async () => {
   const deals: unknown[] = [];
   const game = open((context) => {
     deals.push(context.runner.round);
@@ -163,10 +163,10 @@ test('a deal that fails is resumed once, then replaced once; then the game waits
 });
 
 test.each<[string, (game: GameContext) => unknown]>([
-  ['home', () => go('HOME')],
-  ['on with the stored game', (game) => game.loadGame()],
-  ['back to the result', (game) => game.rounds.stopReplay()],
-])('a replay ends with the way %s: the finished deal is back, and stored', async (_, leave) => {
+  ['when the user goes home', () => go('HOME')],
+  ['when the saved game is continued', (game) => game.loadGame()],
+  ['when the user returns to the result', (game) => game.rounds.stopReplay()],
+])('a replay ends %s: the finished deal is back, and saved', async (_, leave) => {
   let play = playOut;
   const game = open((context) => play(context));
   await game.newGame();
@@ -187,7 +187,7 @@ test.each<[string, (game: GameContext) => unknown]>([
   expect([stored().history.length, stored().round?.round_num]).toEqual([1, 1]);
 });
 
-test('a replay that is played out stays on the table, and the first play on the score sheet and in the store', async () => {
+test('a finished replay stays on the table, but only the first play is scored and saved', async () => {
   const game = open(playOut);
   await game.newGame();
   await settle();
@@ -204,7 +204,7 @@ test('a replay that is played out stays on the table, and the first play on the 
   expect([runner.isReplay, runner.round.roundNum]).toEqual([false, 1]);
 });
 
-test('what is stored comes in silently, and never in place of a game that has been begun', async () => {
+test('the saved game is loaded in the background, but never replaces one that has been started', async () => {
   const first = open();
   await first.newGame();
   await settle();
@@ -215,7 +215,7 @@ test('what is stored comes in silently, and never in place of a game that has be
   expect(later.runner.game).toBe(game);
 });
 
-test('a store that does not answer costs no game: the user decides', async () => {
+test('a saved game that cannot be read is given up only if the user says so', async () => {
   const first = open();
   await first.newGame();
   await settle();
@@ -242,7 +242,7 @@ test('a store that does not answer costs no game: the user decides', async () =>
   expect(stored().id).toBe(game.runner.game.id);
 });
 
-test('with a store that refuses from the start one plays all the same, and what it holds is kept', async () => {
+test('if the storage never works, games can still be played, and its content is kept', async () => {
   await open().newGame();
   await settle();
   const text = texts.get(KEY);
@@ -261,7 +261,7 @@ test('with a store that refuses from the start one plays all the same, and what 
   expect(texts.get(KEY)).toBe(text);
 });
 
-test('who plays on without being saved is told so once', async () => {
+test('a user whose game cannot be saved is warned once', async () => {
   const game = open();
   await game.newGame();
   await settle();
@@ -281,24 +281,21 @@ test.each<[string, (text: string) => string, (game: GameContext) => Promise<void
     (text) => text.replace('"round_num":0', '"round_num":5'),
     (game) => game.loadGame(stored()),
   ],
-])(
-  'a game %s is copied aside, and the user is told of the new one, which is free',
-  async (_, spoil, start) => {
-    await open().newGame();
-    await settle();
-    const broken = spoil(texts.get(KEY)!);
-    texts.set(KEY, broken);
-    calls = [];
-    const game = open(wait, { energy: noEnergy });
-    await start(game);
-    await settle();
-    expect(calls).toEqual([LanguageTranslations.TOAST_LOAD_GAME_ERROR]);
-    expect(stored().id).toBe(game.runner.game.id);
-    expect(texts.get(`unreadable:${KEY}`)).toBe(broken);
-  },
-);
+])('a saved game %s is copied aside, and a free new one begins with a notice', async (_, spoil, start) => {
+  await open().newGame();
+  await settle();
+  const broken = spoil(texts.get(KEY)!);
+  texts.set(KEY, broken);
+  calls = [];
+  const game = open(wait, { energy: noEnergy });
+  await start(game);
+  await settle();
+  expect(calls).toEqual([LanguageTranslations.TOAST_LOAD_GAME_ERROR]);
+  expect(stored().id).toBe(game.runner.game.id);
+  expect(texts.get(`unreadable:${KEY}`)).toBe(broken);
+});
 
-test('the deal stops behind the home screen, whatever becomes of its record', async () => {
+test('the deal stops when the home screen opens, even if it cannot be saved', async () => {
   const game = open();
   await game.newGame();
   state.isStoreDown = true;
@@ -311,7 +308,7 @@ test('the deal stops behind the home screen, whatever becomes of its record', as
   expect(calls).toEqual(['spent', 'stopped']);
 });
 
-test('Back leaves a finished game from its table and sheet only', async () => {
+test('Back leaves a finished game only from its table and its score sheet', async () => {
   const settings = createSettings({ pool: 0 });
   const game = open(playOut, { settings });
   const pressBack = () => backHandlers.some((handler) => handler());
@@ -328,7 +325,7 @@ test('Back leaves a finished game from its table and sheet only', async () => {
   expect([alerts, state.screen]).toEqual([[], 'GAME']);
 });
 
-test('a refused card is explained once for the cards on the table', async () => {
+test('a refused card is explained only once until another card is played', async () => {
   const game = open();
   await game.newGame();
   await settle();

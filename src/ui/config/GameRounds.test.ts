@@ -46,13 +46,13 @@ async function finish({
 }
 
 test.each<[string, Given, string[]]>([
-  ['the log, where it is asked for', { onDealComplete: 'OPEN_LOG' }, ['log']],
-  ['the score sheet, where it is asked for', { onDealComplete: 'SHOW_POOL' }, ['score sheet']],
-  ['no score sheet over another screen', { onDealComplete: 'SHOW_POOL', screen: 'SETTINGS' }, []],
-  ['advice for a user who loses', { scores: { South: -9, West: 4, East: 5 } }, ['advice']],
-  ['none before the last deal', { isGameComplete: false, scores: { South: -9 } }, []],
-  ['none for one who wins', { scores: { South: 9, West: -4, East: -5 } }, []],
-  ['none where a bot is easy already', { scores: { South: -9 }, leftStyle: 'EASY' }, []],
-])('the end of a deal brings its result and %s', async (_, given, expected) => {
+  ['the log, if the user wants it', { onDealComplete: 'OPEN_LOG' }, ['log']],
+  ['the score sheet, if the user wants it', { onDealComplete: 'SHOW_POOL' }, ['score sheet']],
+  ['no score sheet while another screen is open', { onDealComplete: 'SHOW_POOL', screen: 'SETTINGS' }, []],
+  ['advice for a losing user', { scores: { South: -9, West: 4, East: 5 } }, ['advice']],
+  ['no advice before the last deal', { isGameComplete: false, scores: { South: -9 } }, []],
+  ['no advice for a winning user', { scores: { South: 9, West: -4, East: -5 } }, []],
+  ['no advice if a bot is already easy', { scores: { South: -9 }, leftStyle: 'EASY' }, []],
+])('the end of a deal shows its result and %s', async (_, given, expected) => {
   expect(await finish(given)).toEqual(['result', ...expected]);
 });

@@ -28,7 +28,7 @@ test.each([
   ['https://example.org/matches/A%20b', undefined],
   ['https://example.org/matches/', undefined],
   ['https://example.org/', undefined],
-])('%s invites to the room %s', (link, room, pinCode = '') => {
+])('%s invites to the table %s', (link, room, pinCode = '') => {
   expect(readInvitation(link)).toEqual(room && { room, pinCode });
 });
 
@@ -129,7 +129,7 @@ beforeEach(() => {
   LanguageTranslations.locale = 'en';
 });
 
-test('a game that is read late takes nobody away from what he has begun in the menu', async () => {
+test('a saved game that loads slowly does not interrupt a user who is in the menu by then', async () => {
   let read = (_: GameStateData) => {};
   await open({ game: new Promise((resolve) => (read = resolve)) });
   setTab('SINGLE');
@@ -140,31 +140,31 @@ test('a game that is read late takes nobody away from what he has begun in the m
 
 test.each<[string, Given, TabID, string[]]>([
   ['first start', {}, 'STARTUP', []],
-  ['a stored game', { activity: 'SINGLE', game: savedGame }, 'SINGLE', ['loaded']],
+  ['a saved game', { activity: 'SINGLE', game: savedGame }, 'SINGLE', ['loaded']],
   [
-    'a store without an answer',
+    'storage that does not answer',
     { activity: 'SINGLE', game: new StoreError('busy') },
     'SINGLE',
     [LanguageTranslations.TOAST_STORE_FAILED],
   ],
   ['the lobby', { activity: 'MULTIPLAYER', game: savedGame }, 'MULTIPLAYER', []],
-  ['a room', { activity: 'MULTIPLAYER_ROOM', room: 'x' }, 'MULTIPLAYER', ['online']],
-  ['a room that is gone', { activity: 'MULTIPLAYER_ROOM' }, 'MULTIPLAYER', []],
+  ['an online table', { activity: 'MULTIPLAYER_ROOM', room: 'x' }, 'MULTIPLAYER', ['online']],
+  ['online play, but no table to return to', { activity: 'MULTIPLAYER_ROOM' }, 'MULTIPLAYER', []],
   [
-    'a room at which another tab sits',
+    'an online table that is open in another browser tab',
     { activity: 'MULTIPLAYER_ROOM', room: 'x', isElsewhere: true },
     'MULTIPLAYER',
     [],
   ],
   [
-    'a quest to confirm',
+    'a finished quest',
     { activity: 'SINGLE', quest: { type: 'RequiresConfirm', reason: 1 } },
     'DAILYQUEST',
     [],
   ],
   ['a quest whose time is up', { activity: 'SINGLE', quest: { type: 'TimeUp' } }, 'DAILYQUEST', []],
   [
-    'a quest to confirm, logged out',
+    'a finished quest, signed out',
     {
       game: savedGame,
       quest: { type: 'RequiresConfirm', reason: 1 },
@@ -173,24 +173,24 @@ test.each<[string, Given, TabID, string[]]>([
     'SINGLE',
     ['loaded'],
   ],
-])('the app opens with %s', async (_, given, tab, expected) => {
+])('the app opens with the right tab: %s', async (_, given, tab, expected) => {
   await open(given);
   expect([state.tab, calls, alerts]).toEqual([tab, expected, []]);
 });
 
 test.each([
-  ['a room that is gone', 4212, [LanguageTranslations.ERROR_COLYSEUS_4212], 'MULTIPLAYER'],
-  ['who does not want to sign in', 401, [], 'MULTIPLAYER'],
-  ['who does not tell the code of the table', 403, [], 'MULTIPLAYER'],
-  ['without a server', 502, [expect.any(String)], 'SINGLE'],
-] as const)('what opens in place of the room: %s', async (_, code, told, tab) => {
+  ['it no longer exists', 4212, [LanguageTranslations.ERROR_COLYSEUS_4212], 'MULTIPLAYER'],
+  ['the user does not sign in', 401, [], 'MULTIPLAYER'],
+  ['the user does not enter its pin code', 403, [], 'MULTIPLAYER'],
+  ['there is no server', 502, [expect.any(String)], 'SINGLE'],
+] as const)('what opens if the user cannot return to the table: %s', async (_, code, told, tab) => {
   const isLobbyAccessible = tab === 'MULTIPLAYER';
   const attemptOnline = () => Promise.reject(new AppError(code, 'no'));
   await open({ activity: 'MULTIPLAYER_ROOM', room: 'x', online: { attemptOnline, isLobbyAccessible } });
   expect([alerts.map((alert) => alert.text), state.tab]).toEqual([told, tab]);
 });
 
-test('an invitation takes the user from his match to the other room', async () => {
+test('an invitation takes the user from one table to another', async () => {
   await open({ activity: 'SINGLE', room: 'old', online: { isInMatch: true } });
   go('CLIENT_MATCH');
   joinRoomSignal.emit('new');
@@ -202,7 +202,7 @@ test('an invitation takes the user from his match to the other room', async () =
   expect(state.tab).toBe('MULTIPLAYER');
 });
 
-test('who stays in his game when an invitation comes, is where he was', async () => {
+test('a user who declines an invitation stays at their table', async () => {
   await open({
     activity: 'SINGLE',
     room: 'old',
@@ -213,21 +213,21 @@ test('who stays in his game when an invitation comes, is where he was', async ()
   expect([calls, state.tab]).toEqual([[], 'SINGLE']);
 });
 
-test('whose invitation leads to a table that is gone, is told to ask for another', async () => {
+test('a user whose invitation leads to a closed table is told to ask for a new one', async () => {
   const attemptOnline = () => Promise.reject(new AppError(4212, 'gone'));
   const invitation = { room: 'x', pinCode: '' };
   await open({ activity: 'MULTIPLAYER_ROOM', invitation, online: { attemptOnline } });
   expect(alerts[0]!.text).toBe(LanguageTranslations.ERROR_INVITATION_OVER);
 });
 
-test('an invitation to the table where the user sits changes nothing', async () => {
+test('an invitation to the current table changes nothing', async () => {
   await open({ activity: 'SINGLE', room: 'own', online: { isInMatch: true } });
   joinRoomSignal.emit('own');
   await settle();
   expect(calls).toEqual([]);
 });
 
-test('who leaves the start tab without the tutorial is offered it', async () => {
+test('a user who leaves the start tab without trying the tutorial is offered it', async () => {
   await open({});
   setTab('SINGLE');
   await settle();
@@ -236,7 +236,7 @@ test('who leaves the start tab without the tutorial is offered it', async () => 
   expect(calls).toEqual(['tutorial']);
 });
 
-test('the quest of the day asks for the account, and stays closed without it', async () => {
+test('the quest of the day asks the user to sign in, and stays closed otherwise', async () => {
   const auth = () => Promise.reject(new AppError(408, 'late'));
   const home = await open({
     quest: { type: 'NextAvailable' },

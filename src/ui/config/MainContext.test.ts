@@ -4,7 +4,7 @@ import { expect, test } from 'vitest';
 import { settle } from '../../../tests/support/settle';
 import { MainContext } from './MainContext';
 
-test('a notice of the game and of the home screen is shown with its text', async () => {
+test('notices of the game and of the home screen are shown with their texts', async () => {
   const { features, homeScreenContext, toastContext } = new MainContext();
   const { gameContext } = await features.get();
   gameContext.dependencies.showToast('one');

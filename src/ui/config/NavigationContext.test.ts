@@ -12,7 +12,7 @@ beforeEach(() => {
 
 const names = () => navigation.model.stack.map((screen) => screen.name);
 
-test('a screen asked for at the start waits for the first one', async () => {
+test('a screen that is opened too early waits for the first one', async () => {
   const pushed = navigation.navigateTo('GAME');
   void navigation.setStartScreen('HOME');
   expect(navigation.currentScreen).toBeNull();
@@ -21,7 +21,7 @@ test('a screen asked for at the start waits for the first one', async () => {
   expect(navigation.prevScreen).toBe('HOME');
 });
 
-test('screens are pushed once and left by one, by name or by Back', async () => {
+test('a screen is opened only once, and closed singly, by name or by Back', async () => {
   await navigation.setStartScreen('HOME');
   await navigation.navigateTo('GAME');
   await Promise.all([navigation.navigateTo('SETTINGS'), navigation.navigateTo('SETTINGS')]);
@@ -46,7 +46,7 @@ test('screens are pushed once and left by one, by name or by Back', async () => 
   );
 });
 
-test('the newest window is known; alerts over it do not count', async () => {
+test('the newest window is known, even under an alert', async () => {
   navigation.registerComponent('OVERLAY_KNOWLEDGE', 'rules');
   navigation.registerComponent('MODAL_ALERT_10', 'alert');
   await navigation.showOverlay('OVERLAY_KNOWLEDGE');

@@ -4,7 +4,7 @@ import { settle } from '../../../tests/support/settle';
 import type { AlertConfig } from '../overlay/AlertConfig';
 import { OtherTabContext } from './OtherTabContext';
 
-test('who plays on while another tab holds the game is asked again with the next deal, once at a time', async () => {
+test('a user who plays on although another tab has the game is asked again with the next deal', async () => {
   const alerts: AlertConfig[] = [];
   const table = observable({ isElsewhere: false, roundNum: 0 });
   new OtherTabContext({

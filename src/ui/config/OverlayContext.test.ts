@@ -68,7 +68,7 @@ test.each<[string, AlertConfig, string[]]>([
   expect(said.at(-1)).toBe('next');
 });
 
-test('Back looks at the newest alert that is open, not at one that was answered', async () => {
+test('Back is handled by the newest open alert, not by one that was answered', async () => {
   overlays.alert(notice('first'));
   overlays.alert(notice('second', { androidCloseOnBack: true }));
   await settle();
@@ -79,7 +79,7 @@ test('Back looks at the newest alert that is open, not at one that was answered'
   expect(said).toEqual(['second', 'first']);
 });
 
-test('an alert that was closed by another way takes no Back', async () => {
+test('an alert that was closed without a button no longer handles Back', async () => {
   overlays.alert(notice('gone'));
   await settle();
   await navigation.dismissOverlay('MODAL_ALERT_1');
@@ -87,7 +87,7 @@ test('an alert that was closed by another way takes no Back', async () => {
   expect(said).toEqual([]);
 });
 
-test('an alert goes with what it is about, and presses no button', async () => {
+test('an alert that is no longer true closes without pressing a button', async () => {
   const isOver = observable.box(false);
   overlays.alert(notice('a seat is free', { isOver: () => isOver.get() }));
   await settle();
@@ -100,7 +100,7 @@ test('an alert goes with what it is about, and presses no button', async () => {
   expect(overlays.isOpen).toBe(false);
 });
 
-test('a button acts once, when its alert has gone', async () => {
+test('a button acts only once, after its alert has closed', async () => {
   const { callback } = overlays.alertModel.append({
     okButton: { label: 'OK', callback: () => said.push(shown().join()) },
   }).buttons[0]!;
@@ -114,13 +114,13 @@ test.each([
   ['hidden before it has appeared', ['showThrobber', 'dismissThrobber'], []],
   ['shown again at once', ['showThrobber', 'dismissThrobber', 'showThrobber'], ['THROBBER']],
   ['shown twice', ['showThrobber', 'showThrobber'], ['THROBBER']],
-] as const)('the last request for the busy layer wins: %s', async (_, requests, expected) => {
+] as const)('the last request for the busy indicator wins: %s', async (_, requests, expected) => {
   for (const request of requests) void navigation[request]();
   await settle();
   expect(shown()).toEqual(expected);
 });
 
-test('the busy layer stays when it is wanted again before it has gone', async () => {
+test('the busy indicator stays if it is needed again before it disappears', async () => {
   ThrobberUtils.throbberShow();
   ThrobberUtils.throbberHide();
   ThrobberUtils.throbberShow();

@@ -64,7 +64,7 @@ const atSettings = { currentScreen: 'SETTINGS', prevScreen: 'HOME' } as const;
 const atHome = { currentScreen: 'HOME', prevScreen: 'GAME' } as const;
 const quest = (type: 'NextNotAvailable') => ({ dailyQuestStatus: { type, time: 1 } }) as const;
 
-test('a tip comes once, and one in each run', async () => {
+test('each tip is shown once, and only one in each run of the app', async () => {
   const app = new App();
   await app.start();
   expect(await app.change({ currentScreen: 'SETTINGS' }), 'not on the first screen').toEqual([]);
@@ -72,7 +72,7 @@ test('a tip comes once, and one in each run', async () => {
   expect(await app.change({ ...atHome, totalEnergy: 4 })).toEqual(['SettingsSpecialDeals']);
 
   await app.start();
-  expect(await app.change(atSettings), 'nor a second time').toEqual([]);
+  expect(await app.change(atSettings), 'not a second time').toEqual([]);
   expect(await app.change({ ...atHome, totalEnergy: 4 })).toEqual(['DailyQuestIntro']);
   await app.start();
   await app.change({ ...atHome, ...quest('NextNotAvailable'), currentTab: 'DAILYQUEST' });
@@ -80,7 +80,7 @@ test('a tip comes once, and one in each run', async () => {
   expect(app.stored).toBe('["SettingsSpecialDeals","DailyQuestIntro","DailyQuestJustCompletedInfo"]');
 });
 
-test('that a quest is over is told in each run, and a press leads there', async () => {
+test('each run of the app tells that a quest is over, and a tap opens it', async () => {
   const app = new App();
   const isOver = { dailyQuestStatus: { type: 'RequiresConfirm', reason: 1 } } as const;
   for (const run of [1, 2]) {

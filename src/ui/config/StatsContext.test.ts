@@ -57,7 +57,7 @@ function open(ids: readonly string[]) {
   return { context, model, alerts, ids: () => model.allStats.map(({ id }) => id) };
 }
 
-test('the games are read when the statistics open, in the order in which they were begun', async () => {
+test('the games are read when the statistics open, oldest first', async () => {
   const { context, model, ids } = open(['100', '20', '3']);
   await when(() => context.isShowStats);
   expect(context.sectionsModel.sections.map(({ id }) => id)).toEqual(['LOADING']);
@@ -73,7 +73,7 @@ test('the games are read when the statistics open, in the order in which they we
   ]);
 });
 
-test('what could not be read is no game lost', async () => {
+test('statistics that cannot be read are reported as an error, not as empty', async () => {
   const { context, model } = open(['100']);
   context.dependencies.storage.multiGet = () => Promise.reject(new Error('closed'));
   context.openStats();
@@ -81,14 +81,14 @@ test('what could not be read is no game lost', async () => {
   expect(context.sectionsModel.sections.map(({ id }) => id)).toEqual(['FAILED']);
 });
 
-test('clearing spares the game at the table', async () => {
+test('clearing the statistics keeps those of the game in progress', async () => {
   const { context, alerts, ids } = open(['100', '20', '120']);
   context.requestClear();
   alerts[0]!.okButton!.callback!();
   await expect.poll(ids).toEqual(['20']);
 });
 
-test('whoever comes from the table sees that game alone', async () => {
+test('the statistics show only the current game if opened from its table', async () => {
   const { context, model } = open(['100']);
   await context.dependencies.navigateTo('GAME');
   context.openStats();

@@ -106,7 +106,7 @@ test.each<[Partial<Settings>, () => unknown, unknown]>([
   expect(await look()).toEqual(expected);
 });
 
-test('who leaves the app from the settings finds them as he left them', async () => {
+test('a changed setting is saved even if the app is closed at once', async () => {
   main.settingsContext.settings.update({ username: 'Vera' });
   dispatchEvent(new Event('pagehide'));
   const stored = main.storage.api(StorageKey.KEY_SETTINGS, SettingsData);

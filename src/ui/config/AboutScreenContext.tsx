@@ -10,7 +10,9 @@ interface AboutScreenDependencies extends Pick<NavigationContext, 'registerCompo
   readonly provideFeedback: () => void;
 }
 
-/** What the app tells about itself, and the way to write to its people. */
+/**
+ * The screen with information about the app and, if there is a support address, a button for writing to it.
+ */
 export class AboutScreenContext {
   readonly dependencies: AboutScreenDependencies;
 

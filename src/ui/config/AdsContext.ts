@@ -20,7 +20,7 @@ interface AdsContextDependencies {
 
 const texts = LanguageTranslations;
 
-/** Advertisements that earn the user something. */
+/** Advertisements that users can watch to earn a reward. */
 export class AdsContext {
   readonly dependencies: AdsContextDependencies;
 
@@ -53,7 +53,7 @@ export class AdsContext {
     });
   }
 
-  /** Absent while no advertisement can be had. */
+  /** Shows an advertisement. `undefined` while there is no connection. */
   get requestAds(): AdsModel['requestAds'] | undefined {
     return this.dependencies.isConnected ? this.model.requestAds : undefined;
   }

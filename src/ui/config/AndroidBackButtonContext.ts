@@ -6,21 +6,21 @@ import { onBackPress } from '../../platform/backButton';
 import { BackButtonModel } from '../backbutton/BackButtonModel';
 import type { BackHandler } from '../backbutton/BackHandler';
 
-/** After a press or a change of screen or tab, for so many ms a further press waits. */
+/** How long further presses are delayed after a press or a change of screen or tab, in ms. */
 const DEBOUNCE_TIME = 1000;
 
 interface AndroidBackButtonDependencies {
-  /** The screens and windows above the first screen. Nothing while the app has not chosen what it opens with. */
+  /** Number of screens and windows above the first one. `undefined` until the app has chosen what to open. */
   readonly numOpen: number | undefined;
-  /** Goes back a screen when nobody has taken the press. Answers false where there is none. */
+  /** Closes the top screen if no handler accepts the press. Returns false if only the first one is open. */
   readonly popByBackButton: () => boolean;
 }
 
-/** The device's Back button: one press at a time, for the first handler that takes it. */
+/** Passes each press of the device's Back button to the first handler that accepts it, one at a time. */
 export class AndroidBackButtonContext {
   readonly dependencies: AndroidBackButtonDependencies;
   #debounce: ReturnType<typeof setTimeout> | undefined;
-  /** The presses that wait. */
+  /** Number of presses that are being delayed. */
   @observableRef accessor numHeld = 0;
 
   constructor(dependencies: AndroidBackButtonDependencies) {
@@ -32,21 +32,21 @@ export class AndroidBackButtonContext {
     return new BackButtonModel();
   }
 
-  /** What is open and stays so once the presses that wait have acted: each a press of Back will close. */
+  /** How many things Back can still close, without those that the delayed presses are going to close. */
   get numOpen(): number | undefined {
     const { numOpen } = this.dependencies;
     return numOpen === undefined ? undefined : Math.max(0, numOpen + this.model.numOpen - this.numHeld);
   }
 
   /**
-   * Screens and windows are counted where they are shown. Whoever opens something else that Back closes, a drawer
-   * say, tells by `countOpen` how many there are: with nothing open, Back leaves the app.
+   * Registers a handler for Back. If it closes anything except screens and windows, such as a drawer,
+   * `countOpen` must return how many of these are open. Otherwise Back might leave the app instead.
    */
   readonly onBackButton = (handler: BackHandler, last = false, countOpen?: () => number): void => {
     this.model.onBackButton(handler, last, countOpen);
   };
 
-  /** Holds presses for a second. */
+  /** Delays presses from now until `DEBOUNCE_TIME` has passed. */
   readonly primeDebounce = (): void => {
     clearTimeout(this.#debounce);
     this.#debounce = setTimeout(() => {
@@ -68,7 +68,10 @@ export class AndroidBackButtonContext {
     this.model.applyCallbacks() || this.dependencies.popByBackButton();
   }
 
-  /** Each press that waited acts in a step of its own, until one has changed the screen. */
+  /**
+   * Carries out a delayed press, and then the next one. If a press has changed the screen, the rest are
+   * delayed again.
+   */
   readonly #runHeldPress = action((): void => {
     if (this.numHeld === 0 || this.#debounce !== undefined) return;
     this.numHeld--;

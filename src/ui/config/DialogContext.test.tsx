@@ -68,7 +68,7 @@ test('between show and hide the last call wins', async () => {
   expect(button('first')).toBeNull();
   expect(button('again')).not.toBeNull();
 
-  // Gone before it was ever drawn.
+  // This one is hidden before it has been drawn.
   await act(async () => {
     dialog.showPanel(panel('SKIP_ROUND', 'never'));
     void dialog.hideDialog('SKIP_ROUND');
@@ -122,7 +122,7 @@ test('a panel lifts the table until the ranks of the cards are visible above it,
   await act(async () => dialog.toggleThrobber(true));
   expect(state()).toEqual([0, true, false]);
   await act(async () => dialog.toggleThrobber(false));
-  // The lower 55 of 95 points of a card, and 8 below it.
+  // Without lifting the table, a panel may cover 63 points: the lower 55 of a card's 95, and 8 below it.
   await show('OFFER_RESPONSE');
   expect(state()).toEqual([27, false, true]);
   height = 160;

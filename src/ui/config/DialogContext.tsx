@@ -31,30 +31,30 @@ import { TwoButtonView } from '../dialog/views/TwoButtonView';
 import { ThrobberOverlay } from '../overlay/ThrobberOverlay';
 import type { AndroidBackButtonContext } from './AndroidBackButtonContext';
 
-/** What the Back button closes. */
+/** The dialogs that Back closes. */
 const CLOSED_BY_BACK = ['PANEL_OFFERS', 'WINDOW', 'ROUND_LOG_PANEL_MODAL'];
 
 interface DialogDependencies extends TradePanelModelInput {
-  /** The bidding panel is a wheel, or else a table. */
+  /** Whether users choose their bids on a wheel. Otherwise they do so in a panel. */
   readonly isTradePanelCircle: boolean;
   readonly screenWidth: number;
   readonly screenHeight: number;
   readonly cardWidth: number;
   readonly cardHeight: number;
   readonly headerTotalHeight: number;
-  /** The open hands at the sides reach far into the table. */
+  /** Whether an open hand on the left or right reaches far into the table. */
   readonly hasWideHands: boolean;
-  /** How far the user's hand stands above its place, in points. */
+  /** How far the user's hand is raised above its usual place, in points. */
   readonly handLift: number;
   readonly cardDeck: CardDeck;
-  /** The name shown at a seat. */
+  /** Returns the name that is shown at a seat. */
   readonly playerToName: (player: Player) => string;
-  /** Shows the table as under a long press. */
+  /** Starts or ends what a long press on the table does: it spreads out the cards of the trick. */
   readonly toggleLongPress: (isPressed: boolean) => void;
   readonly onBackButton: AndroidBackButtonContext['onBackButton'];
 }
 
-/** Shows each dialog of a table in its own way. */
+/** Shows the dialogs of a table: questions to the user, the result of a deal, and information about it. */
 export class DialogContext {
   readonly dependencies: DialogDependencies;
 
@@ -71,7 +71,7 @@ export class DialogContext {
     return new TradePanelModel(this.dependencies);
   }
 
-  // What the table reads.
+  // Values that the table reads.
 
   get dialogViews(): ReadonlyMap<string, ReactNode> {
     return this.model.dialogViews;
@@ -85,7 +85,7 @@ export class DialogContext {
     return this.model.isModal;
   }
 
-  /** How far an open panel lifts the table. */
+  /** How far an open panel lifts the table, in points. */
   get panelDialogBump(): number {
     return this.model.panelDialogBump;
   }
@@ -100,9 +100,9 @@ export class DialogContext {
 
   readonly hideAllDialogs = (): void => this.model.hideAllDialogs();
 
-  // The questions of a deal.
+  // Questions during a deal.
 
-  /** Waits for a press anywhere on the table; with a delay above 0 it goes on by itself after so many ms. */
+  /** Waits until the user taps the table. A `delay` above 0 limits this time, in ms. */
   readonly showConfirm = (callback: () => void, delay = 0): void => {
     if (this.hasDialog('CONFIRM')) return;
     const { toggleLongPress } = this.dependencies;
@@ -132,7 +132,7 @@ export class DialogContext {
   };
 
   readonly showPanel = (config: PanelConfig): void => {
-    // The answer may bring up the same question again, so the panel goes first.
+    // The panel closes first, because the answer may lead to the same question again.
     const answer =
       ({ callback }: PanelButton) =>
       () => {
@@ -183,7 +183,7 @@ export class DialogContext {
     );
   };
 
-  // The end of a deal, and what the user looks up.
+  // The result of a deal, and information that the user has asked for.
 
   readonly showRoundComplete = (
     top: RoundCompleteAction | undefined,

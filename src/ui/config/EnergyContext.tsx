@@ -18,16 +18,16 @@ interface EnergyContextDependencies {
   readonly showToast: ToastContext['simpleToast'];
   readonly alert: OverlayContext['alert'];
   readonly dismissOverlay: OverlayContext['dismiss'];
-  /** Absent while no advertisement can be had. */
+  /** Shows an advertisement. `undefined` if none is available. */
   readonly requestAds: AdsModel['requestAds'] | undefined;
-  /** Turns the wheel of fortune; absent while a turn has its price. */
+  /** Starts a free spin of the wheel of fortune. `undefined` if the next spin isn't free. */
   readonly spinWheel: (() => void) | undefined;
 }
 
 const texts = LanguageTranslations;
 const NO_ENERGY = 402;
 
-/** What games against bots cost, and the way to more of them. */
+/** The energy that games against bots cost. Tells users who have none left how to get more. */
 export class EnergyContext {
   readonly dependencies: EnergyContextDependencies;
   #requestsPerSession = 0;
@@ -44,7 +44,7 @@ export class EnergyContext {
     return <EnergyView energy={this.model} requestEnergy={this.requestEnergy} />;
   }
 
-  /** Fails with 402 when no game can be had, and has told the user so. */
+  /** Tells the user if there is no energy left, and then rejects with code 402. */
   readonly checkEnergy = (): Promise<void> => this.#explainIfEmpty(this.model.checkEnergy());
 
   readonly consumeEnergy = async (): Promise<void> => {
@@ -52,7 +52,7 @@ export class EnergyContext {
     log('energy_consume', this.model.totalEnergy);
   };
 
-  /** Tells the user when it cannot be kept. */
+  /** Adds energy that the user has won. If it can't be saved, tells the user instead. */
   readonly rewardEnergy = async (units: number): Promise<void> => {
     const tellFailure = () => this.dependencies.showToast(texts.TOAST_REWARD_FAILED);
     await this.model.rewardEnergy(units).catch(tellFailure);
@@ -63,7 +63,10 @@ export class EnergyContext {
     this.#explain();
   };
 
-  /** Without advertisements the wheel still brings games. */
+  /**
+   * How the user can get more energy now: by watching an advertisement or, if there are none, with a free
+   * spin of the wheel of fortune.
+   */
   get offer(): EnergyOffer | undefined {
     const { requestAds, spinWheel } = this.dependencies;
     if (!this.model.isAddAllowed) return undefined;
@@ -91,7 +94,7 @@ export class EnergyContext {
     try {
       await requestAds(ENERGY_AD_UNIT_ID);
     } catch {
-      // The user knows why.
+      // `requestAds` has already told the user why.
       return;
     }
     await this.rewardEnergy(1);

@@ -25,15 +25,15 @@ import { StatsContext } from './StatsContext';
 import { TutorialGameContext } from './tutorial/TutorialGameContext';
 
 /**
- * All that lies behind the home screen: the tables, the bots, what talks to servers. It is fetched once the home
- * screen stands, and reaches the screen's own parts through `main`.
+ * Creates everything behind the home screen: the games, the bots and what talks to a server. It is a separate
+ * download that starts once the home screen is visible. `main` has the parts that this screen itself needs.
  */
 export class FeaturesContext {
   readonly main: MainContext;
 
   constructor(main: MainContext) {
     this.main = main;
-    // The table fetches the pictures of the chosen deck, also while nobody plays.
+    // These must exist before anybody opens them. The table, for example, already loads the cards' pictures.
     void this.gameContext.roundContext;
     void this.statsContext;
     void this.proTipContext;
@@ -41,11 +41,13 @@ export class FeaturesContext {
     void this.dailyQuestContext;
     void this.analyticsContext;
     void this.aboutScreenContext;
-    // What the bots know of hands is worked out in the pauses.
+    // Prepares calculations for the bots in the background, so that the first game starts without a delay.
     setTimeout(CountService.unpack, 1000);
   }
 
-  /** What the home screen leads to. Each door needs its place in `lateHomeFeatures` as well. */
+  /**
+   * Everything that the home screen leads to. What is added here must also be added to `lateHomeFeatures`.
+   */
   @once get home(): HomeFeatures {
     const context = this;
     const { clientContext: online, externalConfig } = this;
@@ -86,7 +88,7 @@ export class FeaturesContext {
     return new NotificationHandler(this.shell);
   }
 
-  /** What every table and window needs of the app. */
+  /** What every table and window needs from the app. */
   @once private get shell() {
     const {
       settingsContext,
@@ -107,7 +109,7 @@ export class FeaturesContext {
       dismissOverlay: overlayContext.dismiss,
       showToast: toastContext.simpleToast,
       hideToast: toastContext.hide,
-      // What lies above the table goes first.
+      // If a window or an alert is open, Back closes that first.
       onBackButton: (handler: BackHandler, last?: boolean, countOpen?: () => number) =>
         androidBackButtonContext.onBackButton(() => !overlayContext.isOpen && handler(), last, countOpen),
     });
@@ -194,7 +196,7 @@ export class FeaturesContext {
     return new AboutScreenContext(vary(this.main.navigationContext, { provideFeedback }));
   }
 
-  /** Absent where the installation has no advertisements. */
+  /** `undefined` if this installation has no advertisements. */
   @once get adsContext(): AdsContext | undefined {
     const { shell, networkModel, apiProxy, main } = this;
     const own = {

@@ -33,7 +33,7 @@ const go = action((screen: ScreenID) => {
   state.screen = screen;
 });
 
-/** What a deal does when it is started: it plays to its end, or stands still. */
+/** Replaces playing a deal: it is played to its end, waits forever, or fails. */
 type Play = (game: GameContext) => Promise<RoundStopReason>;
 const playOut: Play = async ({ runner }) => {
   for (const _ of playAtRandom(runner.round, { bid: 0, misere: 0, offer: 0 }, random));
@@ -48,7 +48,7 @@ const fail: Play = async () => {
   throw new Error('broken');
 };
 
-/** The app's part around the game, anew as after each start. */
+/** Creates the offline game as after a start of the app. What earlier ones have stored is still there. */
 function open(play: Play = wait, given: Partial<GameDependencies> = {}): GameContext {
   const check = () => {
     if (state.isStoreDown) throw new Error('no answer');

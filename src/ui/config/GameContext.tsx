@@ -40,9 +40,9 @@ import type { SettingsContext } from './SettingsContext';
 import { SideMenuContext } from './SideMenuContext';
 import type { ToastContext } from './ToastContext';
 
-/** What a game costs. */
+/** The energy that each game costs. */
 interface Energy {
-  /** Fails with 402 when there is none left, and has told the user so. */
+  /** Tells the user if there is no energy left, and then rejects with code 402. */
   readonly checkEnergy: () => Promise<void>;
   readonly consumeEnergy: () => Promise<void>;
 }
@@ -57,7 +57,7 @@ export interface GameDependencies
   readonly showToast: ToastContext['simpleToast'];
   readonly hideToast: ToastContext['hide'];
   readonly openSettings: SettingsContext['openSettings'];
-  /** Its handlers are asked only while nothing covers the screen. */
+  /** Registers a handler that is only called while no window or alert covers the screen. */
   readonly onBackButton: AndroidBackButtonContext['onBackButton'];
   readonly energy: Energy;
   readonly logAnalytics: (event: AnalyticsEvent) => void;
@@ -68,7 +68,7 @@ export interface GameDependencies
 const texts = LanguageTranslations;
 
 const NO_ENERGY = 402;
-/** What is loaded within so many ms shows no busy layer. */
+/** How long loading a game may take before the busy indicator appears, in ms. */
 const THROBBER_DELAY = 200;
 
 const MISERE_DEFENCE: Readonly<Record<Settings['misereCather'], readonly Side[]>> = {
@@ -77,15 +77,16 @@ const MISERE_DEFENCE: Readonly<Record<Settings['misereCather'], readonly Side[]>
   TOGETHER: ['South'],
 };
 
-/** Offline play: the game against bots with its table, score sheet and menu, how it is started, kept and ended. */
+/** The offline game against bots: its table, score sheet and menu, and how it is started, saved and ended. */
 export class GameContext {
   readonly dependencies: GameDependencies;
 
   constructor(dependencies: GameDependencies) {
     this.dependencies = dependencies;
+    // The score sheet must be created first. It handles Back by leaving a finished game, and handlers that
+    // are registered later are asked first. So Back closes open drawers and dialogs before that.
     const { poolContext } = this;
     void this.keeper;
-    // Back is tried for the newest first: an open drawer or window goes before the game does.
     dependencies.registerComponent('POOL', poolContext.view);
     dependencies.registerComponent('GAME', <this.Screen />);
     bindWithOldValue(
@@ -115,7 +116,7 @@ export class GameContext {
     return new GameKeeper(join({ runner: this.runner, onSaveFailed }, this.dependencies));
   }
 
-  /** Everybody at the table, the hand that nobody plays included. */
+  /** The names of everybody at the table, including the dummy. */
   @computed get names(): BySide<string> {
     const { username, leftName, crossName, rightName } = this.dependencies.settings;
     const isPair = this.runner.game.convention.numPlayers === 2;
@@ -127,7 +128,7 @@ export class GameContext {
     };
   }
 
-  /** The game as its parts see it. */
+  /** What the table, the score sheet and the menu need. */
   @once private get table() {
     return join(this.dependencies, pick(this, 'names'), this.runner);
   }
@@ -208,13 +209,13 @@ export class GameContext {
     />
   ));
 
-  // What others read.
+  // Values that others read.
 
   get isGameInProgress(): boolean {
     return this.runner.isGameInProgress;
   }
 
-  /** Not known while deals are being scored. */
+  /** `undefined` while the scores are being computed. */
   get isGameComplete(): boolean | undefined {
     return this.poolContext.model.isGameComplete;
   }
@@ -223,11 +224,11 @@ export class GameContext {
     return this.poolContext.model.resultsByRound;
   }
 
-  // How a game is started.
+  // Starting a game.
 
-  /** Asks whether to go on with the unfinished game, where there is one. */
+  /** Starts a game. If there is an unfinished one, asks whether to continue that instead. */
   readonly startGame = async (): Promise<void> => {
-    // With the rules of the game. A store that refuses is given up after a while.
+    // The app may still be looking for a saved game. If the storage fails, it soon gives up.
     await wrapThrobber(when(() => this.keeper.isStoredGameKnown));
     let unfinished: Awaited<ReturnType<GameKeeper['findStoredGame']>>;
     try {
@@ -241,7 +242,7 @@ export class GameContext {
       return;
     }
     if (unfinished === 'BROKEN') {
-      // Which tells the user so and begins another one.
+      // This tells the user that the saved game is damaged, and starts a new one.
       await this.loadGame();
       return;
     }
@@ -276,7 +277,7 @@ export class GameContext {
     void this.rounds.startRound();
   };
 
-  /** Goes on with the given game, with the one at hand, or else with the stored one. */
+  /** Continues the given game or, without one, the game in memory or else the saved one. */
   readonly loadGame = async (given?: GameStateData): Promise<void> => {
     const { dependencies } = this;
     const busy = setTimeout(throbberShow, THROBBER_DELAY);
@@ -296,14 +297,14 @@ export class GameContext {
       clearTimeout(busy);
       throbberHide();
     }
-    // The app opens at the table where it was left.
+    // The game is only given when the app opens with it. The table then appears without an animation.
     await dependencies.navigateTo('GAME', given !== undefined);
     void this.rounds.startRound();
   };
 
-  // How it ends.
+  // Ending a game.
 
-  /** There is no game any more, here and in the store. */
+  /** Ends the game and removes it from the storage. */
   readonly quitGame = async (): Promise<void> => {
     this.roundContext.stop();
     this.runner.quitGame();
@@ -315,7 +316,7 @@ export class GameContext {
     await this.dependencies.popScreen('HOME');
   };
 
-  /** Rejects when the store does not tell. */
+  /** Looks for an unfinished game in memory and in the storage. Rejects if the storage can't be read. */
   async #findUnfinishedGame(): ReturnType<GameKeeper['findStoredGame']> {
     if (this.isGameComplete === undefined) await when(() => this.isGameComplete !== undefined);
     if (this.isGameInProgress) return this.isGameComplete ? 'NONE' : 'PLAYABLE';
@@ -323,13 +324,13 @@ export class GameContext {
   }
 
   #prepareCrashReport(): void {
-    // Who plays is nobody else's business.
+    // Crash reports must not contain the user's e-mail address.
     const settings = { ...SettingsUtils.serialize(this.dependencies.settings), useremail: undefined };
     crashReporter().setAttribute('settings', SettingsData.write(settings));
     crashReporter().setAttribute('roomId', '');
   }
 
-  /** The deal waits behind the home screen, as it stands. */
+  /** Stops the deal when the user goes to the home screen. It can be continued from there. */
   #leaveTable(): void {
     this.roundContext.stop();
     this.#endReplay();

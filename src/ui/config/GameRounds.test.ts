@@ -17,7 +17,7 @@ interface Given {
   leftStyle?: Settings['leftStyle'];
 }
 
-/** What the end of a deal brings about, of a game's last one where nothing else is said. */
+/** Finishes a deal, by default the last one of a game, and lists what the user gets to see. */
 async function finish({
   isGameComplete = true,
   screen = 'GAME',

@@ -18,7 +18,7 @@ interface GameRoundsDependencies
   readonly runner: GameRunner;
   readonly roundContext: Pick<RoundContext, 'start' | 'dialog' | 'showRoundLog'>;
   readonly pool: Pick<PoolModel, 'isGameComplete' | 'sumScoresBySide'>;
-  /** Opens the score sheet beside the table. */
+  /** Opens the drawer with the score sheet. */
   readonly openPool: () => void;
   readonly settings: SettingsDataProvider;
   readonly storageBotExplainApi: StorageApi<boolean>;
@@ -29,26 +29,29 @@ interface GameRoundsDependencies
 
 const texts = LanguageTranslations;
 
-/** From the end of a deal until the score sheet comes out by itself, in ms. */
+/** How long after the end of a deal the score sheet opens by itself, in ms. */
 const POOL_DELAY = 400;
 
-/** The deals of the offline game, one after the other: each is played, scored, and can be played once more. */
+/**
+ * Plays the deals of the offline game one after the other, writes them down, and replays them if asked to.
+ */
 export class GameRounds {
   constructor(readonly dependencies: GameRoundsDependencies) {}
 
-  /** Plays the deal at hand to its end and puts it on the score sheet. */
+  /** Plays the current deal to its end and writes it on the score sheet. */
   readonly startRound = async (): Promise<void> => {
     const { runner } = this.dependencies;
     if ((await this.#playRound()) === 'TERMINATED') return;
     const isNew = !runner.isReplay && !runner.isCurrentRoundAddedToHistory;
-    // A deal that was played again stays on the table as it ended.
+    // A replay isn't written down: its result only stays on the table.
     if (isNew) this.#writeDown(runner);
     await this.onRoundComplete(isNew);
   };
 
   #writeDown(runner: GameRunner): void {
     runner.appendHistory(runner.round);
-    // From now on there is something to lose. Firefox asks the user, who would not know why before.
+    // Now that there is a game to lose, the browser is asked to keep the app's data. Firefox passes this
+    // question on to the user, and it would only confuse them before the first deal.
     if (runner.game.roundHistory.length === 1) keepStorage().catch(noop);
   }
 
@@ -62,7 +65,7 @@ export class GameRounds {
     void this.startRound();
   };
 
-  /** Returns to the finished deal and what can be done with it. */
+  /** Ends a replay and shows the result of the original deal again. */
   readonly stopReplay = (): void => {
     const { runner } = this.dependencies;
     if (!runner.isReplay) throw new Error('round is not in replay state');
@@ -70,7 +73,7 @@ export class GameRounds {
     void this.startRound();
   };
 
-  /** Offers what can be done with a finished deal. */
+  /** Shows the result of a finished deal and what the user can do next. `isNew` is false after a replay. */
   readonly onRoundComplete = async (isNew: boolean): Promise<void> => {
     const { runner, roundContext, pool, settings, navigateTo } = this.dependencies;
     const { round } = runner;
@@ -108,7 +111,10 @@ export class GameRounds {
     if (settings.onDealComplete === 'SHOW_POOL') setTimeout(() => this.#showPool(round), POOL_DELAY);
   };
 
-  /** A deal that fails goes on once from where it stands; then another one takes its place, once. */
+  /**
+   * Plays the current deal. If an error stops it, it is continued from there. After a second error it is
+   * replaced, and after a third one the user returns to the home screen.
+   */
   async #playRound(): Promise<RoundStopReason> {
     const { runner, roundContext, tellFailure, popScreen } = this.dependencies;
     for (let failures = 0; ; failures++) {
@@ -129,7 +135,7 @@ export class GameRounds {
     }
   }
 
-  /** The user's score at the table. */
+  /** The user's total score in this game. */
   get #userScore(): number {
     return this.dependencies.pool.sumScoresBySide.South ?? 0;
   }
@@ -139,7 +145,7 @@ export class GameRounds {
     void this.botLevelTooltip();
   }
 
-  /** Tells a losing user once that the bots can be made easier. */
+  /** Tells a user who has lost that the bots can be made easier. This advice is given only once. */
   readonly botLevelTooltip = async (): Promise<void> => {
     const { settings, showToast, storageBotExplainApi } = this.dependencies;
     const { leftStyle, rightStyle, crossStyle } = settings;

@@ -42,12 +42,12 @@ interface HomeScreenDependencies
   readonly displayModel: DisplayModel;
   readonly settings: SettingsDataProvider;
   readonly storageGameApi: Pick<StorageApi<GameStateData>, 'get'>;
-  /** The online table to return to. */
+  /** The id of the online table that the user can return to. */
   readonly storageRoomApi: Pick<StorageApi<string>, 'get'>;
   readonly storageInvitationApi: StorageApi<Invitation>;
   readonly storageLastActivityApi: StorageApi<LastActivity>;
   readonly isJustReturned: boolean | undefined;
-  /** Another tab of the browser has the game, and the user's seat at a table. */
+  /** Whether another browser tab has the game and the user's place at an online table. */
   readonly isElsewhere: boolean;
   readonly openSettings: SettingsContext['openSettings'];
   readonly alert: OverlayContext['alert'];
@@ -58,13 +58,16 @@ interface HomeScreenDependencies
 
 const texts = LanguageTranslations;
 
-/** From the first try of the tutorial until the menu takes the place of the start tab, in ms. */
+/** How long the start tab stays open after the tutorial has been started from it, in ms. */
 const STARTUP_DELAY = 1000;
 
-/** The home screen: what it shows, and with what the app opens. */
+/** The home screen. Decides what the app opens with, and takes the user to the tables of invitations. */
 export class HomeScreenContext {
   readonly dependencies: HomeScreenDependencies;
-  /** The choice of the first tab and the guidance of a new user, until he has come back from playing online. */
+  /**
+   * Aborted when the user first returns from the online tab to the menu. Until then, the app may choose a tab
+   * by itself, and new users are offered the tutorial.
+   */
   readonly #startup = new AbortController();
 
   constructor(dependencies: HomeScreenDependencies) {
@@ -118,21 +121,24 @@ export class HomeScreenContext {
 
   readonly setSingleTab = (): void => this.dependencies.setTab('SINGLE');
 
-  /** Goes on with the stored game, or where there is none opens the tab. */
+  /** Continues the saved game or, if there is none, opens a tab. */
   readonly tryStartLocal = async (tab: TabID): Promise<void> => {
     const { storageGameApi, currentTab, setTab, loadGame, showToast } = this.dependencies;
     const game = await storageGameApi.get().catch((error) => {
       if (error instanceof StoreError) showToast(texts.TOAST_STORE_FAILED);
       return undefined;
     });
-    // Who did not wait for it is in the menu, and may have begun another game.
+    // The user may have opened the menu in the meantime, and even started another game.
     if (this.#startup.signal.aborted || this.dependencies.currentTab !== currentTab) return;
-    // The menu does not flash up on the way to the table.
+    // The tab changes last, so that the menu doesn't flash up before the table.
     if (game) await loadGame(game);
     setTab(game ? 'SINGLE' : tab);
   };
 
-  /** Follows an invitation or returns to the stored room. Where that fails the lobby opens, if it was reached. */
+  /**
+   * Takes the user to the table of an invitation, or else back to their last online table. If that fails,
+   * they end up in the lobby or, if that can't be reached either, in the menu.
+   */
   readonly tryStartRoom = async (): Promise<void> => {
     const { online, storageRoomApi, storageInvitationApi, setTab } = this.dependencies;
     const invitation = await storageInvitationApi.get().catch(noop);
@@ -142,13 +148,13 @@ export class HomeScreenContext {
       if (room) await online.attemptOnline();
     } catch (error) {
       this.#tellRoomFailure(error as Failure, invitation !== undefined);
-      // Without a server the lobby would only tell the same once more.
+      // Without a connection, the lobby would only show the same error again.
       if (!online.isLobbyAccessible) return setTab('SINGLE');
     }
     setTab('MULTIPLAYER');
   };
 
-  /** Enters the room of a link or a notification, wherever the user is. */
+  /** Takes the user to the table that a link or a notification invites them to, from anywhere in the app. */
   readonly followInvitation = async (invitation: Invitation | undefined): Promise<void> => {
     const { dependencies } = this;
     const { online, storageRoomApi } = dependencies;
@@ -170,10 +176,10 @@ export class HomeScreenContext {
     else await this.tryStartRoom();
   };
 
-  /** Opens the quest of the day. Who has begun one must be logged in. */
+  /** Opens the quest of the day. Users who have already had a quest must sign in first. */
   readonly showDailyQuest = async (): Promise<void> => {
     const { online, quest, setTab } = this.dependencies;
-    // A touch has given up waiting.
+    // While no tab is open, users who don't want to wait can return to the menu by tapping the screen.
     const isGivenUp = () => this.dependencies.currentTab !== 'NONE';
     setTab('NONE');
     try {
@@ -181,12 +187,12 @@ export class HomeScreenContext {
       if (!isOpen) await online.auth();
       if (!isGivenUp()) setTab('DAILYQUEST');
     } catch {
-      // He has been told why.
+      // The user has already been told why.
       if (!isGivenUp()) setTab('SINGLE');
     }
   };
 
-  /** Once, when the app has started. A tab that the user has chosen meanwhile stays. */
+  /** Chooses what the app opens with, unless the user has already opened a tab. */
   async #chooseTab(): Promise<void> {
     const { dependencies } = this;
     const { online, quest, setTab } = dependencies;
@@ -217,7 +223,8 @@ export class HomeScreenContext {
     const invitation = readInvitation(launchLink);
     if (invitation) {
       await this.#remember(invitation);
-      // As long as another tab holds the game, the link waits for this one to take over.
+      // If another browser tab has the game, nothing can be saved, and this line isn't reached. The link
+      // stays in the URL, and is followed after this tab has taken over the game and reloaded.
       dropLink();
     }
     await when(() => quest.dailyQuestStatus.type !== 'Loading');
@@ -230,7 +237,7 @@ export class HomeScreenContext {
     await storageLastActivityApi.set('MULTIPLAYER_ROOM');
   }
 
-  /** Leads a new user through the start tab. */
+  /** Guides new users from the start tab to the tutorial and the menu. */
   #watchTabs(): void {
     const { dependencies } = this;
     const { tutorial } = dependencies;
@@ -271,7 +278,7 @@ export class HomeScreenContext {
   }
 
   #tellRoomFailure({ code, message }: Failure, isInvited: boolean): void {
-    // He does not want to sign in, or to tell the table's code.
+    // With these codes, the user has decided not to sign in or not to enter the table's PIN code.
     if (code === 401 || code === 403) return;
     this.dependencies.alert({
       title: texts.ERROR_ROOM_ENTER_HEADER,

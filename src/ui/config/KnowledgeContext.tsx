@@ -14,14 +14,14 @@ import type { ToastContext } from './ToastContext';
 interface KnowledgeDependencies extends Pick<NavigationContext, 'topOverlayID' | 'dismissOverlay'> {
   readonly storage: Pick<StorageProxy, 'api'>;
   readonly showOverlay: OverlayContext['overlay'];
-  /** An alert lies above the windows. */
+  /** Whether an alert is open. Alerts are above all windows. */
   readonly isAlertOpen: boolean;
   readonly showToast: ToastContext['simpleToast'];
   readonly onBackButton: AndroidBackButtonContext['onBackButton'];
   readonly startTutorialGame: (source: 'tutorial_kb') => void;
 }
 
-/** The rules library, a window over whatever is on show. */
+/** The rules library, a window that can be opened above any screen. */
 export class KnowledgeContext {
   constructor(private readonly dependencies: KnowledgeDependencies) {}
 
@@ -40,7 +40,7 @@ export class KnowledgeContext {
         dependencies.startTutorialGame('tutorial_kb');
       },
     });
-    // The device's Back leads from an article to the contents, as the arrow in the window's header does.
+    // Like the arrow in the window's header, the device's Back leads from an article to the contents.
     const isReading = () => model.onBack !== undefined;
     dependencies.onBackButton(
       () => {

@@ -33,17 +33,17 @@ import { SettingsContext } from './SettingsContext';
 import { ToastContext } from './ToastContext';
 
 /**
- * Builds the app: each context is made when another one first needs it, and lives as long as the page. What stands
- * here is there with the first screen; everything behind it is one part that follows.
+ * Creates the home screen and everything that it needs. Each context is created when it is first used, and
+ * stays until the page is closed. `FeaturesContext` creates the rest of the app.
  */
 export class MainContext {
-  /** The games, and all that comes with them. Whoever needs them waits for them. */
+  /** Everything behind the home screen. It is loaded once that is visible, or by calling `get`. */
   readonly features = new Late<FeaturesContext>(async () => {
     const { FeaturesContext } = await import('./FeaturesContext');
     return new FeaturesContext(this);
   });
 
-  /** Ends when a game could begin, with its code and its cards, or when they cannot be had. */
+  /** Resolves when the code of the games and the pictures of the cards are loaded, or loading has failed. */
   readonly readyToPlay: Promise<void>;
 
   constructor() {
@@ -58,7 +58,7 @@ export class MainContext {
     void this.homeScreenContext;
     setToast(this.toastContext.simpleToast);
     const { navigationContext: shown } = this;
-    // Who comes by an invitation, or goes on with a game, sees the table before the home screen.
+    // The home screen is empty until it has a tab. The app may also open with a table instead.
     const isAnythingShown = () =>
       shown.currentScreen === 'HOME' ? shown.currentTab !== 'NONE' : shown.currentScreen !== null;
     this.readyToPlay = when(isAnythingShown)
@@ -67,7 +67,7 @@ export class MainContext {
       .then(whenPicturesLoaded);
   }
 
-  /** Nothing where they cannot be had, which the user is told. */
+  /** Waits for the features. If they can't be loaded, tells the user and returns `undefined`. */
   async #fetchFeatures(loading = this.features.get()): Promise<FeaturesContext | undefined> {
     try {
       return await loading;
@@ -78,7 +78,7 @@ export class MainContext {
     }
   }
 
-  /** For what the user has pressed: until it can open, the busy layer keeps him from pressing once more. */
+  /** Like `#fetchFeatures`, but with the busy indicator, so that the user can't press the button again. */
   readonly #openFeatures = () => this.#fetchFeatures(wrapThrobber(this.features.get()));
 
   @once get navigationContext(): NavigationContext {
@@ -141,7 +141,7 @@ export class MainContext {
     );
   }
 
-  /** The home screen says from the first how it stands with the quest of the day. */
+  /** Created here because the home screen shows the state of the quest from the start. */
   @once get dailyQuestModel(): DailyQuestModel {
     const { storage, sessionOwner, serverClock, features } = this;
     const daily = async () => (await features.get()).apiProxy.daily;

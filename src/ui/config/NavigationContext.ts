@@ -12,13 +12,13 @@ import type { TabID } from '../navigation/TabID';
 import { TabModel } from '../navigation/TabModel';
 
 interface NavigationDependencies {
-  /** Holds presses of Back until the user has seen where they are. */
+  /** Delays presses of Back, so that users see the new screen before they close it. */
   readonly primeDebounce: () => void;
 }
 
 /**
- * The only door to what is on show: the screens, the windows and layers above them, and the home screen's tab.
- * Its values follow what has been reported as shown, one step behind the calls.
+ * Opens and closes screens, the windows and layers above them, and the tabs of the home screen. Values
+ * such as `currentScreen` change a moment after the call, when the screen has appeared.
  */
 export class NavigationContext {
   readonly dependencies: NavigationDependencies;
@@ -40,7 +40,7 @@ export class NavigationContext {
     return new TabModel();
   }
 
-  /** Nothing until the first screen has appeared. */
+  /** `null` until the first screen has appeared. */
   get currentScreen(): ScreenID | null {
     return this.model.currentScreen;
   }
@@ -65,7 +65,7 @@ export class NavigationContext {
     return this.model.modalDismissed;
   }
 
-  /** Says what is shown under a name from now on. What already stands under it stays. */
+  /** Sets the view that opens under a name from now on. One that is already open stays as it is. */
   readonly registerComponent = (name: ScreenID | OverlayID | ModalID, view: ReactNode): void => {
     this.stack.register(name, view);
   };
@@ -77,7 +77,7 @@ export class NavigationContext {
     return wrapAnalytics(this.#navigate(name, !noAnimation), { metric: 'SCREEN', screen: name });
   };
 
-  /** Goes back one screen, or to the named one. */
+  /** Goes back to the given screen, or to the previous one. */
   readonly popScreen = async (name: ScreenID | null = null, noAnimation = false): Promise<void> => {
     const { currentComponent, prevComponent } = this.model;
     if (name === null || name === prevComponent?.name) {
@@ -87,14 +87,16 @@ export class NavigationContext {
     }
   };
 
-  /** What lies above the first screen. Not known while the app has not chosen what it opens with. */
+  /**
+   * Number of screens and windows above the first screen. `undefined` while only that is open, without a tab.
+   */
   get numOpen(): number | undefined {
     const { screens, modals } = this.stack;
     const numAbove = screens.length - 1 + modals.filter(({ name }) => isClosedByUser(name)).length;
     return numAbove > 0 || this.currentTab !== 'NONE' ? numAbove : undefined;
   }
 
-  /** What a press of Back does that nobody has taken. Answers false on the last screen. */
+  /** Closes the top screen after a press of Back. Returns false if only the first screen is open. */
   readonly popByBackButton = (): boolean => {
     const { screens } = this.stack;
     if (screens.length <= 1) return false;
@@ -135,7 +137,7 @@ export class NavigationContext {
     await this.#push(name, isAnimated);
   }
 
-  /** A screen stands in the stack once: going to one that is there is coming back to it. */
+  /** Opens a screen. If it is already open, closes those above it instead. */
   async #push(name: ScreenID, isAnimated: boolean): Promise<void> {
     const isThere = this.stack.screens.some((screen) => screen.name === name);
     await (isThere ? this.#popTo(name, isAnimated) : this.stack.show('SCREEN', name, { isAnimated }));

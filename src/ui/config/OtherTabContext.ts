@@ -5,13 +5,13 @@ import type { OverlayContext } from './OverlayContext';
 
 interface OtherTabDependencies extends Pick<OverlayContext, 'alert'> {
   readonly holder: Pick<TabHolder, 'isElsewhere' | 'takeOver'>;
-  /** The number of the offline deal at hand, from 0. */
+  /** The position of the current deal in the offline game, from 0. `undefined` until the games are loaded. */
   readonly roundNum: number | undefined;
 }
 
 /**
- * Nothing is saved while another tab of the browser holds the game: the user is told, and can go on here. Who plays on
- * without that is asked again with each new deal, before more is lost.
+ * Warns the user if another browser tab has the game. Then nothing is saved here, unless they choose to
+ * continue in this tab. If they only close the warning and play on, it comes again with each new deal.
  */
 export class OtherTabContext {
   #isAsking = false;
@@ -23,7 +23,7 @@ export class OtherTabContext {
       (deal) => {
         if (!deal || this.#isAsking) return;
         this.#isAsking = true;
-        // It may come before the settings have told the language.
+        // The texts are getters, because the language may not be loaded yet when this appears.
         alert({
           get title() {
             return LanguageTranslations.ALERT_OTHER_TAB_HEADER;
@@ -37,7 +37,7 @@ export class OtherTabContext {
             },
             callback: () => void holder.takeOver(),
           },
-          // Who goes back leaves the game to the other tab.
+          // With Back, the game stays in the other tab.
           androidCloseOnBack: true,
           onClose: () => {
             this.#isAsking = false;

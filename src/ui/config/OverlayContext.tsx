@@ -15,7 +15,7 @@ import { setThrobber } from '../utils/ThrobberUtils';
 import type { AndroidBackButtonContext } from './AndroidBackButtonContext';
 import type { NavigationContext } from './NavigationContext';
 
-/** The busy layer stays so many ms longer: the next operation may follow at once. */
+/** How long the busy indicator stays after an operation, in ms. Another one may follow at once. */
 const THROBBER_EXTRA_TIME = 100;
 
 type OverlayDependencies = Pick<
@@ -31,7 +31,7 @@ type OverlayDependencies = Pick<
 > &
   Pick<AndroidBackButtonContext, 'onBackButton'>;
 
-/** Alerts, windows and the busy layer. */
+/** Shows alerts, windows and the busy indicator. */
 export class OverlayContext {
   readonly dependencies: OverlayDependencies;
 
@@ -56,7 +56,7 @@ export class OverlayContext {
     return new AlertModel({ dismissOverlay: this.dependencies.dismissOverlay });
   }
 
-  /** An alert or a window covers the screen. */
+  /** Whether an alert or a window covers the screen. */
   get isOpen(): boolean {
     return this.alertModel.topAlert !== undefined || this.dependencies.topOverlayID !== null;
   }
@@ -81,7 +81,7 @@ export class OverlayContext {
     void this.#registerAndShow(config.id, view, config.onClose);
   };
 
-  /** Answers the newest alert by its first button, or else closes the newest window. */
+  /** Presses the first button of the newest alert. If there is no alert, closes the newest window. */
   readonly dismiss = (): void => {
     const { topAlert } = this.alertModel;
     const { topOverlayID } = this.dependencies;
@@ -91,8 +91,8 @@ export class OverlayContext {
   };
 
   /**
-   * Closes everything. The newest alert is answered by its first button, unless that would start something the
-   * user has not asked for.
+   * Closes all alerts and windows. This presses the first button of the newest alert, unless that would start
+   * something that the user hasn't asked for.
    */
   readonly dismissAll = (): void => {
     const { topAlert } = this.alertModel;

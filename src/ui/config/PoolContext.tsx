@@ -27,7 +27,7 @@ interface PoolDependencies extends Pick<NavigationContext, 'currentScreen'> {
   readonly onBackButton: AndroidBackButtonContext['onBackButton'];
 }
 
-/** The score sheet of the offline game: a screen of its own, and the drawer at the right of the table. */
+/** The score sheet of the offline game. It is a screen, and also the drawer on the right of the table. */
 export class PoolContext {
   readonly dependencies: PoolDependencies;
   readonly drawerHandler = new DrawerHandler();
@@ -74,7 +74,7 @@ export class PoolContext {
     return <PoolView pool={pool} />;
   }
 
-  /** A game in play is gone back to, a finished one is left. */
+  /** Has a button that returns to the table or, after the last deal, leaves the game. */
   readonly Header = observer(() => {
     const { toggleStats, leaveGame } = this.dependencies;
     const isComplete = this.model.isGameComplete === true;

@@ -10,7 +10,9 @@ import { ProTipContext } from './ProTipContext';
 
 type Shown = ReactElement<{ item: ProTipItem; onPress: () => void }>;
 
-/** The app as far as tips look at it. Each start is another run of it, with what the former ones have stored. */
+/**
+ * Stands for the app. Each `start` begins another run, which knows the tips that earlier runs have stored.
+ */
 class App {
   stored: string | null = null;
   toasts: Shown[] = [];
@@ -52,7 +54,7 @@ class App {
     await this.change({});
   }
 
-  /** What is on show after the change. */
+  /** Changes the state of the app. Returns the ids of all tips that have been shown in this run. */
   async change(values: Partial<App['state']>): Promise<readonly string[]> {
     runInAction(() => Object.assign(this.state, values));
     await settle();

@@ -17,7 +17,7 @@ interface ProTipDependencies
   readonly hideToast: ToastContext['hideComponents'];
 }
 
-/** Points the user to what is easy to miss, at a fitting moment. */
+/** Shows tips about features that are easy to miss, each at a suitable moment. */
 export class ProTipContext {
   constructor(private readonly dependencies: ProTipDependencies) {
     bind(
@@ -38,7 +38,7 @@ export class ProTipContext {
     this.model.confirm(item);
   };
 
-  /** Takes the user to the quest of the day, wherever he is. */
+  /** Takes the user from any screen to the quest of the day. */
   readonly onDailyQuest = async (): Promise<void> => {
     const { dependencies } = this;
     dependencies.hideToast();

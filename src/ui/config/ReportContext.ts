@@ -25,7 +25,7 @@ import type { OverlayContext } from './OverlayContext';
 
 interface ReportContextDependencies extends Pick<NavigationContext, 'currentScreen'> {
   readonly settings: SettingsDataProvider;
-  /** That of offline play. */
+  /** The offline game. */
   readonly game: GameState;
   readonly analyticsData: AnalyticsData;
   readonly adsData: AdsAnalyticsData | undefined;
@@ -34,12 +34,12 @@ interface ReportContextDependencies extends Pick<NavigationContext, 'currentScre
   readonly dismissOverlay: OverlayContext['dismiss'];
 }
 
-/** A slow connection has so long for the whole report, in ms. */
+/** How long sending a report may take over a slow connection, in ms. */
 const REPORT_TIMEOUT = 60_000;
 
 const texts = LanguageTranslations;
 
-/** What the user tells the developers: of a problem in the offline game, and what he thinks of it all. */
+/** Lets users report a problem in the offline game, or write an e-mail with any other feedback. */
 export class ReportContext {
   readonly dependencies: ReportContextDependencies;
 
@@ -65,7 +65,7 @@ export class ReportContext {
     this.dependencies.showOverlay(reportWindow(model));
   };
 
-  /** Files a report under its name. Rejects with the server's status, or 502 when it was not reached. */
+  /** Sends a report. Rejects with the server's status if it is refused, or 502 if there is no connection. */
   readonly reportService = async (report: ReportData): Promise<void> => {
     const path = reportPath(report);
     const request = sendRequest({

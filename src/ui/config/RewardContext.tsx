@@ -28,13 +28,13 @@ interface RewardContextDependencies
   readonly alert: OverlayContext['alert'];
   readonly showToast: ToastContext['simpleToast'];
   readonly energyView: ReactNode;
-  /** Absent while no advertisement can be had. */
+  /** Shows an advertisement. `undefined` if none is available. */
   readonly requestAds: AdsModel['requestAds'] | undefined;
 }
 
 const texts = LanguageTranslations;
 
-/** The wheel of fortune, and the way to it. */
+/** The wheel of fortune, and the icon that opens it. */
 export class RewardContext implements HomeReward {
   readonly dependencies: RewardContextDependencies;
 
@@ -83,7 +83,10 @@ export class RewardContext implements HomeReward {
 
   readonly openWheel = (): void => void this.dependencies.navigateTo('WOF');
 
-  /** Whoever is at the wheel already sees it turn; anybody else is taken there. Absent while a spin has its price. */
+  /**
+   * Starts a free spin, and opens the screen with the wheel if necessary. `undefined` if the next spin isn't
+   * free, or the wheel is already spinning.
+   */
   get spinWheel(): (() => void) | undefined {
     const { wheelModel, dependencies } = this;
     if (!wheelModel.isFreeSpin || wheelModel.isSpinning) return undefined;

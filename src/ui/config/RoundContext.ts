@@ -14,7 +14,10 @@ import { LocalRoundContext, type LocalRoundDependencies } from './table/LocalRou
 import type { Table } from './table/Table';
 import type { Questions } from './table/TableContext';
 
-/** The table of the offline game: with hints, moves taken back, settlements, and deals cut short. */
+/**
+ * The table of the offline game. Here the user can get hints, take back cards, make offers and skip the rest
+ * of a deal.
+ */
 export class RoundContext extends LocalRoundContext {
   readonly cardNotices: CardNotices;
 
@@ -53,7 +56,7 @@ export class RoundContext extends LocalRoundContext {
         return hintModel.isEnabled;
       },
       showHint: () => {
-        // The notice on a refused card would lie over the hint's button.
+        // A notice about a refused card could cover the button of the hint.
         dependencies.hideToast();
         void hintModel.show();
       },
@@ -93,7 +96,7 @@ export class RoundContext extends LocalRoundContext {
     return new HintModel(join(this.table, this.dialog, { hintProvider, cheatProvider, markHint }));
   }
 
-  /** A deal with help counts as such, unless it is a replay. */
+  /** Marks the deal as one in which the user got help, unless it is a replay. */
   #markHint(event: 'hint_use' | 'take_back', item: string): void {
     const { round, isReplay } = this.dependencies;
     if (!isReplay) round.markHint();

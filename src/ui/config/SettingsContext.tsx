@@ -37,16 +37,18 @@ interface SettingsContextDependencies
   readonly showOverlay: OverlayContext['overlay'];
   readonly dismissOverlay: OverlayContext['dismiss'];
   readonly navigateToAbout: () => void;
-  /** Of offline play. */
+  /** Whether there is an unfinished offline game. */
   readonly isGameInProgress: boolean;
-  /** Before that nobody can say whether a stored game depends on a setting. */
+  /** Whether the app has looked for a saved game. Until then, changing a rule might end one. */
   readonly isStoredGameKnown: boolean;
   readonly quitGame: () => Promise<void>;
 }
 
 const texts = LanguageTranslations;
 
-/** The user's settings: their screens, what they ask before a change, and what acts on the whole program. */
+/**
+ * The user's settings: their screens, the questions before certain changes, and the effects on the whole app.
+ */
 export class SettingsContext {
   readonly dependencies: SettingsContextDependencies;
 
@@ -73,7 +75,7 @@ export class SettingsContext {
       () => settings.randomGenerator,
       (generator) => setRandomSource(generator === 'MERSENNE' ? MersenneTwister.random : nativeRandom),
     );
-    // What the store brings is no change by the user.
+    // Loading the stored settings changes them, too. Only what changes after that is the user's doing.
     void when(
       () => model.isSettingsLoaded,
       () => {
@@ -81,7 +83,8 @@ export class SettingsContext {
           () => settings.name,
           (name, previous) => name !== previous && this.requestConventionDefaults(),
         );
-        // Not with the user's answer: who has agreed may still leave all as it is, and keeps his game.
+        // The game only ends when a rule really changes. Users may agree to that and then change
+        // nothing.
         bindWithOldValue(
           () => JSON.stringify(rulesOf(settings)),
           (rules, previous) => rules !== previous && dependencies.isGameInProgress && void this.#endGame(),
@@ -136,7 +139,10 @@ export class SettingsContext {
   readonly showInfo = ({ header, text }: SettingsInfo): void =>
     this.dependencies.alert({ title: header, text, okButton: { label: texts.BUTTON_CLOSE } });
 
-  /** Whether the item may be changed now. A game in progress ends with a change of what it depends on. */
+  /**
+   * Whether a setting may be changed now. Changing a rule ends the unfinished game, so the user is asked
+   * first. While the table of that game is open, its rules can't be changed.
+   */
   readonly requestSettingsConfirm = (item: SettingsItem): true | Promise<boolean> => {
     const { isGameInProgress, isStoredGameKnown, alert } = this.dependencies;
     if (!item.binding) return true;
@@ -181,7 +187,10 @@ export class SettingsContext {
     });
   };
 
-  /** The open section has its place beside the list now, and needs no screen of its own. */
+  /**
+   * If the window is now wide enough for two columns, shows a section beside the list of sections. One that
+   * was open on its own screen moves there.
+   */
   #followLayout(): void {
     const { currentScreen, popScreen } = this.dependencies;
     if (this.settings.layout !== 'SPLIT_SCREEN') return;
@@ -202,7 +211,7 @@ export class SettingsContext {
   }
 }
 
-/** What a game in progress depends on. */
+/** Returns the values of all settings whose change ends an unfinished game. */
 const rulesOf = ({ items }: SettingsDataProvider) =>
   Object.values(items).flatMap((item) => (item.binding ? [item.getVal()] : []));
 

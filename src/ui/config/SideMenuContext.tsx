@@ -5,7 +5,7 @@ import { DrawerHandler } from '../game/DrawerHandler';
 import { type SideMenuDependencies, SideMenuModel } from '../sidemenu/SideMenuModel';
 import { SideMenuView } from '../sidemenu/SideMenuView';
 
-/** The menu of the offline game, in the drawer at the left of the table. */
+/** The menu of the offline game, in the drawer on the left of the table. */
 export class SideMenuContext {
   readonly drawerHandler = new DrawerHandler();
 

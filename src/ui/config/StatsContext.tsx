@@ -29,7 +29,7 @@ interface StatsContextDependencies
 
 const texts = LanguageTranslations;
 
-/** Keeps the statistics of offline play, whether or not anybody looks at them, and shows them. */
+/** Records statistics of all offline games, and has the screen that shows them. */
 export class StatsContext {
   readonly dependencies: StatsContextDependencies;
 
@@ -63,7 +63,7 @@ export class StatsContext {
     return new SectionsModel(join({ isClientMode: false }, this.statsDisplayModel, this.dependencies));
   }
 
-  /** There is a game to show. */
+  /** Whether there are any statistics to show. */
   get isShowStats(): boolean {
     return this.statsDisplayModel.isShowStats;
   }
@@ -81,7 +81,7 @@ export class StatsContext {
       okButton: { label: texts.BUTTON_CONTINUE, callback: () => void this.clearStats() },
     });
 
-  /** The game in progress keeps its statistics. */
+  /** Deletes the statistics of all games except the one in progress. */
   readonly clearStats = async (): Promise<void> => {
     const { storage, game } = this.dependencies;
     const current = game.id && StoredKey.postfix(StorageKey.KEY_GAME_STATS, game.id);

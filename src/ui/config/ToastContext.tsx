@@ -14,7 +14,7 @@ type ToastDependencies = Pick<
   'currentScreen' | 'showToast' | 'dismissToast' | 'registerComponent'
 >;
 
-/** Short notices: near the bottom of the screen, or where a table has room for them. */
+/** Shows notices for a few seconds, near the bottom of the screen or where the table has room for them. */
 export class ToastContext {
   readonly dependencies: ToastDependencies;
 
@@ -26,7 +26,7 @@ export class ToastContext {
       () => model.toastData,
       (toasts) => void (toasts.length > 0 ? dependencies.showToast() : dependencies.dismissToast()),
     );
-    // The large ones belong to the screen on which they have come, and would cover what the next one asks.
+    // Large notices disappear together with their screen. They could cover a question on the next one.
     bind(
       () => dependencies.currentScreen,
       () => model.removeComponents(),
@@ -48,7 +48,7 @@ export class ToastContext {
     return <ToastContainer toasts={toasts} />;
   }
 
-  /** What is said until the next step goes with `hide`. */
+  /** Shows a text. `until` may remove it before its time, for example with the next step of the deal. */
   readonly simpleToast = (text: string, until?: ToastEnd): void => {
     this.model.appendToast({ type: 'CText', text }, until);
   };
@@ -57,7 +57,7 @@ export class ToastContext {
     this.model.appendToast({ type: 'CComponent', component });
   };
 
-  /** The deal has gone on: what was said about its last step is over. */
+  /** Removes notices that were only shown until the next step of the deal. */
   readonly hide = (): void => {
     this.model.removeOfStep();
   };

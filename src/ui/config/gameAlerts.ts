@@ -3,7 +3,7 @@ import type { AlertConfig } from '../overlay/AlertConfig';
 
 const texts = LanguageTranslations;
 
-/** Asks a user with an unfinished game what "play" means. */
+/** Asks the user whether to continue the unfinished game or to start a new one. */
 export const continueOrNew = (onContinue: () => void, onNew: () => void): AlertConfig => ({
   title: texts.ALERT_NEW_GAME_HEADER,
   text: texts.ALERT_NEW_GAME_TEXT,
@@ -12,7 +12,7 @@ export const continueOrNew = (onContinue: () => void, onNew: () => void): AlertC
   androidCloseOnBack: true,
 });
 
-/** Reminds the user, before a game begins, that its deals are not left to chance. */
+/** Reminds the user before a game that special deals are chosen in the settings. */
 export const specialDeals = (onContinue: () => void): AlertConfig => ({
   title: texts.ALERT_NEW_GAME_SPECIALS_HEADER,
   text: texts.ALERT_NEW_GAME_SPECIALS_TEXT,
@@ -32,7 +32,7 @@ export const notSaved = (): AlertConfig => ({
   okButton: { label: texts.BUTTON_OK },
 });
 
-/** Nobody knows what is stored: the user alone decides to give it up. */
+/** Tells the user that the storage can't be read. They decide whether to give up a game that may be there. */
 export const storeFailed = (onRetry: () => void, onNew: () => void): AlertConfig => ({
   title: texts.ALERT_STORE_FAILED_HEADER,
   text: texts.ALERT_STORE_FAILED_TEXT,

@@ -14,15 +14,17 @@ interface LateHomeDependencies {
   readonly features: Late<FeaturesContext>;
   readonly dailyQuestModel: Pick<DailyQuestModel, 'dailyQuestStatus'>;
   readonly hasStoredStats: () => boolean;
-  /** Tells the user when they cannot be had. */
+  /** Loads the features. If that fails, tells the user and returns `undefined`. */
   readonly fetchFeatures: () => Promise<FeaturesContext | undefined>;
-  /** The same for what the user has pressed. */
+  /**
+   * Like `fetchFeatures`, but shows the busy indicator until then. Used when the user has pressed a button.
+   */
   readonly openFeatures: () => Promise<FeaturesContext | undefined>;
 }
 
 /**
- * The features as the home screen knows them from its first moment. What is not there yet has its first value or no
- * place on the screen, and what is asked of it waits until it is there.
+ * Returns everything that the home screen leads to, ready for use before `FeaturesContext` is loaded. Until
+ * then, views are empty or missing, values have a default, and calls wait.
  */
 export function lateHomeFeatures(dependencies: LateHomeDependencies): HomeFeatures {
   const { features, openFeatures, hasStoredStats } = dependencies;
@@ -57,7 +59,7 @@ function lateQuest({ features, dailyQuestModel }: LateHomeDependencies): HomeQue
   };
 }
 
-/** Its place is kept, so that nothing moves under the finger when it comes. */
+/** Keeps the place of the icon free, so that no button moves when it appears. */
 function lateReward({ features, openFeatures }: LateHomeDependencies): HomeReward {
   return {
     get rewardIcon() {
@@ -79,7 +81,7 @@ function lateOnline({ features, fetchFeatures }: LateHomeDependencies): HomeOnli
   );
   const open = async () => {
     const context = await fetchFeatures();
-    // As where he does not want to sign in, there is nothing more to tell him.
+    // With code 401, nobody shows another error: the user has already been told.
     if (!context) throw new AppError(401, 'online play could not be fetched');
     return context.home.online;
   };

@@ -22,7 +22,10 @@ beforeAll(async () => {
   await when(() => main.settingsContext.model.isSettingsLoaded);
 });
 
-/** Plays the deal on, with every bid a pass but a first one of the left player: `leftBid` tells whether he makes it. */
+/**
+ * Continues the deal at random, and yields each state. Everybody passes, except that the player on the left
+ * bids a misère if `leftBid` is set.
+ */
 function* playOn(leftBid = false) {
   const { runner } = game;
   const habits = { bid: 0, misere: 0, offer: 0 };
@@ -40,7 +43,7 @@ const levels = () => {
   return levels;
 };
 
-/** Who plays which hand against a misère. */
+/** Tells for each hand of a misère whether the user or a bot plays it. */
 const defence = () => {
   const players: Record<string, string> = {};
   for (const { round, side } of playOn(true)) {
@@ -49,7 +52,7 @@ const defence = () => {
   return players;
 };
 
-/** What the deal waits for when the user has one legal card only. */
+/** Returns what the user is asked for when they have only one legal card. */
 const onlyCard = async () => {
   const { userInput } = game.roundContext;
   for (const { round, side } of playOn()) {
@@ -62,7 +65,7 @@ const onlyCard = async () => {
   return undefined;
 };
 
-/** Whether a contract far above the hand is questioned. */
+/** Whether the user is asked to confirm a contract that is far too high for their hand. */
 const boldBid = async () => {
   const { overlayContext } = main;
   const bid = new Bid({ bc: 10, bs: 4, owner: game.runner.round.current });
@@ -100,7 +103,7 @@ test.each<[Partial<Settings>, () => unknown, unknown]>([
   [{ leftName: 'Anna' }, () => game.roundContext.playerToName(game.runner.sideToPlayer('West')), 'Anna'],
 ])('%j', async (settings, look, expected) => {
   main.settingsContext.settings.update({ numPlayers: 3, ...settings });
-  // Always the same deal: now and then somebody is dealt a hand for ten tricks.
+  // The deal is always the same, because a random hand might be good enough for ten tricks.
   setRandomSource(new MT(1).randomFloat);
   game.runner.newGame();
   expect(await look()).toEqual(expected);

@@ -2,7 +2,7 @@ import { Signal } from '../../core/utils/Signal';
 
 export type DrawerState = 'OPEN' | 'CLOSE' | 'TOGGLE';
 
-/** What a drawer's content moves its drawer with. */
+/** Lets the content of a drawer open and close it. */
 export class DrawerHandler {
   readonly signal = new Signal<DrawerState>();
 

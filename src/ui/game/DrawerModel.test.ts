@@ -27,7 +27,7 @@ beforeEach(async () => {
   await delay(0);
   model.triggerDrawer.listen((target) => {
     targets.push(target);
-    // The drawer follows at once.
+    // Here the drawer moves at once.
     if (target !== 'NONE') model.setDrawerMoved(target);
   });
   targets.length = 0;

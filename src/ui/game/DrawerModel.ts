@@ -4,24 +4,24 @@ import { Signal } from '../../core/utils/Signal';
 import type { BackButtonModel } from '../backbutton/BackButtonModel';
 import type { DrawerState } from './DrawerHandler';
 
-/** The menu comes from the left, the score sheet from the right. */
+/** The left drawer has the menu, and the right one the score sheet. */
 export type DrawerID = 'LEFT' | 'RIGHT' | 'NONE';
 
 interface DrawerDependencies extends Pick<BackButtonModel, 'onBackButton'> {
-  /** Whatever else comes on show closes the drawers. */
+  /** The screen on top. The drawers close whenever this changes. */
   readonly currentScreen: string | null;
   readonly leftSignal: Signal<DrawerState>;
   readonly rightSignal?: Signal<DrawerState>;
 }
 
-/** Which drawer of a table's screen is on its way, and which is out. */
+/** Opens and closes the drawers beside a table, and knows which one is open. */
 export class DrawerModel {
-  /** Set moving by a finger or a command. */
+  /** The drawer that was last set in motion, by the user's finger or by the app. */
   @observableRef accessor drawerTriggered: DrawerID = 'NONE';
-  /** Has left its closed place. */
+  /** The drawer of which at least a part is visible. */
   @observableRef accessor drawerMoved: DrawerID = 'NONE';
 
-  /** The drawer that is to come out; `NONE` closes both. */
+  /** Sends the drawer that has to open. `NONE` closes both. */
   readonly triggerDrawer = new Signal<DrawerID>();
 
   constructor(dependencies: DrawerDependencies) {
@@ -52,7 +52,7 @@ export class DrawerModel {
     this.drawerMoved = drawer;
   }
 
-  /** Back in its place. The other one may have set out meanwhile. */
+  /** Call this when a drawer has closed. The other one may already be opening. */
   @action setDrawerClosed(drawer: DrawerID): void {
     if (this.drawerTriggered === drawer) this.drawerTriggered = 'NONE';
     if (this.drawerMoved === drawer) this.drawerMoved = 'NONE';
@@ -64,7 +64,8 @@ export class DrawerModel {
   }
 
   @action #trigger(target: DrawerID): void {
-    // First: a drawer that was still on its way back reports now that it is closed.
+    // This has to come first: a drawer that was just closing may now report that it is closed, which would
+    // reset the values set below.
     this.triggerDrawer.emit(target);
     this.drawerTriggered = target;
     if (target === 'NONE') this.drawerMoved = 'NONE';

@@ -18,7 +18,7 @@ import { Drawer } from './Drawer';
 import type { DrawerModel } from './DrawerModel';
 
 const SHADE_OPACITY = 0.6;
-/** How far the open score sheet pushes the table aside. */
+/** How far the open score sheet pushes the table to the left, in points. */
 const TABLE_SHIFT = 200;
 const TICKER_WIDTH = 20;
 const MAX_MENU_WIDTH = 400;
@@ -35,7 +35,10 @@ interface GameScreenProps {
   readonly isGameInProgress?: boolean;
 }
 
-/** The table between its two drawers. While they move, nothing is rendered. */
+/**
+ * The table with the menu in a drawer on the left and the score sheet in one on the right. Nothing is
+ * rendered while a drawer moves.
+ */
 export const GameScreen = observer(function GameScreen(props: GameScreenProps) {
   const {
     display,
@@ -60,7 +63,7 @@ export const GameScreen = observer(function GameScreen(props: GameScreenProps) {
   const [isRightMenuOpen, setRightMenuOpen] = useState(false);
   const isAnyOpen = isLeftMenuOpen || isRightMenuOpen;
 
-  /** How much of each drawer is out, in points. */
+  /** How much of each drawer is visible, in points. */
   const outside = useCallback(() => {
     const left = leftMenu.current ? leftMenu.current.pan.value.x + screenWidth : 0;
     const right = rightMenu.current ? screenWidth - rightMenu.current.pan.value.x : 0;
@@ -79,13 +82,13 @@ export const GameScreen = observer(function GameScreen(props: GameScreenProps) {
     rightMenu.current?.snapToStart();
   }, []);
 
-  // In a new size a closed drawer is closed at once; one that is out runs back.
+  // When the window's size changes, open drawers close. Closed ones go to their new place without animation.
   useLayoutEffect(() => {
     leftMenu.current?.snapToStart(isLeftMenuOpen);
     rightMenu.current?.snapToStart(isRightMenuOpen);
   }, [screenWidth, menuWidth, poolWidth]);
 
-  // What has just been rendered stands where the drawers are.
+  // Views that have just been rendered have to match the position of the drawers.
   useLayoutEffect(draw);
 
   useLayoutEffect(() => {
@@ -93,7 +96,7 @@ export const GameScreen = observer(function GameScreen(props: GameScreenProps) {
       const { left, right } = outside();
       setLeftMenuOpen(left > 0);
       setRightMenuOpen(right > 0);
-      // The other one may still be on its way back.
+      // The other drawer may also be visible, because it is still closing.
       const { drawerTriggered } = drawers;
       if ((drawerTriggered === 'LEFT' ? left : right) > 0) drawers.setDrawerMoved(drawerTriggered);
       draw();
@@ -170,7 +173,7 @@ export const GameScreen = observer(function GameScreen(props: GameScreenProps) {
 });
 
 const styles = StyleSheet.create({
-  /** The drawers outside cannot be scrolled to. */
+  /** Keeps the browser from scrolling to the drawers outside the screen. */
   container: { overflow: 'clip' as 'hidden' },
   shade: { backgroundColor: 'black' },
   menu: {

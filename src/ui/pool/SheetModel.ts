@@ -10,34 +10,34 @@ import { DeviceType } from '../display/DeviceType';
 import { DisplayModel } from '../display/DisplayModel';
 import { Styles } from '../theme/Styles';
 
-/** The game that a score sheet shows. Its values may change at any time. */
+/** The values that a score sheet shows. They may change while it is open. */
 export interface SheetInput {
   readonly numPlayers: number;
-  /** Each side's lines, oldest deal first. */
+  /** What each side has added to its columns, oldest deal first. */
   readonly resultListBySide: BySide<readonly PoolSideResult[]>;
   readonly nameBySide: BySide<string>;
-  /** The size of a pool, written in the middle. */
+  /** The number of points that fills a pool. It is written in the middle of the sheet. */
   readonly poolLength: number;
-  /** Pools are filled together, so that no single one is ever closed. */
+  /** The game follows the Leningrad rules, which add up all pools. So no single pool is marked as full. */
   readonly isLeningrad: boolean;
   /** The shorter side of the window, in points. */
   readonly screenMin: number;
 }
 
-/** The sheet is drawn in this size and never larger. */
+/** The normal size of the sheet, in points. On a small screen it is scaled down. */
 const WIDTH = 640;
 const HEIGHT = 695;
-/** A sheet smaller than this keeps small letters, also in a narrow window of a large screen. */
+/** The sheet only has large text if it is scaled to at least this share of its normal size. */
 const LARGE_TEXT_SCALE = 0.75;
 
-/** The texts of a column, in the order in which they are written. */
+/** The text of a column, in the order in which it is written. */
 interface ColumnText {
   readonly earlier: string;
-  /** The total that the last deal has changed. */
+  /** The newest total, if the last deal has changed it. */
   readonly latest?: string;
 }
 
-/** What the sheets for two, three and four have in common: their scale, their letters and what is in a column. */
+/** The scale, font sizes and texts of a score sheet, whatever the number of players. */
 export class SheetModel {
   constructor(private readonly input: SheetInput) {}
 
@@ -65,13 +65,13 @@ export class SheetModel {
     return DisplayModel.deviceType >= DeviceType.TABLET && this.scaleFactor >= LARGE_TEXT_SCALE;
   }
 
-  /** A size of the drawing as it is on the screen. */
+  /** Converts a size on the unscaled sheet to the size on the screen. */
   getScaledWH(width: number, height: number): { readonly width: number; readonly height: number } {
     const { scaleFactor } = this;
     return { width: Math.round(width * scaleFactor), height: Math.round(height * scaleFactor) };
   }
 
-  /** All of the sheet. */
+  /** The size of the whole sheet on the screen. */
   get poolContainer(): { readonly width: number; readonly height: number } {
     return this.getScaledWH(WIDTH, HEIGHT);
   }
@@ -82,11 +82,11 @@ export class SheetModel {
 
   getColumnText(side: Side, column: PoolColumn): ColumnText {
     const [earlier, latest] = this.#getTotals(side, column).split('<B>');
-    // A line may end behind any dot.
+    // Lets a line break after each dot.
     return { earlier: earlier.replaceAll('.', '.\u200B'), latest };
   }
 
-  /** A column as a screen reader says it. */
+  /** Describes a column for screen readers. */
   getSpokenText(side: Side, column: PoolColumn): string {
     const totals = this.#getTotals(side, column)
       .replace('<B>', '')
@@ -104,7 +104,7 @@ export class SheetModel {
     return PoolUtils.toStringValue(resultListBySide[side] ?? [], column, isLeningrad ? null : poolLength);
   }
 
-  /** Whom a column of whists is written on. */
+  /** The name of the player from whom the whists in a column were won. Empty for pool and heap. */
   #getOther(side: Side, column: PoolColumn): string {
     const { numPlayers } = this.input;
     const other = Side.ofTable(numPlayers).find(

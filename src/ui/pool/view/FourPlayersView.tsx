@@ -6,7 +6,7 @@ import { SheetColumn } from './SheetColumn';
 import { SheetName } from './SheetName';
 import { SidePlayers } from './SidePlayers';
 
-/** The sheet for four. Each field of whists lies beside the player whom they are written on. */
+/** The score sheet for four players. Whists are written next to the player from whom they were won. */
 export const FourPlayersView = observer(function FourPlayersView({ sheet }: SheetProps) {
   const overhang = OVERHANG * sheet.scaleFactor;
   return (

@@ -6,22 +6,22 @@ import { DiffingView } from '../../client/DiffingView';
 import { UserRatingView } from '../../client/UserRatingView';
 import { Colors } from '../../theme/Colors';
 
-/** A player's rating, and what this table has changed of it. */
+/** A player's rating, and how it has changed at this table. */
 export interface RatingTrack {
   readonly rating: number;
-  /** On the leaders' board, 0 for none. */
+  /** The place on the leaderboard, or 0 if the player has none. */
   readonly place: number;
   readonly diffingRating: number;
-  /** Above 0 the player has moved up. */
+  /** By how many places the player has moved up. Negative if they have moved down. */
   readonly diffingPlace: number;
 }
 
 interface PoolRatingViewProps {
-  /** It may change at any time. */
+  /** These values may change while the view is open. */
   readonly rating: {
     readonly track: RatingTrack;
     readonly league: GameLeague;
-    /** No change is told by a dash. */
+    /** Whether to show a dash if nothing has changed. */
     readonly showDiffs: boolean;
   };
 }

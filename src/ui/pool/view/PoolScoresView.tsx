@@ -8,32 +8,32 @@ import { DisplayModel } from '../../display/DisplayModel';
 import { Colors } from '../../theme/Colors';
 import { Styles } from '../../theme/Styles';
 
-/** The scores of a game. They may change at any time. */
+/** The scores of a game. They may change while the view is open. */
 interface PoolScores {
   readonly numPlayers: number;
   readonly nameBySide: BySide<string>;
-  /** What the last deal has changed. */
+  /** How much each score has changed with the last deal. */
   readonly lastScoresBySide: BySide<number>;
   readonly sumScoresBySide: BySide<number>;
-  /** The players' ratings, where they play for them. */
+  /** Views with the players' ratings, for online games that change them. */
   readonly ratingViews?: BySide<ReactNode>;
 }
 
-/** The players from left to right, as they sit. */
+/** The sides from left to right, by the number of players. */
 const ROWS: Readonly<Record<number, readonly Side[]>> = {
   2: ['South', 'North'],
   3: ['West', 'South', 'East'],
   4: ['West', 'South', 'North', 'East'],
 };
 
-/** How the players stand: their scores in a row above the sheet. */
+/** The players' scores, in a row above the score sheet. */
 export const PoolScoresView = observer(function PoolScoresView({ scores }: { scores: PoolScores }) {
   const { numPlayers, nameBySide, lastScoresBySide, sumScoresBySide, ratingViews } = scores;
   const sides = ROWS[numPlayers];
   if (!sides) throw new Error(`numPlayers out of range: ${numPlayers}`);
   const hasDeltaScores = sides.some((side) => lastScoresBySide[side]);
   const { isHeaderHidden } = DisplayModel;
-  // In large type four scores with their changes are too wide for a phone.
+  // In large type, four scores with their changes would be too wide for a phone.
   const isSmall = isHeaderHidden || (Styles.isBigger && numPlayers === 4);
 
   return (
@@ -82,7 +82,7 @@ const styles = StyleSheet.create({
   },
   cell: { flex: 1, minWidth: 0, justifyContent: 'center', paddingHorizontal: 4 },
   score: { flexGrow: 1 },
-  /** In the middle of what the names leave, as a long score is set smaller. */
+  /** Centres the score in the space below the name. Long scores are in smaller type. */
   label: { flexGrow: 1, justifyContent: 'center' },
   name: { textAlign: 'center', fontWeight: '400', color: Colors.text },
 });

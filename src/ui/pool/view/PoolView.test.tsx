@@ -47,7 +47,7 @@ function show({ pool }: BotGame) {
   render(<PoolView pool={input} />);
 }
 
-/** A column's latest total. */
+/** Returns the newest total in a column. */
 const read = (column: PoolColumn, side: string) =>
   Number(
     screen
@@ -79,7 +79,7 @@ test.each(ConventionName.ALL.flatMap((name) => [2, 3, 4].map((numPlayers) => [na
     for (const side of pool.sides) {
       const scores = screen.getByRole('img', { name: new RegExp(`^${nameBySide[side]}: `) });
       const shown = Number(scores.getAttribute('aria-label')!.match(/: (\S+) \(/)![1]);
-      // Rounded up or down to one place.
+      // The score on the screen is rounded up or down to one decimal place.
       expect(Math.abs(shown - calcScore(totals, side, convention))).toBeLessThan(0.1);
     }
     screen.getByRole('button', { name: 'Leave the table' });

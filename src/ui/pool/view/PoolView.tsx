@@ -12,10 +12,10 @@ import { OVERHANG } from './groupStyles';
 import { ThreePlayersView } from './ThreePlayersView';
 import { TwoPlayersView } from './TwoPlayersView';
 
-/** What the score sheet shows. Its values may change at any time. */
+/** What the view shows besides the sheet itself. The values may change while it is open. */
 interface PoolInput extends SheetInput {
   readonly header: ReactNode;
-  /** How the players stand, above the sheet. */
+  /** The players' scores, shown above the sheet. */
   readonly poolScores: ReactNode;
   readonly showScores: boolean;
   /** Deals are still being scored. */
@@ -25,12 +25,12 @@ interface PoolInput extends SheetInput {
   readonly quitGame: () => void;
 }
 
-/** The sheet is drawn so much smaller than its place, which keeps it off the screen's edge. */
+/** The sheet is scaled down to this share of its place, which leaves a margin around it. */
 const DRAWN_SHARE = 0.9;
 
 const SHEETS = { 2: TwoPlayersView, 3: ThreePlayersView, 4: FourPlayersView } as const;
 
-/** The screen of the score sheet; also what the drawer at the table's right edge holds. */
+/** The score sheet, as a screen of its own or in the drawer at the right edge of the table. */
 export const PoolView = observer(function PoolView({ pool }: { pool: PoolInput }) {
   const { numPlayers } = pool;
   const sheet = useMemo(() => new SheetModel(pool), [pool]);
@@ -58,7 +58,7 @@ interface SheetAreaProps {
   readonly children: ReactNode;
 }
 
-/** The room for the sheet. Where it is too low, one scrolls from the middle up and down. */
+/** The space for the sheet. If it is too low, the sheet can be scrolled, and its middle is visible first. */
 const SheetArea = observer(function SheetArea({ sheet, children }: SheetAreaProps) {
   const scroll = useRef<ComponentRef<typeof ScrollView>>(null);
   const heights = useRef({ area: 0, content: 0 });
@@ -110,7 +110,7 @@ const styles = StyleSheet.create({
   area: { flex: 1 },
   areaContent: { flexGrow: 1, alignItems: 'center', justifyContent: 'center' },
   sheet: { transform: `scale(${DRAWN_SHARE})` },
-  // In a narrow drawer its share would cut the words.
+  // Keeps the button wide enough for its text, even in a narrow drawer.
   leave: { alignSelf: 'center', minWidth: 'max-content' as '100%', padding: 12 },
   loading: { alignItems: 'center', justifyContent: 'center', backgroundColor: 'rgba(255,255,255,0.4)' },
 });

@@ -7,7 +7,7 @@ import { URI } from '../../display/URI';
 import { Colors } from '../../theme/Colors';
 import type { SheetModel } from '../SheetModel';
 
-/** What the sheet for each number of players is drawn from. */
+/** What every view needs that draws a part of the score sheet. */
 export interface SheetProps {
   readonly sheet: SheetModel;
 }
@@ -19,7 +19,7 @@ interface SheetBoxProps extends SheetProps {
   readonly children: ReactNode;
 }
 
-/** The lines of a sheet with the size of the pool in their middle. */
+/** The printed lines of a score sheet, with the size of the pool in the middle. */
 export const SheetBox = observer(function SheetBox({ sheet, lineup, children }: SheetBoxProps) {
   const { poolLength } = sheet;
   return (

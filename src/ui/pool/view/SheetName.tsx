@@ -8,7 +8,10 @@ interface SheetNameProps extends SheetProps {
   readonly side: Side;
 }
 
-/** A player's name, turned to his side. A screen reader hears it with each of his columns. */
+/**
+ * A player's name, turned towards their side of the sheet. Screen readers don't say it here, because they say
+ * it with each of the player's columns.
+ */
 export const SheetName = observer(function SheetName({ sheet, side }: SheetNameProps) {
   const isTurned = side === 'West' || side === 'East';
   const label = isTurned ? sheet.getScaledWH(160, 40) : sheet.getScaledWH(125, 40);

@@ -5,13 +5,13 @@ import { SheetColumn } from './SheetColumn';
 import { SheetName } from './SheetName';
 
 interface SidePlayersProps extends SheetProps {
-  /** Of a field of whists on a neighbour, in the measures of the drawing. */
+  /** Height of a field for the whists against a neighbour, on the unscaled sheet. */
   readonly whistHeight: number;
-  /** Of the whists on the player opposite, where there is one. */
+  /** Height of the field for the whists against the opposite player, if there is one. */
   readonly crossHeight?: number;
 }
 
-/** The fields of West and East on the sheets for three and four. */
+/** The fields of West and East on the sheets for three and four players. */
 export function SidePlayers({ sheet, whistHeight, crossHeight }: SidePlayersProps) {
   return (
     <View style={[groupStyles.layer, groupStyles.row]}>

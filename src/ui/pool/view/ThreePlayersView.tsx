@@ -6,7 +6,7 @@ import { SheetColumn } from './SheetColumn';
 import { SheetName } from './SheetName';
 import { SidePlayers } from './SidePlayers';
 
-/** The sheet for three. Each field of whists lies beside the player whom they are written on. */
+/** The score sheet for three players. Whists are written next to the player from whom they were won. */
 export const ThreePlayersView = observer(function ThreePlayersView({ sheet }: SheetProps) {
   return (
     <SheetBox sheet={sheet} lineup="pool_lineup_3">

@@ -3,7 +3,7 @@ import { groupStyles } from './groupStyles';
 import { SheetBox, type SheetProps } from './SheetBox';
 import { SheetColumn } from './SheetColumn';
 
-/** The sheet for two: South along the left edge, North along the right. */
+/** The score sheet for two players, with South at the left edge and North at the right. */
 export function TwoPlayersView({ sheet }: SheetProps) {
   return (
     <SheetBox sheet={sheet} lineup="pool_lineup_2">

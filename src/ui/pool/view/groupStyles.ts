@@ -1,11 +1,11 @@
 import { StyleSheet } from 'react-native';
 
-/** How far the fields of South and North reach beyond the lines of their sheet, in the measures of the drawing. */
+/** How far the fields of South and North extend beyond the printed lines, on the unscaled sheet. */
 export const OVERHANG = 100;
 
-/** The places of the players' fields: each group is packed to its player's edge of the sheet. */
+/** The positions of the players' fields: each player has them at their edge of the sheet. */
 export const groupStyles = StyleSheet.create({
-  /** Over the whole sheet. Lets touches through to the layers below it. */
+  /** Covers the whole sheet, but lets touches through to the layers below. */
   layer: {
     position: 'absolute',
     top: 0,

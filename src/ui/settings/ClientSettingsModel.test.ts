@@ -42,7 +42,7 @@ test.each<[GameLeague, number, object]>([
   expect('PASS_PROGRESSION' in model.disabledItems).toBe(league !== '0');
 });
 
-test('a new table begins with the rules that the user has last set up for one', async () => {
+test('a new table starts with the rules that the user chose for the last one', async () => {
   const { model, state } = startSettings('0');
   expect(model.settings.name).toBe('Rostov');
   runInAction(() => (state.currentScreen = 'CLIENT_SETTINGS'));

@@ -19,13 +19,14 @@ export interface ClientSettingsDependencies
   extends Pick<Navigation, 'currentScreen' | 'isScreenInStack' | 'navigateTo'> {
   readonly user: UserType;
   readonly currentLeague: GameLeague;
-  /** The user is at a table. */
+  /** Whether the user is at a table. */
   readonly isMatchRoomReady: boolean;
-  /** The table's rules, its kinds of deals and its pin code; an empty one when there is none. */
+  /** The rules of that table. */
   readonly matchConvention: Convention;
   readonly gameSpecials: GameSpecials;
+  /** The PIN code of that table, or an empty text if it is open to everybody. */
   readonly pinCode: string;
-  /** The rules of offline play. */
+  /** The rules that the user has chosen for offline games. */
   readonly mainConvention: Convention;
 }
 
@@ -33,10 +34,10 @@ const unratedOptions: Readonly<Record<string, readonly SettingValue[]>> = {
   PASS_PROGRESSION: ENDLESS_PROGRESSIONS,
 };
 
-/** The rules of the table at which the user sits, else those of the one that he is about to open. */
+/** The settings of an online table: of the one that the user is at, or else of a new one. */
 export class ClientSettingsModel {
   readonly dependencies: ClientSettingsDependencies;
-  /** What the user has last set up for a table of his own. */
+  /** The rules that the user last chose for a new table. */
   #localConvention?: Convention;
 
   constructor(dependencies: ClientSettingsDependencies) {
@@ -60,13 +61,13 @@ export class ClientSettingsModel {
 
   @computed get displayMode(): SettingsDisplayMode {
     const { currentScreen, isScreenInStack } = this.dependencies;
-    // The stack itself is not observed, but with each change another screen comes to the top.
+    // `isScreenInStack` isn't observable, but `currentScreen` is, and it changes together with the stack.
     return currentScreen && isScreenInStack('CLIENT_MATCH')
       ? 'DISPLAY_MULTIPLAYER_GAME'
       : 'DISPLAY_MULTIPLAYER_DEFAULT';
   }
 
-  /** The choices that the league does not offer, by the items' ids. */
+  /** The choices that this league doesn't offer, by the ids of their settings. */
   get disabledItems(): Readonly<Record<string, readonly SettingValue[]>> {
     return this.ratedLeague ? unratedOptions : {};
   }
@@ -77,7 +78,10 @@ export class ClientSettingsModel {
     return { ratedGame: user.isProLeague === (currentLeague === '2'), dealType: 0, talonType: 0 };
   }
 
-  /** Others take their place when the user comes to a table or leaves it, and in another kind of league. */
+  /**
+   * A new object replaces this one when the user joins or leaves a table, or changes between leagues with and
+   * without ratings.
+   */
   @computed({ keepAlive: true })
   get settings(): SettingsDataProvider {
     const model = this;
@@ -101,7 +105,7 @@ export class ClientSettingsModel {
             return model.forcedSettings;
           },
           navigateToDeep: () => void navigateTo('CLIENT_SETTINGS_DEEP'),
-          // The settings of a table have no such rows.
+          // The settings of a table have no such rows, so these are never called.
           navigateToAbout: noop,
           navigateToChangelog: noop,
         },

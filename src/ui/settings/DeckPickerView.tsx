@@ -10,7 +10,7 @@ import { CardContentView } from '../round/display/CardContentView';
 import { Colors } from '../theme/Colors';
 import { Styles } from '../theme/Styles';
 
-/** The ace of spades, the queen of hearts and the back. */
+/** The cards that are shown of each deck: the ace of spades, the queen of hearts and the back of a card. */
 const DEMO_CARDS = [7, 35, undefined];
 const CARD_WIDTH = 104;
 const CARD_HEIGHT = 152;
@@ -37,7 +37,7 @@ interface DeckPickerViewProps {
   readonly close: () => void;
 }
 
-/** The decks, each with three of its cards. */
+/** A list for choosing a deck. Three cards of each one are shown. */
 export const DeckPickerView = observer(function DeckPickerView({
   item,
   showInfo,

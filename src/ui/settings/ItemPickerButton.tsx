@@ -9,7 +9,7 @@ interface ItemPickerButtonProps extends Pick<SettingsActions, 'showPicker'> {
   readonly item: SettingsItem;
 }
 
-/** The current choice; a tap opens the list of all. */
+/** A button with the current choice of a setting. It opens a list of all choices. */
 export const ItemPickerButton = observer(function ItemPickerButton({
   item,
   showPicker,

@@ -11,8 +11,8 @@ interface ItemSettingsTextInputProps extends Pick<SettingsActions, 'requestChang
 }
 
 /**
- * Each change of the text is a change of the setting. While it is typed the text stays as typed; after that the
- * field shows the setting.
+ * A text field for a setting, which changes with every letter. While the user is typing, the field shows
+ * exactly their text. After that it shows the value of the setting, which may be cut or corrected.
  */
 export const ItemSettingsTextInput = observer(function ItemSettingsTextInput({
   item,
@@ -22,7 +22,10 @@ export const ItemSettingsTextInput = observer(function ItemSettingsTextInput({
   const [draft, setDraft] = useState<string>();
   const value = item.getVal();
   const isNumber = typeof value === 'number';
-  /** To the change that begins with the next focus. */
+  /**
+   * Whether the user has agreed to the change. The question takes the focus away, so the answer is kept until
+   * it is back.
+   */
   const isAgreed = useRef(false);
 
   const ask = async () => {

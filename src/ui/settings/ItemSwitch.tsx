@@ -8,7 +8,7 @@ interface ItemSwitchProps extends Pick<SettingsActions, 'requestChange'> {
   readonly item: SettingsItem;
 }
 
-/** It moves when the change is allowed. */
+/** A switch for a setting. It only moves if the change is allowed. */
 export const ItemSwitch = observer(function ItemSwitch({ item, requestChange }: ItemSwitchProps) {
   const change = async (value: boolean) => {
     if (await requestChange(item)) item.setVal(value);

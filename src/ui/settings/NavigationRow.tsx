@@ -7,7 +7,7 @@ import { PressTarget } from '../components/PressTarget';
 import { Colors } from '../theme/Colors';
 import { Styles } from '../theme/Styles';
 
-/** Leads to a section or to another screen. */
+/** A row that leads to a section of the settings or to another screen. */
 export const NavigationRow = observer(function NavigationRow({ item }: { item: NavigationItem }) {
   const { label, info, open } = item;
   return (

@@ -6,12 +6,12 @@ import type { SettingsActions } from './SettingsActions';
 
 interface PickerViewProps extends Pick<SettingsActions, 'requestChange'> {
   readonly item: SettingsItem;
-  /** What a table does not offer, by the items' ids. */
+  /** Choices that are not available, by the ids of their settings. */
   readonly disabledItems?: Readonly<Record<string, readonly SettingValue[]>>;
   readonly close: () => void;
 }
 
-/** All choices of a setting. It stays open until one is allowed. */
+/** A list of all choices of a setting. It stays open until the user makes one that is allowed. */
 export const PickerView = observer(function PickerView({
   item,
   disabledItems = {},

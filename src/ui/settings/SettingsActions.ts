@@ -1,11 +1,11 @@
 import type { SettingsInfo, SettingsItem } from '../../modules/settings/SettingsItem';
 
-/** What the settings' rows ask of their owner. */
+/** Functions that the rows of the settings call. */
 export interface SettingsActions {
   readonly showPicker: (item: SettingsItem) => void;
   readonly showInfo: (info: SettingsInfo) => void;
   readonly requestChange: RequestChange;
 }
 
-/** Whether the item may be changed now: true at once, or the answer to a question. */
+/** Tells whether a setting may be changed now. Returns a promise if the user has to be asked. */
 type RequestChange = (item: SettingsItem) => true | Promise<boolean>;

@@ -7,11 +7,11 @@ import type { SettingsScreenProps } from './SettingsScreenProps';
 
 interface SettingsHeaderProps {
   readonly section: SettingsSection;
-  /** Without them the bar has no buttons. */
+  /** What the buttons need. Without it, the header has none. */
   readonly buttons?: Pick<SettingsScreenProps, 'settings' | 'goBack' | 'reset'>;
 }
 
-/** The bar over a section. */
+/** The header of a section, with its title. */
 export const SettingsHeader = observer(function SettingsHeader({ section, buttons }: SettingsHeaderProps) {
   const displayMode = buttons?.settings.displayMode;
   const isResettable =

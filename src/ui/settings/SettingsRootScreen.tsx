@@ -3,7 +3,7 @@ import type { SettingsScreenProps } from './SettingsScreenProps';
 import { SettingsSingleView } from './SettingsSingleView';
 import { SettingsSplitView } from './SettingsSplitView';
 
-/** All settings from their first screen on. */
+/** The first screen of the settings, in one or two columns. */
 export const SettingsRootScreen = observer(function SettingsRootScreen(props: SettingsScreenProps) {
   const { layout, sectionRoot } = props.settings;
   return layout === 'SINGLE_SCREEN' ? (

@@ -4,6 +4,6 @@ import type { SettingsActions } from './SettingsActions';
 export interface SettingsScreenProps extends SettingsActions {
   readonly settings: SettingsDataProvider;
   readonly goBack: () => void;
-  /** Offers the defaults. While a game goes on there is no button for it. */
+  /** Asks whether to restore the default settings. The button for this is hidden during a game. */
   readonly reset: () => void;
 }

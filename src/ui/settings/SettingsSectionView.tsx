@@ -16,7 +16,7 @@ interface SettingsSectionViewProps extends SettingsListProps {
   readonly section: SettingsSection;
 }
 
-/** The groups of a section, one below the other. */
+/** A scrollable list with all settings of a section. */
 export const SettingsSectionView = observer(function SettingsSectionView({
   section,
   ...list
@@ -46,7 +46,7 @@ const GroupView = observer(function GroupView({
   ...actions
 }: GroupViewProps) {
   const { header, children } = group;
-  // Rows that lead elsewhere are divided one from the other.
+  // Rows that lead to another screen already have a line below them.
   const isDivided = children.at(-1)?.accessory_type !== 'DRILLDOWN';
   return (
     <View role="group" aria-label={header.trim() || undefined} style={isDivided && styles.group}>

@@ -10,7 +10,7 @@ interface SettingsSingleViewProps extends SettingsScreenProps {
   readonly section: SettingsSection;
 }
 
-/** One section over the whole screen. */
+/** A section that fills the screen. */
 export const SettingsSingleView = observer(function SettingsSingleView(props: SettingsSingleViewProps) {
   const { safeAreaLeft, safeAreaRight } = DisplayModel;
   return (

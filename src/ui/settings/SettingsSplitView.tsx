@@ -6,7 +6,7 @@ import { SettingsHeader } from './SettingsHeader';
 import type { SettingsScreenProps } from './SettingsScreenProps';
 import { SettingsSectionView } from './SettingsSectionView';
 
-/** The list of the sections, and the open one beside it. */
+/** The settings in two columns: the list of sections, and the open section. */
 export const SettingsSplitView = observer(function SettingsSplitView(props: SettingsScreenProps) {
   const { sectionRoot, currentSection, disabledItems } = props.settings;
   const { safeAreaLeft, safeAreaRight } = DisplayModel;
@@ -21,7 +21,7 @@ export const SettingsSplitView = observer(function SettingsSplitView(props: Sett
       <View style={styles.right}>
         <SettingsHeader section={currentSection} />
         <View style={[styles.list, { paddingRight: safeAreaRight }]}>
-          {/* By its key another section is another list, and starts at its top. */}
+          {/* With a key of its own, each section starts at its top, not where the last one was. */}
           <SettingsSectionView
             key={currentSection.header}
             section={currentSection}

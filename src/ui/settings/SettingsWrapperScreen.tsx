@@ -14,7 +14,6 @@ import { Styles } from '../theme/Styles';
 const labels = { '0': 'LABEL_LEAGUE_CASUAL', '1': 'LABEL_LEAGUE_AMATEUR', '2': 'LABEL_LEAGUE_PRO' } as const;
 
 interface SettingsWrapperScreenProps {
-  /** The settings themselves. */
   readonly children: ReactNode;
   readonly table: {
     readonly displayMode: SettingsDisplayMode;
@@ -23,7 +22,7 @@ interface SettingsWrapperScreenProps {
   };
 }
 
-/** The rules of an online table; under those of a new one the button that opens it. */
+/** The screen with the rules of an online table. For a new table, it has a button that creates it. */
 export const SettingsWrapperScreen = observer(function SettingsWrapperScreen({
   children,
   table: { displayMode, currentLeague, createGame },

@@ -1,6 +1,6 @@
 import type { SettingsItem } from '../../modules/settings/SettingsItem';
 
-/** The current choice of a picker in words. */
+/** Returns the text for the current choice of a setting. */
 export function chosenLabel(item: SettingsItem): string {
   const value = item.getVal();
   return item.options.find((option) => option.value === value)?.label ?? `NOT_FOUND [${value}]`;

@@ -4,7 +4,7 @@ import * as TextUtils from '../../modules/locale/TextUtils';
 import type { SettingsDataProvider } from '../../modules/settings/SettingsDataProvider';
 import type { AlertConfig } from '../overlay/AlertConfig';
 
-/** Offers the rules of the preset that has been chosen. */
+/** Asks whether to reset all rules to those of the chosen convention. */
 export function conventionDefaults({ name, resetConvention }: SettingsDataProvider): AlertConfig {
   const texts = LanguageTranslations;
   return {

@@ -18,42 +18,42 @@ import type { TableDependencies } from './Table';
 import { TableContext } from './TableContext';
 
 export interface LocalRoundDependencies extends TableDependencies {
-  /** Bots answer without pauses. */
+  /** Leaves out the pauses of the bots, which are only there for people. */
   readonly isHurried?: boolean;
 }
 
 const refuse = (player: 0 | 1) => async (): Promise<readonly OfferResponse[]> => [{ player, agree: false }];
 
 /**
- * A table whose deal is played on this device, against bots of level NORMAL who accept no offer, unless the mode says
- * otherwise.
+ * A table whose deals are played on this device against bots. These have the level NORMAL and reject all
+ * offers, unless a mode overrides it.
  */
 export abstract class LocalRoundContext extends TableContext {
-  /** How often a deal was started or stopped. */
+  /** Number of calls of `start` and `stop`. A call of `start` gives up when another one has followed. */
   #starts = 0;
 
   constructor(override readonly dependencies: LocalRoundDependencies) {
     super(dependencies);
   }
 
-  // What a mode fills in.
+  // For the modes to override.
 
-  /** By seat. */
+  /** The level of the bot in each seat. `undefined` means NORMAL. */
   protected get botLevelByPlayer(): readonly (BotLevel | undefined)[] {
     return [];
   }
 
-  /** Each speaks for some of the players. */
+  /** Each function collects the votes of some of the players. */
   protected get offerResponses(): readonly ((offer: Offer) => Promise<readonly OfferResponse[]>)[] {
     return [refuse(0), refuse(1)];
   }
 
-  /** What the first question of a deal waits for when its cards have been laid out. */
+  /** Called when the cards lie on the table. The first question waits for the promise, if there is one. */
   protected whenDealt(): Promise<unknown> | undefined {
     return undefined;
   }
 
-  // Who answers the questions of the deal.
+  // The user and the bots, who answer the questions of a deal.
 
   @once get cheatProvider(): CheatHintProvider {
     return new CheatHintProvider(join(this.table, { guard: this.rulesGuard }));
@@ -102,9 +102,9 @@ export abstract class LocalRoundContext extends TableContext {
     );
   }
 
-  // What the game does with the deal.
+  // For the game to call.
 
-  /** Plays the deal from where it stands. */
+  /** Plays the deal, beginning from its current state. */
   readonly start = async (): Promise<RoundStopReason> => {
     this.#starts++;
     const start = this.#starts;
@@ -112,23 +112,23 @@ export abstract class LocalRoundContext extends TableContext {
     const error = StateValidateUtils.validateCreated(this.dependencies.round);
     if (error) throw error;
     await this.reset();
-    // The table may have been left while it was cleared.
+    // The user may have left the table while the old cards were being removed.
     return start === this.#starts ? this.runner.start() : 'TERMINATED';
   };
 
-  /** Ends what `start` has begun. */
+  /** Stops the deal that `start` is playing. */
   readonly stop = (): void => {
     this.#starts++;
     this.runner.stop();
   };
 
-  /** Clears away what is left of the last deal. */
+  /** Removes the cards and dialogs of the last deal. */
   async reset(): Promise<void> {
     await this.rootModel.animateReset();
     this.dialog.hideAllDialogs();
   }
 
-  /** Done when the user has seen what happened, where he must, and the bots have paused. */
+  /** Resolves when the bots have paused and the user, if necessary, has confirmed what happened. */
   readonly collectConfirms = (): Promise<unknown> => {
     const user = this.userInput.provider;
     return Promise.all([

@@ -14,40 +14,44 @@ import type { AndroidBackButtonContext } from '../AndroidBackButtonContext';
 import type { OverlayContext } from '../OverlayContext';
 import type { ToastContext } from '../ToastContext';
 
-/** What a table is told by the game around it. */
+/** What a table needs from the game that it belongs to. */
 export interface TableDependencies {
-  /** The deal in play. Whatever is shown and asked follows it. */
+  /** The current deal. Everything on the table follows it, even when the next deal takes its place. */
   readonly round: RoundState;
-  /** It is played once more, for its own sake. */
+  /** The deal is being played again, which doesn't change the scores. */
   readonly isReplay: boolean;
-  /** A bot plays the seat to act. */
+  /** Somebody other than the user has to act next: a bot or, online, maybe another person. */
   readonly isBotInControl: boolean;
-  /** All-pass deals in a row, and what their scores are multiplied by. */
+  /** The position of this deal in the series of all-pass deals if everybody passes, starting at 1. */
   readonly passRound: number;
+  /** The factor for the scores of this deal if everybody passes. */
   readonly passMultiplier: number;
+  /** Whether the game is over. `undefined` if that isn't known yet. */
   readonly isGameComplete: boolean | undefined;
-  /** Empty where no score is kept. */
+  /** How much the last deal has changed each score. Empty if the table keeps no scores. */
   readonly lastScoresBySide: BySide<number>;
+  /** The current scores. Empty if the table keeps none. */
   readonly sumScoresBySide: BySide<number>;
   readonly names: BySide<string>;
   readonly playerToSide: (player: Player) => Side | undefined;
+  /** Returns 3 for a side that doesn't play in this deal: it is empty, or its player sits out. */
   readonly sideToPlayer: (side: Side) => Player;
   readonly settings: SettingsDataProvider;
   readonly displayModel: DisplayModel;
   readonly toggleMenu: () => void;
-  /** Without it the table has no score sheet. */
+  /** Opens or closes the score sheet. `undefined` if the table has none. */
   readonly togglePool?: (() => void) | undefined;
   readonly onBackButton: AndroidBackButtonContext['onBackButton'];
   readonly alert: OverlayContext['alert'];
   readonly showToast: ToastContext['simpleToast'];
   readonly hideToast: ToastContext['hide'];
-  /** Hears why a card went back to the hand. */
+  /** Called with the reason when a card goes back to the user's hand. */
   readonly onCardFailure?: ((failure: CardFailure) => void) | undefined;
-  /** Hears a short touch beside the cards that can be played. */
+  /** Called when the user taps the table, except on a card that can be played. */
   readonly onTableTap?: (() => void) | undefined;
 }
 
-/** Of a deal that belongs to no game. */
+/** The values for a deal that doesn't belong to a game. */
 export const SINGLE_DEAL = {
   isReplay: false,
   passRound: 1,
@@ -64,25 +68,26 @@ type TableSettings = Pick<
   'suitOrder' | 'cardSorting' | 'cardDeck' | 'confirmDelay' | 'autoMove' | 'botOffers' | 'contractConfirm'
 >;
 
-/** What the parts of a table read, each value under one name: the deal, the seats, and how the user wants it shown. */
+/** All values that the parts of a table read: the deal, the players, and the user's settings. */
 export interface Table extends TableDependencies, DealOnTable, CardSize, TableSettings {
   readonly convention: Convention;
-  /** The trick. */
+  /** The cards of the trick in progress. */
   readonly tableCards: DealOnTable['table_cards'];
-  /** What the deal waits for from the user. */
+  /** The answer that the deal is waiting for from the user. */
   readonly enabledFor: UserAction;
+  /** The same as `enabledFor`. Some parts read it under this name. */
   readonly userEnabledFor: UserAction;
   /** The name shown at a seat. */
   readonly playerToName: (player: Player) => string;
-  /** The bidding panel is a wheel, or else a table. */
+  /** The bidding panel is a wheel and not rows of buttons. */
   readonly isTradePanelCircle: boolean;
   readonly isHapticsEnabled: boolean;
-  /** The hint has a button, and moves can be taken back. */
+  /** There is a button for hints, and the user can take cards back. */
   readonly isHintAllowed: boolean;
   /** The deal is over, and the scores include it. */
   readonly isScored: boolean;
-  /** The seats are shown below the bar. */
+  /** The strip with the players is visible below the header bar. */
   readonly isHeaderShow: boolean;
-  /** Of a card on its way, in ms. */
+  /** How long a card takes to move to its place, in ms. */
   readonly animTime: number;
 }

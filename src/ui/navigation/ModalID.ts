@@ -1,2 +1,2 @@
-/** What lies above screens and windows: the alerts by number, the busy layer and the toasts. */
+/** Names of what lies above all screens and windows: alerts, the busy indicator and toasts. */
 export type ModalID = `MODAL_ALERT_${number}` | 'THROBBER' | 'TOAST';

@@ -4,21 +4,21 @@ import { logEvent } from '../../platform/eventLog';
 import type { ScreenID } from './ScreenID';
 import { isModal, isOverlay, type OverlayID } from './ScreenKind';
 
-/** A view that is on show, by the name under which it was registered and by an id of its own. */
+/** A view that has appeared: the name that it is registered under, and a unique id. */
 interface ShownComponent {
   readonly name: string;
   readonly id: string;
 }
 
-/** What has been reported as shown. */
+/** Knows which screens, windows and layers the user can see. `ScreenStack` reports every change. */
 export class NavModel {
-  /** The screens, the bottom one first. No name is in it twice. */
+  /** The open screens, starting with the lowest. Each name occurs only once. */
   @observableRef accessor stack: readonly ShownComponent[] = [];
-  /** The windows and layers above the screens, the oldest first. */
+  /** The open windows and layers above the screens, from the oldest to the newest. */
   @observableRef accessor modalStack: readonly ShownComponent[] = [];
   @observableRef accessor prevScreen: ScreenID | null = null;
 
-  /** The name of every window and layer that has gone. */
+  /** Emits the name of each window or layer that has closed. */
   readonly modalDismissed = new Signal<string>();
 
   get currentComponent(): ShownComponent | null {
@@ -29,12 +29,12 @@ export class NavModel {
     return (this.currentComponent?.name as ScreenID | undefined) ?? null;
   }
 
-  /** The one below the top. */
+  /** The screen below the current one. */
   get prevComponent(): ShownComponent | null {
     return this.stack.at(-2) ?? null;
   }
 
-  /** The newest window; layers don't count. */
+  /** The newest open window. Alerts and other layers don't count. */
   @computed get topOverlayID(): OverlayID | null {
     return this.modalStack.map((modal) => modal.name).findLast(isOverlay) ?? null;
   }
@@ -57,7 +57,7 @@ export class NavModel {
     this.#setStack(this.stack.filter((screen) => screen.id !== id));
   }
 
-  /** Everything above that screen has gone. */
+  /** Removes everything above a screen. */
   @action onPopTo(name: string): void {
     const index = this.stack.findIndex((screen) => screen.name === name);
     if (index >= 0) this.#setStack(this.stack.slice(0, index + 1));

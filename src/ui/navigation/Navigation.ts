@@ -1,7 +1,7 @@
 import type { ScreenID } from './ScreenID';
 import type { TabID } from './TabID';
 
-/** Where the user is, and where a screen may lead him. */
+/** Where the user is in the app, and functions that take them to another screen or tab. */
 export interface Navigation {
   readonly currentScreen: ScreenID | null;
   readonly currentTab: TabID;

@@ -1,18 +1,18 @@
 import type { ReactNode } from 'react';
 
-/** What lies higher in this list covers what lies lower. */
+/** The kinds of panes. Windows always cover screens, and layers cover both. */
 export const PANE_KINDS = ['SCREEN', 'WINDOW', 'LAYER'] as const;
 
-/** A view in the place where it is shown. */
+/** An open screen, window or layer. */
 export interface Pane {
-  /** Its own: the same view shown again is another pane. */
+  /** Unique. If the same view is opened again, that is another pane. */
   readonly id: string;
   readonly name: string;
   readonly kind: (typeof PANE_KINDS)[number];
   readonly view: ReactNode;
   readonly isAnimated: boolean;
-  /** Touches beside its content reach what lies beneath. */
+  /** Whether touches next to its content go to what is below. */
   readonly isPassable: boolean;
-  /** Closed, and only fading away. */
+  /** Whether it has been closed and is now fading out. */
   readonly isLeaving: boolean;
 }

@@ -1,4 +1,4 @@
-/** The screens by the names under which they are registered, navigated to and reported. */
+/** The names of the screens. Analytics use them, too. */
 export type ScreenID =
   | 'HOME'
   | 'ABOUT'

@@ -12,26 +12,26 @@ interface PaneOptions {
 }
 
 /**
- * The screens with the windows and layers above them; all stay mounted until they are closed. A change holds
- * at once. That something has appeared, disappeared or been popped is reported after the step that did it.
+ * Holds the open screens, and the windows and layers above them. What is covered stays mounted, so it keeps
+ * its state. Every change takes effect at once, while the signals report it a moment later.
  */
 export class ScreenStack {
   readonly componentAppeared = new Signal<Pane>();
   readonly componentDisappeared = new Signal<Pane>();
   readonly screenPopped = new Signal<Pane>();
 
-  /** In the order in which they were shown, with those that are fading away. */
+  /** Everything that is open or still fading out, in the order in which it was opened. */
   @observableRef accessor panes: readonly Pane[] = [];
 
   readonly #views = new Map<string, ReactNode>();
   #count = 0;
 
-  /** The bottom one first. */
+  /** The open screens, starting with the lowest. */
   get screens(): readonly Pane[] {
     return this.panes.filter((pane) => pane.kind === 'SCREEN' && !pane.isLeaving);
   }
 
-  /** Windows and layers, the oldest first. */
+  /** The open windows and layers, from the oldest to the newest. */
   get modals(): readonly Pane[] {
     return this.panes.filter((pane) => pane.kind !== 'SCREEN' && !pane.isLeaving);
   }
@@ -51,7 +51,7 @@ export class ScreenStack {
     await this.#report(this.componentAppeared, pane);
   }
 
-  /** Takes a screen away; the last one stays. */
+  /** Closes a screen, unless it is the only one. */
   async pop(id: string, isAnimated: boolean): Promise<void> {
     const { screens } = this;
     const pane = screens.find((screen) => screen.id === id);
@@ -62,7 +62,7 @@ export class ScreenStack {
     await popped;
   }
 
-  /** Takes away what lies above a screen. */
+  /** Closes all screens above the given one. */
   async popTo(name: string, isAnimated: boolean): Promise<void> {
     const { screens } = this;
     const index = screens.findIndex((screen) => screen.name === name);
@@ -75,7 +75,7 @@ export class ScreenStack {
     await isDone;
   }
 
-  /** Closes the newest window or layer of that name. */
+  /** Closes the newest window or layer with this name. */
   async dismiss(name: string): Promise<void> {
     const pane = this.modals.findLast((modal) => modal.name === name);
     if (pane) await this.#dismiss([pane]);
@@ -107,12 +107,12 @@ export class ScreenStack {
     });
   }
 
-  /** What lay beneath has appeared again. */
+  /** Reports that the screen below the closed ones has appeared again. */
   #reportReturn(): void {
     void this.#report(this.componentAppeared, this.screens.at(-1)!);
   }
 
-  /** Each report is a step of its own: who waited for one has gone on before the next comes. */
+  /** Emits a signal after the current event. Code that waits for this continues before the next signal. */
   #report(signal: Signal<Pane>, pane: Pane): Promise<void> {
     return new Promise((resolve) => {
       afterStep(() => {

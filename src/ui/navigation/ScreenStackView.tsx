@@ -4,7 +4,7 @@ import { Surface } from '../../platform/Surface';
 import { PANE_KINDS, type Pane } from './Pane';
 import type { ScreenStack } from './ScreenStack';
 
-/** Everything that is on show. What lies under the topmost pane is out of reach, and its views stay as they are. */
+/** Shows all open panes. What lies below the top one can't be used, but stays mounted and keeps its state. */
 export const ScreenStackView = observer(({ stack }: { stack: ScreenStack }) => {
   const panes = PANE_KINDS.flatMap((kind) => stack.panes.filter((pane) => pane.kind === kind));
   const open = panes.filter((pane) => !pane.isLeaving);
@@ -24,6 +24,7 @@ export const ScreenStackView = observer(({ stack }: { stack: ScreenStack }) => {
   ));
 });
 
+/** How a pane looks just before it appears, and after it has disappeared. It is animated between the two. */
 const OUTSIDE: Record<Pane['kind'], Keyframe> = {
   SCREEN: { transform: 'translateX(30%)', opacity: 0 },
   WINDOW: { transform: 'translateY(10%)', opacity: 0 },

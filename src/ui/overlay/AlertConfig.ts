@@ -2,29 +2,31 @@ import type { ReactNode } from 'react';
 
 export interface AlertButton {
   readonly label: string;
-  /** Runs once the alert is gone. */
+  /** Called after the alert has closed. */
   readonly callback?: () => void;
 }
 
-/** A small window with a question or a notice. A text that changes while the window stands is a getter. */
+/** A small window with a question or a message. Texts that may change while it is open must be getters. */
 export interface AlertConfig {
   readonly title?: string;
   readonly text?: string;
-  /** Stands under the text. */
+  /** Shown below the text. */
   readonly component?: ReactNode;
-  /** The first button. Back and closing from elsewhere answer with the first button there is. */
+  /**
+   * The first button. Closing the alert in another way, for example with Back, presses the first button, too.
+   */
   readonly cancelButton?: AlertButton;
-  /** The second button; beside a first one it is the window's main action. */
+  /** The second button. If there are two, it is highlighted as the main action. */
   readonly okButton?: AlertButton;
-  /** What the alert tells is no longer so: it goes, and no button is pressed. */
+  /** Returns true when the alert no longer applies. It then closes without pressing a button. */
   readonly isOver?: () => boolean;
-  /** Runs once, when the alert has gone in whatever way. */
+  /** Called once after the alert has closed, for whatever reason. */
   readonly onClose?: () => void;
-  /** Back closes this and everything else that is open, and presses no button. */
+  /** If set, Back closes this alert and all others, and all windows, without pressing a button. */
   readonly androidCloseOnBack?: boolean;
   /**
-   * When everything is closed from elsewhere, no button of this alert is pressed. For an alert whose only
-   * button starts something.
+   * If set, `dismissAll` closes this alert without pressing its button. Needed if the only button starts
+   * something.
    */
   readonly isSilentWhenDismissed?: boolean;
 }

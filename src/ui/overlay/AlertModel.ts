@@ -13,19 +13,21 @@ interface AlertDependencies {
   readonly dismissOverlay: (id: ModalID) => Promise<void>;
 }
 
-/** The alerts that wait for an answer. */
+/** Knows which alerts are waiting for an answer, and handles their buttons. */
 export class AlertModel {
   readonly dependencies: AlertDependencies;
-  /** Every alert since the last `clear`, the answered ones too: their number names the next. */
+  /**
+   * All alerts since the last `clear`, even closed ones. Their number becomes part of the next alert's id.
+   */
   @observableRef accessor alertConfigList: readonly AlertConfig[] = [];
-  /** Those with a button that nobody has pressed, the newest last. */
+  /** Alerts with buttons of which none has been pressed yet, from the oldest to the newest. */
   @observableRef accessor openAlerts: readonly ShownAlert[] = [];
 
   constructor(dependencies: AlertDependencies) {
     this.dependencies = dependencies;
   }
 
-  /** The one that is answered next. */
+  /** The newest alert that is waiting for an answer. */
   @computed get topAlert(): ShownAlert | undefined {
     return this.openAlerts.at(-1);
   }
@@ -58,7 +60,7 @@ export class AlertModel {
     this.openAlerts = [];
   }
 
-  /** The button acts when the alert is gone, so that it can open another. */
+  /** Closes the alert, and then calls the button's callback. That may open another alert. */
   async #answer(alert: ShownAlert, button: AlertButton): Promise<void> {
     if (!this.openAlerts.includes(alert)) return;
     this.remove(alert);

@@ -23,7 +23,7 @@ export const AlertView = observer(({ alertConfig, buttons }: AlertViewProps) => 
       aria-label={title || text}
       aria-describedby={title && text ? textId : undefined}
       tabIndex={-1}
-      // Whoever has filled in the alert's field is done with it.
+      // In a text field, Enter presses the last button.
       onKeyDown={({ nativeEvent, target }) => {
         if (nativeEvent.key === 'Enter' && 'selectionStart' in Object(target)) buttons.at(-1)?.callback?.();
       }}

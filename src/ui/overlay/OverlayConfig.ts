@@ -2,20 +2,22 @@ import type { ReactNode } from 'react';
 import type { Signal } from '../../core/utils/Signal';
 import type { OverlayID } from '../navigation/ScreenKind';
 
-/** A window over the whole screen. What changes while it stands, its title or `onBack`, is a getter. */
+/**
+ * A window that covers the screen. Values that may change while it is open, like the title, must be getters.
+ */
 export interface OverlayConfig {
   readonly id: OverlayID;
-  /** On a tablet it is only as large as a short list of choices needs. */
+  /** Whether the window is only as large as necessary on tablets. Suits a short list of choices. */
   readonly isSmall?: boolean;
-  /** The scrolling body. */
+  /** The scrollable content of the window. */
   readonly content: ReactNode;
   readonly title?: string;
-  /** While there is one, the header has an arrow back that calls it. */
+  /** While this is set, the header has a back arrow that calls it. */
   readonly onBack?: (() => void) | undefined;
-  /** Stands still between the header and the body. */
+  /** Shown between the header and the content. It doesn't scroll. */
   readonly headerContent?: ReactNode;
-  /** Runs once, when the window has gone. */
+  /** Called once after the window has closed. */
   readonly onClose?: () => void;
-  /** Scrolls the body to the offsets it carries; `useReturn` offers the way back after that. */
+  /** Scrolls the content to each offset that `signal` emits. With `useReturn`, a button then leads back. */
   readonly onScroll?: { readonly signal: Signal<number>; readonly useReturn: boolean };
 }

@@ -21,7 +21,7 @@ import { Colors } from '../theme/Colors';
 import { Styles } from '../theme/Styles';
 import type { OverlayConfig } from './OverlayConfig';
 
-/** Where the window has scrolled to on request; `None` while the user scrolls. */
+/** The direction in which a signal has scrolled the window. `None` once the user scrolls or has returned. */
 type ScrollDirection = 'None' | 'Up' | 'Down';
 
 const HEADER_MARGIN = 16;
@@ -32,12 +32,12 @@ interface OverlayViewProps {
   readonly close: () => void;
 }
 
-/** A window over the whole screen: a header with the way out, and a scrolling body. */
+/** A window that covers the screen. It has a header with a button for closing it, and scrollable content. */
 export const OverlayView = observer(function OverlayView({ config, close }: OverlayViewProps) {
   const { title, headerContent, content, onScroll } = config;
   const scrollView = useRef<ComponentRef<typeof ScrollView>>(null);
   const [forcedScrollDirection, setForcedScrollDirection] = useState<ScrollDirection>('None');
-  /** Where the user was before a requested scroll. */
+  /** The user's own scroll position. A button leads back there after a signal has scrolled the window. */
   const currentScrollPosition = useRef(0);
 
   useEffect(
@@ -45,7 +45,8 @@ export const OverlayView = observer(function OverlayView({ config, close }: Over
       onScroll?.signal.listen((y) => {
         const isDown = y > currentScrollPosition.current;
         setForcedScrollDirection(y === 0 ? 'None' : isDown ? 'Down' : 'Up');
-        // The body may only just have changed; another page begins at its top.
+        // Waits until new content is in place. Offset 0 means that another page has opened, so nothing is
+        // animated.
         setTimeout(() => scrollView.current?.scrollTo({ y, animated: y > 0 }));
       }),
     [onScroll],
@@ -123,7 +124,7 @@ export const OverlayView = observer(function OverlayView({ config, close }: Over
 
 const MOVE = { duration: 200, easing: 'cubic-bezier(0.4, 0, 0.2, 1)' };
 
-/** The title makes room for the arrow back while there is a way back. */
+/** The title of a window. It moves to the right while there is a back arrow. */
 const OverlayTitle = observer(function OverlayTitle({
   config: { title, onBack },
 }: {

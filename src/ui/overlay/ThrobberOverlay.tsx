@@ -3,7 +3,7 @@ import { ActivityIndicator, StyleSheet, View } from 'react-native';
 import { LanguageTranslations } from '../../modules/locale/LanguageTranslations';
 import { Styles } from '../theme/Styles';
 
-/** Covers the screen while something slow runs. */
+/** The busy indicator. It covers the screen during a slow operation. */
 export const ThrobberOverlay = observer(function ThrobberOverlay() {
   return (
     <View style={styles.container} role="status" aria-busy>

@@ -3,8 +3,8 @@ import { StyleSheet, View } from 'react-native';
 import { animate } from '../../../platform/animation';
 
 /** Up or down, in ms. */
-const FLASH = 200;
-const PAUSE = 3000;
+const FLASH_TIME = 200;
+const PAUSE_TIME = 3000;
 const FLASHES = 3;
 const OPACITY = 0.4;
 
@@ -12,9 +12,9 @@ const OPACITY = 0.4;
 export function Blink({ children }: { readonly children: ReactNode }) {
   const view = useRef<ComponentRef<typeof View>>(null);
   useLayoutEffect(() => {
-    const duration = 2 * FLASHES * FLASH + PAUSE;
+    const duration = 2 * FLASHES * FLASH_TIME + PAUSE_TIME;
     const flashes = Array.from({ length: 2 * FLASHES + 1 }, (_, step) => ({
-      at: (step * FLASH) / duration,
+      at: (step * FLASH_TIME) / duration,
       opacity: step % 2 ? OPACITY : 0,
     }));
     const frames = [...flashes, { at: 1, opacity: 0 }];

@@ -12,9 +12,9 @@ import type { SeatGestures } from './SeatGestures';
 import type { SnapConfig } from './SnapConfig';
 
 /** Requests for a place that come closer together than this move a card once, in ms. */
-const DELAY = 50;
+const MOVE_DELAY = 50;
 /** How much longer than its way a thrown card counts as being thrown, in ms. */
-const SNAP_REST = 50;
+const EXTRA_SNAP_TIME = 50;
 
 /** What a card reads of its seat. */
 export interface CardSeat {
@@ -92,11 +92,11 @@ export class CardDisplayModel {
   }
 
   @computed get isSelected(): boolean {
-    return this.#isSeats(this.seat.gestures.selectedCard);
+    return this.#isActive(this.seat.gestures.selectedCard);
   }
 
   @computed get isDragged(): boolean {
-    return this.#isSeats(this.seat.gestures.dragCard);
+    return this.#isActive(this.seat.gestures.dragCard);
   }
 
   get isOnDrop(): boolean {
@@ -158,7 +158,7 @@ export class CardDisplayModel {
   /** Gives it a place; of several requests the last one holds. */
   setLayout(layout: CardLayout, isTween: boolean, isDelayed = false): void {
     this.#stop();
-    if (isDelayed) this.#layoutTimer = setTimeout(() => this.#apply(layout, isTween), DELAY);
+    if (isDelayed) this.#layoutTimer = setTimeout(() => this.#apply(layout, isTween), MOVE_DELAY);
     else this.#apply(layout, isTween);
   }
 
@@ -192,7 +192,7 @@ export class CardDisplayModel {
     clearTimeout(this.#landingTimer);
     clearTimeout(this.#snapTimer);
     this.isSnapping = true;
-    this.#snapTimer = setTimeout(() => this.#endSnapping(), animTime + SNAP_REST);
+    this.#snapTimer = setTimeout(() => this.#endSnapping(), animTime + EXTRA_SNAP_TIME);
     if (card === undefined) return;
     this.#landingTimer = setTimeout(() => {
       this.#thrownTo = restingPoint;
@@ -201,7 +201,7 @@ export class CardDisplayModel {
     seat.gestures.onDragEnd();
   });
 
-  #isSeats(card: Card | undefined): boolean {
+  #isActive(card: Card | undefined): boolean {
     return card !== undefined && card === this.card && this.seat.isInteractionEnabled;
   }
 
@@ -217,8 +217,8 @@ export class CardDisplayModel {
   @action #apply(layout: CardLayout, isTween: boolean): void {
     if (this.isRemoved) return;
     const { point, rotation, alpha, id, depth = 0 } = layout;
-    const lies = this.#thrownTo ?? this.layout.point;
-    if (isSamePoint(point, this.layout.point) && isSamePoint(point, lies)) {
+    const current = this.#thrownTo ?? this.layout.point;
+    if (isSamePoint(point, this.layout.point) && isSamePoint(point, current)) {
       if (!this.isOnTable) this.#setDepth(layout);
       return;
     }

@@ -18,12 +18,12 @@ interface CardDisplayViewProps {
 /** Before all others. */
 const HELD_DEPTH = 11000;
 /** In degrees, for a rotation of 1. */
-const TURN = 15;
+const ROTATION_UNIT = 15;
 /** How far a finger moves a card until it is tilted, and until it is lifted, in points. */
-const TILT_WAY = 100;
-const LIFT_WAY = 50;
+const TILT_DISTANCE = 100;
+const LIFT_DISTANCE = 50;
 /** How much larger a lifted card looks. */
-const LIFT = 0.3;
+const LIFT_SCALE = 0.3;
 const FALL_TIME = 100;
 /** The corners' radius, in card widths. */
 const ROUNDING = 0.06;
@@ -61,10 +61,10 @@ export const CardDisplayView = observer(function CardDisplayView(props: CardDisp
 function move(view: unknown, model: CardDisplayModel): () => void {
   const { seat } = model;
   let isPlaced = false;
-  let heldWay = 0;
+  let lastCapped = 0;
   const fall = (isBack: boolean) => {
-    heldWay = 0;
-    pose(view, { scale: 1, ...(isBack && { rotate: model.snapConfig.rotation * TURN }) }, FALL_TIME);
+    lastCapped = 0;
+    pose(view, { scale: 1, ...(isBack && { rotate: model.snapConfig.rotation * ROTATION_UNIT }) }, FALL_TIME);
   };
   const motion = new DragMotion({
     get startPoint() {
@@ -81,12 +81,12 @@ function move(view: unknown, model: CardDisplayModel): () => void {
     },
     onDrag: model.onDragStart,
     onMove: (distance) => {
-      const way = Math.min(distance, TILT_WAY);
+      const capped = Math.min(distance, TILT_DISTANCE);
       // Further away it stays as it is.
-      if (way === heldWay) return;
-      heldWay = way;
-      const lift = (LIFT * Math.min(way, LIFT_WAY)) / LIFT_WAY;
-      pose(view, { rotate: (TILTS[seat.side] * way * TURN) / TILT_WAY, scale: 1 + lift });
+      if (capped === lastCapped) return;
+      lastCapped = capped;
+      const lift = (LIFT_SCALE * Math.min(capped, LIFT_DISTANCE)) / LIFT_DISTANCE;
+      pose(view, { rotate: (TILTS[seat.side] * capped * ROTATION_UNIT) / TILT_DISTANCE, scale: 1 + lift });
     },
     onDrop: (_, restingPoint) => {
       const isBack = isSamePoint(restingPoint, model.startPoint);
@@ -108,7 +108,7 @@ function move(view: unknown, model: CardDisplayModel): () => void {
     const isStart = id.type === 'START';
     const look = {
       ...(isTween && { place: point }),
-      ...(!preserveRotation && { rotate: rotation * TURN }),
+      ...(!preserveRotation && { rotate: rotation * ROTATION_UNIT }),
       ...(alpha === 0 && { opacity: 0 }),
       ...(isStart && { scale: 1, opacity: 1 }),
     };

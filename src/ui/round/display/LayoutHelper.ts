@@ -39,19 +39,19 @@ export const INSET = 8;
 /** Before each suit but the first. */
 const SUIT_GAP = 10;
 /** Neighbouring cards of a row overlap at least so much. */
-const OVERLAP = 10;
+const MIN_OVERLAP = 10;
 
 /** How far the rank reaches down a card, and how far and wide it is with its suit below it, in card sizes. */
 const RANK_HEIGHT = 0.24;
 export const INDEX_HEIGHT = 0.42;
 const INDEX_WIDTH = 0.33;
 /** What a hand leaves to its neighbour in a corner, in card sizes. */
-const CORNER = 1.2;
+const CORNER_SIZE = 1.2;
 /** Between suit rows that stand close, in card heights. */
 const ROW_PITCH = 0.36;
 /** How far the trick reaches to each side, in card widths, and from top to bottom, in card heights. */
-const TRICK_REACH = 1.6;
-const CLOSE_REACH = 1.5;
+const TRICK_REACH_LANDSCAPE = 1.6;
+const TRICK_REACH_PORTRAIT = 1.5;
 const TRICK_HEIGHT = 1.14;
 /** It begins so far below the middle card's place, in card heights. */
 const TRICK_TOP = 0.12;
@@ -82,7 +82,7 @@ const SPREAD_CELLS: Readonly<Record<CardCell, Point>> = {
 };
 
 /** Towards a side, as x and y. */
-const WAYS: Readonly<Record<Side, Point>> = {
+const DIRECTIONS: Readonly<Record<Side, Point>> = {
   East: { x: 1, y: 0 },
   North: { x: 0, y: -1 },
   South: { x: 0, y: 1 },
@@ -91,7 +91,7 @@ const WAYS: Readonly<Record<Side, Point>> = {
 
 /** Upright, columns at the sides would leave no room for the trick between them. */
 export const isTooNarrow = (width: number, cardWidth: number): boolean =>
-  width - 2 * (cardWidth + INSET) < 2 * CLOSE_REACH * cardWidth;
+  width - 2 * (cardWidth + INSET) < 2 * TRICK_REACH_PORTRAIT * cardWidth;
 
 /** Where the cards of one seat lie. Points are of a card's upper left corner. */
 export class LayoutHelper {
@@ -107,7 +107,7 @@ export class LayoutHelper {
   @computedStruct get startOffsetPoint(): Point {
     const { side, cardWidth, cardHeight, rootDimensions } = this.#input;
     const { width, height } = rootDimensions;
-    const { x, y } = WAYS[side];
+    const { x, y } = DIRECTIONS[side];
     // The cards' middle lies a little above the area's.
     const down = side === 'South' ? cardHeight : 0;
     return this.#fromCenter(x * (width / 2 + cardWidth), y * (height / 2 + cardHeight) + down);
@@ -167,11 +167,11 @@ export class LayoutHelper {
     const [size, room, shown] = this.#isRow
       ? [cardWidth, this.#room.width, INDEX_WIDTH]
       : [cardHeight, this.#room.height, RANK_HEIGHT];
-    const way = Math.max(0, room - size - 2 * INSET);
+    const span = Math.max(0, room - size - 2 * INSET);
     // Rather the ranks than the gaps.
-    const gap = clamp((way - (count - 1) * shown * size) / Math.max(suitTotal - 1, 1), 0, SUIT_GAP);
+    const gap = clamp((span - (count - 1) * shown * size) / Math.max(suitTotal - 1, 1), 0, SUIT_GAP);
     const gaps = gap * (suitTotal - 1);
-    const step = Math.min((way - gaps) / Math.max(count - 1, 1), size - OVERLAP);
+    const step = Math.min((span - gaps) / Math.max(count - 1, 1), size - MIN_OVERLAP);
     const length = (count - 1) * step + gaps + size;
     const isCentered = this.#isRow || this.#isVerticalCentered;
     const start = isCentered ? (room - length) / 2 - INSET : 0;
@@ -184,7 +184,7 @@ export class LayoutHelper {
     const { cardWidth, cardHeight, talonSide, rootDimensions } = this.#input;
     const { width, height } = rootDimensions;
     if (width > height) return false;
-    const corners = (talonSide === 'North' || talonSide === 'South' ? 1 : 2) * CORNER * cardHeight;
+    const corners = (talonSide === 'North' || talonSide === 'South' ? 1 : 2) * CORNER_SIZE * cardHeight;
     const step = (height - corners - cardHeight - 2 * INSET - 3 * SUIT_GAP) / 9;
     return step < RANK_HEIGHT * cardHeight || isTooNarrow(width, cardWidth);
   }
@@ -197,7 +197,7 @@ export class LayoutHelper {
     // The trick needs its room beside the hand, upright all that there is.
     const { width } = rootDimensions;
     const middle = Math.max(
-      2 * TRICK_REACH * cardWidth,
+      2 * TRICK_REACH_LANDSCAPE * cardWidth,
       phase === RoundPhase.COMPLETE ? END_BUTTONS.width : 0,
     );
     const sideRoom = this.#isWide ? (width - middle) / 2 - INSET : 0;
@@ -226,7 +226,7 @@ export class LayoutHelper {
     const isBelowNorth = talonSide !== 'North' || (!this.#isWide && phase === RoundPhase.COMPLETE);
     if (!isBelowNorth) return top;
     const spare = this.#lastRowTop - 3 * ROW_PITCH * cardHeight - top;
-    return top + clamp(spare, INDEX_HEIGHT * cardHeight, CORNER * cardHeight);
+    return top + clamp(spare, INDEX_HEIGHT * cardHeight, CORNER_SIZE * cardHeight);
   }
 
   /** From here on a row's ranks lie behind the user's cards; upright, behind what is in the middle. */
@@ -239,12 +239,12 @@ export class LayoutHelper {
   /** From one suit row to the next. Upright they stay close, also when suits run out, and the trick where it is. */
   #pitch(rowCount: number): number {
     const { rootDimensions, groupHeight, cardHeight } = this.#input;
-    const way = Math.max(0, this.#lastRowTop - this.#rowsTop);
+    const span = Math.max(0, this.#lastRowTop - this.#rowsTop);
     const close = ROW_PITCH * cardHeight;
-    if (!this.#isWide) return Math.min(close, way / 3);
+    if (!this.#isWide) return Math.min(close, span / 3);
     const end = rootDimensions.y + INSET + groupHeight - this.#cut.tail;
     const roomy = Math.min((end - this.#rowsTop - cardHeight) / rowCount, cardHeight + 20);
-    return Math.min(Math.max(roomy, close), way / Math.max(rowCount - 1, 1));
+    return Math.min(Math.max(roomy, close), span / Math.max(rowCount - 1, 1));
   }
 
   calcHomeDepth(index: number, suitIndex = 0): number {
@@ -273,12 +273,12 @@ export class LayoutHelper {
 
   /** Where a trick goes that this side has taken. */
   sideTakePoint(side: Side): Point {
-    return this.#fromCenter(100 * WAYS[side].x, 100 * WAYS[side].y);
+    return this.#fromCenter(100 * DIRECTIONS[side].x, 100 * DIRECTIONS[side].y);
   }
 
   /** Where cards vanish that were laid away: on the other side of the middle. */
   sideDropPoint(side: Side): Point {
-    return this.#fromCenter(-50 * WAYS[side].x, -50 * WAYS[side].y);
+    return this.#fromCenter(-50 * DIRECTIONS[side].x, -50 * DIRECTIONS[side].y);
   }
 
   get #isRow(): boolean {
@@ -295,8 +295,8 @@ export class LayoutHelper {
   get #cut(): { readonly head: number; readonly tail: number } {
     const { expandMode, cardWidth, cardHeight, isOpen } = this.#input;
     // Suit rows begin below North's cards.
-    const rowCorner = this.isCrowded ? 0 : CORNER * cardWidth;
-    const corner = this.#isRow ? rowCorner : isOpen || !this.#isWide ? CORNER * cardHeight : 0;
+    const rowCorner = this.isCrowded ? 0 : CORNER_SIZE * cardWidth;
+    const corner = this.#isRow ? rowCorner : isOpen || !this.#isWide ? CORNER_SIZE * cardHeight : 0;
     return {
       head: expandMode === 'SHORT_ALL' || expandMode === 'LONG_TAIL' ? corner : 0,
       tail: expandMode === 'SHORT_ALL' || expandMode === 'LONG_HEAD' ? corner : 0,
@@ -315,7 +315,7 @@ export class LayoutHelper {
   get #landscapeTalonShift(): number {
     const { talonSide, cardWidth } = this.#input;
     if (!this.#isWide || DisplayModel.deviceType !== DeviceType.PHONE) return 0;
-    return (WAYS[talonSide].x * cardWidth) / 2;
+    return (DIRECTIONS[talonSide].x * cardWidth) / 2;
   }
 
   #fromHome(x: number, y: number): Point {

@@ -6,7 +6,7 @@ import type { DropPoint } from './DropPoint';
 /** Between each place and the middle, in points. */
 const PADDING = 10;
 /** From further away a card does not find its place. */
-const REACH = 150;
+const MAX_SLOT_DISTANCE = 150;
 
 interface MakeDropModelInput {
   readonly centerPoint: Point;
@@ -93,8 +93,8 @@ export class MakeDropModel {
   getClosest(point: Point): DropPoint {
     const left = distance(point, this.leftPoint);
     const right = distance(point, this.rightPoint);
-    if (left < right && left <= REACH) return 'LEFT';
-    return right < left && right <= REACH ? 'RIGHT' : 'NONE';
+    if (left < right && left <= MAX_SLOT_DISTANCE) return 'LEFT';
+    return right < left && right <= MAX_SLOT_DISTANCE ? 'RIGHT' : 'NONE';
   }
 
   #pointAt(side: 1 | -1): Point {

@@ -72,7 +72,7 @@ interface RootModelInput {
 }
 
 /** Cards that are not made by then are dealt all the same, in ms. */
-const PREPARATION = 600;
+const MAX_PREPARATION_TIME = 600;
 
 /** The table of one screen, for all its deals. It follows the deal and never changes it. */
 export class RootModel {
@@ -82,7 +82,7 @@ export class RootModel {
   @observableRef accessor isReplayHintEnabled = false;
   @observableRef accessor highlightedCards: readonly Card[] = [];
   /** The places of the cards in a hand without an order, drawn for each deal. */
-  @observableRef accessor #chanceOrder: readonly number[] = drawOrder();
+  @observableRef accessor #randomOrder: readonly number[] = drawRandomOrder();
 
   readonly expandModel: LayoutExpandModel;
   readonly layoutGroups: Readonly<Record<Side, LayoutGroup>>;
@@ -190,7 +190,7 @@ export class RootModel {
     const { cardSorting } = this.input;
     const bySuit = this.suits.indexOf(Card.suit(a)) - this.suits.indexOf(Card.suit(b));
     if (bySuit !== 0) return bySuit;
-    if (cardSorting === 'NONE') return this.#chanceOrder[a] - this.#chanceOrder[b];
+    if (cardSorting === 'NONE') return this.#randomOrder[a] - this.#randomOrder[b];
     return cardSorting === 'DESCENDING' ? b - a : a - b;
   };
 
@@ -212,7 +212,7 @@ export class RootModel {
 
   readonly animateCardOut = async (player: Player): Promise<void> => {
     const taker = this.input.playerToSide(player);
-    if (taker) await this.#all((seat) => seat.steps.animateOut(taker));
+    if (taker) await this.#forAllSeats((seat) => seat.steps.animateOut(taker));
   };
 
   readonly animateDrop = (player: Player): Promise<void> => {
@@ -223,7 +223,7 @@ export class RootModel {
   readonly animateReset = async (isAnimated = false): Promise<void> => {
     this.input.dropModel.clearDropCards();
     this.#setReplayHintEnabled(false);
-    if (isAnimated) await this.#all((seat) => seat.steps.animateReset());
+    if (isAnimated) await this.#forAllSeats((seat) => seat.steps.animateReset());
     else this.#reset();
   };
 
@@ -234,7 +234,7 @@ export class RootModel {
   readonly actualizeClient = (isTakenBack = false): Promise<void> => {
     this.#refresh = this.#refresh.then(async () => {
       this.#setActualize(true);
-      await this.#all(async (seat) => {
+      await this.#forAllSeats(async (seat) => {
         if (isTakenBack) await seat.steps.resetTableCardsTween();
         await seat.steps.actualizeClient();
       });
@@ -295,7 +295,7 @@ export class RootModel {
 
   /** Makes the cards that are about to be dealt. */
   async #prepare(): Promise<void> {
-    const end = monotonicNow() + PREPARATION;
+    const end = monotonicNow() + MAX_PREPARATION_TIME;
     let made = 0;
     for (const seat of this.#groups) {
       for (const [place, card] of seat.dealtCards.entries()) {
@@ -322,7 +322,7 @@ export class RootModel {
     return side && this.layoutGroups[side];
   }
 
-  async #all(step: (seat: LayoutGroup) => unknown): Promise<void> {
+  async #forAllSeats(step: (seat: LayoutGroup) => unknown): Promise<void> {
     await Promise.all(this.#groups.map(step));
   }
 
@@ -354,11 +354,11 @@ export class RootModel {
   }
 
   @action #shuffleOrder(): void {
-    this.#chanceOrder = drawOrder();
+    this.#randomOrder = drawRandomOrder();
   }
 }
 
 const nextFrame = () => new Promise<void>(onNextFrame);
 
 /** By card. */
-const drawOrder = (): readonly number[] => Array.from({ length: Card.HIDDEN }, random);
+const drawRandomOrder = (): readonly number[] => Array.from({ length: Card.HIDDEN }, random);

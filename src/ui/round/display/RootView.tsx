@@ -20,7 +20,7 @@ interface RootViewProps {
   readonly dialogs?: { readonly isModal: boolean };
 }
 
-const LONG_PRESS = 300;
+const LONG_PRESS_TIME = 300;
 
 /** The card table. It fills its parent and is transparent. */
 export const RootView = observer(function RootView({ root, display, dialogs }: RootViewProps) {
@@ -42,7 +42,7 @@ export const RootView = observer(function RootView({ root, display, dialogs }: R
         timer = setTimeout(() => {
           isLong = true;
           root.toggleLongPress(true);
-        }, LONG_PRESS);
+        }, LONG_PRESS_TIME);
         return true;
       },
       move: () => {},

@@ -10,7 +10,7 @@ import { SeatStep } from './SeatStep';
 const LEAVE_TIME = 250;
 
 /** How long a seat may differ from a deal that has changed, in ms. */
-const DOUBT_TIME = 700;
+const CHECK_DELAY = 700;
 
 /** A seat's share in the movements of a deal. Each completes when it is over, or when a reset has ended it. */
 export class SeatSteps {
@@ -20,8 +20,8 @@ export class SeatSteps {
   #cardIn: Promise<unknown> = Promise.resolve();
   #isReplayHintWanted = false;
   /** The seat was built anew while cards may have been on their way. */
-  #isDoubtful = false;
-  #doubtTimer?: ReturnType<typeof setTimeout>;
+  #mayHaveMissedStep = false;
+  #checkTimer?: ReturnType<typeof setTimeout>;
 
   constructor(seat: LayoutGroup) {
     this.#seat = seat;
@@ -43,7 +43,7 @@ export class SeatSteps {
 
   /** Deals the seat's cards as the deal stands now. */
   animateStart(isTween = true): Promise<void> {
-    this.#isDoubtful = false;
+    this.#mayHaveMissedStep = false;
     return this.#run((step) => this.#deal(step, isTween));
   }
 
@@ -110,7 +110,7 @@ export class SeatSteps {
 
   /** Builds the seat anew as the deal stands now, without a movement. */
   actualizeClient(): Promise<void> {
-    this.#isDoubtful = true;
+    this.#mayHaveMissedStep = true;
     return this.#run(async (step) => {
       const seat = this.#seat;
       await this.#settle(step);
@@ -122,11 +122,11 @@ export class SeatSteps {
 
   /** The deal has changed. After a refresh the seat may have missed the movement that led there. */
   checkLater(): void {
-    clearTimeout(this.#doubtTimer);
-    if (!this.#isDoubtful) return;
-    this.#doubtTimer = setTimeout(() => {
+    clearTimeout(this.#checkTimer);
+    if (!this.#mayHaveMissedStep) return;
+    this.#checkTimer = setTimeout(() => {
       if (this.#running.size === 0 && !this.#seat.isComplete) void this.actualizeClient();
-    }, DOUBT_TIME);
+    }, CHECK_DELAY);
   }
 
   /** Turns the hidden cards of a replay up or down. Of several requests the last one holds. */

@@ -6,8 +6,8 @@ import { offerFocus } from '../../../platform/focus';
 import type { LayoutDimensions } from './LayoutDimensions';
 import type { LayoutGroup } from './LayoutGroup';
 
-const DEALT = 10;
-const WITH_TALON = 12;
+const HAND_SIZE = 10;
+const HAND_SIZE_WITH_TALON = 12;
 
 /** A window that was turned, not resized: the cards are at their new places at once. */
 const isTurned = (a: LayoutDimensions, b: LayoutDimensions): boolean =>
@@ -52,7 +52,7 @@ export function watchSeat(seat: LayoutGroup): void {
     () => seat.handSorted,
     (cards, previous) => {
       if (!isPlaying()) return;
-      if (previous.length === DEALT && cards.length === WITH_TALON) {
+      if (previous.length === HAND_SIZE && cards.length === HAND_SIZE_WITH_TALON) {
         for (const card of cards) seat.getItem(card) ?? seat.addItem(card);
       }
       layOut();
@@ -95,7 +95,7 @@ const turnHand = action((seat: LayoutGroup, isOpen: boolean): void => {
 /** Of a hidden hand only the number of cards is known. */
 const countHand = action((seat: LayoutGroup, length: number): void => {
   const { items, isOpen, isTalonSide } = seat;
-  if (length === WITH_TALON && !isOpen && items.length === DEALT) {
+  if (length === HAND_SIZE_WITH_TALON && !isOpen && items.length === HAND_SIZE) {
     seat.addItem();
     seat.addItem();
     seat.recalculateLayout();
@@ -103,5 +103,5 @@ const countHand = action((seat: LayoutGroup, length: number): void => {
   if (length !== 0) return;
   if (isTalonSide && items.length === 2) seat.steps.reset();
   // The third hand of two players has no part in an all-pass deal.
-  if (!isTalonSide && items.length === DEALT) void seat.steps.animateReset();
+  if (!isTalonSide && items.length === HAND_SIZE) void seat.steps.animateReset();
 });

@@ -9,7 +9,7 @@ const expand = (talonSide: Side, sides: readonly Side[], isExpandBlocked = false
   return [South, West, North, East].join(' ');
 };
 
-test('a hand that is given both its corners takes them from its neighbours', () => {
+test('a hand that expands takes both its corners from its neighbours', () => {
   expect(expand('North', [])).toBe('LONG_ALL LONG_HEAD SHORT_ALL LONG_HEAD');
   expect(expand('North', ['East'])).toBe('LONG_HEAD LONG_HEAD SHORT_ALL LONG_ALL');
   expect(expand('North', ['East', 'West'])).toBe('SHORT_ALL LONG_ALL SHORT_ALL LONG_ALL');
@@ -17,7 +17,7 @@ test('a hand that is given both its corners takes them from its neighbours', () 
   expect(expand('East', ['West', 'South'])).toBe('LONG_ALL LONG_HEAD LONG_TAIL SHORT_ALL');
 });
 
-test('the talon stays as it is, and so do two hands that play alone', () => {
+test('the talon never expands, nor does any hand if only two take part', () => {
   expect(expand('North', ['North'])).toBe(expand('North', []));
   expect(expand('North', ['East'], true)).toBe(expand('North', []));
 });

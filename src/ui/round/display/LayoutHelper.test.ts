@@ -21,7 +21,7 @@ const phone: LayoutHelperInput = {
 };
 const create = (changes: Partial<LayoutHelperInput>) => new LayoutHelper({ ...phone, ...changes });
 
-test('a row fills its room, but its cards always overlap, and it stands in the middle', () => {
+test('a hand uses the whole width, but its cards always overlap, and a short hand is centred', () => {
   const south = create({});
   // Ten cards of three suits between the insets, 20 points wider for two gaps.
   expect(south.calcSimpleHomePoint(0, 10, 0, 3)).toEqual({ x: 8, y: 732 });
@@ -31,7 +31,7 @@ test('a row fills its room, but its cards always overlap, and it stands in the m
   expect(south.calcSimpleHomePoint(0, 1).x).toBe(170);
 });
 
-test('a hand that gives up a corner ends before it', () => {
+test('a hand ends before a corner that belongs to its neighbour', () => {
   const west = { side: 'West', groupHeight: 700 } as const;
   const ends = (expandMode: LayoutHelperInput['expandMode']) => {
     const hand = create({ ...west, expandMode });
@@ -43,7 +43,7 @@ test('a hand that gives up a corner ends before it', () => {
   expect(ends('SHORT_ALL')).toEqual([168, 512]);
 });
 
-test('suit rows begin at the edge of the table; upright they are closer, for the trick', () => {
+test('suit rows begin at the edge of the table, and their cards are closer together in portrait', () => {
   const wide = { x: 0, y: 40, width: 800, height: 400 };
   const place = (side: Side, index: number, rootDimensions = wide) =>
     create({ side, rootDimensions, groupHeight: rootDimensions.height }).calcGroupedHomePoint(index, 3, 1, 4);
@@ -54,14 +54,17 @@ test('suit rows begin at the edge of the table; upright they are closer, for the
 });
 
 test.each([
-  ['three players', 400, 800, 'North', false],
+  ['enough room', 400, 800, 'North', false],
   ['a low screen', 400, 470, 'North', true],
-  ['a narrow one', 300, 800, 'North', true],
-  ['who sits opposite needs a corner', 400, 600, 'East', true],
-] as const)('%s, %d by %d: columns hide ranks or the trick', (_, width, height, talonSide, isCrowded) => {
-  const hand = create({ side: 'West', talonSide, rootDimensions: { x: 0, y: 40, width, height } });
-  expect(hand.isCrowded).toBe(isCrowded);
-});
+  ['a narrow screen', 300, 800, 'North', true],
+  ['a player opposite who needs a corner', 400, 600, 'East', true],
+] as const)(
+  '%s, %d by %d, talon at %s: columns take too much room is %s',
+  (_, width, height, talonSide, isCrowded) => {
+    const hand = create({ side: 'West', talonSide, rootDimensions: { x: 0, y: 40, width, height } });
+    expect(hand.isCrowded).toBe(isCrowded);
+  },
+);
 
 test.each<[Side, Side, boolean, string]>([
   ['South', 'North', false, 'CENTER'],
@@ -77,7 +80,7 @@ test.each<[Side, Side, boolean, string]>([
   expect(create({ side, talonSide, isTwoPlayers }).tableCell).toBe(cell);
 });
 
-test('a trick lies as it was played, each card ever at the same tilt', () => {
+test('cards of a trick lie on each other in the order of play, and each keeps its tilt', () => {
   const south = create({});
   expect([1, 2, 3].map((card) => south.calcTableDepth(card))).toEqual([10000, 10001, 10002]);
   expect(create({ side: 'North' }).calcTableDepth(3)).toBe(9999);

@@ -12,7 +12,7 @@ function create(left = 0, right = 0): MakeDropModel {
   return model;
 }
 
-test('a card finds its place, and a free one before one that is taken', () => {
+test('a card goes to the nearest slot, or to the other one if only that is free', () => {
   const onDrop = (left: number, right: number, card: number, x: number, y = 140) => {
     const model = create(left, right);
     model.onDrop(card, { x, y });
@@ -31,7 +31,7 @@ test('a card finds its place, and a free one before one that is taken', () => {
   expect(onDrop(1, 0, 1, 140)).toEqual([undefined, undefined]);
 });
 
-test('double taps fill the places from left to right and empty them again', () => {
+test('double taps fill the slots from left to right and empty them again', () => {
   const model = create();
   for (const card of [1, 2, 3]) model.onDoubleTap(card);
   expect(model.dropCards).toEqual([1, 2]);

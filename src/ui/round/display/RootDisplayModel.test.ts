@@ -7,7 +7,7 @@ afterEach(() => void vi.useRealTimers());
 const upright = { width: 360, height: 640, x: 0, y: 0 };
 const sideways = { width: 640, height: 360, x: 0, y: 0 };
 
-test('the cards wait until a window has its size, but not when it turns', async () => {
+test('the cards wait while a window is being resized, but not when the device is turned', async () => {
   const area = new RootDisplayModel({
     headerTotalHeight: 60,
     panelDialogBump: 0,

@@ -76,7 +76,7 @@ function expected({ helper, round, options: { players, deal } }: TableBench) {
 const scripts: Script[] = ['South', 'West', 'West open', 'pass'];
 
 test.each([2, 3, 4].flatMap((players) => scripts.map((script) => [players, script] as const)))(
-  '%i players, %s: whenever the cards lie still, they lie as the deal has them',
+  '%i players, %s: whenever nothing moves, the table shows what the deal says',
   async (players, script) => {
     for (const isQuick of [false, true]) {
       const bench = sit({ players, script, isQuick, deal: players });
@@ -106,7 +106,7 @@ async function waitFor(bench: TableBench, action: string): Promise<void> {
   await vi.advanceTimersByTimeAsync(1000);
 }
 
-test('a thrown card is played when it has got there, and comes back when it may not be', async () => {
+test('a card that is dragged to the table is played on arrival, or returns if the rules forbid it', async () => {
   const bench = sit({ script: 'West', deal: 1, isManual: true, pace: 50 });
   void bench.start();
   await waitFor(bench, 'MOVE');
@@ -148,7 +148,7 @@ test('a thrown card is played when it has got there, and comes back when it may 
   expect(bench.round.turns).toContain(legal);
 });
 
-test('a reset ends what was about to happen', async () => {
+test('a reset cancels animations that are still waiting', async () => {
   const bench = sit({ script: 'West' });
   void bench.start();
   await waitFor(bench, 'CONFIRM');
@@ -163,7 +163,7 @@ test('a reset ends what was about to happen', async () => {
   void next;
 });
 
-test('the cards of a deal are made of those of the last one, and hidden hands lie face down', async () => {
+test('a deal reuses the cards of the last one, and hidden hands are face down', async () => {
   const bench = sit({ script: 'West open' });
   void bench.start();
   while (!bench.helper.roundCompleteData) await vi.advanceTimersByTimeAsync(1000);
@@ -178,7 +178,7 @@ test('the cards of a deal are made of those of the last one, and hidden hands li
   expect(displayList.filter(({ card }) => card !== undefined)).toEqual(layoutGroups.South.items);
 });
 
-test('an open card that keeps its place while its hand is laid out anew may sink behind others', async () => {
+test('an open card can move behind others when its hand is laid out again', async () => {
   const bench = sit({ isManual: true });
   void bench.start();
   await waitFor(bench, 'DROP');
@@ -191,7 +191,7 @@ test('an open card that keeps its place while its hand is laid out anew may sink
   }
 });
 
-test('the hidden cards of a replay are shown as long as a finger rests on the table', async () => {
+test('a replay shows the hidden cards while a finger rests on the table', async () => {
   const bench = sit({ script: 'West', isReplay: true });
   const { root, helper } = bench;
   const { East } = root.layoutGroups;
@@ -219,7 +219,7 @@ test('the hidden cards of a replay are shown as long as a finger rests on the ta
   expect(await isShown()).toEqual([false, false]);
 });
 
-test('refreshes follow one another, and what is drawn stays while they last', async () => {
+test('refreshes run one after the other, and the old cards stay on the screen until they are done', async () => {
   const bench = sit({ script: 'West' });
   void bench.start();
   await waitFor(bench, 'CONFIRM');
@@ -258,12 +258,12 @@ test.each<[TableOptions['order'], TableOptions['sorting'], readonly number[]]>([
   ['ORDER_3210', 'DESCENDING', [37, 31, 26, 0]],
   ['ORDER_0213', 'ASCENDING', [0, 26, 31, 37]],
   ['ORDER_3120', 'ASCENDING', [31, 37, 26, 0]],
-])('%s, %s', (order, sorting, cards) => {
+])('%s, %s: sorts the cards by suit, then by rank', (order, sorting, cards) => {
   const { root } = sit({ order, sorting });
   expect([0, 37, 26, 31].sort(root.cardSortingFunc)).toEqual(cards);
 });
 
-test('a hand without an order keeps the one that chance gave it', () => {
+test('without sorting, the cards of a suit keep their random order', () => {
   const { root } = sit({ sorting: 'NONE' });
   const suit = [0, 1, 2, 3, 4, 5, 6, 7];
   const order = suit.toSorted(root.cardSortingFunc);

@@ -2,13 +2,13 @@ import { type ComponentRef, type ReactNode, useLayoutEffect, useRef } from 'reac
 import { StyleSheet, View } from 'react-native';
 import { animate } from '../../../platform/animation';
 
-/** Up or down, in ms. */
+/** How long it takes to light up, and then to fade, in ms. */
 const FLASH_TIME = 200;
 const PAUSE_TIME = 3000;
 const FLASHES = 3;
 const OPACITY = 0.4;
 
-/** Flashes three times, rests, and begins again. */
+/** Makes its content flash three times, pauses, and begins again. */
 export function Blink({ children }: { readonly children: ReactNode }) {
   const view = useRef<ComponentRef<typeof View>>(null);
   useLayoutEffect(() => {
@@ -28,6 +28,6 @@ export function Blink({ children }: { readonly children: ReactNode }) {
 }
 
 const styles = StyleSheet.create({
-  /** As it stays where the user wants no motion. */
+  /** If the user's system reduces motion, the content doesn't flash but stays visible with this opacity. */
   light: { position: 'absolute', opacity: OPACITY, mixBlendMode: 'multiply' },
 });

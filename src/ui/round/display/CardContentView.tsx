@@ -8,11 +8,11 @@ import { Blink } from './Blink';
 import type { CardFlag } from './CardFlag';
 
 interface CardContentViewProps {
-  /** None shows the back. */
+  /** `undefined` shows the back of a card. */
   readonly card?: Card | undefined;
   readonly flag?: CardFlag;
   readonly isSelected?: boolean;
-  /** It blinks. */
+  /** The card blinks. */
   readonly isHighlighted?: boolean;
   readonly cardWidth: number;
   readonly cardHeight: number;
@@ -29,7 +29,7 @@ const TINTS: Partial<Record<CardFlag, string>> = {
 };
 const HIGHLIGHT = '#FFD600';
 
-/** The picture of a card, with one mark at the most. */
+/** The picture of a card, with at most one mark. */
 export const CardContentView = memo(function CardContentView(props: CardContentViewProps) {
   const { card, flag = 'NONE', isSelected, isHighlighted, cardWidth, cardHeight, cardDeck } = props;
   const deck = cardDeck ? CardDeck.source(cardDeck) : 'default';
@@ -56,6 +56,9 @@ export const CardContentView = memo(function CardContentView(props: CardContentV
 });
 
 const styles = StyleSheet.create({
-  /** It colors the paper, not the print: a red heart stays apart from an orange diamond. */
+  /**
+   * Colours the white of the card, but not its print. Otherwise, red hearts and orange diamonds would look
+   * alike.
+   */
   tint: { position: 'absolute', opacity: 0.4, mixBlendMode: 'multiply' },
 });

@@ -11,50 +11,52 @@ import { CardPositionID } from './CardPositionID';
 import type { SeatGestures } from './SeatGestures';
 import type { SnapConfig } from './SnapConfig';
 
-/** Requests for a place that come closer together than this move a card once, in ms. */
+/** A card's move to the hand waits this long for a later one that replaces it, in ms. */
 const MOVE_DELAY = 50;
-/** How much longer than its way a thrown card counts as being thrown, in ms. */
+/** How long `isSnapping` stays true after the movement, in ms. */
 const EXTRA_SNAP_TIME = 50;
 
-/** What a card reads of its seat. */
+/** The values that a card reads from its side of the table. */
 export interface CardSeat {
   readonly side: Side;
-  /** Whose cards they are; none are the user's. */
+  /** The name of the player who holds the cards, for screen readers. `undefined` for the user's own cards. */
   readonly owner: string | undefined;
-  /** Hear what a finger does. */
+  /** Handles taps and drags on the cards. */
   readonly gestures: SeatGestures;
-  /** The user is to act with the seat's cards. */
+  /** Whether the user has to play one of these cards or choose the drop from them. */
   readonly isEnabled: boolean;
-  /** And they lie still. */
+  /** Whether the user can tap or drag the cards at the moment. */
   readonly isInteractionEnabled: boolean;
   readonly isDropPhase: boolean;
   readonly isHapticsEnabled: boolean;
   readonly availableMoves: readonly Card[];
-  /** These blink, while they lie in the hand. */
+  /** The cards that blink while they are in the hand. */
   readonly highlightedCards: readonly Card[];
   readonly cardDeck: CardDeck;
-  /** How long a card runs to its place, in ms. */
+  /** How long a card takes to move to its place, in ms. */
   readonly animTime: number;
-  /** Where a card may be thrown. */
+  /** Where a card goes if the user drags it far enough: its place in the trick, or a free drop slot. */
   readonly targetPoint: Point | undefined;
-  /** One card of the seat lies at a place of the talon. */
+  /** Exactly one of the cards lies at a place of the talon. */
   readonly isOnlyTalonCard: boolean;
-  /** The card beside this one in the hand. */
+  /** Returns the next card in the hand or, for the last one, the previous card. */
   getNeighbour(card: Card): CardDisplayModel | undefined;
 }
 
 interface CardDisplayModelInput {
   readonly seat: CardSeat;
-  /** None: the card lies face down. */
+  /** `undefined` if the card is face down. */
   readonly card: Card | undefined;
   readonly flag: CardFlag;
-  /** Where it enters the table. */
+  /** Where the card enters the table. */
   readonly startPoint: Point;
 }
 
-/** A card on the table: where it belongs, and on what way it is. Its view follows. */
+/**
+ * One card on the table. It knows its place and whether it is on the way there. `CardDisplayView` moves it.
+ */
 export class CardDisplayModel {
-  /** Tells the cards of all deals apart. */
+  /** Number of cards created so far. Makes each `key` unique. */
   static KEY = 0;
 
   readonly key = `card_${CardDisplayModel.KEY++}`;
@@ -62,21 +64,25 @@ export class CardDisplayModel {
 
   @observableRef accessor card: Card | undefined;
   @observableRef accessor flag: CardFlag;
-  /** Where it returns when a finger lets it go too early. */
+  /**
+   * The card's place in the hand, or where it entered the table. It returns there if the user lets go too
+   * early.
+   */
   @observableRef accessor startPoint: Point;
-  /** The last place that it was given, from the beginning of its way there. */
+  /** The card's place. While the card is moving, this is already the new place. */
   @observableRef accessor layout: CardLayout;
   @observableRef accessor snapConfig: SnapConfig;
-  /** What it is moving to. */
+  /** Where the card is moving to. `undefined` while it isn't moving. */
   @observableRef accessor isInTween: CardPositionID | undefined;
+  /** The card has left the hand, or is about to. */
   @observableRef accessor isOutOfHome = false;
-  /** A finger has let it go, and it runs to its place. */
+  /** The user has let go of the card, and it is moving to the trick or back to the hand. */
   @observableRef accessor isSnapping = false;
   @observableRef accessor depth = 0;
-  /** It has left the table, or is about to be dealt. */
+  /** The card has left the table. Its view is kept for the next deal. */
   @observableRef accessor isHidden = false;
 
-  /** Where a finger has thrown it to, until it is given a place. */
+  /** Where the card has gone after a drag. Only set until the card gets its next place. */
   #thrownTo?: Point;
   #layoutTimer?: ReturnType<typeof setTimeout>;
   #landingTimer?: ReturnType<typeof setTimeout>;
@@ -125,19 +131,19 @@ export class CardDisplayModel {
     return isMeant && this.layout.id.type === 'HOME' && !this.isInTween;
   }
 
-  /** Where a finger may throw it: back, when it may not be played. */
+  /** Where the card goes if the user drags it far enough. If it can't be played, it returns to its place. */
   get derivedTargetPoint(): Point {
     const { isDropPhase, availableMoves, targetPoint } = this.seat;
     const isFree = this.card !== undefined && (isDropPhase || availableMoves.includes(this.card));
     return (isFree && targetPoint) || this.startPoint;
   }
 
-  /** Turns it face up, or without a card face down. */
+  /** Turns the card face up or, if it is `undefined`, face down. */
   @action setCard(card: Card | undefined): void {
     this.card = card;
   }
 
-  /** Makes another card of it, where that one enters the table. */
+  /** Turns this model, with its view, into a different card that is about to be dealt. */
   @action renew(card: Card | undefined, flag: CardFlag, startPoint: Point): void {
     const isNew = this.snapConfig.id === CardPositionID.START && isSamePoint(startPoint, this.startPoint);
     this.card = card;
@@ -155,14 +161,14 @@ export class CardDisplayModel {
     this.isHidden = isHidden;
   }
 
-  /** Gives it a place; of several requests the last one holds. */
+  /** Moves the card to a new place. If an earlier move is still delayed, this one replaces it. */
   setLayout(layout: CardLayout, isTween: boolean, isDelayed = false): void {
     this.#stop();
     if (isDelayed) this.#layoutTimer = setTimeout(() => this.#apply(layout, isTween), MOVE_DELAY);
     else this.#apply(layout, isTween);
   }
 
-  /** Lets it lie where it is. */
+  /** Cancels all movements. The card stays where it is. */
   @action reset(): void {
     this.#stop();
     clearTimeout(this.#landingTimer);
@@ -183,8 +189,8 @@ export class CardDisplayModel {
   };
 
   /**
-   * A finger has let it go, and it runs to `restingPoint`. The seat hears of it when the way's time is over, whether
-   * or not anything is drawn.
+   * Called when the user lets go of the card, which then moves to `restingPoint`. A timer tells the seat when
+   * it has arrived. The end of the animation can't do that, because a hidden tab draws nothing.
    */
   readonly onDrop = action((restingPoint: Point): void => {
     const { card, startPoint, seat } = this;
@@ -233,7 +239,10 @@ export class CardDisplayModel {
     else this.#tweenOff();
   }
 
-  /** A played card stays as it fell, and one that comes back to the hand as it was held. */
+  /**
+   * Whether the card keeps its rotation: in the trick when this is laid out again, and on the way from the
+   * talon to the hand.
+   */
   #keepsRotation(id: CardPositionID): boolean {
     const { isInTween, isOnTable, isOutOfHome, layout } = this;
     const isStackedAgain = isStacked(layout.id) && isStacked(id) && isOnTable && !isInTween;
@@ -248,7 +257,7 @@ export class CardDisplayModel {
     this.layout = layout;
   }
 
-  /** Only within the hand may an open card sink behind others. */
+  /** Changes the card's depth. An open card only gets a lower one if it stays in the hand. */
   #setDepth({ id, depth = 0 }: CardLayout): void {
     const isSorted = id.type === 'HOME' && this.layout.id.type === 'HOME';
     if (depth > 0 && (this.card === undefined || isSorted || depth > this.depth)) this.depth = depth;

@@ -15,23 +15,24 @@ interface CardDisplayViewProps {
   readonly cardHeight: number;
 }
 
-/** Before all others. */
+/** The depth of a card that the user is dragging or has let go: in front of all others. */
 const HELD_DEPTH = 11000;
-/** In degrees, for a rotation of 1. */
+/** How many degrees a rotation of 1 is, see `CardLayout`. */
 const ROTATION_UNIT = 15;
-/** How far a finger moves a card until it is tilted, and until it is lifted, in points. */
+/** How far a card has to be dragged until it is fully tilted, and fully lifted, in points. */
 const TILT_DISTANCE = 100;
 const LIFT_DISTANCE = 50;
-/** How much larger a lifted card looks. */
+/** How much larger a lifted card is drawn. */
 const LIFT_SCALE = 0.3;
+/** How long a card takes to lie down when the user lets go, in ms. */
 const FALL_TIME = 100;
-/** The corners' radius, in card widths. */
+/** The radius of the corners, in card widths. */
 const ROUNDING = 0.06;
 
-/** A card's tilt in the hand that moves it. */
+/** How far a dragged card is tilted, as a rotation. It depends on the side that the card belongs to. */
 const TILTS = { East: 0.5, West: -0.5, North: 0, South: 0 } as const;
 
-/** A card on the table. It follows its model and the finger without being rendered. */
+/** A card on the table. React only renders its picture; `move` changes its position. */
 export const CardDisplayView = observer(function CardDisplayView(props: CardDisplayViewProps) {
   const { model, cardWidth, cardHeight } = props;
   const { card, flag, seat } = model;
@@ -57,7 +58,10 @@ export const CardDisplayView = observer(function CardDisplayView(props: CardDisp
   );
 });
 
-/** Lets a view go where its model is sent, and where fingers take it. The answer ends it. */
+/**
+ * Makes the element of a card follow its model and the user's finger, without React. Returns a function that
+ * ends this.
+ */
 function move(view: unknown, model: CardDisplayModel): () => void {
   const { seat } = model;
   let isPlaced = false;
@@ -82,7 +86,7 @@ function move(view: unknown, model: CardDisplayModel): () => void {
     onDrag: model.onDragStart,
     onMove: (distance) => {
       const capped = Math.min(distance, TILT_DISTANCE);
-      // Further away it stays as it is.
+      // The card tilts no further.
       if (capped === lastCapped) return;
       lastCapped = capped;
       const lift = (LIFT_SCALE * Math.min(capped, LIFT_DISTANCE)) / LIFT_DISTANCE;
@@ -103,7 +107,7 @@ function move(view: unknown, model: CardDisplayModel): () => void {
     },
   });
   const follow = ({ id, point, alpha, rotation, isTween, preserveRotation }: SnapConfig) => {
-    // Its place in the hand may change, but the finger has it.
+    // While the user drags the card, its place in the hand may change, but the card stays under the finger.
     if (model.isDragged && id.type === 'HOME') return;
     const isStart = id.type === 'START';
     const look = {
@@ -125,7 +129,7 @@ function move(view: unknown, model: CardDisplayModel): () => void {
       () => model.isHidden,
       (isHidden) => {
         hide(view, isHidden);
-        // Its way begins here, also when nothing is drawn before.
+        // The card has to start from here, even if the browser hasn't drawn it yet.
         if (!isHidden) hold(view);
       },
     ),

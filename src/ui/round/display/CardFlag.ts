@@ -1,14 +1,14 @@
-/** A mark that a card's picture carries. */
+/** A mark on the picture of a card. */
 export type CardFlag =
-  /** After the deal: it came with the talon and was laid away. */
+  /** After the deal: the card came from the talon and was put into the drop. */
   | 'CARD_TALON_DROP'
-  /** After the deal: it came with the talon and was kept. */
+  /** After the deal: the card came from the talon, and the declarer kept it. */
   | 'CARD_TALON'
-  /** After the deal: it was laid away from the hand. */
+  /** After the deal: the card was dealt to the declarer and put into the drop. */
   | 'CARD_DROP'
-  /** Out of play. */
+  /** The declarer of a misère can no longer hold this card. */
   | 'CARD_OUT'
-  /** It won the trick. */
+  /** The card won the trick. */
   | 'CARD_TAKE'
   | 'CARD_SELECTED'
   | 'NONE';

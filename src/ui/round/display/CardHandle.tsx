@@ -6,15 +6,19 @@ import { isKeyPress } from '../../../platform/touch';
 import type { CardDisplayModel } from './CardDisplayModel';
 import { cardName } from './cardName';
 
-/** By this who sees or touches no screen finds an open card, and plays it with a press. */
+/**
+ * Lies on top of an open card, so that it can be found and played with a keyboard or a screen reader. It also
+ * lights up the cards that the user may play.
+ */
 export const CardHandle = observer(function CardHandle({ model }: { readonly model: CardDisplayModel }) {
   const { card, seat } = model;
   const isFree = seat.isEnabled && model.isOnHome;
-  // The keyboard stays on a button that rests for a while, but not on one that becomes a picture.
+  // Once the card has been a button, it stays one. Otherwise, the keyboard focus would get lost whenever the
+  // user has to wait.
   const isButton = useRef(false);
   isButton.current ||= isFree;
   if (card === undefined) return null;
-  // On its way out a card is no more to be laid away or taken back.
+  // A card that is leaving the table can no longer be chosen for the drop.
   const isChoice = isButton.current && seat.isDropPhase && !model.isRemoved;
   const press = (event: object) => {
     if (!isKeyPress(event)) return;
@@ -25,7 +29,8 @@ export const CardHandle = observer(function CardHandle({ model }: { readonly mod
   };
   const name = cardName(card);
   const { availableMoves } = seat;
-  // The list is empty while the user chooses the drop: any card may go then. The lesson names two.
+  // While the user chooses the drop, the list is usually empty, because any card may go. The tutorial names
+  // two.
   const isLit = isFree && (availableMoves.length === 0 || availableMoves.includes(card));
   return (
     <View

@@ -1,15 +1,15 @@
 import type { Point } from '../../components/AnimatedPoint';
 import type { CardPositionID } from './CardPositionID';
 
-/** A place for a card. */
+/** Where a card lies, and how. */
 export interface CardLayout {
-  /** Of its upper left corner. */
+  /** The upper left corner of the card, relative to the table's view. */
   readonly point: Point;
-  /** 1 stands for 15 degrees clockwise. */
+  /** A value of 1 turns the card by 15 degrees clockwise. */
   readonly rotation: number;
-  /** 0 lets it vanish on its way. */
+  /** The opacity. A card with 0 fades out while it moves. */
   readonly alpha: number;
   readonly id: CardPositionID;
-  /** Cards with a higher one lie before it. Absent: as before. */
+  /** Cards with a higher depth cover the others. If it is left out, the card keeps its depth. */
   readonly depth?: number;
 }

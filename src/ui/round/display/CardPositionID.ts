@@ -1,20 +1,20 @@
-/** What kind of place a card has. */
+/** The kind of place where a card lies. */
 export type CardPositionID =
   | { readonly type: 'START' | 'HOME' | 'DROP_LEFT' | 'DROP_RIGHT' | 'TALON' | 'REMOVE' }
   | { readonly type: 'TABLE'; readonly isExpanded: boolean };
 
 export const CardPositionID = {
-  /** Off the table. */
+  /** Beyond the edge of the table, where cards enter. */
   START: { type: 'START' },
   /** In the hand. */
   HOME: { type: 'HOME' },
   DROP_LEFT: { type: 'DROP_LEFT' },
   DROP_RIGHT: { type: 'DROP_RIGHT' },
-  /** Played. */
+  /** In the trick. */
   TABLE: { type: 'TABLE', isExpanded: false },
-  /** Played, while the trick is spread. */
+  /** In the trick, while this is spread out. */
   TABLE_EXPANDED: { type: 'TABLE', isExpanded: true },
   TALON: { type: 'TALON' },
-  /** Leaving the table for good. */
+  /** On its way off the table. The card takes no other place after this. */
   REMOVE: { type: 'REMOVE' },
 } as const satisfies Record<string, CardPositionID>;

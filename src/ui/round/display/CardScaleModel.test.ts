@@ -3,7 +3,7 @@ import { expect, test } from 'vitest';
 import { DisplayModel } from '../../display/DisplayModel';
 import { type CardScale, CardScaleModel } from './CardScaleModel';
 
-/** Displays in points, 160 to the inch. */
+/** Sizes of displays in points. An inch has 160 points. */
 const devices = {
   'small phone': { kind: 'phone', display: { width: 360, height: 640 } },
   phone: { kind: 'phone', display: { width: 390, height: 790 } },

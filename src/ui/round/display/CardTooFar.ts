@@ -1,4 +1,6 @@
-/** A card was dragged, but not as far as the table; or tapped twice, but not fast enough. */
+/**
+ * The user dragged a card, but not far enough towards the trick, or tapped it twice, but not quickly enough.
+ */
 export class CardTooFar extends Error {
   constructor() {
     super('card drop too far from table');

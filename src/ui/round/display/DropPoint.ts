@@ -1,2 +1,2 @@
-/** A place for one of the two cards that the declarer lays away. */
+/** One of the two slots for the drop. */
 export type DropPoint = 'LEFT' | 'RIGHT' | 'NONE';

@@ -1,10 +1,10 @@
-/** A card's place in its hand. */
+/** The position of a card in its hand. */
 export interface HomeLayoutData {
-  /** In its row. */
+  /** The position in the row, starting at 0. */
   readonly index: number;
-  /** Cards in the row. */
+  /** Number of cards in the row. */
   readonly maxIndex: number;
-  /** The place of its suit among the hand's suits. Absent for a hand that lies face down. */
+  /** The position of the card's suit among the suits of the hand. Left out if the hand is hidden. */
   readonly suitIndex?: number;
   readonly suitTotal?: number;
 }

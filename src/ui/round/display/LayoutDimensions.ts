@@ -1,4 +1,4 @@
-/** The frame of the table's view, or the area in it that the cards may use. In points. */
+/** Position and size of the table's view, or of the area in it that the cards may use, in points. */
 export interface LayoutDimensions {
   readonly width: number;
   readonly height: number;
@@ -7,7 +7,7 @@ export interface LayoutDimensions {
 }
 
 export const LayoutDimensions = {
-  /** Of a view that has not been measured. */
+  /** The dimensions of a view that hasn't been measured yet. */
   DEFAULT: { width: 0, height: 0, x: 0, y: 0 } as LayoutDimensions,
 
   isDefault: ({ width, height }: LayoutDimensions): boolean => width <= 0 || height <= 0,

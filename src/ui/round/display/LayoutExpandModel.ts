@@ -11,10 +11,10 @@ interface LayoutExpandModelInput {
   readonly isExpandBlocked: boolean;
 }
 
-/** Two hands take all the room. */
+/** For an all-pass deal of two players, in which only South and North have cards. */
 const BLOCKED: ExpandModes = { South: 'LONG_ALL', West: 'SHORT_ALL', North: 'LONG_ALL', East: 'SHORT_ALL' };
 
-/** Decides which of two neighbouring hands has the corner between them. */
+/** Decides which of two neighbouring hands gets the corner between them, see `LayoutGroupExpandMode`. */
 export class LayoutExpandModel {
   readonly #input: LayoutExpandModelInput;
   @observableRef accessor expandMode: ExpandModes = defaultModes('North');
@@ -43,7 +43,7 @@ export class LayoutExpandModel {
     this.expandMode = BLOCKED;
   }
 
-  /** Gives a hand both its corners; the neighbours lose them. */
+  /** Gives a hand both its corners. Its neighbours then end before them. */
   @action expand(side: Side): void {
     const { talonSide, isExpandBlocked } = this.#input;
     if (side === talonSide || isExpandBlocked || this.expandMode[side] === 'LONG_ALL') return;

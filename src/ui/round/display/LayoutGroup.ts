@@ -18,20 +18,55 @@ import { SeatGestures } from './SeatGestures';
 import { SeatSteps } from './SeatSteps';
 import { watchSeat } from './watchSeat';
 
-/** Requests for a new layout that come closer together than this are one, in ms. */
+// How the card table works
+//
+//   the deal ──> watchSeat ─────┐
+//   RoundRun ──> SeatSteps ─────┼─> LayoutGroup ───> LayoutModel ───> CardDisplayModel ───> CardDisplayView
+//   the user ──> SeatGestures ──┘   the cards of     finds a place    what one card is      moves the card
+//                     ▲             one side         for a card       and where it goes     on the screen
+//                     │                                                                          │
+//                     └───────────────────────────── taps and drags ─────────────────────────────┘
+//
+// Which cards are there? `RootModel` is the table. It has a `LayoutGroup` for each side, whose `items` are the
+// cards of that side. They change for three reasons: the deal changes (`watchSeat`), the loop that plays the
+// deal wants to show a step such as a card being played (`SeatSteps`), or the user does something
+// (`SeatGestures`).
+//
+// Where does a card lie? `LayoutGroup` chooses the kind of place: in the hand, in the trick, in a slot for the
+// drop or at the place of the talon. `LayoutHelper` calculates the point, and `LayoutModel` sends the card
+// there.
+//
+// Who moves it? `CardDisplayModel` keeps the new place, and `CardDisplayView` observes it and sets the CSS
+// position of the card's element. The browser then animates the way there on its own. React only renders a
+// card when its picture changes: rendering it at every step of a movement would be too slow for cheap phones.
+//
+// When has it arrived? Nobody asks the browser, because it draws nothing in a hidden tab, and the deal has to
+// go on there as well. A movement is over when `animTime` has passed.
+//
+// What if the user drags it? `DragMotion` moves the element along with the finger, again without React. The
+// model keeps the old place. When the user lets go, the card runs to the trick or back to the hand. Once it
+// is there, `SeatGestures.onSnap` plays it or sends it home.
+
+/** Several requests for a new layout within this time count as one, in ms. */
 const LAYOUT_DELAY = 50;
 
 type SeatMeasures = Pick<LayoutGroup, 'isOpen' | 'isGrouped' | 'groupWidth' | 'groupHeight' | 'tableCard'>;
 
-/** The cards of one seat: which it shows, where each lies, and what the user does with them. */
+/** The cards of one side of the table. */
 export class LayoutGroup implements CardSeat {
-  /** A replay shows the hidden cards for a moment. */
+  /** In a replay, this hidden hand is shown while the user rests a finger on the table. */
   @observableRef accessor isReplayHintMode = false;
-  /** Of a hand that lies face down, in the order of their places. */
+  /**
+   * All cards of this side that are on the table, in the hand or played. In a hidden hand, they lie in this
+   * order.
+   */
   @observableRef accessor items: readonly CardDisplayModel[] = [];
-  /** Hidden; the next cards are made of them, since so many new views would hold up a slow phone. */
+  /**
+   * Hidden cards that are kept for the next deal, because creating so many new views at once would make a
+   * slow phone stutter.
+   */
   @observableRef accessor spares: readonly CardDisplayModel[] = [];
-  /** The cards are to be laid out anew. */
+  /** The cards are about to be laid out again. */
   @observableRef accessor isLayoutChange = false;
 
   readonly steps = new SeatSteps(this);
@@ -46,13 +81,13 @@ export class LayoutGroup implements CardSeat {
     watchSeat(this);
   }
 
-  // The deal as this seat sees it.
+  // The deal, as it concerns this side.
 
   get #input() {
     return this.table.input;
   }
 
-  /** Face up; none while the cards are hidden. */
+  /** The cards of an open hand. Empty if the cards are hidden. */
   get hand(): readonly Card[] {
     return this.#input.hand[this.side] ?? [];
   }
@@ -73,13 +108,13 @@ export class LayoutGroup implements CardSeat {
     return this.isReplayHintMode || this.hand.length > 0 || this.#input.phase === RoundPhase.COMPLETE;
   }
 
-  /** The cards in their order, but for those that have left the hand. */
+  /** The open cards in the order in which they lie, without those that have left the hand. */
   @computed({ equals: compareShallow }) get handSorted(): readonly Card[] {
     const cards = this.isReplayHintMode ? (this.#input.replay_hand[this.side] ?? []) : this.hand;
     return cards.filter((card) => this.getItem(card)?.isOnHome ?? true).toSorted(this.table.cardSortingFunc);
   }
 
-  // What the cards read.
+  // Values that the cards read, see `CardSeat`.
 
   get owner(): string | undefined {
     if (this.isTalonSide) return LanguageTranslations.PLAYER_LABEL_TALON;
@@ -110,7 +145,7 @@ export class LayoutGroup implements CardSeat {
     return this.#input.animTime;
   }
 
-  /** The user is to act with this seat's cards. */
+  /** Whether the user has to play one of these cards or choose the drop from them. */
   @computed get isEnabled(): boolean {
     return this.table.isEnabled(this.side);
   }
@@ -119,7 +154,10 @@ export class LayoutGroup implements CardSeat {
     return this.items.some((item) => item.isInTween !== undefined || item.isSnapping);
   }
 
-  /** While cards move, none can be grasped; one that is held already stays in the hand. */
+  /**
+   * Whether the user can tap or drag these cards. Not while any of them is moving, except that a drag in
+   * progress goes on.
+   */
   @computed get isInteractionEnabled(): boolean {
     return this.isEnabled && (!this.isInTween || this.gestures.dragCard !== undefined);
   }
@@ -133,12 +171,12 @@ export class LayoutGroup implements CardSeat {
     return this.items.filter((item) => item.layout.id.type === 'TALON').length === 1;
   }
 
-  /** The seat has the cards that it should have. */
+  /** Whether the cards have been dealt, if this side should have any. */
   @computed get isReady(): boolean {
     return (this.hand_length <= 0 && this.hand.length === 0) || this.items.length > 0 || this.isTalonSide;
   }
 
-  /** Every card that the deal gives the seat is there, and no other. */
+  /** Whether exactly those cards are on the table that this side has according to the deal. */
   get isComplete(): boolean {
     const { tableCard, hand, hand_length, items, isOpen, isTalonSide } = this;
     if (tableCard !== undefined && !this.getItem(tableCard)) return isTalonSide;
@@ -149,7 +187,7 @@ export class LayoutGroup implements CardSeat {
     return held === hand_length || (tableCard === undefined && items.length === hand_length);
   }
 
-  /** The cards that have a view. */
+  /** All cards that have a view: those on the table, and the hidden ones in `spares`. */
   @computed({ equals: compareShallow }) get drawn(): readonly CardDisplayModel[] {
     return [...this.table.displayList.filter(({ seat }) => seat === this), ...this.spares];
   }
@@ -163,7 +201,10 @@ export class LayoutGroup implements CardSeat {
     );
   }
 
-  /** In landscape, and where a column would be too short, an open hand at the side has a row for each suit. */
+  /**
+   * Whether the hand has a row for each suit. Only open hands at the left and right do: in landscape always,
+   * in portrait if a column would take too much room.
+   */
   @computed get isGrouped(): boolean {
     if (!this.isOpen || this.side === 'North' || this.side === 'South') return false;
     return this.#isLandscape || (!this.isTalonSide && this.layout.helper.isCrowded);
@@ -184,12 +225,14 @@ export class LayoutGroup implements CardSeat {
     const { height } = rootDimensions;
     if (!this.isOpen) return height - cardScaleModel.cardHeight;
     const isPhone = DisplayModel.deviceType < DeviceType.TABLET;
-    // Two rows may stand wide apart.
+    // If there are only two rows, they have room to be further apart.
     const isLow = this.#isLandscape && isPhone && new Set(this.handSorted.map(Card.suit)).size <= 2;
     return isLow ? height + cardScaleModel.cardHeight : height;
   }
 
-  /** Another one for each side of the talon. */
+  /**
+   * Calculates the places of this side's cards. There is a new one whenever the talon moves to another side.
+   */
   get layout(): LayoutModel {
     if (this.#layout?.talonSide !== this.table.talonSide) this.#layout = this.#createLayout();
     return this.#layout!;
@@ -215,7 +258,10 @@ export class LayoutGroup implements CardSeat {
     return new LayoutModel(join(own, this as SeatMeasures, table.input, cardScaleModel));
   }
 
-  /** The card's place among those that stay in the hand. */
+  /**
+   * The card's position in its row, not counting cards that are being dragged, have been played or lie in a
+   * drop slot.
+   */
   getHomeLayoutData(item: CardDisplayModel): HomeLayoutData {
     const away = this.cardsOutOfHome.filter((other) => other !== item);
     if (!this.isOpen || item.card === undefined) {
@@ -223,7 +269,8 @@ export class LayoutGroup implements CardSeat {
       return { index: row.indexOf(item), maxIndex: row.length };
     }
     const hand = this.handSorted.filter((card) => !away.some((other) => other.card === card));
-    // Upright a suit has its row in both hands, and long ones share it.
+    // In portrait, a suit is in the same row at the left and right. A suit has only eight cards, so both
+    // parts fit side by side.
     const isShared = this.isGrouped && !this.#isLandscape;
     const suits = isShared ? this.table.suits : [...new Set(hand.map(Card.suit))];
     const suit = Card.suit(item.card);
@@ -236,13 +283,16 @@ export class LayoutGroup implements CardSeat {
     };
   }
 
-  // Cards come and go.
+  // Adding and removing cards.
 
   getItem(card: Card): CardDisplayModel | undefined {
     return this.items.find((item) => item.card === card);
   }
 
-  /** What the deal gives the seat as it stands now; none is a hidden card. */
+  /**
+   * The cards that this side has according to the deal, including its card in the trick. `undefined` stands
+   * for a hidden card.
+   */
   get dealtCards(): readonly (Card | undefined)[] {
     const { hand, hand_length, isOpen, isTalonSide, tableCard } = this;
     const hidden = Array<undefined>(isOpen ? 0 : Math.max(hand_length, 0)).fill(undefined);
@@ -250,7 +300,10 @@ export class LayoutGroup implements CardSeat {
     return [...hidden, ...[...hand, ...played].sort(this.table.cardSortingFunc)];
   }
 
-  /** Makes the card at this place of `dealtCards`, still hidden. */
+  /**
+   * Creates the card at this position of `dealtCards` or reuses a spare one. It stays hidden until it is
+   * dealt.
+   */
   @action prepareItem(card: Card | undefined, place: number): void {
     const spare = this.spares[place];
     if (spare) {
@@ -262,7 +315,7 @@ export class LayoutGroup implements CardSeat {
     this.spares = [...this.spares, item];
   }
 
-  /** Puts the seat's cards to where they enter the table. */
+  /** Replaces the cards by those of the deal. They appear where cards enter the table. */
   @action dealItems(): void {
     const { dealtCards } = this;
     for (const [place, card] of dealtCards.entries()) this.prepareItem(card, place);
@@ -280,10 +333,13 @@ export class LayoutGroup implements CardSeat {
     return new CardDisplayModel({ seat: this, card, flag: this.#flagOf(card), startPoint });
   }
 
-  /** Open cards stand in their order, for who goes through them by keyboard. */
+  /**
+   * The position of a new card in `items`. Open cards are sorted, because users of a keyboard or screen
+   * reader go through them in this order.
+   */
   #findPlace(card: Card | undefined): number {
     const { items, table } = this;
-    // Nobody sees which of the hidden cards is new.
+    // A random position, so that nobody can tell which of the hidden cards is new.
     if (card === undefined) return Math.floor(items.length * random());
     const next = items.findIndex(
       (item) => item.card !== undefined && table.cardSortingFunc(item.card, card) > 0,
@@ -318,13 +374,13 @@ export class LayoutGroup implements CardSeat {
     this.gestures.reset();
     const { items } = this;
     this.removeItems(() => true);
-    // What is drawn stays.
+    // During a refresh, the old cards stay on the screen, so they can't be reused yet.
     if (this.table.isActualize) return;
     for (const item of items) item.setHidden(true);
     this.spares = [...this.spares, ...items];
   }
 
-  // Layout.
+  // Moving the cards to their places.
 
   @action recalculateLayout(isTween = true): void {
     this.isLayoutChange = true;
@@ -332,7 +388,9 @@ export class LayoutGroup implements CardSeat {
     this.#layoutTimer = setTimeout(() => this.#layOut(isTween), LAYOUT_DELAY);
   }
 
-  /** The table was turned: nobody is to see the cards where they were. */
+  /**
+   * Moves all cards to their new places at once, without an animation. Used when the device has been turned.
+   */
   @action layOutNow(): void {
     this.isLayoutChange = true;
     clearTimeout(this.#layoutTimer);
@@ -381,12 +439,14 @@ export class LayoutGroup implements CardSeat {
     this.layout.setHome(item, this.getHomeLayoutData(item), isTween);
   }
 
-  /** The higher of two cards lies on the right. */
+  /**
+   * Which of the talon's two places belongs to this card: 1 (right) for the higher card, 0 for the other one.
+   */
   #getTalonIndex({ card = 0 }: CardDisplayModel): number {
     return this.items.some((item) => (item.card ?? 0) > card) ? 0 : 1;
   }
 
-  /** Lays the cards of the drop on their places, and all others into the hand. */
+  /** Moves the cards that are chosen for the drop to their slots, and all others to the hand. */
   layOutDrop(): void {
     const { leftCard, rightCard } = this.#input.dropModel;
     for (const item of this.items) {
@@ -396,13 +456,13 @@ export class LayoutGroup implements CardSeat {
     }
   }
 
-  /** Spreads the trick, or stacks it again. */
+  /** Spreads out the trick, so that its cards don't cover each other, or puts it together again. */
   toggleTableCardsExpanded(isExpanded: boolean): void {
     const item = this.items.find(({ isOnTable }) => isOnTable);
     if (item) this.layout.setTable(item, true, isExpanded);
   }
 
-  // Cards turn over.
+  // Turning cards over.
 
   @action setReplayHintMode(isOn: boolean): void {
     const { tableCard } = this;
@@ -416,7 +476,9 @@ export class LayoutGroup implements CardSeat {
     this.turnUp(hidden, cards.toSorted(this.table.cardSortingFunc));
   }
 
-  /** Each card shows in its place what it is; those that are left over lie face down. */
+  /**
+   * Turns these cards face up, showing `cards` in this order. If there are too few, the rest are face down.
+   */
   @action turnUp(items: readonly CardDisplayModel[], cards: readonly Card[]): void {
     for (const [place, item] of items.entries()) item.setCard(cards[place]);
   }

@@ -23,10 +23,10 @@ const create = (changes: Partial<LayoutHelperInput>) => new LayoutHelper({ ...ph
 
 test('a hand uses the whole width, but its cards always overlap, and a short hand is centred', () => {
   const south = create({});
-  // Ten cards of three suits between the insets, 20 points wider for two gaps.
+  // Ten cards of three suits fill the table except for the insets. The last card is after two gaps.
   expect(south.calcSimpleHomePoint(0, 10, 0, 3)).toEqual({ x: 8, y: 732 });
   expect(south.calcSimpleHomePoint(9, 10, 2, 3).x).toBeCloseTo(332);
-  // Three cards stand 50 apart, not 162.
+  // Three cards only spread out until they overlap by 10 points.
   expect([0, 1, 2].map((index) => south.calcSimpleHomePoint(index, 3).x)).toEqual([120, 170, 220]);
   expect(south.calcSimpleHomePoint(0, 1).x).toBe(170);
 });

@@ -11,17 +11,17 @@ import type { CardScale } from './CardScaleModel';
 import type { LayoutDimensions } from './LayoutDimensions';
 import type { LayoutGroupExpandMode } from './LayoutGroupExpandMode';
 
-/** Where a seat's played card lies. */
+/** The places of the cards in a trick. Those with "TWO" are for tricks of two cards. */
 type CardCell = 'LEFT' | 'RIGHT' | 'CENTER' | 'TALON' | 'LEFT_TWO' | 'RIGHT_TWO';
 
 export interface LayoutHelperInput {
   readonly side: Side;
   readonly talonSide: Side;
-  /** The hand lies face up. */
+  /** The hand is face up. */
   readonly isOpen: boolean;
   readonly isTwoPlayers: boolean;
   readonly phase: RoundPhase;
-  /** The area that the cards may use. */
+  /** The part of the table that the cards may use. */
   readonly rootDimensions: LayoutDimensions;
   readonly groupWidth: number;
   readonly groupHeight: number;
@@ -30,40 +30,43 @@ export interface LayoutHelperInput {
   readonly cardHeight: number;
   readonly cardScale: CardScale;
   readonly expandMode: LayoutGroupExpandMode;
-  /** In the order of play. */
+  /** The cards of the trick, in the order of play. */
   readonly tableCards: readonly Card[];
 }
 
-/** Free at the ends of a hand, and between it and the edge of the table. */
+/** Distance between a hand and the edges of the table, in points. */
 export const INSET = 8;
-/** Before each suit but the first. */
+/** Gap between the suits of a hand, in points. */
 const SUIT_GAP = 10;
-/** Neighbouring cards of a row overlap at least so much. */
+/** Neighbouring cards of a hand overlap at least this much, in points. */
 const MIN_OVERLAP = 10;
 
-/** How far the rank reaches down a card, and how far and wide it is with its suit below it, in card sizes. */
+/** How far the rank reaches down from the upper edge of a card, in card heights. */
 const RANK_HEIGHT = 0.24;
+/** How far the suit below the rank reaches down, in card heights. */
 export const INDEX_HEIGHT = 0.42;
+/** How far rank and suit reach in from the left edge of a card, in card widths. */
 const INDEX_WIDTH = 0.33;
-/** What a hand leaves to its neighbour in a corner, in card sizes. */
+/** How much room a hand leaves in a corner that belongs to its neighbour, in card sizes. */
 const CORNER_SIZE = 1.2;
-/** Between suit rows that stand close, in card heights. */
+/** Distance between suit rows that are close together, in card heights. */
 const ROW_PITCH = 0.36;
-/** How far the trick reaches to each side, in card widths, and from top to bottom, in card heights. */
+/** How far a trick reaches from the middle to each side, in card widths. */
 const TRICK_REACH_LANDSCAPE = 1.6;
 const TRICK_REACH_PORTRAIT = 1.5;
+/** Height of a trick, in card heights. */
 const TRICK_HEIGHT = 1.14;
-/** It begins so far below the middle card's place, in card heights. */
+/** Distance from `centerPoint` down to the upper edge of the trick, in card heights. */
 const TRICK_TOP = 0.12;
 
-/** What can be done when a deal is over takes so much room above the user's hand, in points. */
+/** Room for the buttons above the user's cards after a deal, in points. */
 export const END_BUTTONS = { width: 340, height: 100 };
 
-/** The hands' layers, the user's in front. */
+/** The depths at which the hands begin. South is in front, because these are the user's cards. */
 const LAYERS: Readonly<Record<Side, number>> = { North: 1200, West: 2400, East: 3600, South: 4800 };
 export const TABLE_LAYER = 10000;
 
-/** From the middle, in card sizes. */
+/** Where the cards of a trick lie, as the distance from `centerPoint` in card widths and heights. */
 const CELLS: Readonly<Record<CardCell, Point>> = {
   LEFT: { x: -0.75, y: 0.2 },
   RIGHT: { x: 0.75, y: 0.2 },
@@ -72,6 +75,7 @@ const CELLS: Readonly<Record<CardCell, Point>> = {
   LEFT_TWO: { x: -0.5, y: 5 / 48 },
   RIGHT_TWO: { x: 5 / 12, y: 1 / 48 },
 };
+/** Where the cards lie while the trick is spread out, in the same unit as `CELLS`. */
 const SPREAD_CELLS: Readonly<Record<CardCell, Point>> = {
   LEFT: { x: -1, y: 0 },
   RIGHT: { x: 1, y: 0 },
@@ -81,7 +85,7 @@ const SPREAD_CELLS: Readonly<Record<CardCell, Point>> = {
   RIGHT_TWO: { x: 1, y: 0 },
 };
 
-/** Towards a side, as x and y. */
+/** The direction from the middle of the table to each side. */
 const DIRECTIONS: Readonly<Record<Side, Point>> = {
   East: { x: 1, y: 0 },
   North: { x: 0, y: -1 },
@@ -89,26 +93,44 @@ const DIRECTIONS: Readonly<Record<Side, Point>> = {
   West: { x: -1, y: 0 },
 };
 
-/** Upright, columns at the sides would leave no room for the trick between them. */
+/** Whether a table in portrait is too narrow for a column of cards at each side and a trick between them. */
 export const isTooNarrow = (width: number, cardWidth: number): boolean =>
   width - 2 * (cardWidth + INSET) < 2 * TRICK_REACH_PORTRAIT * cardWidth;
 
-/** Where the cards of one seat lie. Points are of a card's upper left corner. */
+/**
+ * Calculates where the cards of one side lie. A point is always the upper left corner of a card.
+ *
+ * The hands lie along the edges of the table. Open hands at the left and right are columns or, in landscape
+ * and on small screens, have a row for each suit:
+ *
+ *     N N N N N N        N N N N N N
+ *   W             E      ♠♠♠♠♠   ♠♠♠
+ *   W             E      ♣♣     ♣♣♣♣
+ *   W    trick    E      ♦♦♦       ♦
+ *   W             E         trick
+ *    S S S S S S S       S S S S S S
+ *
+ * On every screen, the rank of each open card must stay visible (`tests/cards.test.ts` checks this). So if
+ * there is little room, the cards of a hand move closer together, and the trick moves out of their way.
+ */
 export class LayoutHelper {
   readonly #input: LayoutHelperInput;
-  /** Drawn once for a cell, or the card would turn at each change. */
+  /**
+   * The random part of the tilt and the angle that it was drawn for. Kept, because the card would otherwise
+   * turn whenever the cards are laid out again.
+   */
   #tilt = { angle: Number.NaN, value: 0 };
 
   constructor(input: LayoutHelperInput) {
     this.#input = input;
   }
 
-  /** Beyond the seat's edge of the table: here cards come in and go out. */
+  /** A point beyond this side's edge of the table, where cards enter and leave. */
   @computedStruct get startOffsetPoint(): Point {
     const { side, cardWidth, cardHeight, rootDimensions } = this.#input;
     const { width, height } = rootDimensions;
     const { x, y } = DIRECTIONS[side];
-    // The cards' middle lies a little above the area's.
+    // `centerPoint` is half a card above the middle, so the way down is longer.
     const down = side === 'South' ? cardHeight : 0;
     return this.#fromCenter(x * (width / 2 + cardWidth), y * (height / 2 + cardHeight) + down);
   }
@@ -118,13 +140,16 @@ export class LayoutHelper {
     if (isTwoPlayers) return side === 'South' ? 'LEFT_TWO' : 'RIGHT_TWO';
     if (side === talonSide) return 'TALON';
     const cells = { East: 'RIGHT', South: 'CENTER', West: 'LEFT' } as const;
-    // North plays in the place of who sits the deal out.
+    // North's card takes the place of the side that doesn't play in this deal.
     const seat = side === 'North' ? talonSide : side;
     if (seat === 'North') throw new Error('LH should not get there');
     return cells[seat];
   }
 
-  /** The rotation of a played card: nobody throws quite straight. */
+  /**
+   * The rotation of a played card, as in `CardLayout`. It varies a little, as if the card had been thrown. An
+   * angle of 25 turns the card by 6.5 degrees.
+   */
   get tableCellRotation(): number {
     const right = this.#input.cardScale === 'DEFAULT' ? 25 : 30;
     const angles = { LEFT: -25, RIGHT: right, CENTER: 0, TALON: 0, LEFT_TWO: -8, RIGHT_TWO: 6 };
@@ -135,16 +160,19 @@ export class LayoutHelper {
     return this.#tilt.value;
   }
 
-  /** Where the seat's card lies in the trick. */
+  /** Where this side's card lies in the trick. */
   @computedStruct get tablePoint(): Point {
     const { x, y } = CELLS[this.tableCell];
-    // Three cards stand so far apart that the one between can be read.
+    // Leave so much room between the outer cards that the rank of the middle one can be read.
     const spread = this.#input.isTwoPlayers ? 1 : DisplayModel.isLandscape ? 1.3 : 1.25;
     const point = this.#fromCenterInCards(x * spread, y);
     return { ...point, y: point.y + this.#trickShift };
   }
 
-  /** The trick keeps clear of the user's cards and of open ones above it. */
+  /**
+   * How far the trick is moved down (or up, if negative), so that it covers neither the user's cards nor the
+   * ranks of open suit rows, in points.
+   */
   get #trickShift(): number {
     const { centerPoint, cardHeight, rootDimensions } = this.#input;
     const top = centerPoint.y + TRICK_TOP * cardHeight;
@@ -155,20 +183,23 @@ export class LayoutHelper {
     return Math.min(Math.max(top, highest), lowest) - top;
   }
 
-  /** The same while the trick is spread. */
+  /** Where this side's card lies while the trick is spread out. */
   get tablePointExpanded(): Point {
     const { x, y } = SPREAD_CELLS[this.tableCell];
     return this.#fromCenterInCards(x, y);
   }
 
-  /** A place in a hand of one row: South and North from left to right, West and East from top to bottom. */
+  /**
+   * Returns the place of a card in a hand that is a single row (South and North, from left to right) or
+   * column (West and East, from top to bottom).
+   */
   calcSimpleHomePoint(index: number, count: number, suitIndex = 0, suitTotal = 1): Point {
     const { cardWidth, cardHeight } = this.#input;
     const [size, room, shown] = this.#isRow
       ? [cardWidth, this.#room.width, INDEX_WIDTH]
       : [cardHeight, this.#room.height, RANK_HEIGHT];
     const span = Math.max(0, room - size - 2 * INSET);
-    // Rather the ranks than the gaps.
+    // If there is little room, the ranks should stay visible rather than the gaps.
     const gap = clamp((span - (count - 1) * shown * size) / Math.max(suitTotal - 1, 1), 0, SUIT_GAP);
     const gaps = gap * (suitTotal - 1);
     const step = Math.min((span - gaps) / Math.max(count - 1, 1), size - MIN_OVERLAP);
@@ -179,7 +210,10 @@ export class LayoutHelper {
     return this.#isRow ? this.#fromHome(offset, 0) : this.#fromHome(0, offset);
   }
 
-  /** Upright, columns at the sides would hide ranks, or leave no room for the trick between them. */
+  /**
+   * Whether columns of cards at the left and right would hide ranks or leave no room for the trick. Open
+   * hands there then have a row for each suit. Always false in landscape, where they have rows anyway.
+   */
   @computed get isCrowded(): boolean {
     const { cardWidth, cardHeight, talonSide, rootDimensions } = this.#input;
     const { width, height } = rootDimensions;
@@ -189,12 +223,16 @@ export class LayoutHelper {
     return step < RANK_HEIGHT * cardHeight || isTooNarrow(width, cardWidth);
   }
 
-  /** A place in a hand with a row for each suit; the rows begin at the table's edge. */
+  /**
+   * Returns the place of a card in a hand that has a row for each suit. The rows begin at the edge of the
+   * table.
+   */
   calcGroupedHomePoint(index: number, rowLength: number, row: number, rowCount: number): Point {
     const { side, phase, cardWidth, rootDimensions } = this.#input;
     if (this.#isRow) throw new Error(`group layout not applicable for this side: ${side}`);
     const place = side === 'West' ? index : index + 1 - rowLength;
-    // The trick needs its room beside the hand, upright all that there is.
+    // In landscape, the rows leave room for the trick or the buttons between them. In portrait, their cards
+    // are always as close together as their ranks allow.
     const { width } = rootDimensions;
     const middle = Math.max(
       2 * TRICK_REACH_LANDSCAPE * cardWidth,
@@ -207,7 +245,7 @@ export class LayoutHelper {
     return { x: edge + place * step, y: this.#rowsTop + row * this.#pitch(rowCount) };
   }
 
-  /** Where the user's own cards begin. */
+  /** The upper edge of the user's cards. */
   get #handTop(): number {
     const { rootDimensions, cardHeight } = this.#input;
     return rootDimensions.y + rootDimensions.height - cardHeight - INSET;
@@ -218,25 +256,34 @@ export class LayoutHelper {
     return width > height;
   }
 
-  /** Where suit rows begin: where North has cards, below these, or at least below what is read of them. */
+  /**
+   * The upper edge of the first suit row. If North has cards, it is below these or, if there is little room,
+   * below their ranks and suits.
+   */
   get #rowsTop(): number {
     const { talonSide, phase, cardHeight, rootDimensions } = this.#input;
     const top = rootDimensions.y + INSET;
-    // At the end of a deal it has the talon.
+    // After a deal, the talon lies there. In landscape, the rows end beside it.
     const isBelowNorth = talonSide !== 'North' || (!this.#isWide && phase === RoundPhase.COMPLETE);
     if (!isBelowNorth) return top;
     const spare = this.#lastRowTop - 3 * ROW_PITCH * cardHeight - top;
     return top + clamp(spare, INDEX_HEIGHT * cardHeight, CORNER_SIZE * cardHeight);
   }
 
-  /** From here on a row's ranks lie behind the user's cards; upright, behind what is in the middle. */
+  /**
+   * The lowest possible upper edge of a suit row. Further down, its ranks would be behind the user's cards
+   * or, in portrait, behind the trick or the buttons.
+   */
   get #lastRowTop(): number {
     const { phase, cardHeight } = this.#input;
     const middle = phase === RoundPhase.COMPLETE ? END_BUTTONS.height : TRICK_HEIGHT * cardHeight;
     return this.#handTop - RANK_HEIGHT * cardHeight - (this.#isWide ? 0 : middle);
   }
 
-  /** From one suit row to the next. Upright they stay close, also when suits run out, and the trick where it is. */
+  /**
+   * Distance from one suit row to the next. In portrait it doesn't depend on the number of rows, so that the
+   * trick doesn't move when a suit has been played.
+   */
   #pitch(rowCount: number): number {
     const { rootDimensions, groupHeight, cardHeight } = this.#input;
     const span = Math.max(0, this.#lastRowTop - this.#rowsTop);
@@ -251,15 +298,21 @@ export class LayoutHelper {
     return index + 10 * suitIndex + LAYERS[this.#input.side];
   }
 
-  /** Long rows of two hands may meet: the lower one lies above. */
+  /**
+   * The depth of a card in a suit row. Rows of West and East may overlap, and then the lower row is in front.
+   */
   calcGroupedHomeDepth(index: number, row: number): number {
     return index + (this.#input.side === 'East' ? 10 : 0) + 20 * row + LAYERS.East;
   }
 
-  /** Cards lie on each other as they were played; the talon's below the trick. */
+  /**
+   * The depth of a card in the trick. Later cards cover earlier ones, and the talon's card is below all
+   * others.
+   */
   calcTableDepth(card: Card | undefined): number {
     const { side, talonSide, tableCards } = this.#input;
-    // Between two others a card that was led can't be read. Only the user knows his own.
+    // The middle card would be covered by both others if it was played first. Users know their own card, but
+    // not North's.
     if (side === 'North' && this.tableCell === 'CENTER') return TABLE_LAYER + 3;
     const place = card === undefined ? -1 : tableCards.indexOf(card);
     return TABLE_LAYER + (place === -1 && side !== talonSide ? tableCards.length : place);
@@ -271,12 +324,12 @@ export class LayoutHelper {
     return this.#fromCenter(talonIndex === 0 ? -distance : distance, 0);
   }
 
-  /** Where a trick goes that this side has taken. */
+  /** Where a trick vanishes that this side has taken. */
   sideTakePoint(side: Side): Point {
     return this.#fromCenter(100 * DIRECTIONS[side].x, 100 * DIRECTIONS[side].y);
   }
 
-  /** Where cards vanish that were laid away: on the other side of the middle. */
+  /** Where the drop of the player opposite `side` vanishes. */
   sideDropPoint(side: Side): Point {
     return this.#fromCenter(-50 * DIRECTIONS[side].x, -50 * DIRECTIONS[side].y);
   }
@@ -291,10 +344,10 @@ export class LayoutHelper {
     return (side === talonSide && isOpen) || DisplayModel.deviceType >= DeviceType.TABLET;
   }
 
-  /** What the neighbours take of the hand's ends. */
+  /** How much room the neighbouring hands take at both ends of this one, in points. */
   get #cut(): { readonly head: number; readonly tail: number } {
     const { expandMode, cardWidth, cardHeight, isOpen } = this.#input;
-    // Suit rows begin below North's cards.
+    // Suit rows lie between the hands of North and South, so these keep their corners.
     const rowCorner = this.isCrowded ? 0 : CORNER_SIZE * cardWidth;
     const corner = this.#isRow ? rowCorner : isOpen || !this.#isWide ? CORNER_SIZE * cardHeight : 0;
     return {
@@ -311,7 +364,7 @@ export class LayoutHelper {
       : { width: groupWidth, height: groupHeight - head - tail };
   }
 
-  /** In landscape a phone's long hands move away from an open talon at the side. */
+  /** How far South and North are moved towards the talon's side on a phone in landscape, in points. */
   get #landscapeTalonShift(): number {
     const { talonSide, cardWidth } = this.#input;
     if (!this.#isWide || DisplayModel.deviceType !== DeviceType.PHONE) return 0;

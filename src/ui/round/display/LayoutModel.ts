@@ -10,13 +10,13 @@ import { LayoutHelper, type LayoutHelperInput, TABLE_LAYER } from './LayoutHelpe
 interface LayoutModelInput extends LayoutHelperInput {
   /** The hand has a row for each suit. */
   readonly isGrouped: boolean;
-  /** The seat's card in the trick. */
+  /** This side's card in the trick. */
   readonly tableCard: Card | undefined;
   readonly leftDropPoint: Point;
   readonly rightDropPoint: Point;
 }
 
-/** Sends the cards of one seat to their places. */
+/** Moves the cards of one side. `LayoutHelper` calculates the places. */
 export class LayoutModel {
   readonly helper: LayoutHelper;
   readonly #input: LayoutModelInput;
@@ -38,7 +38,10 @@ export class LayoutModel {
     return this.helper.startOffsetPoint;
   }
 
-  /** It moves a little later, so that a hand that changes several times in a row does so once. */
+  /**
+   * Moves a card to its place in the hand. An animated move starts a little later, so that a hand that
+   * changes several times in a row only moves once.
+   */
   setHome(card: CardDisplayModel, place: HomeLayoutData, isTween = true): void {
     const { index, maxIndex, suitIndex = 0, suitTotal = 1 } = place;
     const { helper } = this;
@@ -61,7 +64,7 @@ export class LayoutModel {
     card.setLayout({ point, alpha: 1, rotation: 0, id }, isTween);
   }
 
-  /** `isExpanded`: apart from the others of the trick, and straight. */
+  /** Moves a card to the trick. If `isExpanded`, the trick is spread out and its cards are straight. */
   setTable(card: CardDisplayModel, isTween = true, isExpanded = false): void {
     const { tablePoint, tablePointExpanded, tableCellRotation } = this.helper;
     const depth = this.helper.calcTableDepth(this.#input.tableCard);
@@ -78,17 +81,17 @@ export class LayoutModel {
     card.setLayout({ point, alpha: 1, rotation: 0, id: CardPositionID.TALON, depth: TABLE_LAYER }, isTween);
   }
 
-  /** To the side that has taken the trick. */
+  /** Moves a card towards the side that has taken the trick. It vanishes on the way. */
   setRemove(card: CardDisplayModel, side: Side): void {
     this.#remove(card, this.helper.sideTakePoint(side), 0);
   }
 
-  /** `side` lies opposite to who lays the card away. */
+  /** Makes a card of the drop vanish. `side` is the side opposite the declarer. */
   setRemoveDrop(card: CardDisplayModel, side: Side): void {
     this.#remove(card, this.helper.sideDropPoint(side), 0);
   }
 
-  /** Back to where it came from. */
+  /** Moves a card off the table, back to where it entered. */
   setRemoveOut(card: CardDisplayModel): void {
     this.#remove(card, this.startOffsetPoint, 1);
   }

@@ -4,7 +4,7 @@ import { MakeDropModel } from './MakeDropModel';
 const LEFT = { x: 57, y: 140 };
 const RIGHT = { x: 143, y: 140 };
 
-/** With cards in its places; 0 is a free one. */
+/** Creates a model with cards in its slots. 0 leaves a slot free. */
 function create(left = 0, right = 0): MakeDropModel {
   const model = new MakeDropModel({ centerPoint: { x: 100, y: 90 }, cardWidth: 66, cardHeight: 100 });
   if (left) model.onDrop(left, LEFT);
@@ -24,10 +24,10 @@ test('a card goes to the nearest slot, or to the other one if only that is free'
   expect(onDrop(0, 2, 5, 140)).toEqual([5, 2]);
   expect(onDrop(1, 2, 5, 60)).toEqual([5, 2]);
   expect(onDrop(1, 2, 5, 140)).toEqual([1, 5]);
-  // Halfway between them, and too far from both.
+  // Here, the card is halfway between the slots, and then too far from both.
   expect(onDrop(0, 0, 5, 100)).toEqual([undefined, undefined]);
   expect(onDrop(0, 0, 5, 60, 300)).toEqual([undefined, undefined]);
-  // A card that is dragged out of its place leaves it, wherever it ends.
+  // A card that is dragged out of its slot leaves it, wherever the user lets go.
   expect(onDrop(1, 0, 1, 140)).toEqual([undefined, undefined]);
 });
 

@@ -3,9 +3,9 @@ import type { Card } from '../../../core/model/Card';
 import type { Point } from '../../components/AnimatedPoint';
 import type { DropPoint } from './DropPoint';
 
-/** Between each place and the middle, in points. */
+/** Distance from the middle of the table to each slot, in points. */
 const PADDING = 10;
-/** From further away a card does not find its place. */
+/** Maximum distance between a card that the user lets go and the slot that it goes to, in points. */
 const MAX_SLOT_DISTANCE = 150;
 
 interface MakeDropModelInput {
@@ -16,12 +16,12 @@ interface MakeDropModelInput {
 
 const distance = (a: Point, b: Point): number => Math.hypot(a.x - b.x, a.y - b.y);
 
-/** The two places in the middle of the table for the cards that the user lays away. */
+/** The two slots in the middle of the table into which the user puts the cards of the drop. */
 export class MakeDropModel {
   readonly #input: MakeDropModelInput;
   @observableRef accessor leftCard: Card | undefined;
   @observableRef accessor rightCard: Card | undefined;
-  /** A card is on its way out of its place. */
+  /** The user is dragging a card out of its slot. */
   @observableRef accessor isDraggingDropCard = false;
 
   constructor(input: MakeDropModelInput) {
@@ -36,14 +36,14 @@ export class MakeDropModel {
     return this.#pointAt(1);
   }
 
-  /** Where a card from the hand goes next. */
+  /** The slot for the next card. `undefined` if both are taken or a card is being dragged out of one. */
   get activeTargetPoint(): Point | undefined {
     if (this.isDraggingDropCard) return undefined;
     if (this.leftCard === undefined) return this.leftPoint;
     return this.rightCard === undefined ? this.rightPoint : undefined;
   }
 
-  /** The left one first. */
+  /** The chosen cards, with the left one first. */
   @computedStruct get dropCards(): readonly Card[] {
     return [this.leftCard, this.rightCard].filter((card) => card !== undefined);
   }
@@ -56,7 +56,7 @@ export class MakeDropModel {
     this.isDraggingDropCard = false;
   }
 
-  /** Takes the card out of its place, if it has one. */
+  /** Removes the card from its slot, if it is in one. */
   @action onTap(card: Card): void {
     if (this.leftCard === card) this.leftCard = undefined;
     else if (this.rightCard === card) this.rightCard = undefined;
@@ -79,7 +79,7 @@ export class MakeDropModel {
     if (closest === 'NONE') return;
     const isLeftFree = this.leftCard === undefined;
     const isRightFree = this.rightCard === undefined;
-    // A free place is taken before a card is replaced.
+    // Use the free slot before replacing a card.
     const isLeft = isLeftFree === isRightFree ? closest === 'LEFT' : isLeftFree;
     if (isLeft) this.leftCard = card;
     else this.rightCard = card;

@@ -2,15 +2,18 @@ import type { Card } from '../../../core/model/Card';
 import type { IllegalMove } from '../../../modules/round/IllegalMove';
 import { CardTooFar } from './CardTooFar';
 
-/** Why a card goes back to the hand. */
+/** The reason why a card returns to the hand. */
 export type CardFailure = CardTooFar | IllegalMove;
 
 interface MakeMoveModelInput {
-  /** Plays the card, or answers what else may be played. */
+  /** Plays the card. Returns an `IllegalMove` if the rules don't allow it. */
   readonly makeMove: (card: Card) => IllegalMove | undefined;
 }
 
-/** Makes moves of what the user does with a card. Each answers why it was not played. */
+/**
+ * Plays the cards that the user double-taps or drags. The methods return the reason if a card can't be
+ * played.
+ */
 export class MakeMoveModel {
   readonly #input: MakeMoveModelInput;
 
@@ -22,7 +25,7 @@ export class MakeMoveModel {
     return this.#input.makeMove(card);
   }
 
-  /** `isMoved`: the card came to rest elsewhere than in the hand. */
+  /** `isMoved` is false if the user let go too early, so that the card has returned to the hand. */
   onDrop(card: Card, isMoved: boolean): CardFailure | undefined {
     return isMoved ? this.#input.makeMove(card) : new CardTooFar();
   }

@@ -14,7 +14,10 @@ test('the cards wait while a window is being resized, but not when the device is
     cardWidth: 65,
     cardHeight: 95,
   });
-  /** Measured after so many ms, and whether the cards are hidden then. */
+  /**
+   * Reports a new size, waits this many ms, and returns the area for the cards and whether the cards are
+   * hidden.
+   */
   const measure = (time: number, dimensions: typeof upright) => {
     area.setDimensions(dimensions);
     vi.advanceTimersByTime(time);

@@ -3,27 +3,30 @@ import { afterStep } from '../../../platform/afterStep';
 import type { Point } from '../../components/AnimatedPoint';
 import { LayoutDimensions } from './LayoutDimensions';
 
-/** While a window is being resized the cards wait, in ms. */
+/**
+ * How long the size must stay the same before the cards move, in ms. A window that is being resized reports
+ * many sizes.
+ */
 const SETTLE_TIME = 400;
 
 const isWide = ({ width, height }: LayoutDimensions): boolean => width > height;
 
 interface RootDisplayModelInput {
-  /** What the header covers. */
+  /** How much of the table the header covers, in points. */
   readonly headerTotalHeight: number;
-  /** How far an open panel lifts the table. */
+  /** How far a panel at the bottom pushes the user's cards up, in points. */
   readonly panelDialogBump: number;
   readonly cardWidth: number;
   readonly cardHeight: number;
 }
 
-/** The part of the table that the cards may use. */
+/** Measures the table and calculates the area that the cards may use. */
 export class RootDisplayModel {
   readonly #input: RootDisplayModelInput;
   #timer?: ReturnType<typeof setTimeout>;
-  /** The whole view, as last measured. */
+  /** The whole view of the table, as last measured. */
   @observableRef accessor rootDimensionsBase: LayoutDimensions = LayoutDimensions.DEFAULT;
-  /** The window was turned, and the cards are not yet where they belong. */
+  /** The device has been turned. The cards are hidden until they are at their new places. */
   @observableRef accessor isTurning = false;
 
   constructor(input: RootDisplayModelInput) {
@@ -36,12 +39,12 @@ export class RootDisplayModel {
     return { x: 0, y: headerTotalHeight, width, height: height - panelDialogBump - headerTotalHeight };
   }
 
-  /** What panels and words take at the lower edge. */
+  /** How far the user's cards are raised because of a panel or the mentor's words, in points. */
   get lift(): number {
     return this.#input.panelDialogBump;
   }
 
-  /** Where a card lies that stands in the middle, half its height above it. */
+  /** The upper left corner of a card that lies half its height above the middle of the area. */
   @computedStruct get centerPoint(): Point {
     const { cardWidth, cardHeight } = this.#input;
     const { x, y, width, height } = this.rootDimensions;
@@ -57,7 +60,7 @@ export class RootDisplayModel {
     }
     this.isTurning = true;
     this.#apply(dimensions);
-    // The seats hear of it first.
+    // The cards move in the next step, so show them again in the one after that.
     afterStep(() => afterStep(this.#endTurning));
   });
 

@@ -34,7 +34,7 @@ function sit(changes: Partial<TableOptions> = {}): TableBench {
   return bench;
 }
 
-/** Each seat's cards: those in its hand by place, hidden ones as "?", and what it has on the table. */
+/** Reads what each side shows: the cards in its hand, with "?" for hidden ones, and its card in the trick. */
 function read(bench: TableBench) {
   return Object.fromEntries(
     Side.ALL.map((side) => {
@@ -53,7 +53,10 @@ function read(bench: TableBench) {
   );
 }
 
-/** The same as the deal has it. A trick that is complete lies there until all have seen it. */
+/**
+ * What each side should show according to the deal. A complete trick stays there until all players have
+ * confirmed it.
+ */
 function expected({ helper, round, options: { players, deal } }: TableBench) {
   const { hand, hand_length, tableCardsBySide } = helper;
   const seen = round.isLastTurnRequiresConfirm ? (round.turn_history.at(-1)?.moves ?? []) : [];
@@ -62,7 +65,7 @@ function expected({ helper, round, options: { players, deal } }: TableBench) {
       const player = RoundUtils.toPlayer(side, players, deal);
       const played = seen.find(({ owner }) => owner === player)?.card ?? tableCardsBySide[side];
       const onTable = played === undefined ? [] : [played];
-      // The number of backs counts the card that a seat has in a seen trick, and the talon's.
+      // `hand_length` includes a side's card in a complete trick, and the talon's card.
       const isCounted = seen.length > 0 || player === Player.TALON;
       const backs = (hand_length[side] ?? 0) - (isCounted ? onTable.length : 0);
       return [
@@ -84,7 +87,7 @@ test.each([2, 3, 4].flatMap((players) => scripts.map((script) => [players, scrip
       let checks = 0;
       while (!bench.helper.roundCompleteData) {
         await vi.advanceTimersByTimeAsync(100);
-        // A moment before the seen trick is collected.
+        // The trick is confirmed after 1500 ms. Compare the cards shortly before that.
         const isWaiting = bench.user.enabledFor.type === 'CONFIRM' && bench.helper.phase > 199;
         if (!isWaiting) continue;
         await vi.advanceTimersByTimeAsync(1200);
@@ -100,7 +103,7 @@ test.each([2, 3, 4].flatMap((players) => scripts.map((script) => [players, scrip
   },
 );
 
-/** A deal that waits for the user. */
+/** Runs the deal until it waits for this answer from the user. */
 async function waitFor(bench: TableBench, action: string): Promise<void> {
   while (bench.user.enabledFor.type !== action) await vi.advanceTimersByTimeAsync(50);
   await vi.advanceTimersByTimeAsync(1000);
@@ -116,7 +119,7 @@ test('a card that is dragged to the table is played on arrival, or returns if th
   const item = South.getItem(legal)!;
   const home = item.startPoint;
 
-  // Two slow taps are no double tap.
+  // Two slow taps are not a double tap.
   item.onTap();
   expect([item.isSelected, bench.failure]).toEqual([true, '']);
   item.onTap();
@@ -129,7 +132,7 @@ test('a card that is dragged to the table is played on arrival, or returns if th
   expect(bench.failure).toBe('illegal move');
   expect(South.items.filter(({ isHighlighted }) => isHighlighted)).toHaveLength(availableMoves.length);
 
-  // A dialog opens while the card is in the air.
+  // A dialog opens while the card is moving to the trick.
   item.onDragStart();
   item.onDrop(item.derivedTargetPoint);
   bench.user.requestAction(UserAction.NONE);
@@ -184,7 +187,7 @@ test('an open card can move behind others when its hand is laid out again', asyn
   await waitFor(bench, 'DROP');
   const [item] = bench.root.layoutGroups.South.items;
   const { depth } = item!;
-  // As in the first row of a hand that then becomes a column.
+  // This happens when the first row of a hand becomes a column.
   for (const next of [depth + 100, depth]) {
     item!.setLayout({ ...item!.layout, depth: next }, false);
     expect(item!.depth).toBe(next);
@@ -206,7 +209,7 @@ test('a replay shows the hidden cards while a finger rests on the table', async 
   expect(East.handSorted).toEqual([...helper.replay_hand.East!].sort(root.cardSortingFunc));
   root.toggleLongPress(false);
   expect(await isShown()).toEqual([false, false]);
-  // The last request counts, also while cards are moving.
+  // Only the last request counts, even while cards are moving.
   East.recalculateLayout();
   root.toggleLongPress(true);
   root.toggleLongPress(false);
@@ -248,7 +251,7 @@ test('a finished trick stays on the table until the user has seen it, even after
   await waitFor(bench, 'CONFIRM');
   const cards = expected(bench);
   expect(read(bench)).toEqual(cards);
-  // In an online game, the deal counts the trick as collected by now.
+  // In an online game, the deal already counts the trick as collected by now.
   bench.round.confirmLastTurn();
   await vi.advanceTimersByTimeAsync(1000);
   expect(read(bench)).toEqual(cards);

@@ -24,38 +24,38 @@ import type { MakeDropModel } from './MakeDropModel';
 import type { CardFailure, MakeMoveModel } from './MakeMoveModel';
 
 interface RootModelInput {
-  /** 3 is the talon's. */
+  /** Returns the side on which a seat is. Seat 3 is the talon. */
   readonly playerToSide: (player: Player) => Side | undefined;
   readonly names: BySide<string>;
-  /** Hears why a card was not played. */
+  /** Called with the reason when a card returns to the hand. */
   readonly onCardFailure?: (failure: CardFailure) => void;
-  /** Hears a short touch beside the cards that can be played. */
+  /** Called after a tap that didn't hit a card that the user can play. */
   readonly onTableTap?: () => void;
-  /** Hears one on open cards in a hand. */
+  /** Called after a tap on open cards that the user can't play at the moment. */
   readonly onOtherHandTap: () => void;
-  /** Face up; none where the cards are hidden. */
+  /** The cards of open hands. `undefined` for a hidden hand. */
   readonly hand: BySide<readonly Card[] | undefined>;
-  /** Of a replay: what each seat holds. */
+  /** All hands in a replay, also the hidden ones. */
   readonly replay_hand: BySide<readonly Card[] | undefined>;
   readonly hand_length: BySide<number>;
   readonly tableCardsBySide: BySide<Card>;
-  /** The trick, in the order of play. */
+  /** The cards of the trick, in the order of play. */
   readonly tableCards: readonly Card[];
-  /** What the deal waits for. */
+  /** The answer that the deal is waiting for from the user. */
   readonly userEnabledFor: UserAction;
-  /** What lay hidden, once the end is acknowledged. */
+  /** The talon and the drop. `undefined` until the players have confirmed the end of the deal. */
   readonly roundCompleteData:
     | { readonly talon: readonly Card[]; readonly drop?: readonly Card[] | undefined }
     | undefined;
   readonly isReplay: boolean;
-  /** Two cards are a trick. */
+  /** This is an all-pass deal of two players, so a trick has only two cards. */
   readonly isTwoPlayers: boolean;
   readonly availableMoves: readonly Card[];
   readonly isHapticsEnabled: boolean;
   readonly suitOrder: NonNullable<SettingsData['suitOrder']>;
   readonly cardSorting: NonNullable<SettingsData['cardSorting']>;
   readonly cardDeck: CardDeck;
-  /** How long a card runs, in ms: 70 with quick animations, else 250. */
+  /** How long a card takes to move to its place, in ms: 70 with quick animations, otherwise 250. */
   readonly animTime: number;
   /** A bot plays the seat to act. */
   readonly isBotInControl: boolean;
@@ -71,17 +71,17 @@ interface RootModelInput {
   readonly hasActiveOffer: boolean;
 }
 
-/** Cards that are not made by then are dealt all the same, in ms. */
+/** Maximum time for creating cards ahead of the deal, in ms. The rest are created while dealing. */
 const MAX_PREPARATION_TIME = 600;
 
-/** The table of one screen, for all its deals. It follows the deal and never changes it. */
+/** The card table of one screen, for all its deals. `LayoutGroup.ts` explains how its parts work together. */
 export class RootModel {
-  /** The seats are being built anew, and what is drawn stays. */
+  /** A refresh is replacing the cards. Meanwhile, the screen keeps showing the old ones. */
   @observableRef accessor isActualize = false;
-  /** All cards of a replay are shown. */
+  /** The hidden hands of a replay are being shown. */
   @observableRef accessor isReplayHintEnabled = false;
   @observableRef accessor highlightedCards: readonly Card[] = [];
-  /** The places of the cards in a hand without an order, drawn for each deal. */
+  /** A random number for each card. It sorts the cards of a suit if the user has switched sorting off. */
   @observableRef accessor #randomOrder: readonly number[] = drawRandomOrder();
 
   readonly expandModel: LayoutExpandModel;
@@ -131,40 +131,42 @@ export class RootModel {
     return this.input.playerToSide(Player.TALON) ?? 'North';
   }
 
-  /** The user chooses what to lay away. */
+  /** The user is choosing the drop. */
   @computed get isDropPhase(): boolean {
     const { phase, isBotInControl, tableCards } = this.input;
     const isDeclarers = phase === RoundPhase.TRADE_CYCLE_COMPLETE_TALON_VERIFIED && !isBotInControl;
     return isDeclarers && tableCards.length === 0;
   }
 
-  /** Each seat's card in the trick. A complete one is no seat's any more, unless the user is to see it. */
+  /**
+   * Each side's card in the trick. Empty if the trick is complete, unless the user still has to confirm it.
+   */
   @computedStruct get tableDisplayCards(): BySide<Card> {
     const { tableCards, tableCardsBySide, isTwoPlayers, userEnabledFor } = this.input;
     const isComplete = tableCards.length === (isTwoPlayers ? 2 : 3);
     return isComplete && userEnabledFor.type !== 'CONFIRM' ? {} : tableCardsBySide;
   }
 
-  /** The talon while it lies open, before the declarer takes it. */
+  /** The open talon, until the declarer picks it up. */
   @computedStruct get openTalon(): readonly Card[] {
     const { items } = this.layoutGroups[this.talonSide];
     return items.filter(({ layout }) => layout.id.type === 'TALON').flatMap(({ card }) => card ?? []);
   }
 
-  /** From left to right. */
+  /** The suits in the order in which they lie in a hand, from left to right. */
   @computed get suits(): readonly Suit[] {
     const { suitOrder } = this.input;
-    // As in "ORDER_0213".
+    // The setting looks like "ORDER_0213".
     return Suit.ALL.toSorted((a, b) => suitOrder.indexOf(`${a}`) - suitOrder.indexOf(`${b}`));
   }
 
-  /** The open hands at the sides reach far into the table. */
+  /** Open hands at the left or right have a row for each suit and reach far into the table. */
   get hasWideHands(): boolean {
     const { West, East } = this.layoutGroups;
     return West.isGrouped || East.isGrouped;
   }
 
-  /** All cards to draw. */
+  /** All cards on the table. During a refresh, these are the old ones. */
   @computed({ equals: compareShallow }) get displayList(): readonly CardDisplayModel[] {
     if (!this.isActualize || !this.#displayList) {
       this.#displayList = this.#groups.filter((seat) => seat.isReady).flatMap((seat) => seat.items);
@@ -172,7 +174,7 @@ export class RootModel {
     return this.#displayList;
   }
 
-  /** The user may act with the cards of this side. */
+  /** Whether the user has to play a card of this side or choose the drop from it. */
   isEnabled(side: Side): boolean {
     const { playerToSide, current, userEnabledFor, hasDialogOpen, hasActiveOffer } = this.input;
     const isAsked = userEnabledFor.type === 'MOVE' || userEnabledFor.type === 'DROP';
@@ -185,7 +187,7 @@ export class RootModel {
     );
   }
 
-  /** The order of a hand, for sorting. */
+  /** Compares two cards to sort a hand, as the settings say. */
   readonly cardSortingFunc = (a: Card, b: Card): number => {
     const { cardSorting } = this.input;
     const bySuit = this.suits.indexOf(Card.suit(a)) - this.suits.indexOf(Card.suit(b));
@@ -194,7 +196,7 @@ export class RootModel {
     return cardSorting === 'DESCENDING' ? b - a : a - b;
   };
 
-  // The steps of a deal.
+  // The animations of a deal. `AnimationModel` calls them.
 
   readonly animateStart = async (): Promise<void> => {
     this.#shuffleOrder();
@@ -204,7 +206,7 @@ export class RootModel {
 
   readonly animateComplete = (): Promise<void> => this.#deal();
 
-  /** Completes by its time, whatever the seat still waits for. */
+  /** Resolves after `animTime`, even if the card can't move yet. */
   readonly animateCardIn = (card: Card, player: Player, talonIndex?: number): Promise<void> => {
     void this.#seatOf(player)?.steps.animateIn(card, talonIndex);
     return delay(this.input.animTime);
@@ -228,8 +230,8 @@ export class RootModel {
   };
 
   /**
-   * Brings the table in line with a deal that has changed without steps. `isTakenBack`: the cards of the trick fly
-   * back first. Of several requests each waits for the one before.
+   * Replaces all cards by those of the deal, after it has changed without animations. If `isTakenBack`, cards
+   * that are no longer in the trick move back first. Refreshes run one after the other.
    */
   readonly actualizeClient = (isTakenBack = false): Promise<void> => {
     this.#refresh = this.#refresh.then(async () => {
@@ -244,14 +246,17 @@ export class RootModel {
     return this.#refresh;
   };
 
-  /** Lets these cards blink in the hands; none ends it. */
+  /** Makes these cards blink while they are in a hand. An empty list ends it. */
   readonly animateHighlight = action((cards: readonly Card[]): void => {
     this.highlightedCards = cards;
   });
 
-  // A finger on the table, beside the cards.
+  // Touches on the table that don't hit a card that the user can play.
 
-  /** Spreads the trick, and in a replay shows all cards, for as long as the finger rests. */
+  /**
+   * Called when a long press begins and when any touch ends. In between, the trick is spread out, and a
+   * replay shows all hands.
+   */
   readonly toggleLongPress = (isOn: boolean): void => {
     const { phase, isReplay, tableCards } = this.input;
     if (!isOn || (isReplay && phase !== RoundPhase.COMPLETE)) this.toggleReplayHint(isOn);
@@ -260,7 +265,10 @@ export class RootModel {
     }
   };
 
-  /** After the deal, gives an open hand more room. The point is relative to the table's view. */
+  /**
+   * Called when a touch begins, at a point relative to the table's view. After the deal, the open hand there
+   * gets more room.
+   */
   readonly onPress = (point: Point): void => {
     const side = this.#sideAt(point);
     if (side && this.layoutGroups[side].isOpen && this.input.phase === RoundPhase.COMPLETE) {
@@ -268,7 +276,7 @@ export class RootModel {
     }
   };
 
-  /** A short touch beside the cards that can be played. */
+  /** Called after a short tap that no card has taken, at a point relative to the table's view. */
   readonly onTap = ({ x, y }: Point): void => {
     const { onTableTap, onOtherHandTap, cardScaleModel } = this.input;
     const { cardWidth, cardHeight } = cardScaleModel;
@@ -293,7 +301,7 @@ export class RootModel {
     return Side.ALL.map((side) => this.layoutGroups[side]);
   }
 
-  /** Makes the cards that are about to be dealt. */
+  /** Creates the cards of the next deal, two with each frame. */
   async #prepare(): Promise<void> {
     const end = monotonicNow() + MAX_PREPARATION_TIME;
     let made = 0;
@@ -310,7 +318,7 @@ export class RootModel {
     const hands: Promise<void>[] = [];
     for (const seat of this.#groups) {
       hands.push(seat.steps.animateStart());
-      // All in one frame would hold up a slow phone.
+      // Dealing all hands within one frame would make a slow phone stutter.
       await nextFrame();
     }
     await Promise.all(hands);
@@ -360,5 +368,5 @@ export class RootModel {
 
 const nextFrame = () => new Promise<void>(onNextFrame);
 
-/** By card. */
+/** Returns a random number for each card. */
 const drawRandomOrder = (): readonly number[] => Array.from({ length: Card.HIDDEN }, random);

@@ -7,11 +7,14 @@ import { isSamePoint } from '../../components/DragMotion';
 import { CardTooFar } from './CardTooFar';
 import type { LayoutGroup } from './LayoutGroup';
 
-/** What a finger does with the cards of a seat, and what comes of it. */
+/**
+ * Reacts to taps and drags on the cards of one side. A double tap plays a card, and so does dragging it
+ * towards the trick. While the user chooses the drop, both put a card into a slot or take it back.
+ */
 export class SeatGestures {
-  /** Under the finger. */
+  /** The card that the user is dragging. */
   @observableRef accessor dragCard: Card | undefined;
-  /** Lifted by a tap. */
+  /** The card that the user has tapped once. It is marked. */
   @observableRef accessor selectedCard: Card | undefined;
   readonly #seat: LayoutGroup;
 
@@ -36,7 +39,7 @@ export class SeatGestures {
     if (isDropPhase && item.isOnDrop) dropModel.onTap(card);
     const isSelected = card === this.selectedCard;
     this.selectedCard = isSelected || item.isOnDrop ? undefined : card;
-    // Whoever taps a card once more, but slowly, expects that it goes to the table.
+    // Two slow taps are no double tap. The user probably wanted to play the card and is told how.
     if (isSelected) onCardFailure?.(new CardTooFar());
   }
 
@@ -64,13 +67,13 @@ export class SeatGestures {
     this.dragCard = undefined;
   }
 
-  /** A thrown card has come to rest. Both points are of the moment when it was let go. */
+  /** Called when a card has arrived after a drag. Both points are from the moment when the user let go. */
   onSnap(card: Card, snapPoint: Point, startPoint: Point): void {
     const seat = this.#seat;
     const item = seat.getItem(card);
     if (!item) return;
     if (!seat.isEnabled) {
-      // Something has come between: the card was not played.
+      // The user may no longer play, for example because a dialog has opened in the meantime.
       if (item.layout.id.type === 'HOME') seat.sendHome(item);
       return;
     }

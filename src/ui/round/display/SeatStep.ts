@@ -1,7 +1,10 @@
 import { when } from 'mobx';
 import { delay, untilAborted } from '../../../core/utils/PromiseUtils';
 
-/** A movement of a seat's cards. Once it has been ended, its waits reject. */
+/**
+ * An animation of one side's cards that can be ended. After that, its methods reject, so the animation goes
+ * no further.
+ */
 export class SeatStep {
   readonly #controller = new AbortController();
 
@@ -19,7 +22,7 @@ export class SeatStep {
     if (!condition()) await when(condition, { signal });
   }
 
-  /** In ms. */
+  /** Waits for this many ms. */
   pause(time: number): Promise<void> {
     return untilAborted(delay(time), this.#controller.signal);
   }

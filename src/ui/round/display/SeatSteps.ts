@@ -6,20 +6,26 @@ import { LayoutDimensions } from './LayoutDimensions';
 import type { LayoutGroup } from './LayoutGroup';
 import { SeatStep } from './SeatStep';
 
-/** How long cards take to leave the table, whatever the speed of play, in ms. */
+/**
+ * How long to wait until cards have left the table, in ms. The setting for quick animations doesn't change
+ * it.
+ */
 const LEAVE_TIME = 250;
 
-/** How long a seat may differ from a deal that has changed, in ms. */
+/** How long after a change of the deal the cards are checked, in ms. */
 const CHECK_DELAY = 700;
 
-/** A seat's share in the movements of a deal. Each completes when it is over, or when a reset has ended it. */
+/**
+ * The animations of one side's cards. Each promise resolves when the animation is over or a reset has ended
+ * it.
+ */
 export class SeatSteps {
   readonly #seat: LayoutGroup;
   readonly #running = new Set<SeatStep>();
-  /** Completes when every played card is on its way. */
+  /** Resolves when all cards that have been played are on their way to the trick. */
   #cardIn: Promise<unknown> = Promise.resolve();
   #isReplayHintWanted = false;
-  /** The seat was built anew while cards may have been on their way. */
+  /** The cards were replaced while an animation may have been running, so its result may be missing. */
   #mayHaveMissedStep = false;
   #checkTimer?: ReturnType<typeof setTimeout>;
 
@@ -27,10 +33,10 @@ export class SeatSteps {
     this.#seat = seat;
   }
 
-  /** Empties the seat, and nothing that was about to happen comes after it. */
+  /** Removes all cards and ends all animations. */
   readonly reset = (): void => this.#reset();
 
-  /** The same, once the cards are back where they came from. */
+  /** Like `reset`, but the cards first move off the table. */
   animateReset(): Promise<void> {
     return this.#run(async (step) => {
       const { items, layout } = this.#seat;
@@ -41,13 +47,13 @@ export class SeatSteps {
     });
   }
 
-  /** Deals the seat's cards as the deal stands now. */
+  /** Deals the cards that this side has according to the deal. */
   animateStart(isTween = true): Promise<void> {
     this.#mayHaveMissedStep = false;
     return this.#run((step) => this.#deal(step, isTween));
   }
 
-  /** Brings a card to the trick, or to a place of the talon. */
+  /** Moves a card to the trick or, with `talonIndex`, to one of the talon's two places. */
   animateIn(card: Card, talonIndex?: number): Promise<unknown> {
     const cardIn = this.#run(async (step) => {
       await this.#settle(step);
@@ -61,12 +67,12 @@ export class SeatSteps {
     return cardIn;
   }
 
-  /** Hands the cards on the table to the side that has taken them. */
+  /** Moves the cards on the table to the side that has taken them, and removes them. */
   animateOut(taker: Side): Promise<void> {
     return this.#run(async (step) => {
       const seat = this.#seat;
       await this.#seated(step);
-      // One that is late must not stay behind in the next trick.
+      // Wait for a card that is still on its way. It would otherwise stay on the table during the next trick.
       await Promise.race([this.#cardIn, step.pause(LEAVE_TIME)]);
       const leaving = seat.items.filter((item) => item.isOnTable || item.layout.id.type === 'TALON');
       for (const item of leaving) seat.layout.setRemove(item, taker);
@@ -75,7 +81,7 @@ export class SeatSteps {
     });
   }
 
-  /** Lays two cards away. */
+  /** Removes the two cards of the drop. */
   animateDrop(): Promise<void> {
     return this.#run(async (step) => {
       const seat = this.#seat;
@@ -87,7 +93,8 @@ export class SeatSteps {
       const hidden = seat.items.filter((item) => item.isOnHome);
       layAway(isOpen ? seat.items.filter((item) => item.isOnDrop) : ArrayUtils.getRandomItems(hidden, 2));
       await step.pause(LEAVE_TIME);
-      // A bot that plays an open hand uses no places for its drop, and may be faster than the talon's cards.
+      // A bot whose hand is open uses no drop slots, so its drop is found by comparing the cards with the
+      // deal. This comes late, because the bot may have chosen the drop before the talon's cards arrived.
       if (isOpen) layAway(seat.items.filter(({ card }) => card !== undefined && !seat.hand.includes(card)));
       await step.pause(LEAVE_TIME);
       seat.removeItems((item) => item.isRemoved);
@@ -96,7 +103,7 @@ export class SeatSteps {
     });
   }
 
-  /** The seat's card flies back, unless it still belongs to the trick. */
+  /** Moves this side's card back if it no longer belongs to the trick. */
   resetTableCardsTween(): Promise<void> {
     return this.#run(async (step) => {
       const seat = this.#seat;
@@ -108,7 +115,7 @@ export class SeatSteps {
     });
   }
 
-  /** Builds the seat anew as the deal stands now, without a movement. */
+  /** Replaces the cards by those of the deal, without an animation. */
   actualizeClient(): Promise<void> {
     this.#mayHaveMissedStep = true;
     return this.#run(async (step) => {
@@ -120,7 +127,10 @@ export class SeatSteps {
     });
   }
 
-  /** The deal has changed. After a refresh the seat may have missed the movement that led there. */
+  /**
+   * Call this when the deal has changed. If the cards were replaced during an animation, they may now be
+   * wrong, so they are checked after a while.
+   */
   checkLater(): void {
     clearTimeout(this.#checkTimer);
     if (!this.#mayHaveMissedStep) return;
@@ -129,7 +139,7 @@ export class SeatSteps {
     }, CHECK_DELAY);
   }
 
-  /** Turns the hidden cards of a replay up or down. Of several requests the last one holds. */
+  /** Shows or hides the hidden cards of a replay. Only the last request counts. */
   toggleReplayHint(isOn: boolean): Promise<void> {
     this.#isReplayHintWanted = isOn;
     return this.#run(async (step) => {
@@ -167,13 +177,13 @@ export class SeatSteps {
     this.#seat.clear();
   }
 
-  /** Until the seat has its cards. One that lost them while others play is not waited for. */
+  /** Waits until cards have been dealt. It is enough if other sides have theirs. */
   #seated(step: SeatStep): Promise<void> {
     const { table } = this.#seat;
     return step.until(() => this.#seat.isReady || table.displayList.length > 0);
   }
 
-  /** Until no card is about to get another place, either. */
+  /** Waits until the cards have been dealt and laid out. */
   async #settle(step: SeatStep): Promise<void> {
     await this.#seated(step);
     await step.until(() => !this.#seat.isLayoutChange);

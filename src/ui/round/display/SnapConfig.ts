@@ -1,9 +1,9 @@
 import type { CardLayout } from './CardLayout';
 
-/** How a card's view gets to a place. */
+/** Tells the view of a card where to move it, and how. */
 export interface SnapConfig extends CardLayout {
-  /** It runs there; else it is there at once. */
+  /** Whether the card moves there gradually instead of at once. */
   readonly isTween: boolean;
-  /** It stays as tilted as it is. */
+  /** The card keeps its current rotation. */
   readonly preserveRotation: boolean;
 }

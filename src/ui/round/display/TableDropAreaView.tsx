@@ -11,7 +11,7 @@ interface TableDropAreaViewProps {
   readonly rootDimensions: LayoutDimensions;
 }
 
-/** The outlines of the two places for the drop. */
+/** The outlines of the two drop slots. */
 export const TableDropAreaView = observer(function TableDropAreaView({
   cardWidth,
   cardHeight,

@@ -5,27 +5,31 @@ import { END_BUTTONS } from './LayoutHelper';
 import type { RootDisplayModel } from './RootDisplayModel';
 import type { RootModel } from './RootModel';
 
-/** The buttons at each end of the bar over the table. */
+/** Width of the buttons at each end of the bar above the table, in points. */
 const BAR_BUTTONS = 104;
-/** Of a bubble below the bar. */
+/** Room for a speech bubble below the bar, in points. */
 const BUBBLE = 80;
 const MARGIN = 12;
 
-/** Clear of the cards that the user is to play or lay away, of the places for these, and of the bids. */
+/**
+ * Finds a place for notices on the table. They must not cover bids, drop slots or cards that the user has to
+ * choose from.
+ */
 export function findNoticePlace({ input, layoutGroups }: RootModel, display: RootDisplayModel): NoticePlace {
   const { rootDimensions, phase, cardScaleModel } = input;
   const { y, width, height } = rootDimensions;
   const { cardWidth, cardHeight } = cardScaleModel;
-  // Sideways there is room only over the title.
+  // In landscape, there is only room on top of the title.
   if (width > height) return { top: DisplayModel.safeAreaTop, side: BAR_BUTTONS };
   if (phase < RoundPhase.TRADE_COMPLETE) return { top: y + BUBBLE, side: MARGIN };
   const { isCrowded } = layoutGroups.South.layout.helper;
-  // Where the hands at the sides are columns, between them.
+  // If the hands at the left and right are columns, the notice fits between them.
   const side = isCrowded ? MARGIN : cardWidth + MARGIN;
   const lift = display.rootDimensionsBase.height - y - height;
   const bottom = DisplayModel.safeAreaBottom + lift + cardHeight + MARGIN;
   if (phase !== RoundPhase.COMPLETE) return { bottom, side };
-  // The buttons that lead on stand above the user's cards: there is room below the talon, or else below the open hands.
+  // After the deal, there are buttons above the user's cards. If open hands lie in rows, the notice is
+  // between these and the buttons, otherwise it is below the talon.
   return isCrowded
     ? { bottom: bottom + END_BUTTONS.height, side }
     : { top: y + cardHeight + 2 * MARGIN, side };

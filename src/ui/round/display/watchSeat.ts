@@ -9,11 +9,11 @@ import type { LayoutGroup } from './LayoutGroup';
 const HAND_SIZE = 10;
 const HAND_SIZE_WITH_TALON = 12;
 
-/** A window that was turned, not resized: the cards are at their new places at once. */
+/** Whether the device has been turned: the table has become wider and lower, or narrower and higher. */
 const isTurned = (a: LayoutDimensions, b: LayoutDimensions): boolean =>
   (a.width - b.width) * (a.height - b.height) < 0;
 
-/** Keeps a seat's cards as the deal, the table and the user want them. */
+/** Observes the deal, the table and the settings, and changes the cards of one side accordingly. */
 export function watchSeat(seat: LayoutGroup): void {
   const { input, expandModel } = seat.table;
   const { cardScaleModel, dropModel } = input;
@@ -24,7 +24,7 @@ export function watchSeat(seat: LayoutGroup): void {
     () => input.rootDimensions,
     (area, previous) => (isTurned(area, previous) ? seat.layOutNow() : layOut()),
   );
-  // Under a finger the hand lies still.
+  // While the user drags a card, the others stay where they are.
   bind(
     () => seat.cardsOutOfHome,
     () => seat.gestures.dragCard === undefined && layOut(),
@@ -40,7 +40,7 @@ export function watchSeat(seat: LayoutGroup): void {
     },
   );
 
-  /** At the end of a deal the seat is dealt anew instead. */
+  /** Whether to follow the deal. At its end, all cards are dealt again instead. */
   const isPlaying = () => seat.isReady && input.phase !== RoundPhase.COMPLETE;
   bind(
     () => seat.isOpen,
@@ -74,7 +74,7 @@ export function watchSeat(seat: LayoutGroup): void {
   );
 }
 
-/** A hand is laid open, or taken up again. */
+/** Turns a hand face up or face down. */
 const turnHand = action((seat: LayoutGroup, isOpen: boolean): void => {
   if (!isOpen) {
     seat.turnDown();
@@ -92,7 +92,7 @@ const turnHand = action((seat: LayoutGroup, isOpen: boolean): void => {
   seat.recalculateLayout();
 });
 
-/** Of a hidden hand only the number of cards is known. */
+/** Follows the number of cards in a hidden hand, because nothing else is known of it. */
 const countHand = action((seat: LayoutGroup, length: number): void => {
   const { items, isOpen, isTalonSide } = seat;
   if (length === HAND_SIZE_WITH_TALON && !isOpen && items.length === HAND_SIZE) {
@@ -102,6 +102,6 @@ const countHand = action((seat: LayoutGroup, length: number): void => {
   }
   if (length !== 0) return;
   if (isTalonSide && items.length === 2) seat.steps.reset();
-  // The third hand of two players has no part in an all-pass deal.
+  // In a game for two, the dummy doesn't take part in an all-pass deal.
   if (!isTalonSide && items.length === HAND_SIZE) void seat.steps.animateReset();
 });

@@ -12,7 +12,7 @@ interface CardNoticesInput {
   readonly animateHighlight: (cards: readonly Card[]) => void;
   readonly showToast: (text: string, until: 'NEXT_STEP') => void;
   readonly hideToast: () => void;
-  /** Called without a second notice if the user tries an illegal card again before playing one. */
+  /** Called if the user tries an illegal card again before playing one. No second notice is shown. */
   readonly onRepeatedFailure: (failure: CardFailure) => void;
 }
 

@@ -33,7 +33,7 @@ interface PlayLogInput {
   /** The seat to act. */
   readonly current: Player;
   readonly userPlayer: Player;
-  /** The description of the header after the deal: the result of each player. */
+  /** The players' results after the deal, as the header describes them. */
   readonly resultText: string;
   readonly playerToName: (player: Player) => string;
 }
@@ -101,7 +101,7 @@ export class PlayLog {
     if (failure instanceof IllegalMove) this.#append(illegalMoveText(failure));
   };
 
-  /** Tells one deal from the next by the user's cards. Empty after the bidding. */
+  /** Identifies the deal by the user's cards during the bidding. Empty afterwards. */
   get #dealKey(): string {
     const { round, hand } = this.#input;
     return round.phase === RoundPhase.TRADE_START ? (hand.South ?? []).join() : '';
@@ -141,7 +141,7 @@ export class PlayLog {
     return steps;
   }
 
-  /** What the user has to do. Empty if a panel opens for it, because a screen reader reads that out. */
+  /** What the user has to do. Empty for questions whose panel tells screen readers everything. */
   get #questionText(): string {
     const { enabledFor, nextBid } = this.#input;
     const bid = nextBid.is_pass ? undefined : bidToString(nextBid);

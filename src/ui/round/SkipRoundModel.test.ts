@@ -30,7 +30,7 @@ test.each([
   },
 );
 
-/** Seat 0 plays six spades; both defenders whist with open cards. */
+/** A deal in which seat 0 plays six spades against an open whist of both defenders. */
 const open = (contract = '006') =>
   new RoundState(playOf('♠AKQJ ♣AKQ ♦AK ♥A', contract, 0, '', { is_phase_open: true }).fields);
 

@@ -16,7 +16,7 @@ const THROBBER_DELAY = 4000;
 
 /** Shows the busy indicator if a bot takes long to choose a card. */
 export class ThrobberProgressModel {
-  /** Shared by all tables, because only one bot thinks at a time. */
+  /** The timer is shared by all tables, because only one bot thinks at a time. */
   static #timer?: ReturnType<typeof setTimeout>;
   readonly #input: ThrobberProgressInput;
 

@@ -36,7 +36,7 @@ export abstract class LocalRoundContext extends TableContext {
     super(dependencies);
   }
 
-  // For the modes to override.
+  // What a mode may override.
 
   /** The level of the bot in each seat. `undefined` means NORMAL. */
   protected get botLevelByPlayer(): readonly (BotLevel | undefined)[] {
@@ -102,7 +102,7 @@ export abstract class LocalRoundContext extends TableContext {
     );
   }
 
-  // For the game to call.
+  // What the game calls.
 
   /** Plays the deal, beginning from its current state. */
   readonly start = async (): Promise<RoundStopReason> => {

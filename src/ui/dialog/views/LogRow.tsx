@@ -32,7 +32,7 @@ export const LogRow = ({ isGrey = false, children }: LogRowProps) => (
 );
 
 interface LogTextProps {
-  /** The text says what the row is about. */
+  /** The text is the title of its row. */
   readonly isTitle?: boolean;
   readonly isMarked?: boolean;
   readonly isSmall?: boolean;

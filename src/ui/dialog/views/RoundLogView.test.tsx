@@ -36,7 +36,7 @@ function readLog(round: Round): string[] {
 
 const tell = (cell: Element) => cell.getAttribute('aria-label') ?? cell.textContent;
 
-/** Seat 0 plays seven spades against one whister, with closed cards. */
+/** Seat 0 plays seven spades against a closed whist. Only one defender whists. */
 const round = playOf('♠7AKQ ♣8 ♦AKQ ♥AK', '007', 0, '♠A ♠8 ♠9 ♣A').with({
   trade_highest: [Bid.create('007', 0), Bid.create('106', 1), Bid.create('pass', 2)],
   trade_reply: [BidReply.UNSET, BidReply.create('whist', 1), BidReply.create('pass', 2)],

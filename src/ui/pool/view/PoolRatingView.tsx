@@ -26,7 +26,7 @@ interface PoolRatingViewProps {
   };
 }
 
-/** A player's rating above the score. */
+/** A player's rating, shown above the score. */
 export const PoolRatingView = observer(function PoolRatingView({
   rating: { track, league, showDiffs },
 }: PoolRatingViewProps) {

@@ -13,7 +13,7 @@ export interface SheetProps {
 }
 
 interface SheetBoxProps extends SheetProps {
-  /** The key of the picture with the sheet's lines. */
+  /** The key of the picture with the printed lines of the sheet. */
   readonly lineup: string;
   /** The players' fields, in layers that fill the box. */
   readonly children: ReactNode;

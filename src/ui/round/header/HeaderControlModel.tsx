@@ -44,7 +44,7 @@ export interface HeaderControlInput {
   readonly isHintEnabled?: boolean;
   readonly showHint?: (() => void) | undefined;
 
-  // Only online.
+  // These values only exist at online tables.
   /** There is no deal on the table yet, because it is waiting for its players. */
   readonly isGathering?: boolean;
   readonly isReconnect?: boolean;

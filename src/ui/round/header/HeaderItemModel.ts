@@ -21,7 +21,7 @@ export class HeaderItemModel {
     return this.#pick(this.#input.names) ?? '';
   }
 
-  /** An icon before the name. */
+  /** An icon shown before the player's name. */
   get statusAccessory(): ReactNode {
     return this.#pick(this.#input.statusAccessoryBySide ?? {});
   }

@@ -25,11 +25,11 @@ export function homeWindow(tab: LookTab): HomeWindow {
 const scaleOf = ({ width, height }: HomeWindow): number => Math.min(Math.min(width, height) / 800, 1.6);
 
 /** The least room between the name and its neighbours. */
-const GAP = 12;
+const NAME_GAP = 12;
 /** In sizes of the name. */
-const LINE = 1.2;
-const WIDTH = 6.4;
-const WIDTH_IN_LINE = 7.2;
+const LINE_HEIGHT = 1.2;
+const NAME_WIDTH = 6.4;
+const NAME_WIDTH_IN_LINE = 7.2;
 
 export interface NameLook {
   readonly size: number;
@@ -37,7 +37,7 @@ export interface NameLook {
   readonly isInLine: boolean;
 }
 
-export const nameHeight = ({ size, isInLine }: NameLook): number => size * LINE * (isInLine ? 1 : 1.4);
+export const nameHeight = ({ size, isInLine }: NameLook): number => size * LINE_HEIGHT * (isInLine ? 1 : 1.4);
 
 interface NamePlace extends NameLook {
   readonly top: number;
@@ -59,7 +59,7 @@ function nameMeasures(window: HomeWindow): NameLook & { readonly lift: number } 
   return { size: 42, isInLine: false, lift: isStart ? 72 : 48 };
 }
 
-const ABOVE: readonly HomePart[] = ['caption', 'language', 'energy', 'corner'];
+const PARTS_ABOVE: readonly HomePart[] = ['caption', 'language', 'energy', 'corner'];
 
 /** In the middle of what is free above the first button, in the largest look that fits there. */
 export function placeName(window: HomeWindow): NamePlace | undefined {
@@ -70,18 +70,19 @@ export function placeName(window: HomeWindow): NamePlace | undefined {
   const looks = [own, { size: 32, isInLine: false }, { size: 25, isInLine: true }];
   for (const look of looks.filter(({ size }) => size <= own.size)) {
     const height = nameHeight(look);
-    const reach = (look.size * (look.isInLine ? WIDTH_IN_LINE : WIDTH)) / 2 + GAP;
+    const reach = (look.size * (look.isInLine ? NAME_WIDTH_IN_LINE : NAME_WIDTH)) / 2 + NAME_GAP;
     const isBeside = ({ x, width: own }: Frame) => x >= width / 2 + reach || x + own <= width / 2 - reach;
-    const floors = ABOVE.map((part) => parts[part]).map((part) =>
+    const floors = PARTS_ABOVE.map((part) => parts[part]).map((part) =>
       part && !isBeside(part) ? part.y + part.height : 0,
     );
     const room = (buttons.y - Math.max(...floors) - height) / 2;
-    if (room >= GAP && reach <= width / 2) return { ...look, top: buttons.y - height - Math.min(room, lift) };
+    if (room >= NAME_GAP && reach <= width / 2)
+      return { ...look, top: buttons.y - height - Math.min(room, lift) };
   }
   if (tab !== 'STARTUP' || !language) return undefined;
   const look = { size: 18, isInLine: true };
   const left = 24;
-  if (left + look.size * WIDTH_IN_LINE + GAP > language.x) return undefined;
+  if (left + look.size * NAME_WIDTH_IN_LINE + NAME_GAP > language.x) return undefined;
   return { ...look, left, top: language.y + (language.height - nameHeight(look)) / 2 };
 }
 
@@ -117,7 +118,7 @@ function handMeasures(window: HomeWindow): HandMeasures {
 export const spreadRadius = (angle: number): number => 77 / angle;
 
 /** The least of a hand that is worth showing. */
-const LEAST_SEEN = 30;
+const MIN_SEEN = 30;
 const BUTTON_GAP = 10;
 
 /** @param foot how high above the window's lower edge the hand goes out of sight */
@@ -126,7 +127,7 @@ export function placeHand(window: HomeWindow, foot: number): HandPlace | undefin
   if (!parts.buttons) return undefined;
   const { seen: most, width, angle } = handMeasures(window);
   const seen = Math.min(most, height - foot - BUTTON_GAP - parts.buttons.y - parts.buttons.height);
-  if (seen < LEAST_SEEN) return undefined;
+  if (seen < MIN_SEEN) return undefined;
   const rise = foot + seen;
   return { width: width * shareBeside(window, { width, angle, rise }), angle, rise, seen };
 }

@@ -60,7 +60,7 @@ test('the online tab is shown once its lobby is open, and remembered', async () 
   expect(stored).toEqual(['SINGLE', 'MULTIPLAYER']);
 });
 
-test('where the lobby stays closed, the single tab comes back', async () => {
+test('if the lobby cannot be entered, the menu comes back', async () => {
   setTab('MULTIPLAYER');
   await settle();
   enterings[0]!.refuse();
@@ -68,7 +68,7 @@ test('where the lobby stays closed, the single tab comes back', async () => {
   expect(state.currentTab).toBe('SINGLE');
 });
 
-test('the end of an older attempt does not end the newer one', async () => {
+test('an attempt that fails late does not end a newer one', async () => {
   setTab('MULTIPLAYER');
   await settle();
   setTab('SINGLE');
@@ -82,7 +82,7 @@ test('the end of an older attempt does not end the newer one', async () => {
   expect(model.tabContent).toBe(lobby);
 });
 
-test('a lobby that closes behind a table is opened again on the way back', async () => {
+test('a lobby that was left during an online game is entered again after it', async () => {
   setTab('MULTIPLAYER');
   await settle();
   enterings[0]!.open();
@@ -100,7 +100,7 @@ test('a lobby that closes behind a table is opened again on the way back', async
   expect(model.tabContent).toBe(lobby);
 });
 
-test('the first lesson does not count as seen before it is left', async () => {
+test('during the tutorial, the app does not remember where to open next time', async () => {
   const go = (screen: ScreenID) => runInAction(() => (state.currentScreen = screen));
   setTab('STARTUP');
   go('GAME_TUTORIAL');

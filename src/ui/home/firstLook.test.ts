@@ -23,12 +23,12 @@ const withMenu = (y: number, cornerWidth = 220): HomeWindow => ({
 });
 
 test.each<[string, HomeWindow, object | undefined]>([
-  ['stands as high above the menu as it may', phone, { size: 42, isInLine: false, above: 48 }],
-  ['stands in the middle of less room', withMenu(220), { size: 42, above: 17 }],
-  ['takes a smaller size', withMenu(200), { size: 32, isInLine: false }],
-  ['takes one line', withMenu(175), { size: 25, isInLine: true }],
-  ['does without where nothing fits', withMenu(160), undefined],
-  ['may stand beside the corner', withMenu(160, 40), { size: 42 }],
+  ['keeps its usual distance from the menu', phone, { size: 42, isInLine: false, above: 48 }],
+  ['is in the middle if there is less room', withMenu(220), { size: 42, above: 17 }],
+  ['gets smaller if necessary', withMenu(200), { size: 32, isInLine: false }],
+  ['is written in one line if necessary', withMenu(175), { size: 25, isInLine: true }],
+  ['is left out if nothing fits', withMenu(160), undefined],
+  ['may be next to the buttons in the corner', withMenu(160, 40), { size: 42 }],
 ])('the name %s', (_, window, look) => {
   const place = placeName(window);
   const above = place && Math.round(window.parts.buttons!.y - place.top - nameHeight(place));
@@ -36,7 +36,7 @@ test.each<[string, HomeWindow, object | undefined]>([
   else expect(place).toBeUndefined();
 });
 
-test('on the start tab a name without room stands level with the language', () => {
+test('on the start tab, a name without room moves up next to the language buttons', () => {
   const parts = {
     language: frame(424, 12, 120, 28),
     caption: frame(60, 48, 440, 50),
@@ -46,7 +46,7 @@ test('on the start tab a name without room stands level with the language', () =
   expect(placeName(window)).toMatchObject({ size: 18, left: 24, top: 26 - (18 * 1.2) / 2 });
 });
 
-test('the hand ends below the menu and beside the version, or is left out', () => {
+test('the hand covers neither the menu nor the version, or is left out', () => {
   const least = { ...phone, height: 612 + 10 + 64 + 30 };
   expect(placeHand(phone, 64)).toMatchObject({ width: 412 * 0.2, seen: 412 * 0.28, rise: 64 + 412 * 0.28 });
   expect(placeHand(least, 64)?.seen).toBeCloseTo(30);

@@ -12,13 +12,13 @@ import { URI } from '../display/URI';
 import { Styles } from '../theme/Styles';
 import { GameName } from './GameName';
 
-/** Who has made the app, which one it is, and what its service promises. */
+/** The screen with the credits, the terms of use and the version of the app. */
 export const AboutScreen = observer(function AboutScreen({ header }: { readonly header: ReactNode }) {
   const texts = LanguageTranslations;
   const { fonts } = Styles;
   const { safeAreaBottom, deviceType, isHeaderHidden } = DisplayModel;
   const credit = [styles.credit, deviceType === DeviceType.PHONE ? fonts.font_14 : fonts.font_18];
-  // Each line has its counterpart in the other text; a blank one lies between two.
+  // The two texts have the same number of lines: next to each role is the person's name.
   const people = texts.ABOUT_PERSON.split('\n');
   return (
     <View style={styles.container}>
@@ -58,7 +58,7 @@ const styles = StyleSheet.create({
   paper: { position: 'absolute', top: 0, left: 0, width: '100%', height: '100%' },
   content: { flexGrow: 1, alignItems: 'center' },
   credits: { width: '100%', alignItems: 'center', gap: 12 },
-  // The credits stand in the middle, unless the name above them needs more.
+  // The parts above and below the credits are equally high, unless the name of the game needs more room.
   half: { flexGrow: 1, flexBasis: 0, minHeight: 'min-content' as 'auto', justifyContent: 'flex-end' },
   lines: { width: '100%' },
   line: { flexDirection: 'row', gap: 20, minHeight: 16, paddingHorizontal: 16 },

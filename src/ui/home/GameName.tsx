@@ -6,11 +6,11 @@ import { homeWindow, type LookTab, type NameLook, nameHeight, placeName } from '
 import { homeFrames } from './homeFrames';
 
 interface GameNameProps extends NameLook {
-  /** As ink on paper. */
+  /** Whether it is printed in dark colours on paper. Otherwise it is light, for a dark background. */
   readonly isPrinted?: boolean;
 }
 
-/** The name of the game, as live text. */
+/** The name of the game, drawn as text instead of a picture. */
 export function GameName({ size, isInLine, isPrinted = false }: GameNameProps) {
   const ink = isPrinted ? PRINT : LIGHT;
   const second = isInLine ? size : size * 0.4;
@@ -33,7 +33,7 @@ export function GameName({ size, isInLine, isPrinted = false }: GameNameProps) {
           fontSize,
           lineHeight: fontSize * 1.2,
           letterSpacing: fontSize * tracking,
-          // The last letter has no neighbour to keep away from.
+          // Removes the letter spacing after the last letter.
           marginRight: -fontSize * tracking,
           color,
           fontWeight: weight,
@@ -67,7 +67,7 @@ export function GameName({ size, isInLine, isPrinted = false }: GameNameProps) {
   );
 }
 
-/** The name in the free room of a tab. */
+/** The name of the game in the free part of a tab. If there isn't enough room, it is left out. */
 export const TabName = observer(function TabName({ tab }: { readonly tab: LookTab }) {
   const place = homeFrames.isFirstDrawn && placeName(homeWindow(tab));
   if (!place) return null;

@@ -9,26 +9,27 @@ import { URI } from '../display/URI';
 import { type HandPlace, spreadRadius } from './firstLook';
 import { BAR_TRANSITION, HIDDEN, LEAVE_DISTANCE } from './TabBar';
 
-/** Ten tricks in hearts. */
+/** A hand that takes all ten tricks with hearts as trump. */
 const HAND: readonly Card[] = [6, 7, 26, 27, 17, 33, 34, 35, 36, 37];
 
 const pictures = HAND.map((card) => URI.get(`default_${String(card).padStart(2, '0')}`)!.uri);
 
-/** The cards are drawn in this size and then scaled, so that they grow and shrink on their way. */
+/** The size of a card before it is scaled, in points. Only the scale changes, because it can be animated. */
 const WIDTH = 100;
 const HEIGHT = (WIDTH * 494) / 338;
 
-/** How far above the hand's upper edge corners and shadows reach, and how far the hand goes on behind the bar. */
+/** Room above the hand for the corners and shadows of its cards, in points. */
 const MARGIN = 20;
+/** How far the hand continues behind the tab bar, in points. */
 const BEHIND = 20;
 
 interface HandViewProps {
   readonly place: HandPlace;
-  /** It has left with the tab bar. */
+  /** Whether the hand has left the screen together with the tab bar. */
   readonly isAway: boolean;
 }
 
-/** A good hand, as a player holds it behind the tab bar. It comes when all its cards are there. */
+/** A good hand of cards, held behind the tab bar. It appears once all its pictures are loaded. */
 export function HandView({ place, isAway }: HandViewProps) {
   const isLoaded = usePictures();
   const container = useRef<ComponentRef<typeof View>>(null);
@@ -62,14 +63,16 @@ export function HandView({ place, isAway }: HandViewProps) {
   );
 }
 
-/** True once the cards can be drawn. */
+/** Loads the pictures of the cards. Returns true once they can be drawn. */
 function usePictures(): boolean {
   const [loaded, setLoaded] = useState<LoadedPictures>();
   useEffect(() => void loadPictures(pictures).then(setLoaded, noop), []);
   return loaded !== undefined;
 }
 
-/** Turned about the point that all cards share. The last one hides the corners of the others. */
+/**
+ * Spreads the cards like a fan. The last one is raised a little, so that it hides the corners of the others.
+ */
 function lean(index: number, angle: number): ViewStyle {
   const last = HAND.length - 1;
   const rotate = `${angle * ((2 * index) / last - 1)}deg`;

@@ -3,25 +3,24 @@ import type { Signal } from '../../core/utils/Signal';
 import type { DailyQuestStatus } from '../dailyquest/DailyQuestStatus';
 import type { OnlineLobby } from './TabContentModel';
 
-/** Online play, as the home screen knows it. */
+/** What the home screen needs from online play. */
 export interface HomeOnline extends OnlineLobby {
   readonly multiplayerTab: ReactElement;
   readonly isInMatch: boolean;
-  /** Rooms that notifications invite to. */
+  /** Emits the id of a table when the user taps a notification that invites them there. */
   readonly joinRoomSignal: Signal<string>;
-  /** Whether the user is logged in on this device, also while no server can be asked. */
+  /** Whether the user is signed in on this device. Also works without a connection. */
   readonly hasSession: () => Promise<boolean>;
-  /** Asks the user to log in where he is not. */
+  /** Asks the user to sign in, unless they already are. */
   readonly auth: () => Promise<unknown>;
-  /** Follows the stored invitation, or enters the stored room. */
+  /** Takes the user to the table of the saved invitation, or else back to their last table. */
   readonly attemptOnline: () => Promise<unknown>;
-  /** Asks whether the user gives up his running game for another table. */
+  /** Asks whether the user wants to leave their running game for another table. */
   readonly mayLeaveFor: (room: string) => Promise<boolean>;
-  /** Leaves the match. */
+  /** Leaves the online table. */
   readonly quitGame: () => void;
 }
 
-/** The quest of the day. */
 export interface HomeQuest {
   readonly dailyQuestTab: ReactElement;
   readonly dailyQuestStatus: DailyQuestStatus;
@@ -37,18 +36,18 @@ export interface HomeReward {
   readonly openWheel: () => void;
 }
 
-/** What the home screen leads to besides the offline game. */
+/** What the home screen leads to, apart from the offline game. */
 export interface HomeFeatures {
   readonly online: HomeOnline;
   readonly quest: HomeQuest;
   readonly tutorial: HomeTutorial;
   readonly reward: HomeReward;
   readonly energyView: ReactNode;
-  /** Opens the library of the rules. */
+  /** Opens the rules library. */
   readonly showKnowledge: () => void;
-  /** Opens the statistics, once there are any. */
+  /** Opens the statistics. `undefined` while there are none. */
   readonly navStats: (() => void) | undefined;
   readonly navAbout: () => void;
-  /** The app talks to servers under development. */
+  /** Whether the app uses a server that is only for development. */
   readonly isDev: boolean;
 }

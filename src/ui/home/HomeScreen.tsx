@@ -15,7 +15,7 @@ interface HomeScreenProps {
   readonly model: TabContentModel;
 }
 
-/** The bottom of the stack: one tab at a time, and the way to the others. */
+/** The home screen: the current tab, and a bar for changing it. All other screens open above this one. */
 export const HomeScreen = observer(function HomeScreen({ display, model }: HomeScreenProps) {
   const { currentTab, setTab } = model.dependencies;
   const isTabBarVisible = currentTab !== 'NONE' && currentTab !== 'DAILYQUEST';
@@ -34,12 +34,12 @@ export const HomeScreen = observer(function HomeScreen({ display, model }: HomeS
   );
 });
 
-/** On a turned screen it stands in its place at once, as the bar does. */
+/** The hand of cards above the tab bar. When the screen is turned, it moves without an animation. */
 const Hand = observer(function Hand({ display, tab }: Pick<HomeScreenProps, 'display'> & { tab: TabID }) {
   if (!homeFrames.isFirstDrawn || homeFrames.isNarrow) return null;
   const { deviceType, isLandscape } = DisplayModel;
   const isStart = tab === 'STARTUP';
-  // Below a card that floats on a large screen there is room enough.
+  // On a large screen, the start tab has enough room for the whole hand below the floating tab bar.
   const foot =
     isStart && deviceType >= DeviceType.TABLET ? 0 : riseOfBar(tab, display.screenMin, homeFrames.barHeight);
   const place = placeHand(homeWindow(isStart ? 'STARTUP' : 'SINGLE'), foot);

@@ -2,10 +2,10 @@ import { Pressable, StyleSheet } from 'react-native';
 import { useHasPassed } from '../components/useHasPassed';
 import { ThrobberOverlay } from '../overlay/ThrobberOverlay';
 
-/** What is ready within so many ms shows no busy sign. */
+/** How long a tab may take to open before the busy indicator appears, in ms. */
 const THROBBER_DELAY = 300;
 
-/** Stands where a tab is not ready. A touch gives up waiting. */
+/** Shown until a tab is ready. Users who don't want to wait can tap it. */
 export function NullTab({ onPress }: { onPress: () => void }) {
   const isLate = useHasPassed(THROBBER_DELAY);
   return (

@@ -25,7 +25,7 @@ export interface SingleTabInput
   readonly onDailyQuest: () => void;
 }
 
-/** The main menu. Its values may change at any time. */
+/** The main menu. The values in `menu` are observable. */
 export const SingleTab = observer(function SingleTab({ menu }: { menu: SingleTabInput }) {
   const { quest, reward, energyView, showKnowledge, navStats } = menu;
   const { isHeaderHidden: isCompact, deviceType } = DisplayModel;
@@ -100,7 +100,7 @@ export const SingleTab = observer(function SingleTab({ menu }: { menu: SingleTab
   );
 });
 
-/** Which version it is, and the way to what else the app tells about itself. */
+/** The version number in the corner. It opens the screen with information about the app. */
 const Version = observer(function Version({ menu, isSmall }: { menu: SingleTabInput; isSmall: boolean }) {
   const { navAbout, isDev } = menu;
   const size = isSmall ? 12 : 14;
@@ -108,7 +108,7 @@ const Version = observer(function Version({ menu, isSmall }: { menu: SingleTabIn
   return (
     <PressTarget
       ref={homeFrames.refs.version}
-      // The only one that the bar could hide: the others need not wait for its height.
+      // Nothing else on this tab could be hidden by the tab bar, so only the version depends on its height.
       style={[styles.bottom, { marginBottom: homeFrames.barHeight }]}
       aria-label={`${LanguageTranslations.HEADER_ABOUT} ${version}`}
       onPress={navAbout}
@@ -158,7 +158,7 @@ function questCaption(status: DailyQuestStatus): string {
     case 'FirstTime':
       return texts.BUTTON_DAILY_QUEST_CAPTION_FIRST_TIME;
     case 'HaveCurrent':
-      // The time follows the word directly.
+      // Unlike the others, this text has no space before the time.
       return withTime(texts.BUTTON_DAILY_QUEST_CAPTION_CONTINUE, status.time, ' ');
     case 'TimeUp':
     case 'RequiresConfirm':
@@ -204,7 +204,7 @@ const styles = StyleSheet.create({
     alignItems: 'center',
     justifyContent: 'center',
   },
-  // Where they do not all fit in, one scrolls to them.
+  // If there isn't enough room for all buttons, the menu can be scrolled.
   inFlow: { flexGrow: 1, alignItems: 'center', justifyContent: 'center', marginVertical: 8 },
   buttons: { maxWidth: '100%', gap: 12 },
   row: { flexDirection: 'row', justifyContent: 'center', gap: 12 },

@@ -8,10 +8,10 @@ import { logEvent } from '../../platform/eventLog';
 import type { ScreenID } from '../navigation/ScreenID';
 import type { TabID } from '../navigation/TabID';
 
-/** What the multiplayer tab needs before it can be shown. */
+/** What must be ready before the online tab can be shown. */
 export interface OnlineLobby {
   readonly isLobbyAccessible: boolean;
-  /** Logs in with the stored account, when there is one. */
+  /** Signs in with the saved account, if there is one. */
   readonly tryAuth: () => Promise<unknown>;
   readonly enterLobby: () => Promise<unknown>;
 }
@@ -20,20 +20,19 @@ interface TabContentDependencies {
   readonly currentScreen: ScreenID | null;
   readonly currentTab: TabID;
   readonly setTab: (tab: TabID) => void;
-  /** True for a moment after the app has started or come back, when tabs change without moving. */
+  /** True for a moment after the user has opened the app or returned to it. Then tabs aren't animated. */
   readonly isJustReturned: boolean | undefined;
-  /** The tabs that the app has. */
   readonly tabs: Readonly<Partial<Record<TabID, ReactElement>>>;
-  /** Stands where no tab is ready. */
+  /** Shown while no tab is ready. */
   readonly nullTab: ReactElement;
   readonly online: OnlineLobby;
   readonly storageLastActivityApi: Pick<StorageApi<LastActivity>, 'set'>;
 }
 
-/** Which content the home screen shows, and what the app opens with at its next start. */
+/** Decides which tab the home screen shows, and saves what the app should open with next time. */
 export class TabContentModel {
   readonly dependencies: TabContentDependencies;
-  /** The multiplayer tab is being prepared. */
+  /** Whether the online tab is not ready yet. */
   @observableRef accessor isLoading = true;
   #attempt = 0;
 
@@ -63,16 +62,16 @@ export class TabContentModel {
     return tabs[currentTab] ?? nullTab;
   }
 
-  /** Nothing where the last one is to be remembered. */
+  /** What the app should open with next time. `undefined` if the saved value is to stay. */
   @computed get currentActivity(): LastActivity | undefined {
     const { currentScreen, currentTab } = this.dependencies;
     if (currentScreen === 'CLIENT_MATCH') return 'MULTIPLAYER_ROOM';
-    // Who is torn out of his first lesson is to find the way into it again.
+    // If users close the app during their first tutorial, they should see the start tab again.
     if (currentScreen === 'GAME_TUTORIAL') return undefined;
     return currentTab === 'MULTIPLAYER' || currentTab === 'SINGLE' ? currentTab : undefined;
   }
 
-  /** Tabs slide in. */
+  /** Whether a new tab slides in. */
   get isAnimated(): boolean {
     return this.dependencies.isJustReturned === false || this.dependencies.currentTab === 'STARTUP';
   }
@@ -82,7 +81,7 @@ export class TabContentModel {
     return currentScreen === 'HOME' && currentTab === 'MULTIPLAYER';
   }
 
-  /** The way to the lobby has been tried in vain. */
+  /** Whether the app has tried to enter the lobby and failed. */
   @computed get isLobbyClosed(): boolean {
     return !this.dependencies.online.isLobbyAccessible && !this.isLoading;
   }
@@ -94,12 +93,12 @@ export class TabContentModel {
   async #enterLobby(): Promise<void> {
     const { online } = this.dependencies;
     const attempt = ++this.#attempt;
-    // Whoever comes back to an open lobby need not wait.
+    // If the lobby is still open, the tab can be shown at once.
     this.setLoading(!online.isLobbyAccessible);
     await online.tryAuth().catch(CallbackUtils.noop);
     await online.enterLobby().catch(CallbackUtils.noop);
     CallbackUtils.defer(() => {
-      // The user may have gone and come again meanwhile: then the later attempt decides.
+      // The user may have left the tab and opened it again. Then only the later attempt counts.
       if (attempt === this.#attempt) this.setLoading(false);
     }, 2);
   }

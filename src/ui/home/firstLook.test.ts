@@ -16,7 +16,7 @@ const phone: HomeWindow = {
     version: frame(350, 818, 50, 16),
   },
 };
-/** Its menu begins so high, and its corner is as wide. */
+/** The same phone, but its menu begins at another height, and the buttons in the corner may be narrower. */
 const withMenu = (y: number, cornerWidth = 220): HomeWindow => ({
   ...phone,
   parts: { corner: frame(400 - cornerWidth, 12, cornerWidth, 104), buttons: frame(76, y, 260, 308) },

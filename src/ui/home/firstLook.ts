@@ -3,6 +3,10 @@ import { DeviceType } from '../display/DeviceType';
 import { DisplayModel } from '../display/DisplayModel';
 import { type HomePart, homeFrames, type PartFrames } from './homeFrames';
 
+// Calculates where the first tabs show the name of the game and a hand of cards. Both are only decoration, so
+// they must make do with the room that texts and buttons leave. If there is too little, they get smaller or
+// are left out.
+
 /** The two tabs that show the name of the game and a hand. */
 export type LookTab = 'STARTUP' | 'SINGLE';
 
@@ -15,25 +19,25 @@ export interface HomeWindow {
   readonly parts: PartFrames;
 }
 
-/** As it stands. Whoever reads it while rendering follows its changes. */
+/** Measures the window. The result is observable: views that call this are rendered again when it changes. */
 export function homeWindow(tab: LookTab): HomeWindow {
   const { deviceType, isLandscape } = DisplayModel;
   return { tab, ...homeFrames.size, deviceType, isLandscape, parts: homeFrames.parts };
 }
 
-/** What large screens make larger, by their shorter side. */
+/** The scale of the name and the hand on large screens. It depends on the shorter side. */
 const scaleOf = ({ width, height }: HomeWindow): number => Math.min(Math.min(width, height) / 800, 1.6);
 
-/** The least room between the name and its neighbours. */
+/** Minimum distance between the name and other parts of the tab, in points. */
 const NAME_GAP = 12;
-/** In sizes of the name. */
+// Measures of the name, relative to its font size.
 const LINE_HEIGHT = 1.2;
 const NAME_WIDTH = 6.4;
 const NAME_WIDTH_IN_LINE = 7.2;
 
 export interface NameLook {
   readonly size: number;
-  /** Both words stand side by side. */
+  /** Whether both words are on one line. Otherwise the second one is below the first. */
   readonly isInLine: boolean;
 }
 
@@ -41,11 +45,11 @@ export const nameHeight = ({ size, isInLine }: NameLook): number => size * LINE_
 
 interface NamePlace extends NameLook {
   readonly top: number;
-  /** Absent in the middle of the window. */
+  /** `undefined` if the name is centred. */
   readonly left?: number;
 }
 
-/** The name's own size, and how far above the first button it stands at most. */
+/** The largest look of the name in this window, and its maximum distance above the first button (`lift`). */
 function nameMeasures(window: HomeWindow): NameLook & { readonly lift: number } {
   const { deviceType, isLandscape } = window;
   const isStart = window.tab === 'STARTUP';
@@ -61,7 +65,10 @@ function nameMeasures(window: HomeWindow): NameLook & { readonly lift: number } 
 
 const PARTS_ABOVE: readonly HomePart[] = ['caption', 'language', 'energy', 'corner'];
 
-/** In the middle of what is free above the first button, in the largest look that fits there. */
+/**
+ * Places the name in the middle of the free room above the first button, as large as possible. If it doesn't
+ * fit there, the start tab may still have room next to the language buttons.
+ */
 export function placeName(window: HomeWindow): NamePlace | undefined {
   const { tab, width, parts } = window;
   const { buttons, language } = parts;
@@ -87,13 +94,13 @@ export function placeName(window: HomeWindow): NamePlace | undefined {
 }
 
 export interface HandPlace {
-  /** Of a card. */
+  /** The width of a card, in points. */
   readonly width: number;
   /** How far the first and the last card lean, in degrees. */
   readonly angle: number;
-  /** From the window's lower edge to the hand's upper one. */
+  /** Distance from the lower edge of the window to the upper edge of the hand, in points. */
   readonly rise: number;
-  /** How much of that shows; the rest is behind the bar. */
+  /** Height of the visible part of the hand, in points. The rest is behind the tab bar. */
   readonly seen: number;
 }
 
@@ -114,14 +121,18 @@ function handMeasures(window: HomeWindow): HandMeasures {
     : { width: 106, seen: isStart ? 68 : 62, angle: 8 };
 }
 
-/** From the upper edge of a card to the point about which the hand is spread, in widths of the card. */
+/** Distance from the upper edge of a card to the point around which all cards are rotated, in card widths. */
 export const spreadRadius = (angle: number): number => 77 / angle;
 
-/** The least of a hand that is worth showing. */
+/** The hand is left out if less than this height of it would be visible, in points. */
 const MIN_SEEN = 30;
+/** Minimum distance between the lowest button and the hand, in points. */
 const BUTTON_GAP = 10;
 
-/** @param foot how high above the window's lower edge the hand goes out of sight */
+/**
+ * Places the hand below the buttons. `foot` is the height above the window's lower edge where the tab bar
+ * begins to hide it. Returns `undefined` if there isn't enough room.
+ */
 export function placeHand(window: HomeWindow, foot: number): HandPlace | undefined {
   const { height, parts } = window;
   if (!parts.buttons) return undefined;
@@ -132,7 +143,7 @@ export function placeHand(window: HomeWindow, foot: number): HandPlace | undefin
   return { width: width * shareBeside(window, { width, angle, rise }), angle, rise, seen };
 }
 
-/** How much of its width the hand may keep, so that its last card ends beside the version. */
+/** Returns a factor for the width of the hand. It is less than 1 if the last card would cover the version. */
 function shareBeside(window: HomeWindow, { width, angle, rise }: Omit<HandPlace, 'seen'>): number {
   const { version } = window.parts;
   if (!version) return 1;

@@ -2,21 +2,24 @@ import { action, computed, observableRef, observableStruct, when } from 'mobx';
 import { defer } from '../../core/utils/CallbackUtils';
 import { type Frame, frameWithin, heightOf, watchFrame } from '../../platform/viewFrame';
 
-/** What the name of the game and the hand keep clear of: all that a tab says, and all that can be pressed. */
+/** The texts and buttons of a tab. The name of the game and the hand of cards must not cover them. */
 const PARTS = ['caption', 'language', 'energy', 'corner', 'buttons', 'version'] as const;
 
 export type HomePart = (typeof PARTS)[number];
 export type PartFrames = Readonly<Partial<Record<HomePart, Frame>>>;
 
-/** Where the parts of the home screen stand. A view tells its place by taking one of `refs`. */
+/** Measures the parts of the home screen. Each part must have one of `refs` as its `ref`. */
 class HomeFrames {
-  /** The tab is as large as the window. */
+  /** The size of the tab, which fills the window. */
   @observableStruct accessor size = { width: 0, height: 0 };
-  /** Within the tab. */
+  /** The positions of the parts within the tab. */
   @observableStruct accessor parts: PartFrames = {};
-  /** Without what the bar leaves free at its foot. */
+  /** The height of the tab bar without the free space at its lower edge, in points. */
   @observableRef accessor barHeight = 0;
-  /** The first picture has the buttons alone, and is there the sooner. The name of the game and the hand follow with the next. */
+  /**
+   * Whether the buttons have been drawn. The name of the game and the hand follow only then, so that the
+   * buttons appear sooner.
+   */
   @observableRef accessor isFirstDrawn = false;
 
   constructor() {
@@ -24,12 +27,14 @@ class HomeFrames {
     void when(() => this.size.width > 0).then(() => defer(setFirstDrawn, 2));
   }
 
-  /** As on a phone where the browser enlarges the page. */
+  /** Whether the window is very narrow, as on a phone if the user has enlarged the page. */
   @computed get isNarrow(): boolean {
     return this.size.width > 0 && this.size.width < 320;
   }
 
-  /** A menu that would not fit into the middle of the window stands below what is above it. */
+  /**
+   * Whether the window is too small for a menu in its middle. The menu then follows below the other parts.
+   */
   @computed get isTight(): boolean {
     return this.isNarrow || (this.size.height > 0 && this.size.height < 300);
   }
@@ -59,11 +64,11 @@ class HomeFrames {
     };
   }
 
-  /** All of them: one that grows may have moved the others. */
+  /** Measures all parts, because a change of one may have moved the others. */
   readonly #measure = action((): void => {
     const tab = this.#views.get('tab');
     const frame = frameWithin(tab, tab);
-    // What was known of a tab that leaves holds until the next one is there.
+    // While the tab is being replaced, the last measures stay valid.
     if (frame) {
       this.size = { width: frame.width, height: frame.height };
       this.parts = Object.fromEntries(PARTS.map((part) => [part, frameWithin(tab, this.#views.get(part))]));

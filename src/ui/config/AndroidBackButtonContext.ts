@@ -6,7 +6,7 @@ import { onBackPress } from '../../platform/backButton';
 import { BackButtonModel } from '../backbutton/BackButtonModel';
 import type { BackHandler } from '../backbutton/BackHandler';
 
-/** How long further presses are delayed after a press or a change of screen or tab, in ms. */
+/** How long presses of Back are delayed after another press, or a change of screen or tab, in ms. */
 const DEBOUNCE_TIME = 1000;
 
 interface AndroidBackButtonDependencies {
@@ -20,7 +20,7 @@ interface AndroidBackButtonDependencies {
 export class AndroidBackButtonContext {
   readonly dependencies: AndroidBackButtonDependencies;
   #debounce: ReturnType<typeof setTimeout> | undefined;
-  /** Number of presses that are being delayed. */
+  /** Number of presses of Back that are being delayed. */
   @observableRef accessor numHeld = 0;
 
   constructor(dependencies: AndroidBackButtonDependencies) {
@@ -46,7 +46,7 @@ export class AndroidBackButtonContext {
     this.model.onBackButton(handler, last, countOpen);
   };
 
-  /** Delays presses from now until `DEBOUNCE_TIME` has passed. */
+  /** Delays presses of Back from now until `DEBOUNCE_TIME` has passed. */
   readonly primeDebounce = (): void => {
     clearTimeout(this.#debounce);
     this.#debounce = setTimeout(() => {
@@ -69,8 +69,8 @@ export class AndroidBackButtonContext {
   }
 
   /**
-   * Carries out a delayed press, and then the next one. If a press has changed the screen, the rest are
-   * delayed again.
+   * Carries out a delayed press of Back, and then the next one. If a press has changed the screen, the rest
+   * are delayed again.
    */
   readonly #runHeldPress = action((): void => {
     if (this.numHeld === 0 || this.#debounce !== undefined) return;

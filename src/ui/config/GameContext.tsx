@@ -215,7 +215,7 @@ export class GameContext {
     return this.runner.isGameInProgress;
   }
 
-  /** `undefined` while the scores are being computed. */
+  /** Whether the last deal is over. `undefined` while the scores are being computed. */
   get isGameComplete(): boolean | undefined {
     return this.poolContext.model.isGameComplete;
   }
@@ -297,7 +297,7 @@ export class GameContext {
       clearTimeout(busy);
       throbberHide();
     }
-    // The game is only given when the app opens with it. The table then appears without an animation.
+    // If a game was given, the app is just opening with it. The table then appears without an animation.
     await dependencies.navigateTo('GAME', given !== undefined);
     void this.rounds.startRound();
   };

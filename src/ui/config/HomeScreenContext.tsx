@@ -202,7 +202,6 @@ export class HomeScreenContext {
     const { type } = quest.dailyQuestStatus;
     const isQuestOver = type === 'RequiresConfirm' || (type === 'TimeUp' && isConnected());
     const isResultDue = isQuestOver && (await online.hasSession().catch(() => false));
-    // Who has chosen a tab meanwhile stays there.
     if (dependencies.currentTab !== 'NONE') return;
     if (isResultDue) {
       setTab('DAILYQUEST');

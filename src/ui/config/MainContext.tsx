@@ -37,7 +37,9 @@ import { ToastContext } from './ToastContext';
  * stays until the page is closed. `FeaturesContext` creates the rest of the app.
  */
 export class MainContext {
-  /** Everything behind the home screen. It is loaded once that is visible, or by calling `get`. */
+  /**
+   * Everything behind the home screen. It is loaded once a screen is visible, or earlier by calling `get`.
+   */
   readonly features = new Late<FeaturesContext>(async () => {
     const { FeaturesContext } = await import('./FeaturesContext');
     return new FeaturesContext(this);

@@ -74,7 +74,7 @@ export class PoolContext {
     return <PoolView pool={pool} />;
   }
 
-  /** Has a button that returns to the table or, after the last deal, leaves the game. */
+  /** The sheet's header. One button returns to the table or, after the last deal, to the home screen. */
   readonly Header = observer(() => {
     const { toggleStats, leaveGame } = this.dependencies;
     const isComplete = this.model.isGameComplete === true;

@@ -39,7 +39,9 @@ interface SettingsContextDependencies
   readonly navigateToAbout: () => void;
   /** Whether there is an unfinished offline game. */
   readonly isGameInProgress: boolean;
-  /** Whether the app has looked for a saved game. Until then, changing a rule might end one. */
+  /**
+   * Whether the app has looked for a saved game. Until then, nobody knows if changing a rule would end it.
+   */
   readonly isStoredGameKnown: boolean;
   readonly quitGame: () => Promise<void>;
 }

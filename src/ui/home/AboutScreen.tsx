@@ -18,7 +18,7 @@ export const AboutScreen = observer(function AboutScreen({ header }: { readonly 
   const { fonts } = Styles;
   const { safeAreaBottom, deviceType, isHeaderHidden } = DisplayModel;
   const credit = [styles.credit, deviceType === DeviceType.PHONE ? fonts.font_14 : fonts.font_18];
-  // The two texts have the same number of lines: next to each role is the person's name.
+  // One text has a role on each line, and the other the people's names on the same lines.
   const people = texts.ABOUT_PERSON.split('\n');
   return (
     <View style={styles.container}>

@@ -23,7 +23,7 @@ interface TabContentDependencies {
   /** True for a moment after the user has opened the app or returned to it. Then tabs aren't animated. */
   readonly isJustReturned: boolean | undefined;
   readonly tabs: Readonly<Partial<Record<TabID, ReactElement>>>;
-  /** Shown while no tab is ready. */
+  /** The view that is shown while no tab is ready. */
   readonly nullTab: ReactElement;
   readonly online: OnlineLobby;
   readonly storageLastActivityApi: Pick<StorageApi<LastActivity>, 'set'>;

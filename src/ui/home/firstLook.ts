@@ -45,7 +45,7 @@ export const nameHeight = ({ size, isInLine }: NameLook): number => size * LINE_
 
 interface NamePlace extends NameLook {
   readonly top: number;
-  /** `undefined` if the name is centred. */
+  /** Distance from the left edge of the tab, in points. `undefined` if the name is centred. */
   readonly left?: number;
 }
 

@@ -24,7 +24,7 @@ export const ScreenStackView = observer(({ stack }: { stack: ScreenStack }) => {
   ));
 });
 
-/** How a pane looks just before it appears, and after it has disappeared. It is animated between the two. */
+/** The style from which a pane is animated when it opens, and to which it returns when it closes. */
 const OUTSIDE: Record<Pane['kind'], Keyframe> = {
   SCREEN: { transform: 'translateX(30%)', opacity: 0 },
   WINDOW: { transform: 'translateY(10%)', opacity: 0 },

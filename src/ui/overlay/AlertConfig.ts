@@ -10,7 +10,7 @@ export interface AlertButton {
 export interface AlertConfig {
   readonly title?: string;
   readonly text?: string;
-  /** Shown below the text. */
+  /** A view that is shown below the text. */
   readonly component?: ReactNode;
   /**
    * The first button. Closing the alert in another way, for example with Back, presses the first button, too.

@@ -7,14 +7,14 @@ import type { OverlayID } from '../navigation/ScreenKind';
  */
 export interface OverlayConfig {
   readonly id: OverlayID;
-  /** Whether the window is only as large as necessary on tablets. Suits a short list of choices. */
+  /** On tablets, makes the window only as large as a short list of choices needs. */
   readonly isSmall?: boolean;
   /** The scrollable content of the window. */
   readonly content: ReactNode;
   readonly title?: string;
   /** While this is set, the header has a back arrow that calls it. */
   readonly onBack?: (() => void) | undefined;
-  /** Shown between the header and the content. It doesn't scroll. */
+  /** A view between the header and the content, which doesn't scroll. */
   readonly headerContent?: ReactNode;
   /** Called once after the window has closed. */
   readonly onClose?: () => void;

@@ -21,10 +21,10 @@ export interface ClientSettingsDependencies
   readonly currentLeague: GameLeague;
   /** Whether the user is at a table. */
   readonly isMatchRoomReady: boolean;
-  /** The rules of that table. */
+  /** The rules of the table that the user is at. */
   readonly matchConvention: Convention;
   readonly gameSpecials: GameSpecials;
-  /** The PIN code of that table, or an empty text if it is open to everybody. */
+  /** The PIN code of the table that the user is at, or an empty text if it has none. */
   readonly pinCode: string;
   /** The rules that the user has chosen for offline games. */
   readonly mainConvention: Convention;

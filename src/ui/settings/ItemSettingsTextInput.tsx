@@ -23,8 +23,8 @@ export const ItemSettingsTextInput = observer(function ItemSettingsTextInput({
   const value = item.getVal();
   const isNumber = typeof value === 'number';
   /**
-   * Whether the user has agreed to the change. The question takes the focus away, so the answer is kept until
-   * it is back.
+   * Whether the user has agreed to the change. The question takes the focus away from the field, so the
+   * answer is kept until the focus returns.
    */
   const isAgreed = useRef(false);
 

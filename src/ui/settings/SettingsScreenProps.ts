@@ -4,6 +4,6 @@ import type { SettingsActions } from './SettingsActions';
 export interface SettingsScreenProps extends SettingsActions {
   readonly settings: SettingsDataProvider;
   readonly goBack: () => void;
-  /** Asks whether to restore the default settings. The button for this is hidden during a game. */
+  /** Asks whether to restore the default settings. While a table is open, there is no button for this. */
   readonly reset: () => void;
 }

@@ -40,9 +40,11 @@ export class AnimatedPoint {
     const step = () => {
       if (this.#end !== end) return;
       const share = duration > 0 ? Math.min((monotonicNow() - start) / duration, 1) : 1;
-      const way = easeOut(share);
+      const progress = easeOut(share);
       this.#set(
-        share < 1 ? { x: from.x + (target.x - from.x) * way, y: from.y + (target.y - from.y) * way } : target,
+        share < 1
+          ? { x: from.x + (target.x - from.x) * progress, y: from.y + (target.y - from.y) * progress }
+          : target,
       );
       if (this.#end !== end) return;
       if (share < 1) onNextFrame(step);

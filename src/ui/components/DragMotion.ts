@@ -33,14 +33,14 @@ const ANIM_TIME = 200;
 const DRAG_THRESHOLD = 8;
 const DOUBLE_TAP_TIME = 300;
 /** A mirror further away than this is on a way of its own. */
-const MIRROR_REACH = 100;
+const MAX_MIRROR_DISTANCE = 100;
 
 /** Points that differ by less than a point of the screen. */
 export const isSamePoint = (a: Point, b: Point): boolean =>
   Math.trunc(a.x) === Math.trunc(b.x) && Math.trunc(a.y) === Math.trunc(b.y);
 
 /** An axis without a way between the two places never objects. */
-const isBack = (way: number, velocity: number): boolean => way === 0 || way * velocity < 0;
+const isBack = (distance: number, velocity: number): boolean => distance === 0 || distance * velocity < 0;
 
 /** How something follows a finger and comes to rest at one of two places. Nothing is rendered for it. */
 export class DragMotion {
@@ -175,7 +175,7 @@ export class DragMotion {
     const mirror = this.config.animRefX;
     if (!mirror) return;
     const value = mirror.getValue();
-    const isNear = value === 0 || Math.abs(x - value) < MIRROR_REACH;
+    const isNear = value === 0 || Math.abs(x - value) < MAX_MIRROR_DISTANCE;
     if (isNear && x * value >= 0) mirror.setValue(x);
   };
 }

@@ -19,8 +19,8 @@ interface SlideShowViewProps {
 }
 
 const CHANGE = { duration: 400 };
-const GO = [{ opacity: 1, transform: 'scale(1)' }, {}];
-const COME = [
+const DISAPPEAR = [{ opacity: 1, transform: 'scale(1)' }, {}];
+const APPEAR = [
   { opacity: 0, transform: 'scale(0.5)' },
   { at: 0.8, transform: 'scale(1.2)' },
   { opacity: 1, transform: 'scale(1)' },
@@ -39,11 +39,11 @@ export function SlideShowView({ children, delay = 1900 }: SlideShowViewProps) {
   );
 
   useLayoutEffect(() => {
-    const stopGoing = animate(current.current, GO, CHANGE);
-    const stopComing = animate(next.current, COME, CHANGE);
+    const stopDisappearing = animate(current.current, DISAPPEAR, CHANGE);
+    const stopAppearing = animate(next.current, APPEAR, CHANGE);
     return () => {
-      stopGoing();
-      stopComing();
+      stopDisappearing();
+      stopAppearing();
     };
   }, [cursor]);
 

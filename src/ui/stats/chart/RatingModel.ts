@@ -10,8 +10,8 @@ import type { GamesInput } from './RoundsModel';
 export const CHART_ITEMS = 8;
 
 /** The rating points that one unit of the computed rating makes. */
-const POINTS = 125 / 3;
-const MOST_POINTS = 3000;
+const POINTS_PER_UNIT = 125 / 3;
+const MAX_POINTS = 3000;
 
 /** How the user's rating has developed over the offline games. */
 export class RatingModel implements RatingProvider {
@@ -40,7 +40,7 @@ export class RatingModel implements RatingProvider {
   @computed get ratingAccumulatedList(): readonly number[] {
     let points = 0;
     const curve = this.ratingDeltaList.map((delta) => {
-      points = clamp(points + Math.round(POINTS * delta), 0, MOST_POINTS);
+      points = clamp(points + Math.round(POINTS_PER_UNIT * delta), 0, MAX_POINTS);
       return points;
     });
     return every(curve, CHART_ITEMS);

@@ -35,20 +35,20 @@ beforeEach(() => {
 });
 afterEach(() => vi.useRealTimers());
 
-describe('a touch that is let go', () => {
+describe('when the user lets go, the content', () => {
   test.each([
-    ['far, on its way there', 150, -1, ['drag', 'drop 10,-130', 'snap 10,-280']],
-    ['far, at rest', 150, 0, ['drag', 'drop 10,-130', 'snap 10,-280']],
-    ['far, on its way back', 150, 1, ['drag', 'drop 10,-130', 'snap 10,20']],
-    ['near', 90, -1, ['drag', 'drop 10,-70', 'snap 10,20']],
-    ['hardly moved, is a tap', 7, -1, ['tap', 'snap 10,20']],
+    ['moves on after a long drag', 150, -1, ['drag', 'drop 10,-130', 'snap 10,-280']],
+    ['moves on after a long drag that stopped at the end', 150, 0, ['drag', 'drop 10,-130', 'snap 10,-280']],
+    ['returns after a long drag that turned back at the end', 150, 1, ['drag', 'drop 10,-130', 'snap 10,20']],
+    ['returns after a short drag', 90, -1, ['drag', 'drop 10,-70', 'snap 10,20']],
+    ['stays there after a tap', 7, -1, ['tap', 'snap 10,20']],
   ])('%s', (_, distance, vy, expected) => {
     drag(create(), distance, vy);
     vi.advanceTimersByTime(250);
     expect(log).toEqual(expected);
   });
 
-  test('from the other place comes home', () => {
+  test('moves from its target to its start', () => {
     const motion = create();
     motion.snapToTarget(false);
     drag(motion, -150, 1);
@@ -74,7 +74,7 @@ test.each([
   expect(log.join(', ')).toBe(expected);
 });
 
-test('disabled under the finger, it runs home', () => {
+test('content that is disabled during a drag returns to its start', () => {
   const motion = create();
   motion.start();
   motion.move({ dx: 0, dy: -50, vx: 0, vy: -1 });
@@ -87,7 +87,7 @@ test('disabled under the finger, it runs home', () => {
   expect(log).toEqual(['drag', 'snap 10,20', 'drop 10,20']);
 });
 
-test('a second snap stops the first, and both are reported', () => {
+test('a new movement stops the last one, and both are reported', () => {
   const motion = create();
   motion.snapToTarget();
   vi.advanceTimersByTime(100);
@@ -100,7 +100,7 @@ test('a second snap stops the first, and both are reported', () => {
   expect(log[1]).toBe('snap 10,20');
 });
 
-test('a drawer moves sideways only and takes its mirror along', () => {
+test('a drawer only moves sideways, and its mirror follows', () => {
   let mirror = 0;
   const animRefX = { getValue: () => mirror, setValue: (x: number) => void (mirror = x) };
   const motion = create({

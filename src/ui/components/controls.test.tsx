@@ -18,7 +18,7 @@ afterEach(() => {
   vi.useRealTimers();
 });
 
-test('a press keeps the other buttons quiet for a moment, but none that acts once', () => {
+test('after a press, the other buttons ignore presses for a moment, except those for a single use', () => {
   const presses: string[] = [];
   const add = (name: string) => () => presses.push(name);
   render(

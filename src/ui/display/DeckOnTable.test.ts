@@ -11,7 +11,7 @@ vi.mock('../../platform/pictures', () => ({
     new Promise((finish, fail) => requests.push({ addresses, finish, fail })),
 }));
 
-test('the old deck stays until the chosen one is there whole', async () => {
+test('the old deck stays until all pictures of the new one are loaded', async () => {
   const cardDeck = observable.box<CardDeck>('DECK_DEFAULT');
   const choose = (deck: CardDeck) => runInAction(() => cardDeck.set(deck));
   const tell = vi.fn();
@@ -43,7 +43,7 @@ test('the old deck stays until the chosen one is there whole', async () => {
   await expect.poll(() => tell).toHaveBeenCalledOnce();
 });
 
-test('the pictures held are those that the app has on the device, once it is kept there', () => {
+test('the pictures are loaded again once the app is stored on the device', () => {
   const serviceWorker = new EventTarget();
   vi.stubGlobal('navigator', { serviceWorker });
   new DeckOnTable({ cardDeck: 'DECK_DEFAULT' }, () => {});

@@ -19,11 +19,11 @@ const inches = (diagonal: number, share: number) => {
 test.each([
   ['small phone', 'phone', [360, 640], 'PHONE', 24, false],
   ['phone', 'phone', [412, 915], 'PHONE_LARGE', 24, false],
-  ['phone on its side', 'phone', [915, 412], 'PHONE_LARGE', 128, true],
+  ['phone in landscape', 'phone', [915, 412], 'PHONE_LARGE', 128, true],
   ['square phone', 'phone', [700, 1000], 'PHONE', 24, false],
   ['phone of exactly 4.7 inches', 'phone', inches(4.7, 0.5), 'PHONE_LARGE', 24, false],
   ['tablet', 'tablet', [800, 1280], 'TABLET', 128, false],
-  ['tablet on its side', 'tablet', [1280, 800], 'TABLET', 256, false],
+  ['tablet in landscape', 'tablet', [1280, 800], 'TABLET', 256, false],
   ['large tablet', 'tablet', [1000, 1400], 'TABLET_LARGE', 128, false],
   ['narrow desktop window', 'desktop', [800, 1000], 'TABLET', 24, false],
 ] as const)('%s', (_, kind, [width, height], type, padding, isHeaderHidden) => {

@@ -41,13 +41,13 @@ test.each([
   [2, { North: -1.9920000000000002 }],
   [3, { West: -13.200000000000001, East: -6 }],
   [4, { West: -13.200000000000001, North: 0, East: -6 }],
-])('with %i players the opponents are rated %j', (numPlayers, ratings) => {
+])('with %i players, the bots have the ratings %j', (numPlayers, ratings) => {
   const { runner, stats } = open(numPlayers);
   runner.newGame();
   expect(stats.ratingBySide).toEqual(ratings);
 });
 
-test('a game that is left for another one is recorded as it stood', async () => {
+test('an unfinished game is recorded when a new one begins', async () => {
   const { runner, records } = open(3);
   await settle();
   runner.newGame();

@@ -60,7 +60,7 @@ const provide = (
   });
 const values = (items: readonly { readonly value: number }[]) => items.map(({ value }) => value);
 
-test('three games give the figures that one works out on paper', () => {
+test('the figures of three games are the same as those worked out by hand', () => {
   const data = provide();
   expect([data.numGames, data.numRounds]).toEqual([3, 9]);
   expect(values(data.roundsData)).toEqual([2, 1, 2, 2, 1, 1]);
@@ -81,7 +81,7 @@ test.each<[ContractDisplayMode, readonly number[], readonly (number | undefined)
   expect(dealsData.map(({ valueB }) => valueB)).toEqual(parts);
 });
 
-test('a game in progress is no series of games', () => {
+test('a game in progress has no number of games and no rating', () => {
   const data = provide(games.slice(2), 'ALL_CONTRACTS', true);
   expect([data.numGames, data.roundsData.length]).toEqual([0, 5]);
   expect(new RatingModel({ allStats: games, isCurrentGame: true }).isShowRating).toBe(false);
@@ -96,7 +96,7 @@ test.each([
   expect(toPercent(part, total)).toBe(percent);
 });
 
-test('the rating curve begins before the first game and never leaves its scale', () => {
+test('the rating curve begins before the first game and stays within its limits', () => {
   const won = game('1', [deal('PLAYER', '006', 5000)]);
   const lost = game('2', [deal('PLAYER', '006', -5000)]);
   const { ratingAccumulatedList, ratingSum } = new RatingModel({ allStats: [won, lost, lost, won] });

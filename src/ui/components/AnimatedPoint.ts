@@ -8,7 +8,7 @@ export interface Point {
 
 const easeOut = (share: number): number => share * (2 - share);
 
-/** A point that moves without rendering anything; whoever listens follows it. */
+/** A point that can move gradually. Listeners follow it, so React doesn't have to render anything. */
 export class AnimatedPoint {
   #value: Point = { x: 0, y: 0 };
   #listeners = new Set<(value: Point) => void>();
@@ -27,7 +27,10 @@ export class AnimatedPoint {
     this.#set(value);
   }
 
-  /** Runs there in `duration` ms, ever slower. `onEnd` is called on arrival, or where something stops it. */
+  /**
+   * Moves the point to `target` within `duration` ms, slowing down at the end. Calls `onEnd` when it arrives
+   * or is stopped on the way.
+   */
   moveTo(target: Point, duration: number, onEnd: () => void): void {
     this.stop();
     const from = this.#value;
@@ -57,7 +60,7 @@ export class AnimatedPoint {
     this.#end?.();
   }
 
-  /** Calls back with every new position. The answer ends it. */
+  /** Calls `listener` with every new position. Returns a function that ends this. */
   addListener(listener: (value: Point) => void): () => void {
     this.#listeners.add(listener);
     return () => this.#listeners.delete(listener);

@@ -8,10 +8,10 @@ import { Styles } from '../theme/Styles';
 import { Glyph } from './Glyph';
 
 interface CalloutProps {
-  /** The seat that the bubble belongs to. */
+  /** The side of the table that the bubble belongs to. */
   readonly side: Side;
   readonly text?: string;
-  /** Stands before the text. */
+  /** Shown before the text. */
   readonly icon?: ReactNode;
   readonly is_visible?: boolean;
 }
@@ -25,10 +25,10 @@ const arrows = {
 
 const ARROW_SIZE = 48;
 const ARROW_OVERLAP = -22;
-/** A text of so many letters is set smaller. */
+/** Texts with at least this many characters are shown in a smaller font. */
 const LONG_TEXT = 8;
 
-/** A spring that swings past its end. */
+/** The movement of a spring that swings past its end, from 0 to 1. */
 const elastic = (share: number): number =>
   1 - Math.cos((share * Math.PI) / 2) ** 3 * Math.cos(share * 2 * Math.PI);
 
@@ -38,7 +38,7 @@ const POP = Array.from({ length: POP_STEPS + 1 }, (_, step) => ({
   transform: `scale(${0.5 + 0.5 * elastic(step / POP_STEPS)})`,
 }));
 
-/** What a player has just said, in a bubble that points to him. It pops with each change. */
+/** A speech bubble with what a player has just said. It points at the player and pops with every change. */
 export const Callout = observer(function Callout({
   side,
   text = '',
@@ -80,7 +80,7 @@ const styles = StyleSheet.create({
   hidden: { opacity: 0 },
   arrow: { zIndex: 1 },
   bubble: {
-    // As wide as a long word needs.
+    // The bubble is as wide as its longest word.
     width: 'min-content' as '100%',
     minWidth: 95,
     paddingHorizontal: 8,
@@ -96,7 +96,7 @@ const styles = StyleSheet.create({
   text: { color: Colors.text, textAlign: 'center', flexShrink: 1 },
 });
 
-/** From the seat's edge inwards: the arrow, then the bubble. */
+/** The arrow is on the player's side, and the bubble towards the middle of the table. */
 const arrangements = StyleSheet.create({
   South: { flexDirection: 'column-reverse' },
   West: { flexDirection: 'row' },

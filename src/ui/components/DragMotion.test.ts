@@ -22,7 +22,7 @@ function create(config: Partial<DragConfig> = {}): DragMotion {
   return motion;
 }
 
-/** A drag straight up by `distance`, let go at the velocity `vy`. */
+/** Drags the content up by `distance` and lets go at the speed `vy`. */
 function drag(motion: DragMotion, distance: number, vy: number): void {
   motion.start();
   motion.move({ dx: 0, dy: -distance, vx: 0, vy });
@@ -67,7 +67,8 @@ test.each([
   for (const time of times) {
     vi.advanceTimersByTime(time - now);
     now = time;
-    // A clock that is set back in the middle of a game must not turn a late tap into a double one.
+    // The user may set back the clock during a game. A late tap must not turn into a double tap because of
+    // that.
     vi.setSystemTime(0);
     drag(motion, 0, 0);
   }

@@ -4,25 +4,25 @@ import { type Touch, watchTouches } from '../../platform/touch';
 import { AnimatedPoint, type Point } from './AnimatedPoint';
 
 export interface DragConfig {
-  /** Home: here the content stands at first. */
+  /** Where the content is at the beginning, and one of the two places where it can come to rest. */
   readonly startPoint: Point;
-  /** The other place where it comes to rest. */
+  /** The other place where the content can come to rest. */
   readonly targetPoint?: Point;
-  /** A drag must lead further than this for the content to change its place. */
+  /** How far the user has to drag the content to get it to the other place, in points. */
   readonly snapDistance?: number;
-  /** How long it runs to its place, in ms. */
+  /** How long the content takes to move to one of its places, in ms. */
   readonly animTime?: number;
-  /** Something outside that moves along horizontally. */
+  /** A number elsewhere that follows the horizontal position of the content. */
   readonly animRefX?: { getValue(): number; setValue(x: number): void };
-  /** It moves horizontally only, and is drawn between its two places. */
+  /** The content only moves horizontally, and never beyond its two places. */
   readonly isDrawer?: boolean;
   readonly isEnabled?: boolean;
   readonly onDrag?: () => void;
-  /** The finger's distance from where it touched. */
+  /** Called with the finger's distance from the point where it touched the content. */
   readonly onMove?: (distance: number) => void;
-  /** Where the finger let go, and where the content now runs. */
+  /** Called after a drag, with the position of the content and the place to which it now moves. */
   readonly onDrop?: (position: Point, restingPoint: Point) => void;
-  /** Where the content has come to rest. */
+  /** Called with the position where the content has come to rest. */
   readonly onSnap?: (position: Point) => void;
   readonly onTap?: () => void;
   readonly onDoubleTap?: () => void;
@@ -32,17 +32,23 @@ const SNAP_DISTANCE = 100;
 const ANIM_TIME = 200;
 const DRAG_THRESHOLD = 8;
 const DOUBLE_TAP_TIME = 300;
-/** A mirror further away than this is on a way of its own. */
+/** `animRefX` only follows if its value is 0 or closer to the content than this, in points. */
 const MAX_MIRROR_DISTANCE = 100;
 
-/** Points that differ by less than a point of the screen. */
+/** Whether two points are the same if their decimals are cut off. */
 export const isSamePoint = (a: Point, b: Point): boolean =>
   Math.trunc(a.x) === Math.trunc(b.x) && Math.trunc(a.y) === Math.trunc(b.y);
 
-/** An axis without a way between the two places never objects. */
+/**
+ * Whether the finger moves away from the other place. Always true if both places are the same on this axis,
+ * so that only the other axis counts.
+ */
 const isBack = (distance: number, velocity: number): boolean => distance === 0 || distance * velocity < 0;
 
-/** How something follows a finger and comes to rest at one of two places. Nothing is rendered for it. */
+/**
+ * Lets the user drag something that always comes to rest at one of two places. React renders nothing while it
+ * moves.
+ */
 export class DragMotion {
   readonly pan = new AnimatedPoint();
 
@@ -58,7 +64,7 @@ export class DragMotion {
     this.pan.addListener(this.#moveMirror);
   }
 
-  /** Moves a view by what fingers do on it, and puts it to its first place, unreported. The answer ends it. */
+  /** Puts a view at its first place and lets the user drag it. Returns a function that ends this. */
   attach(view: unknown): () => void {
     const stopDrawing = this.pan.addListener(() => this.#draw(view));
     const stopWatching = watchTouches(view, {
@@ -104,13 +110,13 @@ export class DragMotion {
     }
   };
 
-  /** Answers whether the touch is taken. */
+  /** Called when the user touches the content. Returns whether it can be dragged. */
   start(): boolean {
     if (this.config.isEnabled === false) return false;
     this.pan.stop();
     this.#isFarEnough = false;
     this.#panStart = this.pan.value;
-    // By now: the places themselves may move under the finger.
+    // Find this out now, because the places themselves may change during the drag.
     this.#isFromStart = isSamePoint(this.#panStart, this.config.startPoint);
     return true;
   }

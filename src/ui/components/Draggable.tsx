@@ -13,19 +13,22 @@ import { type DragConfig, DragMotion } from './DragMotion';
 interface DraggableProps extends DragConfig {
   readonly children?: ReactNode;
   readonly style?: StyleProp<ViewStyle>;
-  /** With a name the content is a button: by keyboard or screen reader, a press of it is a double tap. */
+  /**
+   * The name for screen readers. With it, the content is also a button: pressing it with the keyboard counts
+   * as a double tap.
+   */
   readonly label?: string;
-  /** To move it by program and to follow its position. */
+  /** Lets the parent move the content and follow its position. */
   readonly ref?: Ref<DragMotion>;
 }
 
-/** What a finger drags between two places. While it moves, nothing is rendered. */
+/** Content that the user can drag between two places. React renders nothing while it moves. */
 export function Draggable({ children, style, label, ref, ...config }: DraggableProps) {
   const view = useRef<ComponentRef<typeof View>>(null);
   const [motion] = useState(() => new DragMotion(config));
   useImperativeHandle(ref, () => motion, [motion]);
 
-  // In time for the first placement and for whatever the owner does next.
+  // Do this before the content is placed for the first time, and before the parent uses `ref`.
   useLayoutEffect(() => {
     motion.config = config;
   });

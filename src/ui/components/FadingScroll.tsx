@@ -8,10 +8,13 @@ interface FadingScrollProps {
   readonly children: ReactNode;
 }
 
-/** Less than this, in points, is the rounding of sizes. */
+/** Differences up to this size only come from rounding, in points. */
 const SLACK = 4;
 
-/** A text on a dark ground that scrolls where it has no room: then it fades out above an arrow until its end is in sight. */
+/**
+ * A scrollable text on a dark background. While there is more to read below, the text fades out above an
+ * arrow.
+ */
 export function FadingScroll({ style, contentStyle, children }: FadingScrollProps) {
   const sizes = useRef({ content: 0, frame: 0, offset: 0 });
   const [hasMore, setHasMore] = useState(false);

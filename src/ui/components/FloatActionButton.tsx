@@ -22,11 +22,13 @@ interface FloatActionButtonProps {
   readonly label?: string;
   readonly icon: GlyphName;
   readonly color?: string;
-  /** A ring in place of a disc. */
+  /** Shows a ring instead of a filled circle. */
   readonly isTransparent?: boolean;
   readonly onPress?: () => void;
   readonly labelPosition?: LabelPosition;
-  /** The label is no part of the button, and may lie over a card. */
+  /**
+   * Only the circle can be pressed, not the label. The label has a background, because it may lie on a card.
+   */
   readonly isLabelApart?: boolean;
   readonly isEnabled?: boolean;
   readonly testID?: string;

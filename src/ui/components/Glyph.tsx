@@ -13,13 +13,13 @@ const fonts = {
 interface GlyphProps {
   readonly name: GlyphName;
   readonly family?: IconFamily | 'FONTAWESOME';
-  /** In points. */
+  /** The font size, in points. */
   readonly size: number;
   readonly color: string;
   readonly style?: StyleProp<TextStyle>;
 }
 
-/** One sign of an icon font. A screen reader passes over it: what it stands on has the name. */
+/** A symbol from an icon font. Screen readers skip it, because the button around it has a name. */
 export function Glyph({ name, family = 'IONICONS', size, color, style }: GlyphProps) {
   const codes: Partial<Record<GlyphName, number>> = glyphs[family];
   const code = codes[name];

@@ -11,11 +11,11 @@ import type { IconConfig } from './IconConfig';
 import { iconLabel } from './iconLabel';
 import { PressTarget } from './PressTarget';
 
-/** A text written as a getter follows the language while the header stands. */
+/** A text in a header. If `text` is a getter, it changes with the language while the header is visible. */
 export interface HeaderTitle {
   readonly text: string;
   readonly color: string;
-  /** Stand before and after the text. */
+  /** Shown before and after the text. */
   readonly accessoryLeft?: ReactNode;
   readonly accessoryRight?: ReactNode;
 }
@@ -26,9 +26,9 @@ export interface HeaderButton {
   readonly color?: string;
   readonly isEnabled?: boolean;
   readonly testID?: string;
-  /** Drawn in place of the icon. */
+  /** Shown instead of the icon. */
   readonly component?: ReactNode;
-  /** What a screen reader says, where the icon's own name does not fit. */
+  /** The name for screen readers, if the icon's own name doesn't fit. */
   readonly label?: string;
 }
 
@@ -38,11 +38,11 @@ interface HeaderGroupProps {
   readonly left?: readonly HeaderButton[];
   readonly right?: readonly HeaderButton[];
   readonly backgroundStyle?: StyleProp<ViewStyle>;
-  /** The window around it already keeps clear of the top of the screen. */
+  /** The window around the header already leaves room for the system's bar at the top of the screen. */
   readonly isIOSOverlay?: boolean;
 }
 
-/** The width that a button has beside the title. */
+/** Width of a button beside the title, in points. */
 const BUTTON_WIDTH = 48;
 
 const none: readonly HeaderButton[] = [];
@@ -90,7 +90,9 @@ export const HeaderGroup = observer(function HeaderGroup({
   );
 });
 
-/** Whether the title stands in the middle of the bar. A long one needs all the room between the buttons. */
+/**
+ * Whether there is room to centre the title in the bar. A long one needs all the space between the buttons.
+ */
 function isBalanced(text: string, left: readonly HeaderButton[], right: readonly HeaderButton[]): boolean {
   if (left.length === 0 || right.length === 0 || DisplayModel.isLandscape) return true;
   const { deviceType } = DisplayModel;

@@ -3,7 +3,7 @@ import { DisplayModel } from '../display/DisplayModel';
 import { Glyph } from './Glyph';
 import type { GlyphName, IconConfig } from './IconConfig';
 
-/** Drawn larger or smaller than the others, they look alike. */
+/** Changes in size, in points, that make these icons look as large as the others. */
 const corrections: Partial<Record<GlyphName, number>> = { 'md-close-sharp': 4, 'md-stats-chart-sharp': -4 };
 
 interface IconProps {
@@ -11,7 +11,7 @@ interface IconProps {
   readonly color?: string;
 }
 
-/** An icon in the size of a header's buttons. */
+/** An icon that is as large as those in a header, unless its size is given. */
 export const Icon = observer(function Icon({ config, color = 'rgb(255,255,255)' }: IconProps) {
   const { name, family, size } = config;
   const headerSize = (DisplayModel.isLandscape ? 24 : 30) + (corrections[name] ?? 0);

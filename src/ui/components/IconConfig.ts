@@ -5,12 +5,12 @@ export type IconFamily = 'IONICONS' | 'MATERIALICONS' | 'MATERIALCOMMUNITYICONS'
 
 type Glyphs = typeof glyphs;
 
-/** The icons that the app ships. `tools/fonts.ts` adds one. */
+/** The icons that the app has. To add one, see `tools/fonts.ts`. */
 export type GlyphName = { [Family in keyof Glyphs]: keyof Glyphs[Family] }[keyof Glyphs];
 
 export interface IconConfig {
   readonly name: GlyphName;
   readonly family: IconFamily;
-  /** In points; without it an icon has the size of a header's. */
+  /** In points. By default, an icon is as large as those in a header. */
   readonly size?: number;
 }

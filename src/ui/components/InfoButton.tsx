@@ -6,13 +6,13 @@ import { iconLabel } from './iconLabel';
 import { PressTarget } from './PressTarget';
 
 interface InfoButtonProps {
-  /** What it explains, for screen readers. */
+  /** What the button explains, for screen readers. */
   readonly subject?: string;
   readonly onInfo: () => void;
   readonly style?: StyleProp<ViewStyle>;
 }
 
-/** Opens an explanation of what it stands beside. */
+/** Opens an explanation of whatever is next to the button. */
 export const InfoButton = observer(function InfoButton({ subject, onInfo, style }: InfoButtonProps) {
   const label = iconLabel('info-outline');
   return (
@@ -27,5 +27,5 @@ export const InfoButton = observer(function InfoButton({ subject, onInfo, style 
   );
 });
 
-// With the margin around it, as high as a finger needs.
+// The button can be small, because `hitSlop` extends the area that reacts to touches.
 const styles = StyleSheet.create({ target: { padding: 3 } });

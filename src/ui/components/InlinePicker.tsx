@@ -13,7 +13,7 @@ interface InlinePickerProps<Value> {
   readonly dismissOverlay: () => void;
 }
 
-/** The current choice; a tap opens the list of all. Its owner applies what is chosen. */
+/** Shows the current choice. A tap opens a list of all options. */
 export const InlinePicker = observer(function InlinePicker<Value>({
   options,
   selectedItem,

@@ -8,11 +8,11 @@ import { Styles } from '../theme/Styles';
 
 interface MarkdownViewProps {
   readonly text: string;
-  /** Stands before each item of a list. */
+  /** The symbol before each item of a list. */
   readonly mark?: string;
 }
 
-/** A text with headings, lists and links. It shows no HTML and no pictures. */
+/** Shows a text in Markdown, with headings, lists and links. HTML and pictures are left out. */
 export default function MarkdownView({ text, mark = '•' }: MarkdownViewProps) {
   return (
     <ItemMark value={mark}>
@@ -36,7 +36,7 @@ interface Node {
   children?: Node[];
 }
 
-/** The line breaks between paragraphs are no text of their own. */
+/** Removes the line breaks between paragraphs, which would otherwise be shown as texts of their own. */
 function dropBlanks(node: Node): void {
   node.children = node.children?.filter(({ type, value }) => type !== 'text' || value !== '\n');
   node.children?.forEach(dropBlanks);

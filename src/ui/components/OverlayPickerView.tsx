@@ -13,7 +13,7 @@ interface OverlayPickerViewProps<Value> {
   readonly close: () => void;
 }
 
-/** The choices, one below the other. A tap chooses and closes. */
+/** A list of options. A tap selects one and closes the list. */
 export const OverlayPickerView = observer(function OverlayPickerView<Value>({
   options,
   selectedItem,

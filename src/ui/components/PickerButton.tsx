@@ -8,13 +8,13 @@ import { PressTarget } from './PressTarget';
 interface PickerButtonProps {
   /** What the choice is about, for screen readers. */
   readonly subject: string;
-  /** The current one. */
+  /** The current choice. */
   readonly choice: string;
   readonly onPress: () => void;
   readonly style?: StyleProp<ViewStyle>;
 }
 
-/** Shows a choice, with the mark of a list that a tap opens. */
+/** Shows the current choice with an arrow, which tells the user that a tap opens a list. */
 export const PickerButton = observer(function PickerButton({
   subject,
   choice,

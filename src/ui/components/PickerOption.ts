@@ -1,4 +1,3 @@
-/** One choice of a list. */
 export interface PickerOption<Value> {
   readonly value: Value;
   readonly label: string;

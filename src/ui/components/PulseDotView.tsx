@@ -4,10 +4,10 @@ import { animate } from '../../platform/animation';
 
 const FAINT = { opacity: 0.3, transform: 'scale(0.9)' };
 const FULL = { opacity: 1, transform: 'scale(1.1)' };
-/** Comes quickly and goes slowly. */
+/** The dot appears quickly and fades slowly. */
 const PULSE = [FAINT, { at: 0.3, ...FULL }, { at: 0.5, opacity: 0.58, transform: 'scale(0.98)' }, FAINT];
 
-/** A dot that pulses as long as it stands. */
+/** A pulsing dot. */
 export function PulseDotView({ size, color }: { size: number; color: string }) {
   const dot = useRef<ComponentRef<typeof View>>(null);
   useLayoutEffect(() => animate(dot.current, PULSE, { duration: 3000, steps: 30, isEndless: true }), []);

@@ -3,12 +3,12 @@ import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
 
 interface ReadingColumnProps {
   readonly children: ReactNode;
-  /** Its fields are filled in and sent together. */
+  /** Set this if the content is a form. */
   readonly role?: 'form';
   readonly style?: StyleProp<ViewStyle>;
 }
 
-/** The content of a window: in its middle, and no wider than is good to read. */
+/** Centres the content of a window and keeps its lines short enough to read comfortably. */
 export const ReadingColumn = ({ style, ...rest }: ReadingColumnProps) => (
   <View style={[styles.column, style]} {...rest} />
 );

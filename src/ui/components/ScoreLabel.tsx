@@ -8,29 +8,28 @@ type ShowMode = 'ALL' | 'SCORES' | 'DELTA';
 
 interface ScoreLabelProps {
   readonly score?: number;
-  /** The last change. */
+  /** How much the score changed last. */
   readonly delta?: number;
-  /** It stands on a dark ground. */
+  /** Uses colours for a dark background. */
   readonly isDark?: boolean;
   readonly isSmall?: boolean;
   readonly showMode?: ShowMode;
 }
 
 const NONE = ' - ';
-/** A score of so many signs is set smaller. */
+/** Scores with at least this many characters are shown in a smaller font. */
 const LONG_SCORE = 5;
 
 const onLight = { zero: '#757575', plus: Colors.accent, minus: '#F44336' };
 const onDark = { zero: '#BDBDBD', plus: '#80CBC4', minus: '#EF9A9A' };
 
-/** The colour tells the sign. */
 function colorOf(value: number | undefined, isDark: boolean): string {
   const colors = isDark ? onDark : onLight;
   if (value === 0) return colors.zero;
   return value !== undefined && value > 0 ? colors.plus : colors.minus;
 }
 
-/** A score with its last change. */
+/** A score and its last change. The colours show whether they are positive or negative. */
 export const ScoreLabel = observer(function ScoreLabel({
   score,
   delta,
@@ -72,6 +71,6 @@ export const ScoreLabel = observer(function ScoreLabel({
 const styles = StyleSheet.create({
   container: { flexDirection: 'row', alignItems: 'center', justifyContent: 'center' },
   score: { fontWeight: 'bold' },
-  // The sign itself is as large as the letters; the room around it in its font is not needed.
+  // Removes the empty space that the arrow has around it in its font.
   arrow: { marginVertical: -8, marginHorizontal: -4 },
 });

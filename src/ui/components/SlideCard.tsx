@@ -3,7 +3,7 @@ import { StyleSheet, View } from 'react-native';
 import { animate } from '../../platform/animation';
 
 interface SlideCardProps {
-  /** Another type or key of view is another content. */
+  /** A view with another type or key counts as new content. */
   readonly view: ReactElement;
   readonly isFromBottom?: boolean;
   readonly isAnimated?: boolean;
@@ -11,7 +11,7 @@ interface SlideCardProps {
 
 const SLIDE = { duration: 400, easing: 'cubic-bezier(0.4, 0, 0.2, 1)' };
 
-/** Fills its parent with a view. Each other one after the first slides in, when it is animated. */
+/** Fills its parent with a view. If `isAnimated`, new content slides in. */
 export function SlideCard({ view, isFromBottom = false, isAnimated = false }: SlideCardProps) {
   const card = useRef<ComponentRef<typeof View>>(null);
   const shown = useRef({ type: view.type, key: view.key });

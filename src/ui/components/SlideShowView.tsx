@@ -26,7 +26,7 @@ const APPEAR = [
   { opacity: 1, transform: 'scale(1)' },
 ];
 
-/** Shows its children in turn, as long as somebody may look. */
+/** Shows its children one after the other. It pauses while the user can't see it. */
 export function SlideShowView({ children, delay = 1900 }: SlideShowViewProps) {
   const views = Children.toArray(children);
   const current = useRef<ComponentRef<typeof View>>(null);

@@ -10,7 +10,7 @@ const suits = [
   { name: 'cards-heart', color: RED },
 ] as const;
 
-/** The sign of a suit, on a dark ground. */
+/** The symbol of a suit, in colours for a dark background. */
 export function SuitIcon({ suit, size }: { suit: number; size: number }) {
   const sign = suits[suit];
   return sign ? <Glyph family="MATERIALCOMMUNITYICONS" size={size} {...sign} /> : null;

@@ -9,12 +9,12 @@ interface TabProps {
   readonly font: TextStyle;
   readonly isActive: boolean;
   readonly isOnDark?: boolean;
-  /** Stands before the text. */
+  /** Shown before the text. */
   readonly accessory?: ReactNode;
   readonly onPress: () => void;
 }
 
-/** One of the tabs of a row, which share its width. */
+/** One tab in a row of equally wide tabs. */
 export const Tab = observer(function Tab(props: TabProps) {
   const { text, font, isActive, isOnDark = false, accessory, onPress } = props;
   const { label, active } = isOnDark ? onDark : onLight;

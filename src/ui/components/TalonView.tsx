@@ -5,7 +5,7 @@ import { URI } from '../display/URI';
 const WIDTH = 76;
 const HEIGHT = (WIDTH * 494) / 338;
 
-/** Two cards face down, where a list has nothing to show yet. */
+/** A picture of two hidden cards for lists that are still empty. */
 export const TalonView = () => (
   <View aria-hidden style={styles.talon}>
     {[styles.first, styles.second].map((place, index) => (

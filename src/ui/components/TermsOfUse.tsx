@@ -7,7 +7,7 @@ import { Colors } from '../theme/Colors';
 import { Styles } from '../theme/Styles';
 import { PressTarget } from './PressTarget';
 
-/** The links to what the service promises and asks. */
+/** Links to the privacy policy and the terms of use. */
 export const TermsOfUse = observer(function TermsOfUse() {
   return (
     <View style={styles.container}>

@@ -14,14 +14,17 @@ const FADE_TIME = 300;
 
 const CLOSE = <Glyph name="close-circle-outline" size={12} color="white" />;
 
-/** The share of the screen that a notice takes at most, by orientation. */
+/** Returns the maximum width of a notice, in percent of the screen. */
 const widest = () => {
   const isTablet = DisplayModel.deviceType >= DeviceType.TABLET;
   if (DisplayModel.isLandscape) return isTablet ? 40 : 70;
   return isTablet ? 60 : 90;
 };
 
-/** A notice that comes softly. A tap takes it out of sight, unless what it shows has a use for taps. */
+/**
+ * A notice that fades in. A tap on a text closes it. Other content may react to taps itself, so it has a
+ * button for this.
+ */
 export const Toast = observer(function Toast({ content }: { content: ToastContent }) {
   const view = useRef<ComponentRef<typeof View>>(null);
   const [isHidden, setHidden] = useState(false);
@@ -34,7 +37,7 @@ export const Toast = observer(function Toast({ content }: { content: ToastConten
   return (
     <View
       ref={view}
-      // What comes at the same time has to be heard as well: an "alert" would silence it.
+      // With "alert", screen readers would skip other messages that appear at the same time.
       role="status"
       style={[styles.container, Styles.styles.elevation_toast, { maxWidth: `${widest()}vw` as '90%' }]}
     >

@@ -4,7 +4,7 @@ import { Colors } from '../theme/Colors';
 import { Styles } from '../theme/Styles';
 import { PressTarget } from './PressTarget';
 
-/** The ground that the toggle stands on is the other way round. */
+/** The colour of the text. It is meant for a background of the opposite colour. */
 export type TogglerTheme = 'LIGHT' | 'DARK';
 
 interface TogglerItem {
@@ -23,7 +23,9 @@ const colors = {
   DARK: { text: Colors.text, underline: Colors.secondary },
 };
 
-/** One choice of a few, side by side. Its owner moves the selection. */
+/**
+ * Lets the user choose between a few options side by side. The parent changes `selectedIndex` after a press.
+ */
 export function Toggler({ theme = 'LIGHT', items, selectedIndex }: TogglerProps) {
   const { text, underline } = colors[theme];
   return (

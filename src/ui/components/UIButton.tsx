@@ -7,7 +7,10 @@ import { Styles } from '../theme/Styles';
 import { Glyph } from './Glyph';
 import { PressTarget } from './PressTarget';
 
-/** `ORANGE` is a window's main action, `PLAIN` its neutral choice, `DANGER` cannot be undone. */
+/**
+ * `ORANGE` is for the main action of a window, `PLAIN` for neutral ones, and `DANGER` for those that can't be
+ * undone.
+ */
 export type UIButtonStyle = 'DARK' | 'LIGHT' | 'ORANGE' | 'PLAIN' | 'DANGER';
 
 interface Look {
@@ -41,9 +44,12 @@ interface UIButtonProps {
   readonly style: UIButtonStyle;
   readonly onPress?: () => void;
   readonly isEnabled?: boolean;
-  /** It acts once and then stays inert, with the look that it had. */
+  /** The button only works once, but its look doesn't change. */
   readonly isSingleUse?: boolean;
-  /** For so long after any button's press it takes none, in ms. With 0, `onPress` has to stand a double tap. */
+  /**
+   * How long the button stays blocked after a press of any button, in ms. With 0, `onPress` has to cope with
+   * double taps.
+   */
   readonly debounceTime?: number;
   readonly testID?: string;
 }

@@ -10,7 +10,7 @@ import { UIButton } from './UIButton';
 export interface WindowButton {
   readonly label: string;
   readonly callback?: () => void;
-  /** The window's main action. */
+  /** This is the main action of the window. */
   readonly isAction?: boolean;
 }
 
@@ -20,7 +20,7 @@ interface WindowContainerProps {
   readonly buttonData: readonly WindowButton[];
 }
 
-/** The window's share of the screen. */
+/** Returns the size of the window, as a share of the screen. */
 function sizeOf(deviceType: DeviceType, isLandscape: boolean): ViewStyle {
   if (deviceType >= DeviceType.TABLET) {
     return isLandscape
@@ -31,7 +31,7 @@ function sizeOf(deviceType: DeviceType, isLandscape: boolean): ViewStyle {
   return { width: 360, maxWidth: '85%', maxHeight: isLow ? '90%' : '75%' };
 }
 
-/** A window in the middle of the screen: a title, whatever it tells, and its buttons. */
+/** A window with a title, content that can be scrolled, and buttons. */
 export const WindowContainer = observer(function WindowContainer({
   title,
   content,
@@ -67,8 +67,8 @@ const ActionButton = observer(function ActionButton({ button }: { button: Window
 });
 
 /**
- * A soft shadow at an edge beyond which there is more to read. A cover of the window's own colour scrolls with the content
- * and hides the shadow at the ends.
+ * Shadows at the top and bottom that show that there is more to read. They stay in place, while a white cover
+ * at each end of the content scrolls along and hides them when the end is reached.
  */
 const moreToRead = {
   backgroundImage: [
@@ -77,7 +77,8 @@ const moreToRead = {
     'linear-gradient(rgba(31,48,62,0.18), transparent)',
     'linear-gradient(transparent, rgba(31,48,62,0.18))',
   ].join(),
-  // Half a point of the shadows can escape the covers where the content's height is no whole number.
+  // Without the shift, half a pixel of the shadows can stay visible if the height of the content isn't a
+  // whole number.
   backgroundPosition: 'top, bottom, 0 1px, 0 calc(100% - 1px)',
   backgroundRepeat: 'no-repeat',
   backgroundSize: '100% 32px, 100% 32px, 100% 10px, 100% 10px',

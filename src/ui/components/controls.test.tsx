@@ -10,7 +10,7 @@ const press = (name: string) => fireEvent.click(screen.getByRole('button', { nam
 
 beforeEach(() => {
   vi.useFakeTimers();
-  // Past whatever an earlier test has pressed.
+  // Wait until presses of earlier tests no longer block the buttons.
   vi.advanceTimersByTime(5000);
 });
 afterEach(() => {

@@ -32,5 +32,5 @@ const labels: Partial<Record<GlyphName, Record<Language, string>>> = {
   menu: { en: 'Menu', ru: 'Меню' },
 };
 
-/** What a button that shows only an icon is called. */
+/** Returns the name of a button that only shows an icon, for screen readers. */
 export const iconLabel = (name: GlyphName): string | undefined => labels[name]?.[LanguageTranslations.locale];

@@ -1,6 +1,6 @@
 import { useEffect, useState } from 'react';
 
-/** Whether the view has stood for so many ms. */
+/** Whether the view has been there for this many ms. */
 export function useHasPassed(time: number): boolean {
   const [hasPassed, setPassed] = useState(false);
   useEffect(() => {

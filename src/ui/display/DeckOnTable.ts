@@ -5,17 +5,17 @@ import { onKeptOffline } from '../../platform/offline';
 import { type LoadedPictures, loadPictures } from '../../platform/pictures';
 import { URI } from './URI';
 
-/** How long after a failure the pictures are asked for again, in ms. */
+/** How long to wait after a failure before loading the pictures again, in ms. */
 const RETRY_TIME = 10_000;
 
 /**
- * The deck that the table draws. Most decks are loaded when they are chosen; until the new one is there whole, the
- * old one stays, and the user is told when it does not come.
+ * The deck that the table shows. When the user chooses another deck, the old one stays until all pictures of
+ * the new one are loaded. If that fails, the user is told.
  */
 export class DeckOnTable {
   @observableRef accessor cardDeck: CardDeck = 'DECK_DEFAULT';
 
-  /** Held, so that a card turns over without a moment of white. */
+  /** Kept in memory, so that a card doesn't turn white for a moment when it is turned over. */
   pictures: LoadedPictures = [];
 
   constructor(
@@ -26,7 +26,7 @@ export class DeckOnTable {
       () => settings.cardDeck,
       (deck) => this.#load(deck),
     );
-    // Else each deal would load and decode its cards anew, and the older ones stay in memory.
+    // Otherwise, browsers would load the pictures again for each deal and also keep the old ones in memory.
     onKeptOffline(() => this.#load(settings.cardDeck, true));
   }
 

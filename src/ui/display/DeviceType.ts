@@ -1,4 +1,4 @@
-/** The class of the device. Layouts compare them as numbers: below `TABLET` is a phone. */
+/** The kind of device. The order matters: everything below `TABLET` is a phone. */
 export type DeviceType = 0 | 1 | 2 | 3;
 
 const names = ['PHONE', 'PHONE_LARGE', 'TABLET', 'TABLET_LARGE'];

@@ -10,7 +10,9 @@ vi.mock('../../platform/window', async (original) => ({
   device: () => platform.device,
 }));
 
-/** The side of a square display with this diagonal, in points. */
+/**
+ * The size, in points, of a display with this diagonal in inches. `share` is its width divided by its height.
+ */
 const inches = (diagonal: number, share: number) => {
   const width = (diagonal * 160) / Math.hypot(1, share);
   return [width * share, width] as const;

@@ -16,15 +16,14 @@ import { MainBackground } from './MainBackground';
 const POINTS_PER_INCH = 160;
 const LARGE_PHONE_INCHES = 4.7;
 const LARGE_TABLET_INCHES = 10;
-/** Of the long side, from which a display counts as square. */
+/** A display counts as square if its short side is at least this share of the long one. */
 const SQUARE_SHARE = 0.7;
 
 /**
- * The measures of the screen, in points. What concerns the device is read from the class, without an instance;
- * whoever reads a value while rendering, or in a derived value, follows its changes.
+ * The size and orientation of the screen, in points, and the kind of device. Most values are static, so they
+ * can be read everywhere. Views that read them are rendered again when they change.
  */
 export class DisplayModel {
-  /** The window is wider than high. */
   @observableRef static accessor isLandscape = false;
 
   @observableStruct static accessor safeAreaInsets: SafeAreaInsets = {
@@ -34,7 +33,7 @@ export class DisplayModel {
     safeAreaInsetsRight: 0,
   };
 
-  /** 10: two columns on a tablet and in landscape. */
+  /** 10 means that windows on tablets are wide in both orientations. */
   static readonly splitScreen: number = 10;
 
   @observableRef static accessor isSquare = false;
@@ -54,12 +53,12 @@ export class DisplayModel {
     return inches >= LARGE_PHONE_INCHES && !DisplayModel.isSquare ? DeviceType.PHONE_LARGE : DeviceType.PHONE;
   }
 
-  /** A phone in landscape has no height to spare. */
+  /** Whether to save height, as on a phone in landscape. */
   static get isHeaderHidden(): boolean {
     return DisplayModel.isLandscape && DisplayModel.deviceType < DeviceType.TABLET;
   }
 
-  /** A page lies below the system's own bar. */
+  /** Always 0, because the page begins below the system's bar. */
   static readonly statusBarHeight: number = 0;
 
   static get safeAreaTop(): number {
@@ -83,7 +82,7 @@ export class DisplayModel {
     return DisplayModel.isLandscape ? DisplayModel.splitScreen > 2 : DisplayModel.splitScreen === 10;
   }
 
-  /** What an overlay window leaves free at each side. */
+  /** Space to the left and right of an overlay window, in points. */
   static get overlayPadding(): number {
     const { isLandscape } = DisplayModel;
     if (isLandscape && DisplayModel.deviceType >= DeviceType.TABLET) return 256;
@@ -92,16 +91,16 @@ export class DisplayModel {
 
   @observableRef accessor screenWidth = 0;
   @observableRef accessor screenHeight = 0;
-  /** 0 while the keyboard is hidden. */
+  /** Height of the on-screen keyboard, in points. 0 while it is hidden. */
   @observableRef accessor keyboardHeight = 0;
 
-  /** The background that the home screen and the table share. */
+  /** The background of the home screen and the table. */
   readonly mainBackground = <MainBackground />;
 
   constructor() {
     this.setActualDimensions();
     onWindowResize(() => this.setActualDimensions());
-    // The device may have been turned while nobody looked.
+    // The device may have been turned while the app was in the background.
     onAppState(() => this.setActualDimensions());
     onKeyboard((height) => this.setKeyboardHeight(height));
   }

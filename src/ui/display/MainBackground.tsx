@@ -5,10 +5,12 @@ import { URI } from './URI';
 
 const FADE_TIME = 8000;
 
-/** The first background of a run darkens slowly at its edges; every later one is so at once. */
+/**
+ * Whether a background has been shown since the app started. Only the first one darkens slowly at its edges.
+ */
 let isMounted = false;
 
-/** A picture over the whole parent, under a vignette. */
+/** Fills its parent with a picture that is darker at its edges. */
 export function MainBackground({ source = 'back' }: { source?: string }) {
   const vignette = useRef<ComponentRef<typeof View>>(null);
   useLayoutEffect(() => {

@@ -1,4 +1,4 @@
-/** A picture as an image view takes it. */
+/** A picture in the form that image views expect. */
 interface Picture {
   readonly uri: string;
 }
@@ -17,20 +17,20 @@ const articles = import.meta.glob<string>('../../../resources/articles/*.{xml,md
   import: 'default',
 });
 
-/** A file's name without its extension. */
+/** Returns the name of a file without folder and extension. */
 const keyOf = (path: string): string => path.slice(path.lastIndexOf('/') + 1, path.lastIndexOf('.'));
 
 const texts = new Map(Object.entries(articles).map(([path, load]) => [keyOf(path), load]));
 
 /**
- * The table of pictures and articles, by the names of their files: "back", "ico_suit0"; "default_37" is the ace of hearts of
- * the default deck, "default_card_back" its back.
+ * Finds pictures and articles by the name of their file, without extension. For example, "default_37" is the
+ * ace of hearts in the default deck, and "default_card_back" is the back of its cards.
  */
 export const URI = {
   map: new Map<string, Picture>(Object.entries(files).map(([path, uri]) => [keyOf(path), { uri }])),
 
   get: (key: string): Picture | undefined => URI.map.get(key),
 
-  /** An article is loaded when it is read. */
+  /** Loads the text of an article. */
   getText: (key: string): Promise<string> | undefined => texts.get(key)?.(),
 };

@@ -6,7 +6,7 @@ import { Colors } from '../theme/Colors';
 import { Styles } from '../theme/Styles';
 import type { Section, SectionData, SectionInfo } from './chart/SectionsModel';
 
-/** Where each section stands on the screen. */
+/** The view of each section, so that the screen can scroll to it. */
 export type SectionPlaces = Map<Section, ComponentRef<typeof View>>;
 
 interface StatsDataViewProps {
@@ -15,7 +15,7 @@ interface StatsDataViewProps {
   readonly places?: SectionPlaces;
 }
 
-/** The statistics, one section below the other. */
+/** The sections of the statistics, one below the other. */
 export const StatsDataView = observer(function StatsDataView({
   sections,
   showInfo,

@@ -13,9 +13,9 @@ export interface StatsDependencies extends Omit<StatsGameDependencies, 'ratingBy
   readonly settings: Pick<Settings, 'leftStyle' | 'crossStyle' | 'rightStyle'>;
 }
 
-/** Has every offline game recorded from its first deal on. */
+/** Keeps the statistics of offline games, with a `StatsGameModel` for each game. */
 export class StatsModel {
-  /** Of the last game that was begun. */
+  /** The statistics of the last game that was begun. */
   @observableRef accessor currentStats: StatsGameModel | undefined;
 
   constructor(readonly dependencies: StatsDependencies) {
@@ -29,7 +29,7 @@ export class StatsModel {
     return this.currentStats?.gameStats;
   }
 
-  /** Of the bots at the table. */
+  /** The ratings of the bots at the table. */
   get ratingBySide(): BySide<number> {
     const { leftStyle, crossStyle, rightStyle } = this.dependencies.settings;
     const [West, North, East] = [leftStyle, crossStyle, rightStyle].map((style) => this.fromAI(style));
@@ -59,7 +59,7 @@ export class StatsModel {
 
   #follow(game: StatsDependencies['game']): void {
     const { dependencies, currentStats: previous } = this;
-    // The deal that it was left in may be recorded already.
+    // This fails if the current deal of the old game has already been recorded.
     if (previous && previous.game.id !== game.id) previous.onGameSwitch().catch(noop);
     runInAction(() => {
       this.currentStats = new StatsGameModel(vary(join(this as StatsModel, dependencies), { game }));

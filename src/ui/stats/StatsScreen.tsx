@@ -16,7 +16,7 @@ interface StatsScreenProps {
 
 const INSET = 22;
 
-/** The statistics, and where there is room the list of their sections beside them. */
+/** The screen with the statistics. If there is room, a list of the sections is beside them. */
 export const StatsScreen = observer(function StatsScreen({ header, model, showInfo }: StatsScreenProps) {
   const scroll = useRef<ComponentRef<typeof ScrollView>>(null);
   const column = useRef<ComponentRef<typeof View>>(null);

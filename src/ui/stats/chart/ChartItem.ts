@@ -8,18 +8,18 @@ export interface BarItem {
   readonly colorB?: string;
 }
 
-/** A slice of a pie, in percent. */
+/** A slice of a pie chart. Its value is in percent. */
 export interface PieItem {
   readonly name: string;
   readonly value: number;
   readonly color: string;
 }
 
-/** The colours mean the same in every chart. */
+/** The colours of all charts. Each has the same meaning everywhere. */
 export const ChartColors = {
   won: '#009588',
   lost: '#F44336',
-  /** Also what could have been bid. */
+  /** For whisted deals, and for bids that would have been possible. */
   whist: '#1565C0',
   neutral: '#BDBDBD',
   allPass: '#757575',

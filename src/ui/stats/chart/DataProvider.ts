@@ -6,15 +6,15 @@ import type { PickerOption } from '../../components/PickerOption';
 import { type BarItem, ChartColors, type PieItem } from './ChartItem';
 import { bidType, type RoundsModel } from './RoundsModel';
 
-/** Which deals the chart by contracts counts. */
+/** The deals that are counted in the chart of contracts. */
 export type ContractDisplayMode = 'ALL_CONTRACTS' | 'PLAYED_CONTRACTS' | 'WHISTED_CONTRACTS';
 
 interface DataInput {
   readonly rounds: RoundsModel;
   readonly contractDisplayMode: ContractDisplayMode;
-  /** Nobody knows the games yet. */
+  /** The games haven't been read yet. */
   readonly isLoading: boolean;
-  /** They could not be learned. */
+  /** The games couldn't be read. */
   readonly isFailed?: boolean;
 }
 
@@ -30,7 +30,7 @@ const CONTRACTS: readonly (readonly [BidType, TextKey])[] = [
   ['pass', 'STATS_LABEL_DEALS_PASS'],
 ];
 
-/** Every figure of the statistics. */
+/** Computes all numbers in the statistics. */
 export class DataProvider {
   constructor(private readonly input: DataInput) {}
 
@@ -46,13 +46,13 @@ export class DataProvider {
     return this.#rounds.length;
   }
 
-  /** A game in progress is no game of a series. */
+  /** Number of games. 0 if only the game in progress is shown. */
   get numGames(): number {
     const { isCurrentGame, allStats } = this.input.rounds.input;
     return isCurrentGame ? 0 : allStats.length;
   }
 
-  /** Deals by what they were for the user. */
+  /** Number of deals, by the part that the user had in them. */
   get roundsData(): readonly BarItem[] {
     const spread = this.#spread;
     const { won, lost, whist, neutral, allPass, incomplete } = ChartColors;
@@ -72,7 +72,7 @@ export class DataProvider {
     return this.#spread.sumWhists;
   }
 
-  /** Whists by the kind of deal that brought them. */
+  /** Whists, by the part that the user had in the deals. */
   get whistsData(): readonly BarItem[] {
     const spread = this.#spread;
     const bars: readonly (readonly [string, number])[] = [
@@ -89,7 +89,9 @@ export class DataProvider {
     }));
   }
 
-  /** What the user bid, beside what could have been bid with all cards open. */
+  /**
+   * How often the user became the declarer and made the contract, compared with a player who sees all cards.
+   */
   get effTradeData(): readonly BarItem[] {
     const won = this.#spread.wonRounds.length;
     const didBid = won + this.#spread.lostRounds.length;
@@ -104,7 +106,7 @@ export class DataProvider {
     ];
   }
 
-  /** How the deals ended that the user played to the end. */
+  /** How many deals the user won, lost or didn't play to the end, in percent. */
   get fullfillData(): readonly PieItem[] {
     const played = this.#rounds.filter(
       ({ type, user_skip }) => !user_skip && ['PLAYER', 'WHIST', 'ALL_PASS'].includes(type.type),
@@ -122,7 +124,7 @@ export class DataProvider {
     ];
   }
 
-  /** How the deals ended that the user whisted. */
+  /** How the deals ended in which the user whisted, in percent. */
   get whistedData(): readonly PieItem[] {
     const { whistedRounds } = this.#spread;
     const share = (outcome: WhistOutcome) =>
@@ -145,7 +147,7 @@ export class DataProvider {
     ];
   }
 
-  /** Deals by contract. Nobody whists an all-pass deal. */
+  /** Number of deals for each contract. If only whisted deals are counted, all-pass is left out. */
   @computed get dealsData(): readonly BarItem[] {
     const { contractDisplayMode: mode, rounds } = this.input;
     return CONTRACTS.filter(([type]) => type !== 'pass' || mode !== 'WHISTED_CONTRACTS').map(
@@ -177,7 +179,7 @@ function countContract(rounds: readonly RoundStats[], mode: ContractDisplayMode)
   return { value: whisted.length, color: ChartColors.whist, valueB, colorB: ChartColors.neutral };
 }
 
-/** With two decimals, never rounded up. */
+/** Returns a share in percent, rounded down to two decimals. */
 export const toPercent = (part: number, total: number): number =>
   total > 0 ? Math.floor((part * 10000) / total) / 100 : 0;
 

@@ -6,14 +6,14 @@ import { RatingSingleModel } from '../../../modules/stats/RatingSingleModel';
 import type { RatingProvider } from './RatingProvider';
 import type { GamesInput } from './RoundsModel';
 
-/** The most points that a curve has. */
+/** Maximum number of points on a rating curve. */
 export const CHART_ITEMS = 8;
 
-/** The rating points that one unit of the computed rating makes. */
+/** How many rating points the user sees for one unit of the computed rating. */
 const POINTS_PER_UNIT = 125 / 3;
 const MAX_POINTS = 3000;
 
-/** How the user's rating has developed over the offline games. */
+/** Shows how the user's rating has changed from one offline game to the next. */
 export class RatingModel implements RatingProvider {
   constructor(private readonly input: GamesInput) {}
 
@@ -25,7 +25,7 @@ export class RatingModel implements RatingProvider {
     return this.input.allStats.length;
   }
 
-  /** A 0, then what each game has changed. */
+  /** How much each game has changed the rating. The first value is 0 and belongs to no game. */
   @computed get ratingDeltaList(): readonly number[] {
     let rating = RatingSingleModel.BASE_USER_RATING;
     const deltas = this.input.allStats.map((game) => {
@@ -36,7 +36,10 @@ export class RatingModel implements RatingProvider {
     return [0, ...deltas];
   }
 
-  /** The rating never leaves its scale, so that who has sunk to its end rises with the next game won. */
+  /**
+   * The rating after each game, limited to 0 and the maximum at every step. So a user who has lost many games
+   * still rises with the next one that they win.
+   */
   @computed get ratingAccumulatedList(): readonly number[] {
     let points = 0;
     const curve = this.ratingDeltaList.map((delta) => {
@@ -55,7 +58,7 @@ export class RatingModel implements RatingProvider {
   }
 }
 
-/** What stands below a curve of so many points. */
+/** Returns the labels for a curve with this many values. A long curve has fewer labels than values. */
 export const labelPoints = (length: number): readonly string[] =>
   every(
     Array.from({ length }, (_, index) => String(index + 1)),

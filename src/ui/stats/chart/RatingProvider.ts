@@ -1,10 +1,10 @@
-/** A rating curve. */
+/** The data of a rating curve. */
 export interface RatingProvider {
   readonly isShowRating: boolean;
   readonly ratingAccumulatedList: readonly number[];
-  /** Stand under the points of the curve. */
+  /** The labels below the curve. */
   readonly ratingLabels: readonly string[];
-  /** By how much the rating has changed over the games shown. */
+  /** How much the rating has changed over these games. */
   readonly ratingSum: number;
   readonly numGames: number;
 }

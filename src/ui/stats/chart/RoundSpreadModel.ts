@@ -5,7 +5,7 @@ interface RoundSpreadInput {
   readonly rounds: readonly RoundStats[];
 }
 
-/** Deals by what they were for the user, and the whists that each kind has brought. */
+/** Sorts deals by the part that the user had in them, and adds up the whists for each part. */
 export class RoundSpreadModel {
   constructor(private readonly input: RoundSpreadInput) {}
 
@@ -21,7 +21,7 @@ export class RoundSpreadModel {
     return this.#select(({ type }) => type.type === 'WHIST');
   }
 
-  /** Who sits out behind the talon has passed as well. */
+  /** Deals in which the user passed or sat out. */
   @computed get passedRounds(): readonly RoundStats[] {
     return this.#select(({ type }) => type.type === 'PASS' || type.type === 'TALON');
   }

@@ -7,7 +7,7 @@ import { RoundSpreadModel } from './RoundSpreadModel';
 
 export interface GamesInput {
   readonly allStats: readonly GameStats[];
-  /** They are the one game in progress. */
+  /** There is only one game, and it is still in progress. */
   readonly isCurrentGame?: boolean;
 }
 
@@ -32,7 +32,10 @@ export class RoundsModel {
 
 const types = new Map<string, BidType>();
 
-/** Thousands of deals share a few bids. One that cannot be read counts as none. */
+/**
+ * Returns the type of a bid in text form, or "not_set" if it can't be read. Results are kept, because
+ * thousands of deals share only a few different bids.
+ */
 export function bidType(bid = ''): BidType {
   const type = types.get(bid) ?? readType(bid);
   types.set(bid, type);

@@ -17,7 +17,7 @@ import {
 
 export type Section = 'LOADING' | 'FAILED' | 'GAMES' | 'WHISTS' | 'SUCCESS' | 'DEALS' | 'RATING';
 
-/** A section's name, and what its figures mean. */
+/** The name of a section, and an explanation of its numbers. */
 export interface SectionInfo {
   readonly label: string;
   readonly text: string;
@@ -39,7 +39,7 @@ interface SectionsInput extends ContractChoice {
 const LOADING: readonly SectionData[] = [{ id: 'LOADING', view: <StatsLoadingView /> }];
 const FAILED: readonly SectionData[] = [{ id: 'FAILED', view: <StatsFailedView /> }];
 
-/** What the statistics consist of, from top to bottom. */
+/** The sections of the statistics, from top to bottom. */
 export class SectionsModel {
   constructor(private readonly input: SectionsInput) {}
 
@@ -62,7 +62,7 @@ export class SectionsModel {
     return [...sections, { id: 'RATING', view: <RatingView rating={rating} />, info: infoOf('RATING') }];
   }
 
-  /** The names of the sections stand beside them, where there is room. */
+  /** Whether there is room for a list of the sections beside them. */
   get isSectionedView(): boolean {
     return settingsLayout() === 'SPLIT_SCREEN';
   }

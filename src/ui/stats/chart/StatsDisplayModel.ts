@@ -15,17 +15,17 @@ interface StatsDisplayDependencies
   readonly storage: Pick<StorageProxy, 'getKeys'>;
   /** Reads the statistics of all games. */
   readonly storageApi: { multiGet(): Promise<readonly GameStats[]> };
-  /** Of the game in progress. */
+  /** The statistics of the game in progress. */
   readonly gameStats: GameStats | undefined;
 }
 
-/** Which offline games the statistics cover: the one at the table, or all that were ever played. */
+/** Chooses the offline games that the statistics are about: the one in progress or all. */
 export class StatsDisplayModel {
   @observableRef accessor contractDisplayMode: ContractDisplayMode = 'ALL_CONTRACTS';
-  /** In the order in which they were begun; undefined until the first reading has ended. */
+  /** All games, oldest first. `undefined` until they have been read. */
   @observableRef private accessor archivedGameStats: readonly GameStats[] | undefined;
   @observableRef private accessor hasReadingFailed = false;
-  /** There is something to show. */
+  /** There are stored statistics that can be shown. */
   @observableRef accessor isShowStats = false;
   #lastReading = 0;
 
@@ -40,7 +40,7 @@ export class StatsDisplayModel {
     );
   }
 
-  /** Whoever has come from a game sees that game. */
+  /** Whether to show only the game in progress. That is so if the user has come from its table. */
   @computed get isCurrentGame(): boolean {
     return this.dependencies.isScreenInStack('GAME');
   }
@@ -55,7 +55,7 @@ export class StatsDisplayModel {
     return !this.isCurrentGame && !this.hasReadingFailed && this.archivedGameStats === undefined;
   }
 
-  /** The games could not be read, and none are known from before. */
+  /** Whether the games couldn't be read, and none are known from earlier. */
   get isFailed(): boolean {
     return !this.isCurrentGame && this.hasReadingFailed;
   }
@@ -76,7 +76,7 @@ export class StatsDisplayModel {
     this.contractDisplayMode = mode;
   });
 
-  /** Reads the games again. Until they are there, and when they cannot be read, the last ones stay. */
+  /** Reads the games again. The old ones stay until this has finished, and also if it fails. */
   readonly refreshStats = async (): Promise<void> => {
     const reading = ++this.#lastReading;
     const games = await wrapAnalytics(this.dependencies.storageApi.multiGet(), {

@@ -47,7 +47,10 @@ export const WhistsView = observer(function WhistsView({ data }: DataProps) {
   );
 });
 
-/** What one could have bid is known of offline games alone. */
+/**
+ * How successful the user was. Only offline games know what the user could have bid, so online the last chart
+ * is left out.
+ */
 export const SuccessView = observer(function SuccessView({
   data,
   isClientMode,

@@ -5,7 +5,7 @@ import { Styles } from '../../../../theme/Styles';
 import type { BarItem } from '../../ChartItem';
 import { shareOfMost } from './shareOfMost';
 
-/** Bars below each other, each under its name. */
+/** A chart with horizontal bars. The label of each bar is above it. */
 export const BarHorizontalChartView = observer(function BarHorizontalChartView({
   data,
 }: {
@@ -22,7 +22,7 @@ export const BarHorizontalChartView = observer(function BarHorizontalChartView({
 
 interface BarHorizontalViewProps {
   readonly data: BarItem;
-  /** In percent of the row. */
+  /** Length of the bar, in percent of the row. */
   readonly width: number;
 }
 

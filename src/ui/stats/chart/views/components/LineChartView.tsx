@@ -8,7 +8,9 @@ import { Styles } from '../../../../theme/Styles';
 
 interface LineChartViewProps {
   readonly values: readonly number[];
-  /** They stand at even distances, whatever the number of values. */
+  /**
+   * The labels of the horizontal axis. They are spread evenly, even if there are fewer labels than values.
+   */
   readonly labels: readonly string[];
 }
 
@@ -16,10 +18,10 @@ const HEIGHT = 200;
 const LABEL_WIDTH = 40;
 const LABEL_HEIGHT = 20;
 const TOP = 8;
-/** Half a label stands out beyond the last point. */
+/** Room for the right half of the last label, in points. */
 const RIGHT = 12;
 
-/** A smooth curve over an axis of values that has 0 on it. */
+/** A chart with a smooth curve. Its vertical axis always includes 0. */
 export const LineChartView = observer(function LineChartView({ values, labels }: LineChartViewProps) {
   const [width, setWidth] = useState(0);
   const { font_10 } = Styles.fonts;
@@ -72,7 +74,7 @@ const drawLine = (values: readonly number[], toX: Place, toY: Place): string =>
 const drawArea = (values: readonly number[], toX: Place, toY: Place): string =>
   area<number>((_, index) => toX(index), toY(0), toY).curve(curveMonotoneX)(values) ?? '';
 
-/** Round numbers, 0 among them, that enclose all values. */
+/** Returns round numbers for an axis that includes 0 and all values. */
 export function listTicks(least: number, most: number): readonly number[] {
   const rough = Math.max((most - Math.min(least, 0)) / 4, 1);
   const power = 10 ** Math.floor(Math.log10(rough));

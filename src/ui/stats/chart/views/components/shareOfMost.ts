@@ -1,6 +1,6 @@
 import type { BarItem } from '../../ChartItem';
 
-/** How long a bar is beside the longest of its chart, in percent. */
+/** Returns the length of a bar in percent of the longest bar in its chart. */
 export function shareOfMost({ value }: BarItem, data: readonly BarItem[]): number {
   const most = Math.max(...data.map((item) => Math.abs(item.value)));
   return most === 0 ? 0 : (100 * Math.abs(value)) / most;

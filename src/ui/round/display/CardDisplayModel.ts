@@ -53,7 +53,12 @@ interface CardDisplayModelInput {
 }
 
 /**
- * One card on the table. It knows its place and whether it is on the way there. `CardDisplayView` moves it.
+ * One card on the table. It knows its place and whether it is on the way there, and `CardDisplayView` moves
+ * it. There are two kinds of movement:
+ *
+ * - `setLayout` gives the card a new place. `isInTween` is set until it has arrived.
+ * - The user drags the card and lets go. `isSnapping` is set until it has arrived at the trick or back at its
+ *   old place. Only then is it played, and `setLayout` is called for the place where it already is.
  */
 export class CardDisplayModel {
   /** Number of cards created so far. Makes each `key` unique. */

@@ -27,14 +27,14 @@ import { watchSeat } from './watchSeat';
 //                     │                                                                          │
 //                     └───────────────────────────── taps and drags ─────────────────────────────┘
 //
-// Which cards are there? `RootModel` is the table. It has a `LayoutGroup` for each side, whose `items` are the
-// cards of that side. They change for three reasons: the deal changes (`watchSeat`), the loop that plays the
-// deal wants to show a step such as a card being played (`SeatSteps`), or the user does something
+// Which cards are there? `RootModel` is the table. It has a `LayoutGroup` for each side, whose `items` are
+// the cards of that side. They change for three reasons: the deal changes (`watchSeat`), the loop that plays
+// the deal wants to show a step such as a card being played (`SeatSteps`), or the user does something
 // (`SeatGestures`).
 //
-// Where does a card lie? `LayoutGroup` chooses the kind of place: in the hand, in the trick, in a slot for the
-// drop or at the place of the talon. `LayoutHelper` calculates the point, and `LayoutModel` sends the card
-// there.
+// Where does a card lie? `LayoutGroup` chooses the kind of place: in the hand, in the trick, in a slot for
+// the drop or at the place of the talon. `LayoutHelper` calculates the point, and `LayoutModel` sends the
+// card there.
 //
 // Who moves it? `CardDisplayModel` keeps the new place, and `CardDisplayView` observes it and sets the CSS
 // position of the card's element. The browser then animates the way there on its own. React only renders a
@@ -44,8 +44,8 @@ import { watchSeat } from './watchSeat';
 // go on there as well. A movement is over when `animTime` has passed.
 //
 // What if the user drags it? `DragMotion` moves the element along with the finger, again without React. The
-// model keeps the old place. When the user lets go, the card runs to the trick or back to the hand. Once it
-// is there, `SeatGestures.onSnap` plays it or sends it home.
+// model keeps the old place. When the user lets go, `DragMotion` also moves the card on to the trick or back
+// to the hand. Once it is there, `SeatGestures.onSnap` plays it or sends it home.
 
 /** Several requests for a new layout within this time count as one, in ms. */
 const LAYOUT_DELAY = 50;

@@ -16,8 +16,9 @@ const LEAVE_TIME = 250;
 const CHECK_DELAY = 700;
 
 /**
- * The animations of one side's cards. Each promise resolves when the animation is over or a reset has ended
- * it.
+ * The animations of one side's cards. Most of them first wait until the cards are ready: a card may be played
+ * while the hand is still being dealt or laid out again. The promises resolve when the animation is over or a
+ * reset has ended it.
  */
 export class SeatSteps {
   readonly #seat: LayoutGroup;

@@ -15,7 +15,7 @@ const { game, language } = addressOptions({ game: 'pool_3', language: 'ru' });
 const locale = language === 'en' ? 'en' : 'ru';
 runInAction(() => {
   LanguageTranslations.locale = locale;
-  // The library shows pictures of this page in a smaller size.
+  // A large font, because the library shows pictures of this page in a smaller size.
   Styles.isBigger = true;
 });
 

@@ -1,5 +1,5 @@
 /**
- * The misère of the day with all its screens. Uses the server if `account` is given, and else an imitation.
+ * The misère of the day with all its screens. Uses the server if `account` is given, otherwise an imitation.
  */
 import { runInAction } from 'mobx';
 import { createRoot } from 'react-dom/client';

@@ -1,3 +1,4 @@
+/** An empty page that makes the storage available to tests and to the browser's console. */
 import { StorageProxy } from '../src/modules/persistence/StorageProxy';
 import { TabHolder } from '../src/modules/persistence/TabHolder';
 import * as appState from '../src/platform/appState';

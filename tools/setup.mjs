@@ -1,4 +1,5 @@
-// The first steps of `npm start` and `npm test`. In JavaScript, because no package may be installed yet.
+// The first steps of `npm start` and `npm test`. This is JavaScript because it runs before anything is
+// installed.
 import { execFileSync, spawnSync } from 'node:child_process';
 import { existsSync, statSync } from 'node:fs';
 import { dirname } from 'node:path';

@@ -8,10 +8,13 @@ export const MAX_EMAIL = 255;
 
 const MIN_PASSWORD = 1;
 
-/** Far longer than what people type or password managers suggest. */
+/** Maximum length of a password. It is far longer than what people type or password managers suggest. */
 export const MAX_PASSWORD = 256;
 
-/** Latin and Cyrillic letters, digits, dots and underscores. "ё" isn't between "а" and "я". */
+/**
+ * Latin and Cyrillic letters, digits, and single dots and underscores, with which a name can't begin. "ё" is
+ * listed on its own because it isn't between "а" and "я".
+ */
 const NAME_PATTERN = /^(?![_.])(?!.*[_.]{2})[a-zA-Zа-яёА-ЯЁ0-9._]+$/;
 
 /** A quoted name can't contain quotation marks, because mail programs might read it as several addresses. */

@@ -15,7 +15,7 @@ const DOUBLE_CLICK = { time: 400, distance: 16 };
 let lastClick = { surface: null as EventTarget | null, time: 0, x: 0, y: 0 };
 
 /**
- * Ignores the second click of a double click if the first one has opened another surface. The user hasn't
+ * Ignores the second click of a double click if the first one has brought up another surface. The user hasn't
  * seen yet what is under the pointer now.
  */
 function dropStrayClick(event: MouseEvent): void {

@@ -67,6 +67,6 @@ function postBySocket(address: string, body: string, signal: AbortSignal): Promi
 }
 
 export function forgetCookie(name: string): void {
-  // biome-ignore lint/suspicious/noDocumentCookie: the cookie store is asynchronous, and not everywhere
+  // biome-ignore lint/suspicious/noDocumentCookie: some browsers have no cookie store
   if ('document' in globalThis) document.cookie = `${name}=; Path=/; Max-Age=0`;
 }

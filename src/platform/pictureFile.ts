@@ -32,7 +32,10 @@ export const isPicture = (address: string): Promise<boolean> =>
 /** Frees the memory of a picture from `choosePicture`. Its URL no longer works afterwards. */
 export const forgetPicture = (address: string): void => URL.revokeObjectURL(address);
 
-/** Returns a square part of a picture as a JPEG file, at most `size` pixels wide. Rejects if it isn't one. */
+/**
+ * Returns a square part of a picture as a JPEG file, at most `size` pixels wide. Rejects if the browser can't
+ * read the picture.
+ */
 export async function cropPicture(
   address: string,
   { x, y, width, height }: Area,

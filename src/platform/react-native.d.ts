@@ -1,6 +1,7 @@
 /**
- * Types for the parts of `react-native-web` that the screens use. It comes without types, and those of React Native
- * know no CSS. Styles are React's own `CSSProperties`, so they may contain whatever a browser understands.
+ * Types for the parts of `react-native-web` that the screens use. It comes without types, and those of React
+ * Native know no CSS. Styles are React's own `CSSProperties`, so they may contain whatever a browser
+ * understands.
  *
  * If a screen needs another component or property, add it here.
  */

@@ -31,7 +31,8 @@ export interface GameRoom<State> {
   readonly readyState: 'connecting' | 'open' | 'closing' | 'closed';
 
   /**
-   * Calls `listener` for each message of this type. This function and the next three return a way to end it.
+   * Calls `listener` for each message of this type. Returns a function that ends this, as do the other `on…`
+   * functions.
    */
   onMessage(type: string, listener: (payload: unknown) => void): () => void;
   /** Calls `listener` after each change of the state. */
@@ -45,14 +46,17 @@ export interface GameRoom<State> {
    * Tells the server that the user is leaving. Resolves when the connection has closed, within two seconds.
    */
   leave(): Promise<void>;
-  /** Closes the connection without telling the server, because another one replaces it. */
+  /**
+   * Closes the connection without telling the server, because another one replaces it. No more messages or
+   * errors are reported from then on.
+   */
   drop(): void;
 }
 
 /**
  * Enters rooms. Each function resolves when the state of the room has arrived. It rejects if the server
  * refuses or can't be reached, or if `signal` is aborted. As long as there is no answer at all, it keeps
- * trying.
+ * trying; only `create` just waits, because a second request would open a second table.
  */
 export interface RoomClient {
   joinOrCreate<State>(name: string, options: object, signal: AbortSignal): Promise<GameRoom<State>>;
@@ -193,6 +197,7 @@ class OpenRoom<State> implements GameRoom<State> {
 
   constructor(endpoint: string, { sessionId, room: place }: Reservation) {
     // Without a schema class, the library reads the state by the list of fields that the server sends along.
+    // That works even if the server has newer fields than this app.
     const room = new Room<State>(place.name);
     this.#room = room;
     this.id = place.roomId;

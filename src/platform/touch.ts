@@ -83,7 +83,7 @@ export function watchTouches(view: unknown, listener: TouchListener): () => void
     addEventListener('pointerup', end, { signal });
     addEventListener('pointercancel', end, { signal });
   };
-  // Otherwise the browser could take a quick throw for scrolling, and the next tap for the end of it.
+  // Otherwise the browser might treat a fast drag as scrolling, and the next tap only as the end of that.
   const keepFromScrolling = (event: TouchEvent) => {
     if (gesture && !mayScroll && event.cancelable) event.preventDefault();
   };

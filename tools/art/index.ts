@@ -7,7 +7,8 @@ import type { Picture } from './picture';
 import { SUITS } from './suits';
 
 /*
- * Draws the cards and pictures in `resources`. `npm run art` draws them all, names after it only some:
+ * Draws the cards and pictures in `resources`. `npm run art` draws all of them. With names, it draws only
+ * some:
  *
  *   npm run art -- palekh images   the deck "palekh", and all pictures that aren't cards
  *   npm run art -- icons           the icons of the installed app

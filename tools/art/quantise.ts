@@ -1,5 +1,5 @@
 // Reduces the colours of a picture to a few hundred, so that its PNG file becomes much smaller. First, all
-// colours are in one box; the box with the widest range is split in two until there are enough boxes (`cut`).
+// colours are in one box; the box whose colours differ most is split in two until there are enough (`cut`).
 // The mean of each box is a colour of the result. These are then improved a few times: each moves to the
 // middle of the pixels that it is the best match for (`settle`).
 
@@ -8,7 +8,7 @@ import type { IndexedPicture } from './png';
 interface Bin {
   /** A colour as red, green, blue and alpha; the first three are multiplied by alpha. */
   readonly color: readonly number[];
-  /** How many pixels have this colour. */
+  /** How many pixels have this colour. Half-transparent ones count 16 times. */
   readonly count: number;
 }
 
@@ -38,7 +38,8 @@ function split(key: number): number[] {
 }
 
 /**
- * Splits the colours into boxes, always the one with the widest range. Returns the mean colour of each box.
+ * Splits the colours into boxes, always the one whose colours differ most. Returns the mean colour of each
+ * box.
  */
 function cut(bins: readonly Bin[], size: number): number[][] {
   const boxes = [spread([...bins])];

@@ -38,7 +38,7 @@ export const UserRole = oneOf(text, ['dravik.admin', 'dravik.bot', 'dravik.teste
 export type UserRole = ValueOf<typeof UserRole>;
 
 export const UserProfileData = record({
-  /** Share of their recent deals that the user played instead of a bot, 0 to 1; negative if unknown. */
+  /** Share of recent deals that the user played themselves, not a bot: 0 to 1, or negative if unknown. */
   attendance: float,
   /** The URL of the user's picture. */
   avatar: nullable(text),

@@ -47,7 +47,7 @@ export const QuestListItemData = record({
   finished: nullable(date),
   goal: int,
   id: int,
-  /** The attempts of all players at the same deal, one list for each player. */
+  /** The attempts at the same deal by the latest players who tried it, one list for each of them. */
   stats: list(attempts),
   task_id: int,
 });

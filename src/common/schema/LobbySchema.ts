@@ -10,7 +10,7 @@ export class LobbyMatchUserSchema extends Schema {
   declare points: number;
   /** A `RatingPlace`. */
   declare place: number;
-  /** Share of their recent deals that the player played instead of a bot, 0 to 1; -1 if unknown. */
+  /** Share of recent deals that the user played themselves, not a bot: 0 to 1, or -1 if unknown. */
   declare attendance: number;
   declare username: string;
   /** The URL of the user's picture. */

@@ -54,7 +54,7 @@ export class RoundSchema extends Schema {
   declare offers: ArraySchema<OfferSchema>;
   declare is_offer_confirmed?: boolean | null;
   declare round_num?: number | null;
-  /** Whether somebody else than this user has to act next, a person or a bot. */
+  /** Whether somebody other than this user has to act next, a person or a bot. */
   declare isBotInControl?: boolean | null;
   /** The factor for the scores if this is an all-pass deal. */
   declare passMultiplier?: number | null;

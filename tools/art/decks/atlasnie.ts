@@ -5,7 +5,8 @@ import { SPOTS, STEPPED_SPOTS } from '../spots';
 import { type Pips, pip, type Suit } from '../suits';
 import { circle, line, mirrored, path, place, round } from '../svg';
 
-/** A classic deck: engraved double figures in a frame, on glossy paper. */
+// A classic deck: engraved double figures in a frame, on glossy paper.
+
 const PAPER = '#FCF5E6';
 const SIGN_INKS: Readonly<Record<Suit, string>> = ['#2A2320', '#1B6B50', '#D66C1C', '#A41D2A'];
 const INKS = {

@@ -4,10 +4,9 @@ import { STEPPED_SPOTS } from '../spots';
 import { type Pips, pip, type Suit } from '../suits';
 import { around, circle, line, mirrored, path, place, round, twice } from '../svg';
 
-/**
- * A deck like old Russian folk prints: lines as if cut in wood, colours that don't quite fit them, and worn
- * paper. The jacks are animals that play music at a fair.
- */
+// A deck like old Russian folk prints: lines as if cut in wood, colours that don't quite fit them, and worn
+// paper. The jacks are animals that play music at a fair.
+
 const INKS: Readonly<Record<Suit, string>> = ['#2A211C', '#2F6F4C', '#DA7420', '#AE1F22'];
 const PAPER = '#F4E7C8';
 const LINE = '#2A211C';

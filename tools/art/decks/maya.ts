@@ -4,9 +4,8 @@ import { STEPPED_SPOTS } from '../spots';
 import type { Suit } from '../suits';
 import { around, circle, line, mirrored, path, place, round, twice } from '../svg';
 
-/**
- * A deck in the style of the ancient Maya: painted plaster, nobles with feathers and jade, and Maya numbers.
- */
+// A deck in the style of the ancient Maya: painted plaster, nobles with feathers and jade, and Maya numbers.
+
 const INKS: Readonly<Record<Suit, string>> = ['#22262E', '#0B7360', '#D5750C', '#B3261C'];
 const STUCCO = '#F4E9D3';
 const STONE = '#E2D0AE';

@@ -4,9 +4,8 @@ import { SPOTS } from '../spots';
 import { type Pips, pip, type Suit } from '../suits';
 import { circle, mirrored, path, place } from '../svg';
 
-/**
- * A deck of plain shapes without lines, as large as possible, so that it can be read on the smallest screens.
- */
+// A deck of plain shapes without lines, as large as possible, so that it can be read on the smallest screens.
+
 const INKS: Readonly<Record<Suit, string>> = ['#1D2B4F', '#007A68', '#F27A12', '#DE2644'];
 const GROUNDS: Readonly<Record<Suit, string>> = ['#AFC3E6', '#A8DCCB', '#FFD48A', '#FFB9B4'];
 const PAPER = '#FFFFFF';

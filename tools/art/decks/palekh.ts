@@ -5,9 +5,8 @@ import { STEPPED_SPOTS } from '../spots';
 import { type Pips, pip, type Suit } from '../suits';
 import { around, circle, line, mirrored, path, place, round, twice } from '../svg';
 
-/**
- * A deck with scenes from fairy tales, like those on Russian lacquer boxes, on a black or a white background.
- */
+// A deck with scenes from fairy tales, like those on Russian lacquer boxes, on a black or a white background.
+
 interface Ground {
   readonly paper: string;
   readonly edge: string;

@@ -5,7 +5,8 @@ import { SPOTS, STEPPED_SPOTS } from '../spots';
 import { type Pips, pip, type Suit } from '../suits';
 import { around, circle, line, mirrored, path, place } from '../svg';
 
-/** A deck with guests of an old Russian palace ball, in brocade, pearls and fur. */
+// A deck with guests of an old Russian palace ball, in brocade, pearls and fur.
+
 const INKS: Readonly<Record<Suit, string>> = ['#1C1D2B', '#14594C', '#D4621A', '#A5122E'];
 const PAPER = '#FDF9F0';
 const EDGE = '#AD9F87';

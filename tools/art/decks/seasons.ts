@@ -4,9 +4,8 @@ import { STEPPED_SPOTS } from '../spots';
 import { ROUND_PIPS, type Suit } from '../suits';
 import { around, circle, line, mirrored, path, place, round } from '../svg';
 
-/**
- * A deck of soft shapes. Each suit is a season: spades winter, clubs spring, diamonds autumn, hearts summer.
- */
+// A deck of soft shapes. Each suit is a season: spades winter, clubs spring, diamonds autumn, hearts summer.
+
 interface Season {
   readonly ink: string;
   readonly paper: string;

@@ -6,7 +6,8 @@ import { stitchedSign, stitches } from '../stitches';
 import type { Suit } from '../suits';
 import { circle, line, mirrored, path, place } from '../svg';
 
-/** A deck with old Slavic costumes on embroidered linen. Each court card has a single large figure. */
+// A deck with old Slavic costumes on embroidered linen. Each court card has a single large figure.
+
 const INKS: Readonly<Record<Suit, string>> = ['#1E1B24', '#0F6E52', '#E66A1A', '#B81228'];
 const LINEN = '#FCF8EE';
 const LINE = '#2A1A1C';

@@ -104,8 +104,8 @@ export class MatchModel {
   readonly values: MatchValuesModel;
   readonly pingHandler: PingHandler;
   /**
-   * Aborted when the user leaves the table or a new connection replaces this one. That cancels the request for
-   * a seat, or stops listening to the room.
+   * Aborted when the user leaves the table or a new connection replaces this one. That cancels the request
+   * for a seat, or stops listening to the room.
    */
   #connection = new AbortController();
   /** Messages to send once the connection is back. */

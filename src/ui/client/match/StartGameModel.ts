@@ -148,8 +148,8 @@ export class StartGameModel {
   }
 
   /**
-   * Tells the user that somebody has left and that they must press START again. The alert stays until they have
-   * read it, even if the seat is taken in the meantime: they may have put the phone down.
+   * Tells the user that somebody has left and that they must press START again. The alert stays until they
+   * have read it, even if the seat is taken in the meantime: they may have put the phone down.
    */
   #tellReset(): void {
     this.#input.alert({

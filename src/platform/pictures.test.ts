@@ -1,7 +1,7 @@
 import { expect, test, vi } from 'vitest';
 import { isLoaded, loadInTurn } from './pictures';
 
-test('pictures of people load two at a time, and not at all if nobody needs them any more', () => {
+test('pictures of users are loaded two at a time, and not at all if nobody needs them any more', () => {
   const fetched: FakeImage[] = [];
   class FakeImage {
     onload: (() => void) | null = null;

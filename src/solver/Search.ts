@@ -269,7 +269,7 @@ function repliesOf(seat: number, cards: number, led: number): number {
   return choicesOf(seat, cards);
 }
 
-/** Counts the tricks that the leader can take in a row before the other side wins any. */
+/** Counts the tricks that the leader can take in a row, whatever the opponents play. */
 function countCashed(leader: number, facts0: number, facts1: number, facts2: number, facts3: number): number {
   const place = CASHES_SHIFT[leader]!;
   const cashed0 = (facts0 >> place) & 15;
@@ -394,8 +394,8 @@ export function search({
   const isDeclarersLead = played.length === 0 && mover === 0 && !avoids;
   const worth = (card: number) => (card & 7) + (card >= trumpFloor ? 8 : 0);
   // Otherwise players part with their lowest card or, on a misère, with the highest. There are two
-  // exceptions: the last one to play takes the trick from the other side if possible, and whoever plays
-  // misère stays below the winning card with the highest one that allows it.
+  // exceptions: the last one to play takes the trick if possible, unless a partner is winning it, and whoever
+  // plays misère stays below the winning card with the highest one that allows it.
   const isDuck = played.length > 0 && mover === 0 && avoids;
   const holding = isDuck || (played.length === seats.length - 1 && !avoids) ? bestOf(played) : -1;
   const canTake = holding >= 0 && (seats[played.indexOf(holding)] === 0) !== (mover === 0);

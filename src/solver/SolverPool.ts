@@ -24,7 +24,7 @@ interface Question {
   unit?: SolverUnit;
 }
 
-/** How long a solver may go on with an abandoned position before it is stopped, in ms. */
+/** How long a solver may go on with an abandoned position, in ms. Nearly all are solved by then. */
 const STOP_DELAY = 200;
 
 /** Distributes positions among several solvers, which are created when they are first needed. */

@@ -5,8 +5,9 @@ import { parsePosition } from './Position';
 import { search } from './Search';
 
 /**
- * Counts the tricks that a legal card costs the side that plays it, if all hands are open and everybody goes
- * on perfectly. Not for all-pass play, which has no sides. Solves two positions right here, not in a worker.
+ * Counts the tricks that a legal card costs the declarer or the defenders, whoever plays it, if all hands are
+ * open and everybody goes on perfectly. Not for all-pass play, where everybody plays for themselves. Solves
+ * two positions right here, not in a worker.
  */
 export function countGivenAway(round: RoundSnapshot, card: Card): number {
   const declarer = round.player!;

@@ -26,7 +26,7 @@ export const HOLDER_BITS = [0x001, 0x100, 0x101] as const;
 
 /** The number of cards of each seat. */
 export const LENGTH_SHIFT = [0, 4, 8] as const;
-/** How many tricks each seat can take in a row by leading the suit, before the other side wins one. */
+/** How many tricks each seat can take in a row by leading the suit, whatever its opponents play. */
 export const CASHES_SHIFT = [12, 16, 20] as const;
 /** How many tricks the player surely takes with these cards if they are trumps, whoever leads. */
 export const SURE_SHIFT = 24;

@@ -118,7 +118,7 @@ class Search {
 
   /**
    * The winner of a trick leads the next one, with two exceptions. A holder who wants tricks leads instead of
-   * an opponent who has fewer cards left. If the holder avoids tricks and an opponent wins with the last
+   * an opponent who has fewer cards left. If the holder avoids tricks and an opponent wins with their last
    * card, the other opponent leads.
    */
   #leader(winner: number, own: number, next: number, last: number): number {

@@ -55,7 +55,10 @@ export class Bid {
     return new Bid({ is_misere: true, bs: Suit.NO_TRUMP, bc: 0, owner });
   }
 
-  /** Whether there is a bid. The contract of an all-pass deal and the lowest allowed bid have no owner. */
+  /**
+   * Whether there is a bid. It needn't have an owner: the contract of an all-pass deal and the lowest allowed
+   * bid have none.
+   */
   get is_active(): boolean {
     return this.owner !== undefined || this.is_pass || this.is_misere || (this.bs !== -1 && this.bc !== -1);
   }

@@ -10,7 +10,7 @@ export const Card = {
   FACES,
   /** The whole deck, sorted by suit and then from the seven to the ace. */
   CARDS: Suit.ALL.flatMap((suit) => FACES.map((face) => suit * 10 + face)) as readonly Card[],
-  /** Stands for a dropped card that the reader may not see. */
+  /** Stands for a dropped card that the player may not see. */
   HIDDEN: 99,
   /** Stands for a missing card, for example where a bot found nothing to play. */
   NONE: -1,

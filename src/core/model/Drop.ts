@@ -15,7 +15,7 @@ export class Drop {
   readonly cards: readonly Card[];
   /** The tricks that this drop costs or, on a misère, saves. Set for a bot's candidates, otherwise -1. */
   readonly weight: number;
-  /** Whether a bot that plays misère has to keep this drop on its shortlist, because it saves so much. */
+  /** Whether a bot that plays misère keeps this drop on its shortlist in any case. */
   readonly misere_force: boolean;
   /** Whether one of the cards belongs to a suit that dropping can't improve. Set for a bot's candidates. */
   readonly suit_maxed: boolean;

@@ -98,7 +98,7 @@ export class HandState {
       for (const { card, owner } of moves) {
         if (owner === this.owner) {
           this.#checkMove(card, index, out);
-          // The first card of a trick only counts once a second one has been played.
+          // A card alone on the table isn't taken as proof yet that the seat lacks the talon card's suit.
           if (moves.length > 1) out.addVoid(Card.suit(talonCard ?? moves[0].card), Card.suit(card));
         }
         if (moves !== table_moves) out.add(card);

@@ -1,6 +1,9 @@
 import type { ContractSet } from '../service/refiner/ContractSet';
 
-/** What `RefinerService` made of a bot's candidate card: nothing yet, nothing for a reason, or a verdict. */
+/**
+ * The verdict of `RefinerService` on a card that a bot considers. `NONE` means that it wasn't asked, and
+ * `NOT_APPLIED` that there was nothing to compare.
+ */
 export type RefinerData =
   | { readonly type: 'NONE' }
   | { readonly type: 'NOT_APPLIED'; readonly why: string }

@@ -52,7 +52,7 @@ interface PlayedFields {
   readonly is_offer_confirmed: boolean;
 }
 
-/** Passing circumstances of the deal in progress. Stored deals and copies for the bots don't have them. */
+/** Temporary state of the deal in progress. Stored deals and copies for the bots don't have it. */
 interface TransientFields {
   /** Whether this is a placeholder, used where there is no deal. */
   readonly isDummy: boolean;

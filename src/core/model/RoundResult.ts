@@ -20,7 +20,8 @@ export class RoundResult {
   /** Whether the solver failed. The card is then just any legal one, and `contract` must be ignored. */
   readonly isUnsolved: boolean;
   /**
-   * Tricks that the declarer should still take (in all-pass play: the seat to act). 0 for a rule of thumb.
+   * Tricks that the declarer should still take. In all-pass play, they are those of `state.player` or, if it
+   * is `undefined`, of the seat to act. Most rules of thumb leave it at 0.
    */
   contract: number;
   refinerData: RefinerData = RefinerData.NONE;
@@ -45,7 +46,10 @@ export class RoundResult {
     return this.refinerData.type !== 'APPLIED' || this.refinerData.with.status.type === 'GOOD';
   }
 
-  /** Whether the card was rejected because of the cards on the table. It is then only a last resort. */
+  /**
+   * Whether the card was rejected by a rule about the current trick, not for its number of tricks. It is then
+   * only a last resort.
+   */
   get isHardFiltered(): boolean {
     if (this.refinerData.type !== 'APPLIED') return false;
     const { status } = this.refinerData.with;

@@ -31,7 +31,7 @@ export function calc(round: Round, results: readonly RoundResult[], force = fals
   return force || shouldBotOffer(round, offer) ? offer : undefined;
 }
 
-/** A bot makes at most one offer per deal, and only if the deal can't end any better for its side. */
+/** A bot makes at most one offer per deal, and only if the deal can't end any better for it. */
 function shouldBotOffer(round: Round, { contract }: Offer): boolean {
   const { current, turn, is_misere, remainTricks } = round;
   const isDeclarer = current === round.player;

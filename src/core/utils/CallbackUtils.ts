@@ -8,7 +8,7 @@ const DEBOUNCE_INTERVAL = 400;
 let lastCallTime = Number.NEGATIVE_INFINITY;
 let isExecuting = false;
 
-/** Returns a callback that ignores a press within `interval` ms of the last press of any debounced button. */
+/** Returns a callback that ignores a press if any debounced button has reacted in the last `interval` ms. */
 export function debounce(callback: () => void, interval = DEBOUNCE_INTERVAL): () => void {
   if (interval <= 0) return callback;
   return () => {

@@ -70,7 +70,10 @@ export function getDisplayTalonCardsNum(round: Round): number {
   return Math.max(0, 2 - round.turn);
 }
 
-/** Whether everybody may see a seat's cards. Players reveal them by making an offer. */
+/**
+ * Whether everybody may see a seat's cards: those of defenders in open whist, those of players who have made
+ * an offer, and all of them at the end.
+ */
 export function isCardsOpen(round: Round, player: Player): boolean {
   if (isEndShown(round) || isPlayerMadeOffer(round, player)) return true;
   return round.is_cards_open && player !== round.player;

@@ -14,8 +14,9 @@ interface SolveManyOptions extends BridgeService.SolveOptions {
 }
 
 /**
- * Finds the best card of the seat to act, and how many tricks the declarer will still take (in all-pass play:
- * the seat to act). Check `isUnsolved` before you rely on them. Rejects only if `options.signal` is aborted.
+ * Finds the best card of the seat to act, and how many tricks the declarer will still take or, if there is
+ * none, the seat to act. Check `isUnsolved` before you rely on them. Rejects only if `options.signal` is
+ * aborted.
  */
 export async function calc(
   round: RoundSnapshot,

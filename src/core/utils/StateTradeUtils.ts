@@ -4,8 +4,8 @@ import type { Round } from '../model/Round';
 import { Suit } from '../model/Suit';
 
 /**
- * Whether bid `a` ranks above bid `b`. Of two passes, the one by the following seat does. A misère ranks
- * above another misère, so that nobody can bid it a second time.
+ * Whether bid `a` ranks above bid `b`. Of two passes, that of the next seat in playing order ranks higher. A
+ * misère ranks above another misère, so that nobody can bid it a second time.
  */
 export function isGreater(a: Bid, b: Bid): boolean {
   if (a.is_active !== b.is_active) return a.is_active;

@@ -236,9 +236,9 @@ function findTwice(lists: readonly (readonly Card[])[]): Card | undefined {
 }
 
 /**
- * Checks that the defenders' hands are known in open whist. The declarer's may be hidden. While players vote
- * on an offer made before the first card, nothing is checked: the declarer doesn't see the defenders' cards
- * yet.
+ * Checks that the defenders' hands are known in open whist, but only looks at seats 0 and 1. The declarer's
+ * hand may be hidden. While players vote on an offer made before the first card, nothing is checked: the
+ * declarer doesn't see the defenders' cards yet.
  */
 function checkOpenHands(round: Round): Fault {
   const isOfferBeforeLead = round.hasActiveOffer && round.turns.length === 0;

@@ -53,7 +53,7 @@ export interface ConventionOptions {
   readonly responsible: boolean;
   /** The contract in spades that both defenders have to whist, if any (forced whist). */
   readonly stalingrad: Stalingrad;
-  /** Whether open whist shows the defenders' cards before the declarer's first card, not after it. */
+  /** Whether a declarer who leads in open whist sees the defenders' cards before the lead, not after it. */
   readonly first_move_open: boolean;
   /** Whether half-whist is allowed against contracts of six and seven. */
   readonly halfwhist: boolean;

@@ -18,9 +18,7 @@ import { type GuessedLayout, solveGuesses } from './solveGuesses';
 /** Number of possible talons that are tried with each guessed hand, until the search is relaxed. */
 const MAX_TALONS = 6;
 
-/**
- * Maximum length of the strong and weak suits that are guessed at first, by the tricks of the opening bid.
- */
+/** Maximum length of the strong and weak suits guessed at first, by the tricks of the lowest allowed bid. */
 const MAX_STRONG: Record<number, number> = { 6: 3, 7: 3, 8: 4 };
 const MAX_WEAK: Record<number, number> = { 6: 4, 7: 5, 8: 5 };
 

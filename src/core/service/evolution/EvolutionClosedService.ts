@@ -85,7 +85,7 @@ export async function calc(round: RoundSnapshot, options: EvaluationOptions = {}
 
 /**
  * Defenders guess the declarer's hand. The declarer guesses the hand of the defender who has bid higher or,
- * if there were no such bids, of the one about whom more is known.
+ * if neither went above the lowest possible number of tricks, of the one about whom more is known.
  */
 function chooseTarget(round: RoundSnapshot): Target {
   const { current, player } = round;
@@ -161,7 +161,8 @@ function listSequences(
   const talonTrumps = Card.ofSuit(talon, trump).length;
 
   return Suit.ALL.map((suit) => {
-    // At first, assume that the declarer has at least three or four trumps, including those from the talon.
+    // At first, assume that the declarer has at least three trumps, or four if they are weak. Those from the
+    // talon count.
     const needsTrumps = isDeclarer && suit === trump && relaxLevel === 0;
     const isLongEnough = (least: number) => (cards: readonly Card[]) =>
       !needsTrumps || cards.length >= least - talonTrumps;

@@ -1,13 +1,14 @@
 // How bots find the best card in an all-pass deal.
 //
-// The solver is no help here: it knows two sides, while in an all-pass deal everybody plays for themselves.
-// So the deal is simply played to its end many times after each legal card, by simple rules that make
-// everybody avoid tricks (`AllPassPlayout`). The best card costs the fewest tricks on average.
+// The solver is no help here: it assumes that two players help each other, while in an all-pass deal
+// everybody plays for themselves. So the deal is simply played to its end many times after each legal card,
+// by simple rules that make everybody avoid tricks (`AllPassPlayout`). The best card costs the fewest tricks
+// on average.
 //
 // The cards that the player can't see are dealt at random for each of these playouts, but never to a player
 // who is known to have run out of the suit. Bots that are allowed to cheat use the real hands.
 //
-// With a hundred playouts for each of up to ten cards, a decision takes about ten milliseconds.
+// With a hundred playouts for each of up to ten cards, a decision takes a few milliseconds.
 
 import { Card } from '../../model/Card';
 import { CardSet } from '../../model/CardSet';
@@ -44,14 +45,14 @@ export function forecast(round: RoundSnapshot, isCheat: boolean): ReadonlyMap<Ca
   return new Map(moves.map((card, place) => [card, tricks[place] / PLAYOUTS]));
 }
 
-/** The returned function always gives the real hands. */
+/** Returns a function that always gives the real hands. */
 function createOpenDealer({ hands, table_cards, talon }: RoundSnapshot): () => AllPassLayout {
   const isHeld = (card: Card) => !table_cards.includes(card);
   const layout = { hands: hands.map(({ hand }) => CardSet.of(hand.filter(isHeld))), talon };
   return () => layout;
 }
 
-/** The returned function deals the unseen cards at random to players who can have them, and to the talon. */
+/** Returns a function that deals the unseen cards at random to the talon and to players who can have them. */
 function createDealer(round: RoundSnapshot, random: () => number): () => AllPassLayout {
   const { current, convention, turn, turns, hands } = round;
   const own = getHandCards(round, current);

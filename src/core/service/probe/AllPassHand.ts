@@ -77,7 +77,10 @@ export class AllPassHand {
     return [...new Set(out)];
   }
 
-  /** Assumes that the players who have yet to follow put their highest cards of the suit on this one. */
+  /**
+   * How many expected tricks the card saves if it is played now. Assumes that the players who have yet to
+   * follow put their highest cards of the suit on it.
+   */
   #weightWithoutCard(card: Card): number {
     const { outSuit, tableCards } = this.#position;
     const suit = Card.suit(card);

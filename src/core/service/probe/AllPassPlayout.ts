@@ -18,7 +18,7 @@ const NONE = -1;
 
 /**
  * Plays an all-pass deal to its end by simple rules: everybody leaves the trick to others if they can. Hands
- * are bit sets, because a bot needs up to a thousand of these playouts for one card.
+ * are bit sets, because a bot needs up to a thousand of these playouts to choose one card.
  */
 export class AllPassPlayout {
   readonly #round: RoundSnapshot;

@@ -7,7 +7,7 @@ import { type Candidate, ProbeProviderBase } from './ProbeProviderBase';
 
 /**
  * Rules of thumb for the declarer of a misère: for leading the first trick, and for all tricks that others
- * lead. There are none for the defenders, who have to see the cards.
+ * lead. There are none for the defenders: what they should play depends on all three hands.
  */
 export class ProbeProviderMisere extends ProbeProviderBase {
   calc(): Candidate[] {

@@ -32,8 +32,9 @@ const PARALLEL_LAYOUTS = 4;
 /**
  * Compares cards by playing them in many layouts. `results` are the solved layouts, each with its best card.
  * `probes` are the cards that rules of thumb propose, with `undefined` for illegal ones. Returns one result
- * for each card, together with the verdict on it, sorted by the average number of tricks: the first card that
- * hasn't been rejected is the one to play. If there is nothing to compare, returns `results` as they are.
+ * for each card, together with the verdict on it, beginning with the best average number of tricks: the first
+ * card that hasn't been rejected is the one to play. If there is nothing to compare, returns `results` as
+ * they are.
  */
 export async function refine(
   round: RoundSnapshot,
@@ -107,7 +108,7 @@ const removeDuplicateResults = (probes: readonly (RoundResult | undefined)[]): R
     .filter((probe) => probe !== undefined)
     .filter((probe, i, all) => all.findIndex(({ card }) => card === probe.card) === i);
 
-/** Leaves out layouts that are lost for the side to move, whichever card it plays. */
+/** Leaves out layouts that are lost for the seat to act, whichever card it plays. */
 function dropDecided(round: RoundSnapshot, results: readonly RoundResult[]): RoundResult[] {
   const { current, player, is_misere, remainTricks } = round;
   const contracts = results.map(({ contract }) => contract);

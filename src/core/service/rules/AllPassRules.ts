@@ -94,7 +94,10 @@ export class AllPassRules {
     }
   }
 
-  /** Whether a contract was really played. Others only end the series with `pass_exit_on_nonwhist`. */
+  /**
+   * Whether the deal counts as a played contract. A misère doesn't, nor does a contract that nobody whisted
+   * or a ten that is only checked. These only end the series with `pass_exit_on_nonwhist`.
+   */
   isRoundPlayed(round: Round): boolean {
     const isTenChecked = round.current_bid.bc === 10 && this.game.convention.check_10;
     const isWhisted = round.trade_reply.some((reply) => reply.is_whist);

@@ -42,7 +42,10 @@ interface Hand {
   readonly passTricks: number;
   /** The best suit for trumps, judging by length and expected tricks. */
   readonly trump: Suit;
-  /** The trump suit to play: the best suit, or none if the hand has as many sure tricks without trumps. */
+  /**
+   * The trump suit to play: `trump`, or none if the hand leads or has all aces, and takes as many tricks
+   * without trumps.
+   */
   readonly finalTrump: Suit;
   /** Expected tricks of a contract with `finalTrump`. */
   readonly tricks: number;

@@ -113,7 +113,8 @@ const styles = StyleSheet.create({
   },
   plate: {
     width: 'max-content',
-    maxWidth: 120,
+    // Two large words fit on one line, except where it would reach past a small phone's edge.
+    maxWidth: 'min(130px, 37.5vw)',
     paddingHorizontal: 4,
     paddingVertical: 2,
     textShadow: 'none',

@@ -2,10 +2,11 @@ import { onAppState } from './appState';
 
 // Keeps the app on the device so that it also starts offline, and replaces it by newer versions. A service
 // worker stores all files of one version and answers the page's requests from there. When the server has a
-// newer version, its files are stored in the background. It takes over when the user can't see the app: all
-// its tabs are reloaded then, and continue the stored game.
+// newer version, its files are stored in the background. It takes over when none of the app's tabs is
+// visible. All of them are reloaded then, and continue the stored game.
 //
-// Only if the server refuses an outdated app does it take over at once (`loadNewVersion`).
+// If the server refuses an outdated app, the newer version takes over at once (`loadNewVersion`), unless
+// another tab of the app is visible.
 
 /** Installs the service worker after `first` has finished, and looks for newer versions from then on. */
 export async function keepOffline(first: Promise<unknown>): Promise<void> {

@@ -71,7 +71,7 @@ export class ClientModel {
     return currentScreen === 'CLIENT_MATCH' || currentScreen === 'CLIENT_POOL';
   }
 
-  /** Connects to the rooms of the game server. `null` until the host is known. */
+  /** Enters the rooms of the game server. `null` until its host is known. */
   @computed({ keepAlive: true }) get client(): RoomClient | null {
     const { game_host } = this.dependencies;
     return game_host === undefined ? null : createRoomClient(roomsAddress(game_host));

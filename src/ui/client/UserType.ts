@@ -12,7 +12,7 @@ interface UserFields {
   readonly id: number | null;
   /** The URL of the picture. */
   readonly avatar?: string | null;
-  /** Share of their recent deals that the user played instead of a bot, 0 to 1; -1 if unknown. */
+  /** Share of recent deals that the user played themselves, not a bot: 0 to 1, or -1 if unknown. */
   readonly attendance?: number;
   readonly email?: string | null;
   readonly role?: UserRole;

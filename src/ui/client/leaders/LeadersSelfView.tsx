@@ -55,7 +55,8 @@ export const LeadersSelfView = observer(function LeadersSelfView(props: LeadersS
       <View style={styles.columns}>
         {column(
           texts.LABEL_SELF_PLACE,
-          // If the user isn't in the list, their place is rounded down to hundreds.
+          // By highest rating, the place of a user outside the list isn't known. Instead this shows the place
+          // by current rating, rounded down to hundreds.
           <Text style={[styles.place, fonts.font_28]}>
             {place || `~${Math.floor(user.place / 100) * 100}`}
           </Text>,

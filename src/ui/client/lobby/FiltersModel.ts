@@ -21,7 +21,8 @@ const pool = (from: number, to: number): FilterValue => ({ type: 'POOL_SEGMENT',
 
 /**
  * Chooses the tables that the lobby lists: those of the current league and the user's own game, as long as
- * they match the filters that the user has picked.
+ * they match the filters that the user has picked. Tables where nobody is at the moment are left out, unless
+ * the user has a seat there.
  */
 export class FiltersModel {
   readonly dependencies: FiltersDependencies;
@@ -62,7 +63,7 @@ export class FiltersModel {
       .sort(sortOnData);
   }
 
-  /** Filters that would leave no table. */
+  /** Filters that would leave no table in the list. */
   @computed get disabledFilters(): readonly FilterValue[] {
     return this.availableFilters
       .map(({ value }) => value)

@@ -42,7 +42,7 @@ export class MatchValuesModel {
   @observableRef private accessor state: MatchState = {};
   @observableRef private accessor cards: CardTexts = {};
   @observableRef accessor convention = Convention.createDefault('Sochi');
-  /** The chat lines, oldest first. They stay here even after the server has deleted them. */
+  /** The chat lines, oldest first. What players have written stays here even if the server deletes it. */
   @observableRef accessor chat: readonly ChatMessage[] = [];
   /** The chat lines by the text in which the server has sent them; `undefined` if it can't be read. */
   readonly #chatLines = new Map<string, ChatMessage | undefined>();

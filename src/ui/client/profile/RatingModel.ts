@@ -9,7 +9,7 @@ import type { RatingProvider } from '../../stats/chart/RatingProvider';
 interface RatingInput {
   /** The current rating. */
   readonly rating: Rating;
-  /** All changes of the rating, the oldest first. */
+  /** The latest changes of the rating, the oldest first. */
   readonly ratingData: readonly Pick<RatingChangeData, 'delta'>[];
 }
 

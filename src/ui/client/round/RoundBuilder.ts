@@ -53,7 +53,7 @@ export class RoundBuilder {
     return values.confirmedGameUsers.includes(users.selfUserID);
   }
 
-  /** Whether the bids needn't be confirmed by the user, who has already passed as a defender. */
+  /** Whether the user needn't confirm the bids, because they have already passed as a defender. */
   @computed get isConfirmForced(): boolean {
     const { phase, trade_reply } = this.actualRound;
     const userPlayer = this.#userPlayer;

@@ -12,7 +12,7 @@ interface ChangelogContextDependencies {
   readonly showOverlay: OverlayContext['overlay'];
 }
 
-/** The window with the news about the app, and whether the user has read them. */
+/** The window with the news about the app, and whether the user has read it. */
 export class ChangelogContext {
   readonly dependencies: ChangelogContextDependencies;
 

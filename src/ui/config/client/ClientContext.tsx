@@ -111,7 +111,8 @@ export class ClientContext implements HomeOnline {
       () => matchModel.isMatchRoomReady,
       (isThere) => !isThere && pingHandler.isSilent && this.leaveLobby(),
     );
-    // The lobby counts each user once, and recognises them by their session.
+    // The lobby recognises users by their session, and counts each once. So it is entered again with a new
+    // one.
     reaction(() => sessionContext.authContext.token, this.leaveLobby);
     this.#reportCrashes();
   }

@@ -62,7 +62,7 @@ test('only one error is shown at a time, and the next one once its alert has clo
   expect(alerts()).toHaveLength(1);
 });
 
-test('right after the user has come back to the app, only errors that they are waiting for are shown', async () => {
+test('right after the user has come back to the app, only errors of entering a table are shown', async () => {
   setReturned(true);
   await online.onError(ended);
   expect(alerts()).toEqual([]);

@@ -17,7 +17,7 @@ const description =
   'Преферанс с людьми и против компьютера, и без сети. Мизер дня, обучение, правила. Preferans with people and against the computer, offline too. A daily misère, a tutorial, the rules.';
 
 /** Measures how long players wait for the server, and the other tests would take its time. */
-const ALONE = 'tests/strangers.test.ts';
+const RUNS_ALONE = 'tests/strangers.test.ts';
 
 /** For links that are shared. */
 const describePage: Plugin = {
@@ -106,7 +106,7 @@ export default defineConfig({
         test: {
           name: 'flows',
           include: ['tests/**/*.test.ts'],
-          exclude: [ALONE],
+          exclude: [RUNS_ALONE],
           globalSetup: 'tests/support/builds.ts',
           environment: 'node',
           // A starved browser may lose a touch or a frame; a real fault fails each time.
@@ -120,7 +120,7 @@ export default defineConfig({
         extends: true,
         test: {
           name: 'alone',
-          include: [ALONE],
+          include: [RUNS_ALONE],
           environment: 'node',
           sequence: { groupOrder: 1 },
           retry: 2,

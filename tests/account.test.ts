@@ -1,13 +1,13 @@
 import type { Page } from 'playwright-core';
 import { expect, test } from 'vitest';
 import { onlineStage } from './support/onlineStage';
-import { PACE } from './support/pace';
+import { PRESS_PAUSE } from './support/pressPause';
 
 const online = onlineStage();
 let page: Page;
 
 const tap = async (name: string | RegExp) => {
-  await page.waitForTimeout(PACE);
+  await page.waitForTimeout(PRESS_PAUSE);
   await page.getByRole('button', { name }).last().tap();
 };
 const write = async (fields: Readonly<Record<string, string>>) => {

@@ -15,7 +15,7 @@ afterAll(() => stage.close());
 
 const sideways = { ...devices.smallPhone, viewport: { width: 640, height: 360 } };
 
-const KINDS = [
+const DEALS = [
   { script: 'user declares' },
   { script: 'user whists, open' },
   { script: 'West misere' },
@@ -24,7 +24,7 @@ const KINDS = [
 ] as const;
 
 /** A table at which nothing moves by itself: its clock runs only when it is told to. */
-async function sit(device: BrowserContextOptions): Promise<Page> {
+async function openTable(device: BrowserContextOptions): Promise<Page> {
   const page = await stage.open(
     '/dev/?page=round&language=en&controls=false&level=EASY&confirmDelay=TAP&isQuick=true',
     {
@@ -44,7 +44,7 @@ const start = (page: Page, options: Partial<RoundOptions>) =>
   }, options);
 
 /** Goes on until the cards lie still and the user is asked, or the deal is over. */
-async function rest(page: Page) {
+async function runToQuestion(page: Page) {
   for (let wasResting = false; ; ) {
     await page.clock.runFor(400);
     const moment = await page.evaluate(() => {
@@ -77,13 +77,13 @@ test.each([
   ['a phone held sideways', devices.phoneSideways, 'DEFAULT'],
   ['a tablet', devices.tablet, 'DEFAULT'],
 ] as const)('on %s each open card shows its rank at every moment', async (_, device, cardScale) => {
-  const page = await sit(device);
-  for (const { script, ...players } of KINDS) {
+  const page = await openTable(device);
+  for (const { script, ...players } of DEALS) {
     await start(page, { script, players: 3, ...players, seed: 2, cardScale });
     const hidden: Record<string, readonly string[]> = {};
     let moments = 0;
     for (let isOver = false; !isOver; moments++) {
-      const moment = await rest(page);
+      const moment = await runToQuestion(page);
       const cards = await covered(page);
       if (cards.length > 0) hidden[`${script}, ${moment.stage}`] = cards;
       isOver = moment.isOver;
@@ -98,11 +98,11 @@ test.each([
 test.each(['DEFAULT', 'MEDIUM', 'LARGE'] as const)(
   'sideways with %s cards a panel with an offer hides no rank',
   async (cardScale) => {
-    const page = await sit(sideways);
+    const page = await openTable(sideways);
     const playTo = async (script: RoundOptions['script'], players = 3) => {
       await start(page, { script, players, seed: 2, cardScale });
       for (;;) {
-        const { question, stage } = await rest(page);
+        const { question, stage } = await runToQuestion(page);
         if (question === 'MOVE' && stage.startsWith('2.')) return;
         await answer(page);
       }
@@ -120,7 +120,7 @@ test.each(['DEFAULT', 'MEDIUM', 'LARGE'] as const)(
 
     await playTo('user whists, open');
     await page.evaluate(() => bench.offer());
-    await rest(page);
+    await runToQuestion(page);
     expect(await page.getByRole('button', { name: 'DECLINE' }).isVisible()).toBe(true);
     expect(await covered(page)).toEqual([]);
     await page.context().close();

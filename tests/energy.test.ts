@@ -1,7 +1,7 @@
 import type { Page } from 'playwright-core';
 import { afterAll, beforeAll, expect, test } from 'vitest';
-import { PACE } from './support/pace';
-import { passByTutorial } from './support/passByTutorial';
+import { PRESS_PAUSE } from './support/pressPause';
+import { skipTutorial } from './support/skipTutorial';
 import { type Stage, startStage } from './support/stage';
 
 let stage: Stage;
@@ -23,7 +23,7 @@ async function openWith(freeEnergy: number): Promise<Page> {
     await storage.set('dravik:energy', JSON.stringify(energy));
   }, freeEnergy);
   await page.goto(stage.url);
-  await passByTutorial(page);
+  await skipTutorial(page);
   return page;
 }
 
@@ -68,7 +68,7 @@ test('while the games are being fetched, a press shows that they are coming, and
   const { x, y } = (await start.boundingBox())!;
   await start.tap();
   await page.getByRole('status').waitFor();
-  await page.waitForTimeout(PACE);
+  await page.waitForTimeout(PRESS_PAUSE);
   await page.touchscreen.tap(x + 20, y + 20);
   release();
   await page.getByText('-1 ♡ Energy').waitFor();

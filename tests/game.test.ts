@@ -1,7 +1,7 @@
 import type { Page } from 'playwright-core';
 import { afterAll, beforeAll, expect, test } from 'vitest';
-import { PACE } from './support/pace';
-import { passByTutorial } from './support/passByTutorial';
+import { PRESS_PAUSE } from './support/pressPause';
+import { skipTutorial } from './support/skipTutorial';
 import { devices, type Stage, startStage } from './support/stage';
 import { TablePlayer } from './support/TablePlayer';
 
@@ -14,7 +14,7 @@ beforeAll(async () => {
 afterAll(() => stage.close());
 
 const tap = async (name: string) => {
-  await page.waitForTimeout(PACE);
+  await page.waitForTimeout(PRESS_PAUSE);
   await page.getByRole('button', { name, exact: true }).tap();
 };
 const choose = async (setting: string, option: string) => {
@@ -25,7 +25,7 @@ const choose = async (setting: string, option: string) => {
 
 test('a whole game, from the first start to the final score sheet', { timeout: 300_000 }, async () => {
   page = await stage.open('/', devices.phone);
-  await passByTutorial(page);
+  await skipTutorial(page);
   await tap('Settings');
   await page.getByRole('textbox', { name: 'Pool' }).fill('1');
   await tap('UI');

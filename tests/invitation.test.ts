@@ -1,8 +1,8 @@
 import { expect, test } from 'vitest';
 import { ScriptedPlayer } from '../server/support/ScriptedPlayer';
 import { onlineStage } from './support/onlineStage';
-import { PACE } from './support/pace';
 import { newName, press, signUp } from './support/people';
+import { PRESS_PAUSE } from './support/pressPause';
 import { devices } from './support/stage';
 import { TablePlayer } from './support/TablePlayer';
 
@@ -22,7 +22,7 @@ test('a friend comes to a private table by its link, also when he first looks ar
   });
   await anna.getByRole('tab', { name: /online/i }).tap();
   await press(anna, 'Skip');
-  await anna.waitForTimeout(PACE);
+  await anna.waitForTimeout(PRESS_PAUSE);
   await anna.getByTestId('BUTTON_CREATE_TABLE').tap();
   await anna.getByRole('switch', { name: /private/i }).tap();
   await press(anna, 'Create game');

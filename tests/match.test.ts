@@ -1,7 +1,7 @@
 import type { Page } from 'playwright-core';
 import { expect, test } from 'vitest';
 import { onlineStage } from './support/onlineStage';
-import { PACE } from './support/pace';
+import { PRESS_PAUSE } from './support/pressPause';
 import { TablePlayer } from './support/TablePlayer';
 
 const online = onlineStage();
@@ -11,7 +11,7 @@ const openTable = (name: string, more = '') =>
   online.stage.open(`/dev/?page=match&name=${name}${suffix}&confirmDelay=IMMEDIATE${more}`);
 
 async function press(page: Page, name: string): Promise<void> {
-  await page.waitForTimeout(PACE);
+  await page.waitForTimeout(PRESS_PAUSE);
   await page.getByRole('button', { name, exact: true }).last().tap();
 }
 

@@ -1,16 +1,16 @@
 import { expect, test, vi } from 'vitest';
 import { ScriptedPlayer } from '../server/support/ScriptedPlayer';
 import { onlineStage } from './support/onlineStage';
-import { passByTutorial } from './support/passByTutorial';
 import { newName, press, signUp } from './support/people';
+import { skipTutorial } from './support/skipTutorial';
 import { TablePlayer } from './support/TablePlayer';
 
 /** Whether the server is as old as the apps. */
-const old = vi.hoisted(() => ({ isServer: false }));
+const versions = vi.hoisted(() => ({ isServerOld: false }));
 vi.mock('../server/release', async (importOriginal) => {
   const release = await importOriginal<typeof import('../server/release')>();
   const refuseOtherRelease: typeof release.refuseOtherRelease = (options) =>
-    old.isServer || release.refuseOtherRelease(options);
+    versions.isServerOld || release.refuseOtherRelease(options);
   return { ...release, refuseOtherRelease };
 });
 
@@ -22,7 +22,7 @@ test('an app that the server does not speak with any more loads the new one by i
   const page = await stage.open('/');
   let starts = 0;
   page.on('load', () => starts++);
-  await passByTutorial(page);
+  await skipTutorial(page);
   await page.evaluate(async () => void (await navigator.serviceWorker.ready));
   await stage.publish();
   await page.getByRole('tab', { name: /online/i }).tap();
@@ -33,7 +33,7 @@ test('an app that the server does not speak with any more loads the new one by i
   await stage.publish('0.9.1');
   const other = await stage.open('/');
   other.on('load', () => starts++);
-  await passByTutorial(other);
+  await skipTutorial(other);
   await other.evaluate(async () => void (await navigator.serviceWorker.ready));
   await other.getByRole('tab', { name: /online/i }).tap();
   await other.getByText('application version is too low').waitFor();
@@ -43,12 +43,12 @@ test('an app that the server does not speak with any more loads the new one by i
 
 test('a game in progress goes on with the new version of app and server, without a tap', async () => {
   const { stage, server } = online;
-  old.isServer = true;
+  versions.isServerOld = true;
   await stage.publish('0.9.0');
   const host = new ScriptedPlayer({ url: server.url, token: await server.signUp(newName('Host')) });
   const table = await host.create();
   const page = await stage.open('/');
-  await passByTutorial(page);
+  await skipTutorial(page);
   await page.evaluate(async () => void (await navigator.serviceWorker.ready));
   await page.goto(`${stage.url}/join/${table}`);
   await signUp(page, newName('Guest'));
@@ -58,10 +58,10 @@ test('a game in progress goes on with the new version of app and server, without
   const hand = () => new TablePlayer(page).hand();
   await expect.poll(async () => (await hand()).length, { timeout: 20_000 }).toBe(10);
 
-  const hasStartedAnew = page.waitForEvent('load');
+  const reloaded = page.waitForEvent('load');
   await stage.publish();
-  old.isServer = false;
+  versions.isServerOld = false;
   await server.restart();
-  await hasStartedAnew;
+  await reloaded;
   await expect.poll(async () => (await hand()).length, { timeout: 20_000 }).toBeGreaterThan(8);
 });

@@ -1,6 +1,6 @@
 import type { Page } from 'playwright-core';
 import { afterAll, beforeAll, expect, test } from 'vitest';
-import { passByTutorial } from './support/passByTutorial';
+import { skipTutorial } from './support/skipTutorial';
 import { devices, type Stage, startStage } from './support/stage';
 import { TablePlayer } from './support/TablePlayer';
 
@@ -13,7 +13,7 @@ afterAll(() => stage.close());
 /** The first start: the page has been taken into the worker's care. */
 async function install(): Promise<Page> {
   const page = await stage.open('/');
-  await passByTutorial(page);
+  await skipTutorial(page);
   await page.getByRole('button', { name: 'Start game' }).waitFor();
   await page.evaluate(async () => void (await navigator.serviceWorker.ready));
   return page;
@@ -70,7 +70,7 @@ test('an invitation opens the app from its cache, and is followed when this tab 
 
 test('a first visit goes on with the newer version when the server has no parts of the older one', async () => {
   const page = await stage.open('/', { ...devices.phone, serviceWorkers: 'block' });
-  await passByTutorial(page);
+  await skipTutorial(page);
   const quest = page.getByRole('button', { name: /Misère of the day/i });
   await quest.waitFor();
   await stage.publish('9.8');

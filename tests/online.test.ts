@@ -1,8 +1,8 @@
 import type { Page } from 'playwright-core';
 import { expect, test } from 'vitest';
 import { onlineStage } from './support/onlineStage';
-import { PACE } from './support/pace';
 import { newName, press, signUp } from './support/people';
+import { PRESS_PAUSE } from './support/pressPause';
 import { devices } from './support/stage';
 import { TablePlayer } from './support/TablePlayer';
 import { hearTricks, readTricks } from './support/tricks';
@@ -30,7 +30,7 @@ async function play(page: Page, losesNetwork: boolean): Promise<void> {
     if (!isRecordRead && (await isOver.isVisible())) {
       await press(page, 'Log');
       expect(await hearTricks(page)).toEqual(await readTricks(page));
-      await page.waitForTimeout(PACE);
+      await page.waitForTimeout(PRESS_PAUSE);
       await page.keyboard.press('Escape');
       isRecordRead = true;
     }
@@ -55,7 +55,7 @@ test('two people: from the first start to the final sheet and the new rating', {
   });
   await anna.getByRole('tab', { name: /online/i }).tap();
   await press(anna, 'Skip');
-  await anna.waitForTimeout(PACE);
+  await anna.waitForTimeout(PRESS_PAUSE);
   await anna.getByTestId('BUTTON_CREATE_TABLE').tap();
   await anna.getByRole('textbox', { name: 'Pool' }).fill('1');
   await press(anna, 'Create game', 0);
@@ -75,7 +75,7 @@ test('two people: from the first start to the final sheet and the new rating', {
   await Promise.all([anna, boris].map(start));
   // Who has opened the table looks up its rules, and is at it all the while.
   await press(anna, 'Menu');
-  await anna.waitForTimeout(PACE);
+  await anna.waitForTimeout(PRESS_PAUSE);
   await anna.getByRole('menuitem', { name: 'Game settings' }).tap();
   await anna.getByRole('heading', { name: 'Settings' }).waitFor();
   await press(anna, 'Back');

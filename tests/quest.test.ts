@@ -1,6 +1,6 @@
 import type { Page } from 'playwright-core';
 import { afterAll, beforeAll, expect, test } from 'vitest';
-import { PACE } from './support/pace';
+import { PRESS_PAUSE } from './support/pressPause';
 import { devices, type Stage, startStage } from './support/stage';
 
 declare const quest: {
@@ -19,7 +19,7 @@ afterAll(() => stage.close());
 const button = (name: string | RegExp) => page.getByRole('button', { name }).last();
 async function press(name: string | RegExp): Promise<void> {
   await button(name).waitFor();
-  await page.waitForTimeout(PACE);
+  await page.waitForTimeout(PRESS_PAUSE);
   await button(name).tap();
 }
 

@@ -1,22 +1,22 @@
 import type { Page } from 'playwright-core';
 import { expect, test } from 'vitest';
 import { onlineStage } from './support/onlineStage';
-import { PACE } from './support/pace';
-import { passByTutorial } from './support/passByTutorial';
+import { PRESS_PAUSE } from './support/pressPause';
+import { skipTutorial } from './support/skipTutorial';
 import { TablePlayer } from './support/TablePlayer';
 
 const online = onlineStage();
 let page: Page;
 
 async function press(name: string | RegExp): Promise<void> {
-  await page.waitForTimeout(PACE);
+  await page.waitForTimeout(PRESS_PAUSE);
   await page.getByRole('button', { name }).last().tap();
 }
 
 async function signIn(name: string): Promise<void> {
   const username = page.getByLabel('Username', { exact: true });
   await username.waitFor();
-  await page.waitForTimeout(PACE);
+  await page.waitForTimeout(PRESS_PAUSE);
   const toLogin = page.getByRole('button', { name: /^Have an account/ });
   if (await toLogin.isVisible()) await toLogin.tap();
   await username.fill(name);
@@ -28,14 +28,14 @@ async function signIn(name: string): Promise<void> {
 /** How many cards the user holds when he has opened the quest and read what it is about. */
 async function countCards(): Promise<number> {
   await press('OK');
-  await page.waitForTimeout(PACE);
+  await page.waitForTimeout(PRESS_PAUSE);
   return (await new TablePlayer(page).hand()).length;
 }
 
 /** From the table to the home screen. */
 async function leave(): Promise<void> {
   for (const _ of ['the table', 'the quests']) {
-    await page.waitForTimeout(PACE);
+    await page.waitForTimeout(PRESS_PAUSE);
     await page.goBack();
   }
 }
@@ -51,7 +51,7 @@ test('two people take turns at the misère of the day on one device', async () =
   const [anna, boris] = [`Anna${Date.now() % 100_000}`, `Boris${Date.now() % 100_000}`];
   for (const name of [anna, boris]) await server.signUp(name);
   page = await stage.open('/');
-  await passByTutorial(page);
+  await skipTutorial(page);
   await press(/^Misère of the day/i);
   // What notices are for.
   await press('OK');

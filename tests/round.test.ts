@@ -1,6 +1,6 @@
 import type { Page } from 'playwright-core';
 import { afterAll, afterEach, beforeAll, expect, test } from 'vitest';
-import { PACE } from './support/pace';
+import { PRESS_PAUSE } from './support/pressPause';
 import type { RoundBench } from './support/RoundBench';
 import { devices, type Stage, startStage } from './support/stage';
 import { hearTricks, readTricks } from './support/tricks';
@@ -88,7 +88,7 @@ test('a deal is defended with the keyboard', { timeout: 120_000 }, async () => {
   page = await stage.open(`${DEAL}&seed=2&script=West%20declares`, devices.phoneSideways);
   const focused = () => page.evaluate(() => document.activeElement?.getAttribute('aria-label') ?? '');
   const press = async (key: string) => {
-    await page.waitForTimeout(PACE);
+    await page.waitForTimeout(PRESS_PAUSE);
     await page.keyboard.press(key);
   };
   const choose = async (name: string) => {

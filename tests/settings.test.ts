@@ -3,7 +3,7 @@ import { afterAll, afterEach, beforeAll, expect, test } from 'vitest';
 import { LanguageTranslations as texts } from '../src/modules/locale/LanguageTranslations';
 import { iconLabel } from '../src/ui/components/iconLabel';
 import type { SettingsContext } from '../src/ui/config/SettingsContext';
-import { PACE } from './support/pace';
+import { PRESS_PAUSE } from './support/pressPause';
 import { devices, type Stage, startStage } from './support/stage';
 
 declare const context: SettingsContext;
@@ -18,7 +18,7 @@ afterAll(() => stage.close());
 afterEach(() => page.context().close());
 
 const tap = async (name: string, role: 'button' | 'menuitem' = 'button') => {
-  await page.waitForTimeout(PACE);
+  await page.waitForTimeout(PRESS_PAUSE);
   await page.getByRole(role, { name, exact: true }).tap();
 };
 const choose = async (setting: string, option: string) => {

@@ -4,7 +4,7 @@ import type { NavigationContext } from '../src/ui/config/NavigationContext';
 import type { OverlayContext } from '../src/ui/config/OverlayContext';
 import type { ToastContext } from '../src/ui/config/ToastContext';
 import type * as ThrobberUtils from '../src/ui/utils/ThrobberUtils';
-import { PACE } from './support/pace';
+import { PRESS_PAUSE } from './support/pressPause';
 import { devices, type Stage, startStage } from './support/stage';
 
 /** What the page hands out, to do by program what a part of the app would do. */
@@ -34,7 +34,7 @@ const open = async (device: BrowserContextOptions = devices.phone) => {
 };
 const button = (name: string) => page.getByRole('button', { name, exact: true });
 const tap = async (name: string) => {
-  await page.waitForTimeout(PACE);
+  await page.waitForTimeout(PRESS_PAUSE);
   await button(name).tap();
 };
 const heading = (name: string) => page.getByRole('heading', { name, exact: true });
@@ -90,7 +90,7 @@ test('an alert over a window keeps touch and keyboard to itself, and both answer
   await back();
   await alert.waitFor({ state: 'detached' });
   await page.getByTestId('BUTTON_OVERLAY_CLOSE').tap();
-  await page.waitForTimeout(PACE);
+  await page.waitForTimeout(PRESS_PAUSE);
   await button('Menu').press('Enter');
   await button('Close menu').waitFor();
   await back();
@@ -168,13 +168,13 @@ test('while the table waits for a tap, the drawers are at hand, and a tap at the
   await open(devices.phoneSideways);
   await tap('Play');
   await tap('Trick');
-  await page.waitForTimeout(PACE);
+  await page.waitForTimeout(PRESS_PAUSE);
   await drag(5, 300);
   await button('Close menu').waitFor();
   await page.touchscreen.tap(800, 200);
   await button('Close menu').waitFor({ state: 'detached' });
   expect(await button('CONTINUE').count()).toBe(1);
-  await page.waitForTimeout(PACE);
+  await page.waitForTimeout(PRESS_PAUSE);
   await page.touchscreen.tap(5, 200);
   await button('CONTINUE').waitFor({ state: 'detached' });
 });

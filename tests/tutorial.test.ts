@@ -1,7 +1,7 @@
 import type { Page } from 'playwright-core';
 import { afterAll, beforeAll, expect, test } from 'vitest';
 import { findCoveredCards, RANK } from './support/coveredCards';
-import { PACE } from './support/pace';
+import { PRESS_PAUSE } from './support/pressPause';
 import { devices, type Stage, startStage } from './support/stage';
 
 let stage: Stage;
@@ -14,7 +14,7 @@ afterAll(() => stage.close());
 
 const mentor = () => page.getByRole('status');
 const tap = async (name: string | RegExp) => {
-  await page.waitForTimeout(PACE);
+  await page.waitForTimeout(PRESS_PAUSE);
   await page.getByRole('button', { name, exact: true }).tap();
 };
 /** On the part of it that no other card covers. */
@@ -36,7 +36,7 @@ const isWarned = (text: RegExp) => page.getByRole('alert').filter({ hasText: tex
 const turnWheel = async (x: number, y: number) => {
   const wheel = (await page.getByRole('slider', { name: 'Order' }).boundingBox())!;
   await page.touchscreen.tap(wheel.x + wheel.width / 2 + x, wheel.y + wheel.height / 2 + y);
-  await page.waitForTimeout(PACE);
+  await page.waitForTimeout(PRESS_PAUSE);
 };
 
 test('a key that is held down presses nothing that comes up meanwhile', async () => {
@@ -111,7 +111,7 @@ test('a newcomer is led from the home screen to the end of his first deal', {
       await page.waitForTimeout(500);
     }
     await page.getByRole('button', { name: 'CONTINUE', exact: true }).waitFor();
-    await page.waitForTimeout(PACE);
+    await page.waitForTimeout(PRESS_PAUSE);
     await expectRanks();
     // Here the open hands lie in rows.
     if (trick === 0) await expectRanksAt(390, 844);

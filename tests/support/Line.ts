@@ -16,34 +16,34 @@ export interface Line {
 
 export async function layLine(url: string): Promise<Line> {
   const { hostname, port } = new URL(url);
-  const dead = new Set<Socket>();
-  const open = new Set<Socket>();
-  const ends = new Set<Socket>();
+  const silenced = new Set<Socket>();
+  const clients = new Set<Socket>();
+  const targets = new Set<Socket>();
   let state: 'open' | 'cut' | 'hung' = 'open';
   let lag = 0;
 
-  const server = createServer((near) => {
+  const server = createServer((client) => {
     if (state === 'cut') {
-      near.destroy();
+      client.destroy();
       return;
     }
-    open.add(near);
-    if (state === 'hung') dead.add(near);
-    const far = connect(Number(port), hostname);
-    ends.add(far);
-    far.on('close', () => ends.delete(far));
+    clients.add(client);
+    if (state === 'hung') silenced.add(client);
+    const target = connect(Number(port), hostname);
+    targets.add(target);
+    target.on('close', () => targets.delete(target));
     for (const [from, to] of [
-      [near, far],
-      [far, near],
+      [client, target],
+      [target, client],
     ] as const) {
       const pass = (action: () => void) => {
-        if (dead.has(near)) return;
-        if (from === far && lag > 0) setTimeout(() => dead.has(near) || action(), lag);
+        if (silenced.has(client)) return;
+        if (from === target && lag > 0) setTimeout(() => silenced.has(client) || action(), lag);
         else action();
       };
       from.on('data', (data) => pass(() => to.write(data)));
       from.on('close', () => {
-        open.delete(near);
+        clients.delete(client);
         pass(() => to.destroy());
       });
       from.on('error', () => from.destroy());
@@ -57,11 +57,11 @@ export async function layLine(url: string): Promise<Line> {
     url: `http://localhost:${(server.address() as AddressInfo).port}`,
     cut() {
       state = 'cut';
-      for (const socket of open) socket.destroy();
+      for (const socket of clients) socket.destroy();
     },
     hang(all = false) {
       if (all) state = 'hung';
-      for (const socket of open) dead.add(socket);
+      for (const socket of clients) silenced.add(socket);
     },
     restore() {
       state = 'open';
@@ -71,7 +71,7 @@ export async function layLine(url: string): Promise<Line> {
     },
     async close() {
       const closed = new Promise((resolve) => server.close(resolve));
-      for (const socket of [...open, ...ends]) socket.destroy();
+      for (const socket of [...clients, ...targets]) socket.destroy();
       await closed;
     },
   };

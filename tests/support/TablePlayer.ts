@@ -37,13 +37,13 @@ export class TablePlayer {
 
   /** The user's cards. */
   async hand(): Promise<readonly string[]> {
-    const cards = (await this.#look()).filter((control) => isCard(control) && control.isLow);
+    const cards = (await this.#findControls()).filter((control) => isCard(control) && control.isLow);
     return cards.map(({ name }) => name);
   }
 
   /** Does the next thing that the table waits for. Answers what was pressed or played; none while others play. */
   async act(): Promise<string | undefined> {
-    const controls = (await this.#look()).filter(({ isButton }) => isButton);
+    const controls = (await this.#findControls()).filter(({ isButton }) => isButton);
     for (const answer of ANSWERS) {
       const control = controls.find(({ name }) => answer.test(name));
       if (control) return this.#tap(control);
@@ -57,7 +57,7 @@ export class TablePlayer {
     await this.#tap(card);
     await this.#tap(card);
     await this.page.waitForTimeout(200);
-    const isPlayed = !(await this.#look()).some(
+    const isPlayed = !(await this.#findControls()).some(
       ({ name, isLow }) => name === card.name && isLow === card.isLow,
     );
     this.#refused = isPlayed ? [] : [...this.#refused, suitOf(card)];
@@ -70,7 +70,7 @@ export class TablePlayer {
   }
 
   /** All buttons and cards that a finger can reach now. */
-  #look(): Promise<readonly Control[]> {
+  #findControls(): Promise<readonly Control[]> {
     return this.page.evaluate(() =>
       [...document.querySelectorAll<HTMLElement>('[role="button"], [role="img"]')].flatMap((element) => {
         const { x, y, width, height } = element.getBoundingClientRect();

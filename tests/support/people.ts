@@ -1,5 +1,5 @@
 import type { Page } from 'playwright-core';
-import { PACE } from './pace';
+import { PRESS_PAUSE } from './pressPause';
 
 /** A second attempt finds nothing of the first one. */
 export const newName = (name: string) => `${name}${Date.now() % 100_000}`;
@@ -12,7 +12,7 @@ export async function signUp(page: Page, name: string): Promise<void> {
   await page.keyboard.press('Enter');
 }
 
-export async function press(page: Page, name: string | RegExp, pause = PACE): Promise<void> {
+export async function press(page: Page, name: string | RegExp, pause = PRESS_PAUSE): Promise<void> {
   await page.waitForTimeout(pause);
   await page.getByRole('button', { name }).last().tap();
 }

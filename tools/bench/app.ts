@@ -1,6 +1,6 @@
 import type { BrowserContext, Page } from 'playwright-core';
 import { startTestServer } from '../../server/support/startTestServer';
-import { passByTutorial } from '../../tests/support/passByTutorial';
+import { skipTutorial } from '../../tests/support/skipTutorial';
 import { outDir, startStage } from '../../tests/support/stage';
 
 const STARTS = 7;
@@ -23,7 +23,7 @@ export async function run(): Promise<void> {
     const page = await stage.open('/');
     await homeTime(page);
     const scriptSize = await measureScript();
-    await passByTutorial(page);
+    await skipTutorial(page);
     await page.evaluate(async () => void (await navigator.serviceWorker.ready));
     const context = page.context();
     await page.close();

@@ -1,7 +1,7 @@
 import type { Page } from 'playwright-core';
 import { ScriptedPlayer } from '../../server/support/ScriptedPlayer';
 import { startTestServer } from '../../server/support/startTestServer';
-import { passByTutorial } from '../../tests/support/passByTutorial';
+import { skipTutorial } from '../../tests/support/skipTutorial';
 import { startStage } from '../../tests/support/stage';
 
 /** How long frames are counted, in seconds. */
@@ -21,7 +21,7 @@ async function countAtHome(): Promise<number> {
   const stage = await startStage('built');
   try {
     const page = await stage.open('/');
-    await passByTutorial(page);
+    await skipTutorial(page);
     // By then, the animations at the start have ended.
     await page.waitForTimeout(10_000);
     return await countFrames(page);

@@ -1,33 +1,34 @@
 import type { Page } from 'playwright-core';
 import { beforeAll, expect, test } from 'vitest';
 import { onlineStage } from './support/onlineStage';
-import { PACE } from './support/pace';
+import { PRESS_PAUSE } from './support/pressPause';
 
 const online = onlineStage('built');
 let page: Page;
 /** What the server answers, in place of its own; a status, none at all, or the half of an answer. */
-let trouble: number | 'none' | 'half' | undefined;
+let fault: number | 'none' | 'half' | undefined;
 
 const tap = async (name: string | RegExp) => {
-  await page.waitForTimeout(PACE);
+  await page.waitForTimeout(PRESS_PAUSE);
   await page.getByRole('button', { name }).last().tap();
 };
 const close = async () => {
-  await page.waitForTimeout(PACE);
+  await page.waitForTimeout(PRESS_PAUSE);
   await page.goBack();
 };
 const write = (label: string, text: string) => page.getByRole('textbox', { name: label }).fill(text);
 /** The newest window says so. */
-const read = (text: string | RegExp) => page.getByText(text).filter({ visible: true }).last().waitFor();
+const waitForText = (text: string | RegExp) =>
+  page.getByText(text).filter({ visible: true }).last().waitFor();
 
 beforeAll(async () => {
   page = await online.stage.open('/');
   page.setDefaultTimeout(10_000);
   await page.route(/\/(user|leaders|stats|changelog)\/\w+\/$/, (route) => {
-    if (trouble === undefined) return route.fallback();
-    if (trouble === 'none') return route.abort();
-    if (trouble === 'half') return route.fulfill({ body: '[{"id":' });
-    return route.fulfill({ status: trouble, body: '{"error":"no"}' });
+    if (fault === undefined) return route.fallback();
+    if (fault === 'none') return route.abort();
+    if (fault === 'half') return route.fulfill({ body: '[{"id":' });
+    return route.fulfill({ status: fault, body: '{"error":"no"}' });
   });
   await page.getByRole('tab', { name: /online/i }).tap();
   await tap('Skip');
@@ -36,51 +37,51 @@ beforeAll(async () => {
   await write('Password', 'secret');
   await write('Email', 'a@example.org');
   await page.keyboard.press('Enter');
-  await read('Games: 0');
+  await waitForText('Games: 0');
   await page.getByRole('button', { name: "What's new" }).waitFor();
 });
 
-async function look(leaders: string, statistics: string): Promise<void> {
+async function checkScreens(leaders: string, statistics: string): Promise<void> {
   await tap('Leaderboard');
-  await read(leaders);
+  await waitForText(leaders);
   await close();
   await tap('Семён');
   await tap(/^LAST ONLINE GAMES/);
-  await read(statistics);
+  await waitForText(statistics);
   await close();
 }
 
 const FAILURE = 'Could not load data, please try again later';
 
 test.each([408, 429, 500, 502, 503, 'none', 'half'] as const)(
-  'an answer "%s" is told as trouble, and signs nobody out',
+  'an answer "%s" is told as fault, and signs nobody out',
   async (answer) => {
-    trouble = answer;
-    await look(FAILURE, FAILURE);
+    fault = answer;
+    await checkScreens(FAILURE, FAILURE);
     await tap("What's new");
-    await read(FAILURE);
+    await waitForText(FAILURE);
     await close();
-    trouble = undefined;
-    await look('No data for this period', 'Games by players');
+    fault = undefined;
+    await checkScreens('No data for this period', 'Games by players');
   },
 );
 
 test('news that could not be read are still new', async () => {
   await tap("What's new");
-  await read(/ 202\d/);
+  await waitForText(/ 202\d/);
   await close();
 });
 
 test.each([401, 403])('an answer %i asks the user to sign in, and tells why', async (answer) => {
-  trouble = answer;
+  fault = answer;
   await tap('Семён');
-  await read(/^You were signed out/);
-  trouble = undefined;
+  await waitForText(/^You were signed out/);
+  fault = undefined;
   await write('Password', 'secret');
   await tap(/^login$/i);
-  await read('Login success');
-  await read(/^LAST ONLINE GAMES/);
+  await waitForText('Login success');
+  await waitForText(/^LAST ONLINE GAMES/);
   await close();
-  await read('Games: 0');
+  await waitForText('Games: 0');
   await expect.poll(() => page.getByText(/^You were signed out/).count()).toBe(0);
 });

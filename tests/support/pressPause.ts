@@ -1,2 +1,2 @@
 /** The rest between two presses at a person's pace, in ms: a press keeps buttons quiet for a moment. */
-export const PACE = 450;
+export const PRESS_PAUSE = 450;

@@ -3,19 +3,19 @@ import { join } from 'node:path';
 import type { Locator } from 'playwright-core';
 import { expect, test } from 'vitest';
 import { onlineStage } from './support/onlineStage';
-import { PACE } from './support/pace';
-import { passByTutorial } from './support/passByTutorial';
+import { PRESS_PAUSE } from './support/pressPause';
+import { skipTutorial } from './support/skipTutorial';
 
 const online = onlineStage('built');
 
 async function tap(control: Locator): Promise<void> {
-  await control.page().waitForTimeout(PACE);
+  await control.page().waitForTimeout(PRESS_PAUSE);
   await control.tap();
 }
 
 test('a problem report waits for a connection, and brings its deal', async () => {
   const page = await online.stage.open('/');
-  await passByTutorial(page);
+  await skipTutorial(page);
   await page.getByRole('button', { name: 'Start game' }).tap();
   await page.getByRole('dialog').getByRole('button', { name: /^Pass/ }).waitFor();
   await page.getByRole('button', { name: 'Menu' }).tap();
@@ -39,7 +39,7 @@ test('a problem report waits for a connection, and brings its deal', async () =>
 
 test('the app tells about itself, and what its service keeps', async () => {
   const page = await online.stage.open('/');
-  await passByTutorial(page);
+  await skipTutorial(page);
   await page.getByRole('button', { name: /^About/ }).tap();
   const opened = page.waitForEvent('popup');
   await page.getByRole('link', { name: 'Privacy statement' }).tap();

@@ -16,10 +16,10 @@ const online = onlineStage();
 const script = readFileSync(createRequire(import.meta.url).resolve('axe-core/axe.min.js'), 'utf8');
 
 /** On a user's picture they stand for the name, which the button has whole. */
-const INITIALS = /^label-content-name-mismatch: <button aria-label="Anna/;
+const ACCEPTED_VIOLATION = /^label-content-name-mismatch: <button aria-label="Anna/;
 
 /** What keeps somebody from using the screen as it stands. */
-async function findBarriers(page: Page): Promise<readonly string[]> {
+async function findViolations(page: Page): Promise<readonly string[]> {
   await page.evaluate(`${script};0`);
   const violations = await page.evaluate(async () => {
     // Browsers themselves let the keyboard scroll a text.
@@ -30,7 +30,7 @@ async function findBarriers(page: Page): Promise<readonly string[]> {
   return violations
     .filter(({ impact }) => impact === 'serious' || impact === 'critical')
     .flatMap(({ id, nodes }) => nodes.map(({ html, failureSummary }) => `${id}: ${html}\n${failureSummary}`))
-    .filter((barrier) => !INITIALS.test(barrier));
+    .filter((violation) => !ACCEPTED_VIOLATION.test(violation));
 }
 
 const press = (name: string | RegExp) => async (page: Page) => {
@@ -49,7 +49,7 @@ const signIn = async (page: Page) => {
   await page.getByText('Games: 0').waitFor();
 };
 /** There is somebody on the list. */
-const lead = async () => {
+const fillLeaderboard = async () => {
   const { server } = online;
   const token = await server.signUp(newName('Fred'));
   const { id: user } = (await server.post('user/getUser', {}, token)).json;
@@ -70,7 +70,7 @@ const playOut = async (page: Page) => {
   }
 };
 /** At a table with somebody else, who has written. */
-const talk = async (page: Page) => {
+const chat = async (page: Page) => {
   await page.waitForURL(/room=./);
   const room = new URL(page.url()).searchParams.get('room');
   const other = await online.stage.open(`/dev/?page=match&name=${newName('Boris')}&room=${room}`);
@@ -101,15 +101,15 @@ test.each<[string, string, string | RegExp, ...((page: Page) => Promise<void>)[]
   ['the record of a deal', `${DEAL}&script=user%20declares`, 'Bidding', openRecord],
   ['the end of a deal', `${DEAL}&script=West%20declares&confirmDelay=IMMEDIATE`, 'Bidding', playOut],
   ['a profile', '/dev/?page=account&language=en', 'Log in', signIn, press(/^Anna/)],
-  ['the leaders', '/dev/?page=account&language=en', 'Log in', lead, press('Leaderboard')],
-  ['the chat of a table', `/dev/?page=match&name=${newName('Clara')}`, /./, talk],
+  ['the leaders', '/dev/?page=account&language=en', 'Log in', fillLeaderboard, press('Leaderboard')],
+  ['the chat of a table', `/dev/?page=match&name=${newName('Clara')}`, /./, chat],
   ['a whist to be answered', `${DEAL}&script=West%20declares`, 'Bidding', press('Pass')],
 ])('nobody is kept from using %s', async (_, path, text, ...steps) => {
   const page = await online.stage.open(path, { ...devices.phone, reducedMotion: 'reduce' });
   await page.getByText(text).or(page.getByLabel(text)).first().waitFor();
   for (const step of steps) await step(page);
   await page.waitForTimeout(2000);
-  expect(await findBarriers(page)).toEqual([]);
+  expect(await findViolations(page)).toEqual([]);
   await page.context().close();
 });
 

@@ -13,7 +13,7 @@ async function tap(control: Locator): Promise<void> {
   await control.tap();
 }
 
-test('a problem report waits for a connection, and brings its deal', async () => {
+test('a problem report that could not be sent can be sent later, and contains the deal', async () => {
   const page = await online.stage.open('/');
   await skipTutorial(page);
   await page.getByRole('button', { name: 'Start game' }).tap();
@@ -37,7 +37,7 @@ test('a problem report waits for a connection, and brings its deal', async () =>
   ]);
 });
 
-test('the app tells about itself, and what its service keeps', async () => {
+test('the About page leads to the privacy statement in the language of the app', async () => {
   const page = await online.stage.open('/');
   await skipTutorial(page);
   await page.getByRole('button', { name: /^About/ }).tap();

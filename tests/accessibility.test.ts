@@ -90,21 +90,21 @@ const DEAL = '/dev/?page=round&language=en&controls=false&level=EASY&isQuick=tru
 
 test.each<[string, string, string | RegExp, ...((page: Page) => Promise<void>)[]]>([
   ['the home screen', '/', 'PRACTICE'],
-  ['the way to online play', '/', /./, tab(/online/i)],
+  ['the offer of a tutorial', '/', /./, tab(/online/i)],
   ['the settings', '/dev/?page=settings', /./],
   ['the score sheet', '/dev/?page=pool', /./],
   ['the lobby', '/dev/?page=lobby&language=en', /./],
   ['an account', '/dev/?page=account', /./],
   ['the misère of the day', '/dev/?page=quest', /./],
-  ['all controls', '/dev/?page=controls', /./],
-  ['bids', `${DEAL}&script=user%20declares`, 'Bidding'],
-  ['the record of a deal', `${DEAL}&script=user%20declares`, 'Bidding', openRecord],
+  ['the shared controls', '/dev/?page=controls', /./],
+  ['the bidding', `${DEAL}&script=user%20declares`, 'Bidding'],
+  ['the log of a deal', `${DEAL}&script=user%20declares`, 'Bidding', openRecord],
   ['the end of a deal', `${DEAL}&script=West%20declares&confirmDelay=IMMEDIATE`, 'Bidding', playOut],
   ['a profile', '/dev/?page=account&language=en', 'Log in', signIn, press(/^Anna/)],
-  ['the leaders', '/dev/?page=account&language=en', 'Log in', fillLeaderboard, press('Leaderboard')],
+  ['the leaderboard', '/dev/?page=account&language=en', 'Log in', fillLeaderboard, press('Leaderboard')],
   ['the chat of a table', `/dev/?page=match&name=${newName('Clara')}`, /./, chat],
-  ['a whist to be answered', `${DEAL}&script=West%20declares`, 'Bidding', press('Pass')],
-])('nobody is kept from using %s', async (_, path, text, ...steps) => {
+  ['the choice between whist and pass', `${DEAL}&script=West%20declares`, 'Bidding', press('Pass')],
+])('%s: no serious accessibility problem', async (_, path, text, ...steps) => {
   const page = await online.stage.open(path, { ...devices.phone, reducedMotion: 'reduce' });
   await page.getByText(text).or(page.getByLabel(text)).first().waitFor();
   for (const step of steps) await step(page);
@@ -113,7 +113,7 @@ test.each<[string, string, string | RegExp, ...((page: Page) => Promise<void>)[]
   await page.context().close();
 });
 
-test('the keyboard goes along where one page takes the place of another', async () => {
+test('when one page replaces another, the new one gets the keyboard focus', async () => {
   const page = await online.stage.open('/', { viewport: { width: 1280, height: 800 } });
   for (const [role, name, next] of [
     ['tab', /online/i, 'SKIP'],

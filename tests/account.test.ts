@@ -14,7 +14,7 @@ const write = async (fields: Readonly<Record<string, string>>) => {
   for (const [name, text] of Object.entries(fields)) await page.getByLabel(name, { exact: true }).fill(text);
 };
 
-test('an account from its first day to its last', async () => {
+test('a user signs up, logs out and in again, and deletes the account', async () => {
   const name = `Anna${Date.now() % 100_000}`;
   const email = `${name}@example.org`;
   page = await online.stage.open('/dev/?page=account&language=en');

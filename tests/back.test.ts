@@ -26,7 +26,7 @@ afterAll(async () => {
   await stage.close();
 });
 
-test("the browser's own Back closes one thing after the other, with no touch between, and then leaves", async () => {
+test("the browser's Back button closes the menu, then the screen, then leaves the app, with no touch in between", async () => {
   const extension = context.serviceWorkers()[0] ?? (await context.waitForEvent('serviceworker'));
   const page = context.pages()[0]!;
   await page.goto(`${stage.url}/icons/icon-48.png`);

@@ -76,27 +76,30 @@ test.each([
   ['a phone', devices.phone, 'DEFAULT'],
   ['a phone held sideways', devices.phoneSideways, 'DEFAULT'],
   ['a tablet', devices.tablet, 'DEFAULT'],
-] as const)('on %s each open card shows its rank at every moment', async (_, device, cardScale) => {
-  const page = await openTable(device);
-  for (const { script, ...players } of DEALS) {
-    await start(page, { script, players: 3, ...players, seed: 2, cardScale });
-    const hidden: Record<string, readonly string[]> = {};
-    let moments = 0;
-    for (let isOver = false; !isOver; moments++) {
-      const moment = await runToQuestion(page);
-      const cards = await covered(page);
-      if (cards.length > 0) hidden[`${script}, ${moment.stage}`] = cards;
-      isOver = moment.isOver;
-      await answer(page);
+] as const)(
+  'on %s, the rank of every card that lies face up is visible throughout a deal',
+  async (_, device, cardScale) => {
+    const page = await openTable(device);
+    for (const { script, ...players } of DEALS) {
+      await start(page, { script, players: 3, ...players, seed: 2, cardScale });
+      const hidden: Record<string, readonly string[]> = {};
+      let moments = 0;
+      for (let isOver = false; !isOver; moments++) {
+        const moment = await runToQuestion(page);
+        const cards = await covered(page);
+        if (cards.length > 0) hidden[`${script}, ${moment.stage}`] = cards;
+        isOver = moment.isOver;
+        await answer(page);
+      }
+      expect(hidden).toEqual({});
+      expect(moments).toBeGreaterThan(15);
     }
-    expect(hidden).toEqual({});
-    expect(moments).toBeGreaterThan(15);
-  }
-  await page.context().close();
-});
+    await page.context().close();
+  },
+);
 
 test.each(['DEFAULT', 'MEDIUM', 'LARGE'] as const)(
-  'sideways with %s cards a panel with an offer hides no rank',
+  'on a phone held sideways, offers cover no rank of %s cards',
   async (cardScale) => {
     const page = await openTable(sideways);
     const playTo = async (script: RoundOptions['script'], players = 3) => {

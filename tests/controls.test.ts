@@ -21,7 +21,7 @@ const middle = async (name: string) => {
 const nameAt = (x: number, y: number) =>
   page.evaluate(([x, y]) => document.elementFromPoint(x!, y!)?.closest('[role=button]')?.ariaLabel, [x, y]);
 
-test('a card follows the pointer and comes to rest on the table, with nothing rendered', async () => {
+test('a card follows the pointer and lands on the table without rendering anything', async () => {
   const count = page.getByText(/\d+ renders/);
   const [before] = (await count.textContent())!.match(/\d+ renders/)!;
   const start = await middle('♥A');
@@ -35,7 +35,7 @@ test('a card follows the pointer and comes to rest on the table, with nothing re
   expect(await count.textContent()).toContain(before);
 });
 
-test('a drawer that is dragged by its button does not press it', async () => {
+test('dragging a drawer by its button does not press the button', async () => {
   await page.getByRole('button', { name: 'drawer' }).click();
   await expect.poll(async () => (await middle('close')).x).toBeGreaterThan(0);
   const open = await middle('close');
@@ -47,7 +47,7 @@ test('a drawer that is dragged by its button does not press it', async () => {
   expect(await middle('close')).toEqual(open);
 });
 
-test('a small button takes a touch beside it, unless something else lies there', async () => {
+test('a small button also reacts to touches beside it, unless another control is there', async () => {
   const info = await middle('Info');
   await page.mouse.click(info.x + info.width / 2 + 10, info.y);
   await expect.poll(() => page.getByTestId('count').textContent()).toBe('1');

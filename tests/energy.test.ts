@@ -29,7 +29,7 @@ async function openWith(freeEnergy: number): Promise<Page> {
 
 const energy = (page: Page, text: string | RegExp) => page.getByRole('button', { name: text }).last();
 
-test('a game costs energy; without any the wheel of fortune wins the next one', async () => {
+test('a game costs energy; when none is left, the wheel of fortune can win more', async () => {
   const page = await openWith(1);
   const tap = (name: string) => page.getByRole('button', { name }).last().tap();
   await energy(page, 'Energy: 1').waitFor();
@@ -53,7 +53,7 @@ test('a game costs energy; without any the wheel of fortune wins the next one', 
   expect(stage.errors).toEqual([]);
 });
 
-test('while the games are being fetched, a press shows that they are coming, and counts once', async () => {
+test('if "Start game" is pressed twice while the app is still loading, only one game starts', async () => {
   const page = await openWith(3);
   let release = () => {};
   const coming = new Promise<void>((resolve) => {
@@ -79,7 +79,7 @@ test('while the games are being fetched, a press shows that they are coming, and
   expect(stage.errors).toEqual([]);
 });
 
-test('who leaves the turning wheel has the prize all the same', async () => {
+test('a user who leaves while the wheel is turning still gets the prize', async () => {
   const page = await openWith(0);
   await energy(page, 'Energy: 0').waitFor();
   await page.getByRole('button', { name: 'Wheel of Fortune' }).tap();
@@ -87,7 +87,7 @@ test('who leaves the turning wheel has the prize all the same', async () => {
   await energy(page, /^Energy: [12∞]/).waitFor();
 });
 
-test('an advertisement earns its reward after fifteen seconds in view, and only where there is one', async () => {
+test('an ad earns a reward if it is watched for 15 seconds, and a missing ad is an error', async () => {
   const page = await stage.open('/dev/?page=ads');
   await page.route('**/advertisement', (route) =>
     route.fulfill({ contentType: 'text/html', body: '<p></p><script>document.body.append(name)</script>' }),

@@ -7,7 +7,7 @@ beforeAll(async () => {
 });
 afterAll(() => stage.close());
 
-test('the seats come in with the play; under a finger, wherever it wanders, they tell their scores', async () => {
+test('after the bidding, the header shows contracts and tricks, and the scores as long as it is touched', async () => {
   const options = 'language=en&controls=false&level=EASY&confirmDelay=IMMEDIATE&isQuick=true&script=pass';
   const page = await stage.open(`/dev/?page=round&${options}`, devices.phone);
   const seat = page.getByRole('group', { name: /^You/ });

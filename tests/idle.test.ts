@@ -14,7 +14,7 @@ const clock = {
 
 const online = onlineStage('dev', {}, { clock, isHurried: true });
 
-test('a bot plays for who lets the others wait, until he touches the table again', async () => {
+test('a bot replaces a player who keeps the others waiting, until the player returns', async () => {
   const { server, stage } = online;
   const boris = new ScriptedPlayer({ url: server.url, token: await server.signUp('Boris') });
   boris.isPlayingOn = false;

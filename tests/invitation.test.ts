@@ -15,7 +15,7 @@ async function openTable(name: string, pinCode?: string): Promise<ScriptedPlayer
   return host;
 }
 
-test('a friend comes to a private table by its link, also when he first looks around', async () => {
+test('a friend joins a private table by its link, even after closing the invitation', async () => {
   const anna = await online.stage.open('/', {
     ...devices.phone,
     permissions: ['clipboard-read', 'clipboard-write'],
@@ -51,7 +51,7 @@ test('a friend comes to a private table by its link, also when he first looks ar
   await expect.poll(async () => (await new TablePlayer(boris).hand()).length).toBe(10);
 });
 
-test('a link to another table asks whoever is in a game, and a wrong code is asked for anew', async () => {
+test('a link to another table asks before a game is left, and a wrong PIN code can be corrected', async () => {
   const host = await openTable('Host');
   const page = await online.stage.open(`/join/${host.room.id}`);
   await signUp(page, newName('Guest'));
@@ -62,7 +62,7 @@ test('a link to another table asks whoever is in a game, and a wrong code is ask
   const isKeptOffline = () => navigator.serviceWorker.getRegistration().then((worker) => !!worker?.active);
   await expect
     .poll(() => page.evaluate(isKeptOffline), {
-      message: 'without having seen the home screen',
+      message: 'the app is stored for offline use, although the user has not seen the home screen',
     })
     .toBe(true);
 
@@ -94,7 +94,7 @@ test('a link to another table asks whoever is in a game, and a wrong code is ask
 });
 
 test.each(['#type=DQ_READY_LOCAL', '?matches/gone'])(
-  'no reload follows the link "/%s" again',
+  'the link "/%s" is removed from the address, so that a reload does not follow it again',
   async (link) => {
     const page = await online.stage.open(`/${link}`);
     await expect.poll(() => page.url()).toBe(`${online.stage.url}/`);

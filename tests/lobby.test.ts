@@ -13,7 +13,7 @@ async function openLobby(account: string): Promise<Page> {
   return page;
 }
 
-test('everybody sees tables open, fill and start', async () => {
+test('everybody sees when a table is opened, players join and the game starts', async () => {
   const pages = await Promise.all(['Anna', 'boss'].map(openLobby));
   const names = ['owner', 'guest'].map(newName);
   const tokens = await Promise.all(names.map(online.server.signUp));
@@ -46,7 +46,7 @@ test('everybody sees tables open, fill and start', async () => {
   await Promise.all([owner.leave(), guest.leave()]);
 });
 
-test('who comes back from a table finds the list at its top', async () => {
+test('the list scrolls to the top when the user has joined a table', async () => {
   const name = newName('Clara');
   const page = await openLobby(name);
   const { url, signUp } = online.server;
@@ -68,7 +68,7 @@ test('who comes back from a table finds the list at its top', async () => {
   await Promise.all([clara, ...hosts].map((player) => player.leave()));
 });
 
-test('of a thousand tables those are drawn that can be seen', async () => {
+test('of a thousand tables, only the first ones are rendered until the user scrolls', async () => {
   const page = await online.stage.open('/dev/?page=lobby&tables=1000');
   const tables = page.getByRole('article');
   await tables.first().waitFor();
@@ -83,7 +83,7 @@ interface LobbyPage {
   readonly token: { get(): string | null; set(value: string | null): void };
 }
 
-test('the data server answers in the name of who is signed in, and forgets him with the session', async () => {
+test('the data server answers all requests of a user, and refuses them after signing out', async () => {
   const username = newName('Boris');
   const page = await openLobby(username);
   const answers = await page.evaluate(async (username) => {

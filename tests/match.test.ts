@@ -22,7 +22,7 @@ async function start(page: Page): Promise<void> {
   await press(page, 'START');
 }
 
-test('two people meet at a table, talk, and play on after a lost connection', async () => {
+test('two people meet at a table, chat, and continue after a lost connection', async () => {
   const anna = await openTable('Anna', '&isPrivate=true');
   const pin = await anna.getByText(/^PIN: \d{4}$/).textContent();
   await anna.waitForURL(/room=./);

@@ -16,7 +16,7 @@ vi.mock('../server/release', async (importOriginal) => {
 
 const online = onlineStage('built');
 
-test('an app that the server does not speak with any more loads the new one by itself, and only once', async () => {
+test('an app that the server refuses as outdated loads the new version, and does not reload if there is none', async () => {
   const { stage } = online;
   await stage.publish('0.9.0');
   const page = await stage.open('/');
@@ -41,7 +41,7 @@ test('an app that the server does not speak with any more loads the new one by i
   expect(starts).toBe(1);
 });
 
-test('a game in progress goes on with the new version of app and server, without a tap', async () => {
+test('a game in progress continues by itself after an update of app and server', async () => {
   const { stage, server } = online;
   versions.isServerOld = true;
   await stage.publish('0.9.0');

@@ -8,7 +8,7 @@ declare const noticeTimes: Readonly<Record<string, number>>;
 
 const online = onlineStage();
 
-test('what is said about people stands its time, whatever the deal asks meanwhile', async () => {
+test('notices about players stay long enough to be read, even if the deal goes on', async () => {
   const { server, stage } = online;
   const [boris, clara] = await Promise.all(
     [newName('Boris'), newName('Clara')].map(

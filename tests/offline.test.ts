@@ -19,7 +19,7 @@ async function install(): Promise<Page> {
   return page;
 }
 
-test('a newer version takes over in the background, and the game goes on', async () => {
+test('a newer version takes over while the app is in the background, and the game continues', async () => {
   const page = await install();
   await page.getByRole('button', { name: 'Start game' }).tap();
   const player = new TablePlayer(page);
@@ -37,7 +37,7 @@ test('a newer version takes over in the background, and the game goes on', async
   await page.evaluate(() => Object.assign(window, { isSame: true }));
   await second.evaluate(() => void dispatchEvent(new Event('pagehide')));
   await page.waitForTimeout(1000);
-  expect(await page.evaluate(() => 'isSame' in window), 'nothing happens at the table').toBe(true);
+  expect(await page.evaluate(() => 'isSame' in window), 'the visible tab is not reloaded').toBe(true);
   await second.close();
   await page.evaluate(() => void dispatchEvent(new Event('pagehide')));
   await page.getByText('9.9').waitFor({ state: 'attached' });
@@ -45,7 +45,7 @@ test('a newer version takes over in the background, and the game goes on', async
   expect(stage.errors).toEqual([]);
 });
 
-test('an invitation opens the app from its cache, and is followed when this tab has the game', async () => {
+test('an invitation opens the app from its cache, and is followed once this tab has taken over the game', async () => {
   const first = await install();
   const page = await first.context().newPage();
   await page.goto(`${stage.url}/join/Ab3`);
@@ -68,7 +68,7 @@ test('an invitation opens the app from its cache, and is followed when this tab 
   stage.errors.length = 0;
 });
 
-test('a first visit goes on with the newer version when the server has no parts of the older one', async () => {
+test('on a first visit, the app loads the newer version if files of the older one are gone', async () => {
   const page = await stage.open('/', { ...devices.phone, serviceWorkers: 'block' });
   await skipTutorial(page);
   const quest = page.getByRole('button', { name: /Misère of the day/i });
@@ -80,7 +80,7 @@ test('a first visit goes on with the newer version when the server has no parts 
   stage.errors.length = 0;
 });
 
-test('once opened, the app starts, teaches and plays without a connection, with the chosen deck', async () => {
+test('after the first start, rules library, games and the chosen card deck work without a connection', async () => {
   const first = await install();
   const context = first.context();
   const isLoaded = context.waitForEvent('response', (response) => response.url().includes('maya_36'));

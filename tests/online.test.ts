@@ -46,7 +46,7 @@ async function play(page: Page, losesNetwork: boolean): Promise<void> {
   await press(page, 'Finish game');
 }
 
-test('two people: from the first start to the final sheet and the new rating', {
+test('two people play a whole online game, from the first start to the new rating', {
   timeout: 900_000,
 }, async () => {
   const anna = await online.stage.open('/', {

@@ -20,7 +20,7 @@ test.each([
   [2, { whistCrossS: [0, -52.5, 80, 800], heapN: [425, -52.5, 55, 800] }],
   [3, { poolW: [80, 182.5, 80, 330], whistNextE: [560, 347.5, 80, 250], whistPrevS: [320, 605, 240, 190] }],
   [4, { whistPrevN: [80, -100, 140, 190], whistCrossW: [0, 220, 80, 255], heapS: [225, 440, 190, 80] }],
-])('on the sheet for %i the totals stand in their fields', async (players, fields) => {
+])('on the score sheet for %i players, the totals are in the right fields', async (players, fields) => {
   const page = await stage.open(`/dev/?page=pool&deals=1&players=${players}`, devices.tablet);
   await page.getByTestId('gamePool').waitFor();
   for (const [field, expected] of Object.entries(fields)) {
@@ -30,7 +30,7 @@ test.each([
   await page.context().close();
 });
 
-test('drawn in from the edge, the sheet of a long game shows the newest totals; a finger finds the first', async () => {
+test('the score sheet of a long game opens at the newest totals, and scrolls back to the first ones', async () => {
   const page = await stage.open('/dev/?page=pool&players=4&pool=80&drawer=true', devices.smallPhone);
   await page.getByRole('button', { name: 'Next deal' }).waitFor();
   await page.mouse.move(355, 300);

@@ -40,7 +40,7 @@ async function playUntil(name: RegExp): Promise<void> {
   }
 }
 
-test('a quest is solved, paid, looked at and played again', async () => {
+test('the user solves a quest, gets the reward, sees the solution and replays the deal', async () => {
   page = await stage.open('/dev/?page=quest&language=en&isQuick=true', devices.phone);
   const paid: string[] = [];
   page.on('console', (message) => message.text().startsWith('energy') && paid.push(message.text()));

@@ -46,7 +46,7 @@ async function signOut(): Promise<void> {
   await page.getByRole('alertdialog').getByRole('button').last().tap();
 }
 
-test('two people take turns at the misère of the day on one device', async () => {
+test('two users of one device each have their own attempts at the misère of the day', async () => {
   const { server, stage } = online;
   const [anna, boris] = [`Anna${Date.now() % 100_000}`, `Boris${Date.now() % 100_000}`];
   for (const name of [anna, boris]) await server.signUp(name);

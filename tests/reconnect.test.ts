@@ -48,7 +48,7 @@ test.each([
   expect(await new TablePlayer(anna).hand()).toHaveLength(10);
 });
 
-test('a server that says nothing is told for as long as that lasts', async () => {
+test('a notice is shown as long as the server does not answer', async () => {
   const sign = anna.getByText('No connection, trying to reconnect...');
   line.hang(true);
   await sign.waitFor({ timeout: 7000 });
@@ -56,7 +56,7 @@ test('a server that says nothing is told for as long as that lasts', async () =>
   await sign.waitFor({ state: 'detached' });
 });
 
-test('a line that takes four seconds for each answer leads back as well', async () => {
+test('the player also returns if every answer takes four seconds', async () => {
   line.delay(4000);
   await interrupt('no network', 1000, line, anna);
   line.delay(0);

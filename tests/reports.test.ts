@@ -8,7 +8,7 @@ import { TablePlayer } from './support/TablePlayer';
 
 const online = onlineStage('built');
 
-test('a report from a table is filed once, one from a tunnel with its own table and deal as well', async () => {
+test('a report is saved once, and one written without a connection arrives later with its table and deal', async () => {
   const { url, dataFolder, signUp: makeAccount } = online.server;
   const host = new ScriptedPlayer({ url, token: await makeAccount(newName('Host')) });
   await host.create();

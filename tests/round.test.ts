@@ -50,7 +50,7 @@ const playOut = async (press: (name: string) => Promise<void>) => {
   }
 };
 
-test('a deal is bid and played with the thumb', { timeout: 120_000 }, async () => {
+test('the user bids and plays by touch', { timeout: 120_000 }, async () => {
   page = await stage.open(`${DEAL}&seed=1&script=user%20declares`, devices.smallPhone);
   await waitFor('BID');
   await button('OK').tap({ trial: true });
@@ -84,7 +84,7 @@ test('a deal is bid and played with the thumb', { timeout: 120_000 }, async () =
   expect(stage.errors).toEqual([]);
 });
 
-test('a deal is defended with the keyboard', { timeout: 120_000 }, async () => {
+test('the user defends with the keyboard alone', { timeout: 120_000 }, async () => {
   page = await stage.open(`${DEAL}&seed=2&script=West%20declares`, devices.phoneSideways);
   const focused = () => page.evaluate(() => document.activeElement?.getAttribute('aria-label') ?? '');
   const press = async (key: string) => {
@@ -121,7 +121,7 @@ test('a deal is defended with the keyboard', { timeout: 120_000 }, async () => {
   expect(stage.errors).toEqual([]);
 });
 
-test('a doubtful bid waits for a look at the cards, and no other tap comes between', async () => {
+test('while the app checks a doubtful bid, taps are ignored; then the user is asked to confirm the bid', async () => {
   page = await stage.open(`${DEAL}&seed=2&script=pass`, devices.phone);
   await waitFor('BID');
   await page.evaluate(() => {

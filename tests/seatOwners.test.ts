@@ -6,10 +6,10 @@ import { newName, press, signUp } from './support/people';
 const online = onlineStage('built');
 
 test.each([
-  ['at the table', 'somebody else'],
-  ['while the app is closed', 'somebody else'],
-  ['while the app is closed', 'she'],
-])('her session ends %s, and %s signs in: the seat in her game is hers', async (moment, who) => {
+  ['at the table', 'another user'],
+  ['while the app is closed', 'another user'],
+  ['while the app is closed', 'the same user'],
+])('a session ends %s, and %s signs in: only the owner of the seat gets it back', async (moment, who) => {
   const { url, post, signUp: makeAccount } = online.server;
   const host = new ScriptedPlayer({ url, token: await makeAccount(newName('Host')) });
   await host.create();
@@ -27,7 +27,7 @@ test.each([
   await post('auth/logout', { token });
   if (moment !== 'at the table') await page.goto(online.stage.url);
   await page.getByText(/^You were signed out/).waitFor();
-  if (who === 'she') {
+  if (who === 'the same user') {
     await page.getByRole('textbox', { name: 'Username' }).fill(anna);
     await page.getByRole('textbox', { name: 'Password' }).fill(`${anna}-Pass1`);
     await page.keyboard.press('Enter');

@@ -54,7 +54,7 @@ async function checkScreens(leaders: string, statistics: string): Promise<void> 
 const FAILURE = 'Could not load data, please try again later';
 
 test.each([408, 429, 500, 502, 503, 'none', 'half'] as const)(
-  'an answer "%s" is told as fault, and signs nobody out',
+  'the answer "%s" is shown as an error, and the user stays signed in',
   async (answer) => {
     fault = answer;
     await checkScreens(FAILURE, FAILURE);
@@ -66,22 +66,25 @@ test.each([408, 429, 500, 502, 503, 'none', 'half'] as const)(
   },
 );
 
-test('news that could not be read are still new', async () => {
+test('news that could not be loaded still counts as unread', async () => {
   await tap("What's new");
   await waitForText(/ 202\d/);
   await close();
 });
 
-test.each([401, 403])('an answer %i asks the user to sign in, and tells why', async (answer) => {
-  fault = answer;
-  await tap('Семён');
-  await waitForText(/^You were signed out/);
-  fault = undefined;
-  await write('Password', 'secret');
-  await tap(/^login$/i);
-  await waitForText('Login success');
-  await waitForText(/^LAST ONLINE GAMES/);
-  await close();
-  await waitForText('Games: 0');
-  await expect.poll(() => page.getByText(/^You were signed out/).count()).toBe(0);
-});
+test.each([401, 403])(
+  'after the answer %i, the user is asked to sign in again, and told why',
+  async (answer) => {
+    fault = answer;
+    await tap('Семён');
+    await waitForText(/^You were signed out/);
+    fault = undefined;
+    await write('Password', 'secret');
+    await tap(/^login$/i);
+    await waitForText('Login success');
+    await waitForText(/^LAST ONLINE GAMES/);
+    await close();
+    await waitForText('Games: 0');
+    await expect.poll(() => page.getByText(/^You were signed out/).count()).toBe(0);
+  },
+);

@@ -37,7 +37,7 @@ test.each([
   ['en', 'ru', 'РУССКИЙ'],
   ['ru', 'en', 'ENGLISH'],
 ] as const)(
-  'what was changed stands after a restart, from a start in "%s"',
+  'changed settings are kept after a restart, including the language (at first "%s")',
   async (locale, other, otherName) => {
     texts.locale = locale;
     page = await stage.open('/dev/?page=settings', { ...devices.smallPhone, locale });
@@ -78,7 +78,7 @@ test.each([
   },
 );
 
-test('a game in progress ends with a change of its rules, and only after a question', async () => {
+test('changing the rules ends a game in progress, but only if the user agrees', async () => {
   page = await stage.open('/dev/?page=settings', devices.phoneSideways);
   const isInProgress = () => page.evaluate(() => context.dependencies.isGameInProgress);
   await tap('Play');
@@ -110,7 +110,7 @@ test('a game in progress ends with a change of its rules, and only after a quest
   expect(stage.errors).toEqual([]);
 });
 
-test('a section that is open finds its place beside the list when the phone is turned', async () => {
+test('an open section of the settings moves beside the list when the phone is turned sideways', async () => {
   page = await stage.open('/dev/?page=settings', devices.phone);
   await tap('Settings');
   await tap('UI');

@@ -48,7 +48,7 @@ const isHomeAlone = async () => {
   await button('Play').tap({ trial: true });
 };
 
-test('screens are pushed and popped, and Back leads out step by step', async () => {
+test('Back closes the screens one by one and finally leaves the app', async () => {
   await open();
   const home = await page.locator('#root > *').elementHandle();
   await tap('Settings');
@@ -71,7 +71,7 @@ test('screens are pushed and popped, and Back leads out step by step', async () 
   expect(stage.errors).toEqual([]);
 });
 
-test('an alert over a window keeps touch and keyboard to itself, and both answer Back', async () => {
+test('an alert above a window keeps the keyboard focus, and Back closes it', async () => {
   await open();
   await tap('Play');
   await tap('Window');
@@ -102,7 +102,7 @@ test('an alert over a window keeps touch and keyboard to itself, and both answer
   expect(stage.errors).toEqual([]);
 });
 
-test('alerts, windows, notices and the busy layer close in any order and leave nothing behind', async () => {
+test('alerts, windows, notices and the loading indicator close in any order and leave nothing behind', async () => {
   await open({ ...devices.phone, reducedMotion: 'reduce' });
   const orders = permutations(['alert', 'window', 'toast', 'busy']);
   for (const order of orders) {
@@ -135,7 +135,7 @@ function permutations(names: readonly string[]): string[][] {
   );
 }
 
-test('a finger draws the drawers in and out', async () => {
+test('drawers open and close by touch, and close when the phone is turned', async () => {
   await open(devices.phoneSideways);
   await tap('Play');
   await page.waitForTimeout(300);
@@ -152,7 +152,7 @@ test('a finger draws the drawers in and out', async () => {
   expect(stage.errors).toEqual([]);
 });
 
-test('a card at the edge, where a finger finds the drawer, is dragged itself', async () => {
+test('dragging a card that lies at the edge of the screen does not open the drawer', async () => {
   await open(devices.phoneSideways);
   await tap('Play');
   await page.waitForTimeout(300);
@@ -164,7 +164,7 @@ test('a card at the edge, where a finger finds the drawer, is dragged itself', a
   expect(await button('Close menu').count()).toBe(0);
 });
 
-test('while the table waits for a tap, the drawers are at hand, and a tap at the edge counts', async () => {
+test('while the table waits for a tap, drawers still open, and a tap at the edge counts', async () => {
   await open(devices.phoneSideways);
   await tap('Play');
   await tap('Trick');

@@ -16,7 +16,7 @@ const positions = Array.from({ length: 24 }, (_, i) => {
   return `${suits.map((suit) => suit.padEnd(13, '0')).join('')}4${1 + (i % 3)}${1 + (i % 2)}1`;
 });
 
-test('workers solve a list in its order, and forget what is called off', async () => {
+test('the workers give each question its own answer, and drop cancelled questions', async () => {
   const page = await stage.open('/dev/?page=solver');
   const answers = await page.evaluate(async (list) => {
     const controller = new AbortController();

@@ -12,7 +12,7 @@ const PAGE = '/dev/?page=storage';
 
 const isElsewhere = (page: Page) => page.evaluate(() => holder.claimed.then(() => holder.isElsewhere));
 
-test('what is written while the page goes away is there when it returns', async () => {
+test('data that is written while the page closes is not lost', async () => {
   const page = await stage.open(PAGE);
   await page.evaluate(async () => {
     await storage.secretApi('dravik:token').set('secret');
@@ -26,7 +26,7 @@ test('what is written while the page goes away is there when it returns', async 
   expect(await page.evaluate(() => storage.get('dravik:token'))).not.toContain('secret');
 });
 
-test('a second tab takes the game over, and the first stops writing', async () => {
+test('when a second tab takes over the game, the first one can no longer save it', async () => {
   const first = await stage.open(PAGE);
   expect(await isElsewhere(first)).toBe(false);
   const second = await first.context().newPage();
@@ -44,7 +44,7 @@ test('a second tab takes the game over, and the first stops writing', async () =
   expect(await first.evaluate(() => storage.get('dravik:game'))).toBe('second');
 });
 
-test('where the browser forbids to store anything, the app opens all the same', async () => {
+test('the app starts even if the browser does not let it store anything', async () => {
   const page = await stage.open(PAGE);
   await page.addInitScript(() => {
     indexedDB.open = () => {

@@ -68,7 +68,7 @@ const read = () =>
     };
   });
 
-test('the user lays two cards away and plays, by drags and taps', async () => {
+test('the user chooses the drop and plays cards by dragging and tapping', async () => {
   await drag('♦7', 300);
   await expect.poll(read).toMatchObject({ drop: [20] });
   await waitFor('DROP');
@@ -97,7 +97,7 @@ test('the user lays two cards away and plays, by drags and taps', async () => {
   expect(stage.errors).toEqual([]);
 });
 
-test('a card under the finger renders nothing, and a long press opens no menu', async () => {
+test("dragging a card renders nothing, and a long press does not open the browser's menu", async () => {
   const { x, y } = await edge('♦7');
   await touch('touchStart', { x, y });
   const before = await page.evaluate(() => watch.renders);

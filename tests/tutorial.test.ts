@@ -39,7 +39,7 @@ const turnWheel = async (x: number, y: number) => {
   await page.waitForTimeout(PRESS_PAUSE);
 };
 
-test('a key that is held down presses nothing that comes up meanwhile', async () => {
+test('holding down Enter presses only one button', async () => {
   page = await stage.open('/', { viewport: { width: 1280, height: 800 } });
   await page.getByRole('button', { name: /^Take a tutorial/ }).focus();
   const until = Date.now() + 3000;
@@ -52,7 +52,7 @@ test('a key that is held down presses nothing that comes up meanwhile', async ()
   await page.context().close();
 });
 
-test('a newcomer is led from the home screen to the end of his first deal', {
+test('the tutorial leads a new user from the home screen to the end of their first deal', {
   timeout: 300_000,
 }, async () => {
   page = await stage.open('/', devices.smallPhone);

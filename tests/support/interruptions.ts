@@ -83,6 +83,7 @@ export async function interrupt(kind: InterruptionID, time: number, line: Line, 
   );
   const duration = performance.now() - start;
   await device.detach();
-  if (!(await page.evaluate(() => match.matches.matchModel.isInMatch))) throw new Error('The table was left');
+  if (!(await page.evaluate(() => match.matches.matchModel.isInMatch)))
+    throw new Error('The player has left the table');
   return duration;
 }

@@ -42,7 +42,7 @@ export interface Stage {
  */
 export async function startStage(kind: 'dev' | 'built' = 'dev', servers?: string): Promise<Stage> {
   const executablePath = findChromium();
-  if (!executablePath) throw new Error('No Chromium: `npm test` tells how to get one');
+  if (!executablePath) throw new Error('Chromium is missing. `npm test` says how to install it');
   await publish(kind);
   // As the app's own server sends it.
   const headers = kind === 'built' ? { 'content-security-policy': appPolicy({})() } : {};

@@ -27,7 +27,7 @@ test('a problem report that could not be sent can be sent later, and contains th
   await page.context().setOffline(false);
   await tap(page.getByRole('button', { name: 'Try again' }));
   await page.getByText('Thank you for your report').waitFor();
-  // Nobody has named an address to write to.
+  // The switch for sending the report by email is missing, because this build has no email address for it.
   expect(await page.getByRole('switch').count()).toBe(0);
 
   const folder = join(online.server.dataFolder, 'reports');

@@ -15,16 +15,16 @@ declare const bench: RoundBench;
 const online = onlineStage();
 const script = readFileSync(createRequire(import.meta.url).resolve('axe-core/axe.min.js'), 'utf8');
 
-/** On a user's picture they stand for the name, which the button has whole. */
+/** Buttons for a user without a picture show initials, while their label has the whole name. That is fine. */
 const ACCEPTED_VIOLATION = /^label-content-name-mismatch: <button aria-label="Anna/;
 
-/** What keeps somebody from using the screen as it stands. */
+/** Finds serious accessibility problems of the current screen. */
 async function findViolations(page: Page): Promise<readonly string[]> {
   await page.evaluate(`${script};0`);
   const violations = await page.evaluate(async () => {
-    // Browsers themselves let the keyboard scroll a text.
+    // Browsers make such regions scrollable by keyboard themselves.
     const rules = { 'scrollable-region-focusable': { enabled: false } };
-    // The label of the development page is not the app's.
+    // This text belongs to the development page, not to the app.
     return (await window.axe.run({ exclude: '[data-testid=stage]' }, { rules })).violations;
   });
   return violations
@@ -48,7 +48,6 @@ const signIn = async (page: Page) => {
   await signUp(page, newName('Anna'));
   await page.getByText('Games: 0').waitFor();
 };
-/** There is somebody on the list. */
 const fillLeaderboard = async () => {
   const { server } = online;
   const token = await server.signUp(newName('Fred'));
@@ -69,7 +68,7 @@ const playOut = async (page: Page) => {
     if (!(await player.act())) await page.waitForTimeout(100);
   }
 };
-/** At a table with somebody else, who has written. */
+/** Starts a game with a second player, and lets both write a chat line. */
 const chat = async (page: Page) => {
   await page.waitForURL(/room=./);
   const room = new URL(page.url()).searchParams.get('room');

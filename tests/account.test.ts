@@ -22,7 +22,8 @@ test('a user signs up, logs out and in again, and deletes the account', async ()
   await write({ Username: ` ${name}`, Password: 'secret', Email: email });
   await page.keyboard.press('Enter');
   await page.getByText('Games: 0').waitFor();
-  // Where earlier versions kept the session, a page next door may have put one of its own.
+  // Earlier versions stored the session in this cookie. Another page of the site may have set one of its own,
+  // which must not sign the user out.
   await page.evaluate(() => {
     // biome-ignore lint/suspicious/noDocumentCookie: as such a page does
     document.cookie = 'x-session-id=foreign; Path=/';

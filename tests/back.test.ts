@@ -6,7 +6,7 @@ import { type Stage, startStage } from './support/stage';
 
 declare const pressBack: () => Promise<void>;
 
-/** Past the second in which a press of Back waits. */
+/** Pause before a press of Back, in ms. The app delays presses that follow each other within a second. */
 const BACK_PAUSE = 1200;
 
 let stage: Stage;
@@ -35,7 +35,7 @@ test("the browser's Back button closes the menu, then the screen, then leaves th
     await page.getByRole('button', { name, exact: true }).click();
     await page.waitForTimeout(BACK_PAUSE);
   }
-  // What the test runner itself asks of a page counts as a touch.
+  // Chromium would take `page.evaluate` for a touch by the user, so this asks the page in another way.
   const session = await context.newCDPSession(page);
   const look = async () => {
     const expression = '[shell.navigation.currentScreen, document.body.innerText.includes("CLOSE MENU")]';

@@ -23,7 +23,7 @@ const DEALS = [
   { script: 'user declares, open', players: 2 },
 ] as const;
 
-/** A table at which nothing moves by itself: its clock runs only when it is told to. */
+/** Opens a table whose clock only runs when the test tells it to. */
 async function openTable(device: BrowserContextOptions): Promise<Page> {
   const page = await stage.open(
     '/dev/?page=round&language=en&controls=false&level=EASY&confirmDelay=TAP&isQuick=true',
@@ -43,7 +43,7 @@ const start = (page: Page, options: Partial<RoundOptions>) =>
     void bench.start(options);
   }, options);
 
-/** Goes on until the cards lie still and the user is asked, or the deal is over. */
+/** Lets the clock run until no card moves and the user is asked something, or the deal is over. */
 async function runToQuestion(page: Page) {
   for (let wasResting = false; ; ) {
     await page.clock.runFor(400);
@@ -61,7 +61,7 @@ async function runToQuestion(page: Page) {
         stage: `${roundHelper.turn + 1}.${roundHelper.table_cards.length} ${question}`,
       };
     });
-    // What follows from the last answer may just be about to begin.
+    // Just after an answer, the next movement may not have begun yet. So this checks twice in a row.
     if (moment.isResting && wasResting) return moment;
     wasResting = moment.isResting;
   }

@@ -10,7 +10,7 @@ beforeAll(async () => {
 });
 afterAll(() => stage.close());
 
-/** The app as a player opens it who has so many games left, the next one in three hours. */
+/** Opens the app with this much energy left. The next free unit comes in three hours. */
 async function openWith(freeEnergy: number): Promise<Page> {
   const page = await stage.open('/dev/?page=storage');
   await page.evaluate(async (freeEnergy) => {
@@ -42,7 +42,7 @@ test('a game costs energy; when none is left, the wheel of fortune can win more'
   await tap('New game');
   await page.getByRole('heading', { name: /^Next game in 2:59:\d\d$/ }).waitFor();
   await tap('Spin now');
-  // The wheel turns by itself, and a tap is enough of the prize.
+  // The wheel stops by itself and shows the prize. A tap closes it.
   await page.getByText(/^(One|Two|Unlimited) energy/).waitFor();
   await page.touchscreen.tap(200, 700);
   await page.getByTestId('BUTTON_SPIN').and(page.locator(':enabled')).waitFor();
@@ -72,7 +72,7 @@ test('if "Start game" is pressed twice while the app is still loading, only one 
   await page.touchscreen.tap(x + 20, y + 20);
   release();
   await page.getByText('-1 ♡ Energy').waitFor();
-  // A second game would have been taken by now; equal notices are shown as one.
+  // By now, a second game would have cost energy, too. Its notice would be hidden by the first one.
   await page.waitForTimeout(500);
   await page.goBack();
   await energy(page, 'Energy: 2').waitFor();

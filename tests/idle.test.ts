@@ -3,7 +3,7 @@ import { ScriptedPlayer } from '../server/support/ScriptedPlayer';
 import { onlineStage } from './support/onlineStage';
 import { TablePlayer } from './support/TablePlayer';
 
-/** Long waits take a twentieth of their time. */
+/** The server's clock in this test: waits of five seconds or more take a twentieth of their time. */
 const clock = {
   now: Date.now,
   after(ms: number, task: () => void) {
@@ -21,13 +21,13 @@ test('a bot replaces a player who keeps the others waiting, until the player ret
   const room = await boris.create({ convention: { pool: 20 } });
   const anna = await stage.open(`/dev/?page=match&name=Anna${Date.now() % 100_000}&room=${room}`);
   await boris.until(() => boris.state.sides.size === 2);
-  // She is asked whether a bot may take the empty place.
+  // Now the app asks whether a bot may take the empty seat.
   await anna.getByRole('button', { name: 'START' }).tap();
   boris.confirm();
   await boris.until(() => boris.state.isStarted === true);
   const isReplaced = () => boris.state.botReplacedUsers !== '[]';
   expect(isReplaced()).toBe(true);
-  // What was for her to answer goes with the deal.
+  // The next deal begins although Anna hasn't pressed this button, so it disappears.
   const next = anna.getByText('New deal');
   await next.waitFor();
   boris.confirm();

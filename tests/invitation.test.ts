@@ -37,12 +37,12 @@ test('a friend joins a private table by its link, even after closing the invitat
   const boris = await online.stage.open(link.pathname + link.search);
   await boris.getByText(`${name} invites you`).waitFor();
   await press(boris, 'Close');
-  // He takes the free seat that he sees in the list.
+  // Boris now finds the table in the list and takes a seat there.
   await press(boris, /Enter/);
   await signUp(boris, newName('Boris'));
   await anna.getByText('Boris').filter({ visible: true }).waitFor();
 
-  // From the link to the cards it takes two taps.
+  // From the link to the cards, a user who is signed in needs only two taps.
   const last = await openTable('Last', '0123');
   await boris.goto(`${online.stage.url}/join/${last.room.id}?pin=0123`);
   await press(boris, /^start$/i);
@@ -82,7 +82,7 @@ test('a link to another table asks before a game is left, and a wrong PIN code c
   await page.goto(`${online.stage.url}/join/${other.room.id}`);
   await question.waitFor();
   await press(page, 'Leave the table');
-  // The newest question: the one before may still be leaving.
+  // The last one is the newest. An earlier one may still be disappearing.
   const code = page.getByRole('textbox', { name: 'Private table' }).last();
   await code.fill('9999');
   await press(page, 'OK');

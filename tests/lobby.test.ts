@@ -36,7 +36,7 @@ test('everybody sees when a table is opened, players join and the game starts', 
   guest.confirm();
   await see((table) => table.getByText('Replace').waitFor());
 
-  // A connection that is gone says so, and the list comes back with it.
+  // The user is told that the connection is lost, and the list works again afterwards.
   const [anna, boss] = pages as [Page, Page];
   await anna.context().setOffline(true);
   await anna.getByText('No connection').waitFor();
@@ -136,7 +136,7 @@ test('the data server answers all requests of a user, and refuses them after sig
     refused: [401, 404, 404, 404],
   });
 
-  // The last request in the old name still goes out with it.
+  // A request made just before signing out still belongs to the old session.
   const code = await page.evaluate(async () => {
     const { api, token } = window as unknown as LobbyPage;
     const goodbye = api.user.deleteNotificationToken();

@@ -15,7 +15,7 @@ async function press(page: Page, name: string): Promise<void> {
   await page.getByRole('button', { name, exact: true }).last().tap();
 }
 
-/** Says that the user is ready, and that a bot may take the empty place. */
+/** Confirms that the user is ready, and that a bot may take the empty seat. */
 async function start(page: Page): Promise<void> {
   await press(page, 'START');
   await page.getByRole('alertdialog').waitFor();
@@ -43,7 +43,7 @@ test('two people meet at a table, chat, and continue after a lost connection', a
   await anna.getByText('good luck').waitFor();
   await press(boris, 'Back');
 
-  // Who whists may play for both, so nobody rests before the other is as far.
+  // One of them may also play the other's cards. So both continue until each has few cards left.
   const playUntil = async (numCards: number) => {
     while ((await Promise.all(players.map((each) => each.hand()))).some(({ length }) => length > numCards)) {
       for (const player of players) await player.act();

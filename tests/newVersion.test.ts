@@ -5,7 +5,7 @@ import { newName, press, signUp } from './support/people';
 import { skipTutorial } from './support/skipTutorial';
 import { TablePlayer } from './support/TablePlayer';
 
-/** Whether the server is as old as the apps. */
+/** If `isServerOld` is set, the server accepts apps of any version. */
 const versions = vi.hoisted(() => ({ isServerOld: false }));
 vi.mock('../server/release', async (importOriginal) => {
   const release = await importOriginal<typeof import('../server/release')>();
@@ -29,7 +29,7 @@ test('an app that the server refuses as outdated loads the new version, and does
   await page.getByTestId('BUTTON_CREATE_TABLE').waitFor();
   expect(starts).toBe(1);
 
-  // There is no newer one for this server.
+  // The server refuses this version as well, and there is no newer one.
   await stage.publish('0.9.1');
   const other = await stage.open('/');
   other.on('load', () => starts++);

@@ -19,7 +19,7 @@ test('notices about players stay long enough to be read, even if the deal goes o
   const page = await stage.open(
     `/dev/?page=match&name=${newName('Anna')}&room=${room}&confirmDelay=IMMEDIATE&contractPanelStyle=PANEL`,
   );
-  // How long each notice stood, in ms, once it has gone.
+  // Measures how long each notice is visible, in ms.
   await page.evaluate(() => {
     const times: Record<string, number> = {};
     const since = new Map<string, number>();
@@ -40,7 +40,7 @@ test('notices about players stay long enough to be read, even if the deal goes o
   boris!.confirm();
 
   const anna = new TablePlayer(page);
-  /** Plays on until the notice has gone, and tells how long it stood. */
+  /** Plays on until a notice with these words has disappeared. Returns how long it was visible, in ms. */
   const timeOf = async (words: string): Promise<number> => {
     while (true) {
       const times = await page.evaluate(() => noticeTimes);
@@ -54,7 +54,7 @@ test('notices about players stay long enough to be read, even if the deal goes o
   expect(await timeOf('joined the table')).toBeGreaterThan(3000);
   clara!.cut();
   expect(await timeOf('left the table')).toBeGreaterThan(7000);
-  // Until a bot has taken the seat and played.
+  // Long enough for a bot to take the seat and play.
   await page.context().setOffline(true);
   await page.waitForTimeout(15_000);
   await page.context().setOffline(false);

@@ -10,7 +10,7 @@ beforeAll(async () => {
 });
 afterAll(() => stage.close());
 
-/** The first start: the page has been taken into the worker's care. */
+/** Opens the app for the first time, and waits until the service worker has stored it. */
 async function install(): Promise<Page> {
   const page = await stage.open('/');
   await skipTutorial(page);
@@ -63,7 +63,7 @@ test('an invitation opens the app from its cache, and is followed once this tab 
   await form.waitFor({ state: 'detached' });
   await page.evaluate(() => void (location.hash = '#matches/Cd4'));
   await form.waitFor();
-  // It goes on asking for the server, and none has answered.
+  // There is no game server in this test, so the app's requests to it have failed.
   await page.context().close();
   stage.errors.length = 0;
 });
@@ -76,7 +76,7 @@ test('on a first visit, the app loads the newer version if files of the older on
   await stage.publish('9.8');
   await quest.tap();
   await page.getByText('9.8').waitFor();
-  // The browser has told of each missing part.
+  // The browser has logged an error for each missing file.
   stage.errors.length = 0;
 });
 
@@ -99,13 +99,13 @@ test('after the first start, rules library, games and the chosen card deck work 
   await readRules(page);
   await page.getByRole('button', { name: 'Start game' }).tap();
   await page.getByRole('dialog').getByRole('button', { name: /^Pass/ }).tap();
-  // The talon is opened, or all-pass play begins: a bot has answered.
+  // A bot has answered: either the talon lies open, or all-pass play begins.
   await page.getByRole('button', { name: 'CONTINUE' }).waitFor();
   expect(await page.locator('[src*="maya_"], [style*="maya_"]').count()).toBeGreaterThan(0);
   expect([await listBroken(page), stage.errors]).toEqual([[], []]);
 });
 
-/** The pictures that cannot be shown. */
+/** Lists the pictures that could not be loaded. */
 const listBroken = (page: Page) =>
   page.evaluate(() =>
     [...document.images]
@@ -113,7 +113,7 @@ const listBroken = (page: Page) =>
       .map(({ src, srcset }) => src || srcset),
   );
 
-/** Reads in the rules library, and comes back from it by Back. */
+/** Reads an article of the rules library and returns to the home screen with the Back button. */
 async function readRules(page: Page): Promise<void> {
   const article = page.getByRole('button', { name: 'Pool: how to compute' });
   const heading = page.getByRole('heading', { name: 'Four players, Leningrad' });
@@ -126,7 +126,7 @@ async function readRules(page: Page): Promise<void> {
   await page.getByRole('link', { name: 'four', exact: true }).tap();
   await expect.poll(heightOf).toBeLessThan(120);
   expect(await listBroken(page)).toEqual([]);
-  // Returns to where the link was.
+  // This button returns to the link that was followed.
   await page.getByRole('button', { name: 'Up' }).tap();
   await expect.poll(heightOf).toBe(start);
 

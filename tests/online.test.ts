@@ -9,7 +9,7 @@ import { hearTricks, readTricks } from './support/tricks';
 
 const online = onlineStage('built');
 
-/** Says that the user is ready, and that a bot may take the empty place. */
+/** Confirms that the user is ready, and that a bot may take the empty seat. */
 async function start(page: Page): Promise<void> {
   await page.getByRole('button', { name: /^start$/i }).tap();
   await page
@@ -18,12 +18,12 @@ async function start(page: Page): Promise<void> {
     .tap();
 }
 
-/** Plays a user's part to the end of the game, and loses the network for five seconds on the way. */
+/** Plays a user's part to the end of the game, with `losesNetwork` despite five seconds offline. */
 async function play(page: Page, losesNetwork: boolean): Promise<void> {
   const player = new TablePlayer(page);
   const finish = page.getByRole('button', { name: 'Finish game' });
   const isOver = page.getByRole('button', { name: 'New deal' }).or(finish);
-  // Who has lost the network may have missed a trick.
+  // After a lost connection, the announcements may lack a trick, so they aren't compared with the log.
   let isRecordRead = losesNetwork;
   let numPlayed = 0;
   while (!isRecordRead || !(await finish.isVisible())) {
@@ -69,11 +69,11 @@ test('two people play a whole online game, from the first start to the new ratin
   const boris = await online.stage.open(link.pathname);
   await signUp(boris, newName('Boris'));
   await anna.getByText('Boris').filter({ visible: true }).waitFor();
-  // Who loads the page anew later does not come back by the link.
+  // The link is gone from the address, so a reload doesn't follow it again.
   expect(boris.url()).toBe(`${online.stage.url}/`);
 
   await Promise.all([anna, boris].map(start));
-  // Who has opened the table looks up its rules, and is at it all the while.
+  // Looking up the rules doesn't take the user away from the table.
   await press(anna, 'Menu');
   await anna.waitForTimeout(PRESS_PAUSE);
   await anna.getByRole('menuitem', { name: 'Game settings' }).tap();

@@ -9,7 +9,7 @@ beforeAll(async () => {
 });
 afterAll(() => stage.close());
 
-/** Where a field lies on the sheet, in the measures of its drawing: x, y, width, height. */
+/** The x, y, width and height of a field. The whole score sheet has a width of 640. */
 async function placeOf(page: Page, field: string): Promise<number[]> {
   const sheet = (await page.getByTestId('poolContainer').boundingBox())!;
   const { x, y, width, height } = (await page.getByTestId(field).boundingBox())!;
@@ -43,8 +43,8 @@ test('the score sheet of a long game opens at the newest totals, and scrolls bac
   await expect.poll(async () => (await hidden())[0]).toBeGreaterThan(20);
   await expect.poll(async () => (await hidden())[0] - (await hidden())[1]).toBeCloseTo(0, 0);
 
-  // Once the drawer has come to rest: the fields of South and North lie over those of West, and let the finger
-  // through beside them.
+  // Waits until the drawer has stopped moving. The fields of South and North partly lie above those of West,
+  // but touches beside their text must reach West's.
   await (await pool.elementHandle())!.waitForElementState('stable');
   const { x, y, width, height } = (await pool.boundingBox())!;
   const touch = await page.context().newCDPSession(page);

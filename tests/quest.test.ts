@@ -25,12 +25,12 @@ async function press(name: string | RegExp): Promise<void> {
 
 const isShown = (name: RegExp) => button(name).isVisible();
 
-/** Plays the best cards until there is something to press. */
+/** Plays the best cards until a button with this name appears. */
 async function playUntil(name: RegExp): Promise<void> {
   while (!(await isShown(name))) {
     const advice = await page.evaluate(() => quest.advise());
     if (advice) {
-      // The partner's cards carry his name.
+      // The labels of the partner's cards begin with the partner's name.
       const card = page.getByRole('button', { name: new RegExp(`^(.+: )?${advice}$`) });
       const { x, y } = (await card.boundingBox())!;
       await page.touchscreen.tap(x + 12, y + 20);
@@ -44,12 +44,12 @@ test('the user solves a quest, gets the reward, sees the solution and replays th
   page = await stage.open('/dev/?page=quest&language=en&isQuick=true', devices.phone);
   const paid: string[] = [];
   page.on('console', (message) => message.text().startsWith('energy') && paid.push(message.text()));
-  // What notices are for.
+  // Closes the explanation of notifications.
   await press('OK');
   await press('Begin first task');
   await press('OK');
   await playUntil(/^Continue\.\.\.$/i);
-  // A screen reader tells the play, not every second.
+  // Screen readers should announce the play, but not the running timer.
   expect(await page.getByRole('log').textContent()).not.toMatch(/\d:\d\d/);
   await press(/^Continue\.\.\.$/i);
   await press(/^Continue$/i);

@@ -21,18 +21,18 @@ async function signIn(name: string): Promise<void> {
   if (await toLogin.isVisible()) await toLogin.tap();
   await username.fill(name);
   await page.getByLabel('Password', { exact: true }).fill(`${name}-Pass1`);
-  // Not the notice of the last sign-in.
+  // The exact text, because the notice "Login success" from before may still be visible.
   await press(/^login$/i);
 }
 
-/** How many cards the user holds when he has opened the quest and read what it is about. */
+/** Closes the description of the quest and returns the number of cards in the user's hand. */
 async function countCards(): Promise<number> {
   await press('OK');
   await page.waitForTimeout(PRESS_PAUSE);
   return (await new TablePlayer(page).hand()).length;
 }
 
-/** From the table to the home screen. */
+/** Goes back from the table to the home screen. */
 async function leave(): Promise<void> {
   for (const _ of ['the table', 'the quests']) {
     await page.waitForTimeout(PRESS_PAUSE);
@@ -53,13 +53,13 @@ test('two users of one device each have their own attempts at the misère of the
   page = await stage.open('/');
   await skipTutorial(page);
   await press(/^Misère of the day/i);
-  // What notices are for.
+  // Closes the explanation of notifications.
   await press('OK');
   await press('Begin first task');
   await signIn(anna);
   expect(await countCards()).toBe(10);
   const player = new TablePlayer(page);
-  // One for each defender: the attempt is kept whenever the misère player is to answer.
+  // One card for each defender. Then it is the bot's turn, and that is when the attempt is saved.
   for (let numPlayed = 0; numPlayed < 2; ) if (await player.act()) numPlayed++;
   await leave();
   await signOut();
@@ -77,7 +77,7 @@ test('two users of one device each have their own attempts at the misère of the
   expect(await countCards()).toBe(9);
   await leave();
 
-  // Her session ends elsewhere, and he is the one who signs in.
+  // Anna's session has ended on the server, and Boris signs in instead of her.
   server.data.database.exec('DELETE FROM sessions');
   await press(/^Misère of the day continue/i);
   await signIn(boris);

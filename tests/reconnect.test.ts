@@ -16,7 +16,7 @@ afterAll(() => line?.close());
 const suffix = Date.now() % 100_000;
 const press = (page: Page, name: string) => page.getByRole('button', { name, exact: true }).last().tap();
 
-/** Her line is disturbed; another player waits for her. */
+/** The page of the player whose connection is disturbed. Another player waits at the table. */
 let anna: Page;
 beforeAll(async () => {
   const open = (name: string, address: string, more = '') =>
@@ -37,7 +37,7 @@ beforeAll(async () => {
 });
 
 test.each([
-  // Longer than the app waits for a server that it can reach.
+  // More than the eight seconds of silence after which the app gives up a connection.
   ['no network', 9000, 2000],
   ['a server that is out of reach', 3000, 2000],
   ['a phone asleep', 2000, 2000],

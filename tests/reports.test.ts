@@ -35,7 +35,7 @@ test('a report is saved once, and one written without a connection arrives later
     );
   await report('The line holds');
   await expect.poll(() => read().length).toBe(1);
-  // The app hears that the line held.
+  // Waits for another message from the server. It shows the app that the report has arrived.
   await page.waitForTimeout(1500);
 
   line.cut();

@@ -20,12 +20,12 @@ afterEach(() => page.context().close());
 
 const button = (name: string) => page.getByRole('button', { name, exact: true });
 const slider = (name: string) => page.getByRole('slider', { name });
-/** The deal waits for one of these from the user. */
+/** Waits until the deal asks the user for one of these actions. */
 const waitFor = (...actions: string[]) =>
   page.waitForFunction((types) => types.includes(bench.context.userInput.enabledFor.type), actions);
 const contract = () => page.evaluate(() => bench.game.round.current_bid.print());
 
-/** The names of the cards that may be played. */
+/** The cards that may be played, named as in their labels. */
 const legalCards = async () => {
   const cards = await page.evaluate(() => bench.context.roundHelper.availableMoves);
   return cards.map(
@@ -33,14 +33,14 @@ const legalCards = async () => {
   );
 };
 
-/** On the part of it that no other card covers. */
+/** Taps a card twice, where no other card covers it. */
 const doubleTap = async (card: string) => {
   const { x, y } = (await button(card).boundingBox())!;
   await page.touchscreen.tap(x + 5, y + 30);
   await page.touchscreen.tap(x + 5, y + 30);
 };
 
-/** Plays the first legal card whenever it is the user's turn, and settles for nothing, until the deal is over. */
+/** Plays to the end of the deal: always the first legal card, and no offer is accepted. */
 const playOut = async (press: (name: string) => Promise<void>) => {
   while (!(await button('New deal').isVisible())) {
     const question = await page.evaluate(() => bench.context.userInput.enabledFor.type);
@@ -55,7 +55,7 @@ test('the user bids and plays by touch', { timeout: 120_000 }, async () => {
   await waitFor('BID');
   await button('OK').tap({ trial: true });
 
-  // A drag turns the wheel by a contract and a suit, a tap beside its middle by one more suit.
+  // The drag turns the bidding wheel by one contract and one suit, the tap by one more suit.
   const wheel = (await slider('Order').boundingBox())!;
   const x = wheel.x + wheel.width / 2;
   const y = wheel.y + wheel.height / 2;
@@ -100,7 +100,7 @@ test('the user defends with the keyboard alone', { timeout: 120_000 }, async () 
 
   await waitFor('BID');
   const told = page.getByRole('log', { name: 'The play' }).locator('p');
-  // In one line or in two, as they came.
+  // Both announcements may be in the same line.
   await expect
     .poll(async () => (await told.allTextContents()).join(' '))
     .toMatch(/^You: [♠♣♦♥].* first move/);

@@ -5,7 +5,7 @@ import { PRESS_PAUSE } from './support/pressPause';
 
 const online = onlineStage('built');
 let page: Page;
-/** What the server answers, in place of its own; a status, none at all, or the half of an answer. */
+/** What to answer instead of the server: an error status, nothing or half an answer. */
 let fault: number | 'none' | 'half' | undefined;
 
 const tap = async (name: string | RegExp) => {
@@ -17,7 +17,7 @@ const close = async () => {
   await page.goBack();
 };
 const write = (label: string, text: string) => page.getByRole('textbox', { name: label }).fill(text);
-/** The newest window says so. */
+/** Waits until the newest window contains this text. */
 const waitForText = (text: string | RegExp) =>
   page.getByText(text).filter({ visible: true }).last().waitFor();
 

@@ -44,7 +44,7 @@ test.each([
     await tap('Settings');
     await page.getByRole('textbox', { name: texts.SETTINGS_USERNAME_LABEL }).fill('  Anna ');
     await page.getByRole('textbox', { name: texts.SETTINGS_POOL_LABEL }).fill('25 deals');
-    // The second click of an impatient user chooses nothing.
+    // The second click must not choose one of the options that the first has opened.
     await page.getByRole('button', { name: new RegExp(`^${texts.SETTINGS_CARDDECK_LABEL}: `) }).dblclick();
     await tap(iconLabel('md-close-sharp')!);
     await choose(texts.SETTINGS_NAME_LABEL, texts.PICKER_OPTION_LENINGRAD);
@@ -95,7 +95,7 @@ test('changing the rules ends a game in progress, but only if the user agrees', 
   await tap('CANCEL');
   expect([await toggle('Responsible').isChecked(), await isInProgress()]).toEqual([false, true]);
 
-  // Whoever changes nothing after all keeps his game.
+  // The game only ends if a rule really changes, not if the user agrees to it beforehand.
   await tap('Base game and convention settings');
   await page.getByRole('textbox', { name: 'Pool' }).tap();
   await tap('CONTINUE');
@@ -118,7 +118,7 @@ test('an open section of the settings moves beside the list when the phone is tu
   const { width, height } = devices.phone.viewport!;
   await page.setViewportSize({ width: height, height: width });
   await page.getByRole('heading', { name: 'Settings' }).waitFor();
-  // For a moment the screen that goes still shows it as well.
+  // For a moment, the switch exists twice: it is also on the screen that is just disappearing.
   await expect.poll(() => toggle('Show hint').count()).toBe(1);
   await tap('Back');
   await tap('Play');

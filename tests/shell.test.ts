@@ -7,7 +7,7 @@ import type * as ThrobberUtils from '../src/ui/utils/ThrobberUtils';
 import { PRESS_PAUSE } from './support/pressPause';
 import { devices, type Stage, startStage } from './support/stage';
 
-/** What the page hands out, to do by program what a part of the app would do. */
+/** What the development page exposes, so that tests can open alerts, windows and notices themselves. */
 declare const shell: {
   readonly navigation: NavigationContext;
   readonly overlays: OverlayContext;
@@ -16,7 +16,7 @@ declare const shell: {
   readonly answered: string[];
 };
 
-/** Past the second in which a press of Back waits. */
+/** Pause before a press of Back, in ms. The app delays presses that follow each other within a second. */
 const BACK_PAUSE = 1100;
 
 let stage: Stage;
@@ -42,7 +42,7 @@ const back = async () => {
   await page.waitForTimeout(BACK_PAUSE);
   await page.goBack();
 };
-/** Everything above the home screen has gone, and a finger reaches it. */
+/** Waits until nothing covers the home screen any more and its buttons can be pressed. */
 const isHomeAlone = async () => {
   await page.waitForFunction(() => document.getElementById('root')!.childElementCount === 1);
   await button('Play').tap({ trial: true });
@@ -141,7 +141,7 @@ test('drawers open and close by touch, and close when the phone is turned', asyn
   await page.waitForTimeout(300);
   await drag(5, 300);
   await button('Close menu').waitFor();
-  // Here lies the strip of the other one.
+  // At this edge, the other drawer opens. But as long as one is open, a tap outside it only closes it.
   await page.touchscreen.tap(910, 200);
   await button('Close menu').waitFor({ state: 'detached' });
   await drag(910, 500);

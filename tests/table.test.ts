@@ -14,14 +14,14 @@ beforeAll(async () => {
 });
 afterAll(() => stage.close());
 
-/** The user has declared and is to lay two cards away. */
+/** Opens a deal in which the user is the declarer and has to choose the drop. */
 beforeEach(async () => {
   page = await stage.open('/dev/?page=table&pace=100', devices.phone);
   fingers = await page.context().newCDPSession(page);
   await waitFor('DROP');
 });
 
-/** The deal waits for the user, and his cards lie still. */
+/** Waits until the deal asks the user for this answer and the user's cards react to touches. */
 async function waitFor(action: string) {
   await page.waitForFunction((type) => watch.bench.user.enabledFor.type === type, action);
   await page.waitForTimeout(200);
@@ -30,7 +30,7 @@ async function waitFor(action: string) {
 
 const card = (name: string) => page.getByRole('button', { name, exact: true });
 
-/** The part of a card that its neighbours leave free. */
+/** A point at the edge of a card that its neighbours don't cover. */
 async function edge(name: string) {
   const { x, y } = (await card(name).boundingBox())!;
   return { x: x + 12, y: y + 40 };
@@ -49,7 +49,7 @@ async function doubleTap(name: string) {
   await tap(name);
 }
 
-/** Up from the hand, and let go. */
+/** Drags a card upwards by `way` pixels and lets it go. */
 async function drag(name: string, way: number) {
   const { x, y } = await edge(name);
   await touch('touchStart', { x, y });

@@ -17,12 +17,12 @@ const tap = async (name: string | RegExp) => {
   await page.waitForTimeout(PRESS_PAUSE);
   await page.getByRole('button', { name, exact: true }).tap();
 };
-/** On the part of it that no other card covers. */
+/** Taps a card twice, where no other card covers it. */
 const play = async (card: string) => {
   const { x, y } = (await page.getByRole('button', { name: card, exact: true }).last().boundingBox())!;
   for (const _ of [1, 2]) await page.touchscreen.tap(x + 10, y + 20);
 };
-/** Whatever is said, no open card loses its rank. */
+/** The mentor's texts must not cover the rank of any card that lies face up. */
 const expectRanks = () => expect.poll(() => page.evaluate(findCoveredCards, RANK)).toEqual([]);
 const expectRanksAt = async (width: number, height: number) => {
   for (const size of [{ width, height }, devices.smallPhone.viewport!]) {
@@ -32,7 +32,7 @@ const expectRanksAt = async (width: number, height: number) => {
   }
 };
 const isWarned = (text: RegExp) => page.getByRole('alert').filter({ hasText: text }).waitFor();
-/** The wheel moves on by one. */
+/** Turns the bidding wheel by one with a tap beside its middle, at this offset in pixels. */
 const turnWheel = async (x: number, y: number) => {
   const wheel = (await page.getByRole('slider', { name: 'Order' }).boundingBox())!;
   await page.touchscreen.tap(wheel.x + wheel.width / 2 + x, wheel.y + wheel.height / 2 + y);
@@ -105,7 +105,7 @@ test('the tutorial leads a new user from the home screen to the end of their fir
       await isWarned(/♥A/);
     }
     const name = typeof card === 'string' ? card : text!.match(card)![0];
-    // Two taps count as one by their time, which a busy machine may stretch.
+    // On a busy machine, there may be too much time between the two taps. So they are repeated if necessary.
     while (await words.isVisible()) {
       await play(name);
       await page.waitForTimeout(500);
@@ -113,7 +113,7 @@ test('the tutorial leads a new user from the home screen to the end of their fir
     await page.getByRole('button', { name: 'CONTINUE', exact: true }).waitFor();
     await page.waitForTimeout(PRESS_PAUSE);
     await expectRanks();
-    // Here the open hands lie in rows.
+    // On a screen of this size, hands that lie face up have a row for each suit.
     if (trick === 0) await expectRanksAt(390, 844);
     await tap('CONTINUE');
   }

@@ -32,7 +32,7 @@ export class BotGame {
     runner.newGame();
   }
 
-  /** Plays the next deal and writes it on the sheet. */
+  /** Plays the next deal and adds it to the score sheet. */
   async playDeal(): Promise<RoundState> {
     const { runner, level } = this;
     if (runner.isRoundComplete) runner.newRound();

@@ -1,19 +1,23 @@
 import { type AddressInfo, connect, createServer, type Socket } from 'node:net';
 
-/** The line between a browser and a server, which can be disturbed at will. */
+/** A connection between a browser and a server that a test can disturb. */
 export interface Line {
   readonly url: string;
-  /** Breaks all connections, and refuses new ones until `restore`. */
+  /** Closes all connections and refuses new ones until `restore` is called. */
   cut(): void;
-  /** Whatever is connected now stays so, but nothing ever comes through again. With `all` that goes for new connections, too. */
+  /**
+   * Open connections stay open, but nothing will ever pass through them again. With `all`, this also applies
+   * to new connections until `restore` is called.
+   */
   hang(all?: boolean): void;
-  /** New connections work again. */
+  /** Lets new connections work again. */
   restore(): void;
-  /** Everything the server says comes so many ms later. */
+  /** Delays whatever the server sends from now on, in ms. */
   delay(ms: number): void;
   close(): Promise<void>;
 }
 
+/** Starts a proxy in front of the server at `url`. The browser has to use the URL of the returned line. */
 export async function layLine(url: string): Promise<Line> {
   const { hostname, port } = new URL(url);
   const silenced = new Set<Socket>();
@@ -50,7 +54,7 @@ export async function layLine(url: string): Promise<Line> {
     }
   });
   await new Promise<void>((resolve) => void server.listen(0, 'localhost', resolve));
-  // A program that ends after a failure need not close it first.
+  // A program that fails can end without closing this server.
   server.unref();
 
   return {

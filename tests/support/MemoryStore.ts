@@ -1,17 +1,16 @@
 import { StorageProxy } from '../../src/modules/persistence/StorageProxy';
 import type { KeyValueStore } from '../../src/platform/storage';
 
-/** A device's store that can fail, and outlives the parts of the app that a test opens on it. */
+/** Replaces the device's storage in tests. It can fail, and keeps its data when a test restarts the app. */
 export class MemoryStore implements KeyValueStore {
   readonly texts = new Map<string, string>();
   isDown = false;
 
-  /** Each start of the app has its own. */
+  /** Gives access to the storage, as after a start of the app. */
   open(): StorageProxy {
     return new StorageProxy({ store: this, holder: { claimed: Promise.resolve(), isElsewhere: false } });
   }
 
-  /** The record under a key. */
   read(key: string): unknown {
     return JSON.parse(this.texts.get(key) ?? 'null');
   }

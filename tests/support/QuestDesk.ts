@@ -11,13 +11,13 @@ import { misereOf, questOf } from './quests';
 const HOUR = 3_600_000;
 const GOAL = 3;
 
-/** Hands out quests and judges them as a server does, in memory and without a wait. */
+/** Replaces the data server's part for quests: hands them out and judges the attempts, all in memory. */
 export class QuestDesk {
   quests: QuestActiveData[] = [];
-  /** The next requests fail with these. */
+  /** Errors with which the next requests fail, in this order. */
   readonly failures: AppError[] = [];
 
-  /** A history of so many finished quests. */
+  /** Starts with `count` finished quests. */
   constructor(count = 0) {
     for (let id = 1; id <= count; id++) {
       const attempts = [id % 4, (id * 7) % 4, id % 3].slice(0, 1 + (id % 3));

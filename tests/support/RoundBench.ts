@@ -23,7 +23,7 @@ import { names } from './names';
 import { randomSeats } from './randomSeats';
 import { createSettings } from './settings';
 
-/** How the other seats bid: as bots do, or so that the deal comes to what is to be seen. */
+/** How the deal goes. With "bots", the other seats bid like bots. Otherwise they bid so that this happens. */
 export type Script =
   | 'bots'
   | 'user declares'
@@ -42,12 +42,12 @@ export interface RoundOptions {
   readonly level: BotLevel;
   readonly isWheel: boolean;
   readonly confirmDelay: ConfirmDelay;
-  /** Cards run and bots answer without pauses; from the start only. */
+  /** Cards move fast, and bots answer without pauses. The latter can't be changed after the first deal. */
   readonly isQuick: boolean;
   readonly cardScale: CardScale;
 }
 
-/** Whole deals between the user and bots on the real table, without the app around them. */
+/** Plays whole deals between the user and bots on the real table, without the rest of the app. */
 export class RoundBench {
   @observableRef accessor options: RoundOptions;
   readonly settings = createSettings({ give_up: true, misereCather: 'TOGETHER' });
@@ -86,13 +86,13 @@ export class RoundBench {
     this.#followScript();
   }
 
-  /** The seat that the deal waits for, and what for. */
+  /** The phase of the deal, the player whose turn it is, and what the user is asked. */
   @computed get stage(): string {
     const { roundHelper, userInput, playerToName } = this.context;
     return `${roundHelper.phase} ${playerToName(roundHelper.current)} ${userInput.enabledFor.type}`;
   }
 
-  /** Another deal, or the same cards with other options. */
+  /** Starts another deal, or the same one with other options. */
   readonly start = async (options: Partial<RoundOptions> = {}): Promise<void> => {
     runInAction(() => {
       this.options = { ...this.options, ...options };
@@ -124,7 +124,7 @@ export class RoundBench {
     await this.#play();
   };
 
-  /** Answers for the user as the script has it, and by chance where it is silent. */
+  /** Answers for the user as the script says or, if it says nothing, at random. */
   readonly answer = async (): Promise<void> => {
     const { provider } = this.context.userInput;
     const { round } = this.game;
@@ -164,7 +164,7 @@ export class RoundBench {
     }
   };
 
-  /** A bot proposes that the declarer takes no more tricks; it lays its cards open. */
+  /** Lets the declarer, a bot, offer to take no more tricks. Everybody then sees the declarer's cards. */
   readonly offer = (): void => {
     const {
       requiredOfferAccept,
@@ -205,7 +205,7 @@ export class RoundBench {
     );
   }
 
-  /** The bots play as ever, but bid so that the deal comes to what is to be seen. */
+  /** Lets the bots bid and reply so that the deal goes as the script says. They play cards as usual. */
   #followScript(): void {
     const { provider } = this.context.botInput;
     const { provideBid, provideDrop, provideBidFinal, provideBidReply, providePhaseOpen } = provider;
@@ -213,7 +213,7 @@ export class RoundBench {
     const seats = randomSeats(game, random);
     const isFree = () => this.options.script !== 'user whists, open';
     Object.assign(provider, {
-      // A bot may give its contract up.
+      // A real bot might give up its contract.
       provideDrop: (signal: AbortSignal) => (isFree() ? provideDrop(signal) : seats.provideDrop()),
       provideBidFinal: (signal: AbortSignal) =>
         isFree() ? provideBidFinal(signal) : seats.provideBidFinal(),

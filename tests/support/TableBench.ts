@@ -18,18 +18,18 @@ import { dealAtRandom } from './dealAtRandom';
 import { randomSeats } from './randomSeats';
 import { createSettings } from './settings';
 
-/** What a deal comes to. "South" and "West" declare against open or closed whist. */
+/** Who is the declarer, and whether the whist is open. With "pass", the deal is all-pass. */
 export type Script = 'South' | 'West' | 'West open' | 'pass';
 
 export interface TableOptions {
   readonly players: number;
   readonly deal: number;
   readonly script: Script;
-  /** The user plays his cards himself. */
+  /** The user plays by hand. Otherwise the script also plays for them. */
   readonly isManual: boolean;
   readonly isQuick: boolean;
   readonly isReplay: boolean;
-  /** Between the answers of the seats, in ms. */
+  /** How long the script waits before it plays a card or confirms something, in ms. */
   readonly pace: number;
   readonly scale: Settings['cardScale'];
   readonly sorting: Settings['cardSorting'];
@@ -37,7 +37,7 @@ export interface TableOptions {
   readonly deck: Settings['cardDeck'];
 }
 
-/** The table of the bench: the user lays away and plays his cards, all else follows the script. */
+/** The user only chooses the drop and plays cards. The script does everything else. */
 class ScriptedTable extends LocalRoundContext {
   protected readonly questions = { isGiveUpAllowed: false, skipRound: noop };
 
@@ -82,11 +82,11 @@ class ScriptedTable extends LocalRoundContext {
   }
 }
 
-/** Deals by a script on a card table, with no more around it than it needs. */
+/** Plays scripted deals on the card table, without the rest of the app. */
 export class TableBench {
   @observableRef accessor options: TableOptions;
   @observableRef accessor round;
-  /** What the user was told last. */
+  /** Why a card couldn't be played the last time that the user tried to. */
   @observableRef accessor failure = '';
 
   readonly settings = createSettings({ confirmDelay: 'TAP', autoMove: false });
@@ -135,7 +135,7 @@ export class TableBench {
     return this.options.isReplay;
   }
 
-  /** The user acts for the seat whose turn it is: also for his partner, when their cards lie open. */
+  /** False if the user plays the current seat: their own or, if the cards lie face up, their partner's. */
   @computed get isBotInControl(): boolean {
     const { current, player, is_cards_open } = this.round;
     const user = this.sideToPlayer('South');
@@ -143,17 +143,17 @@ export class TableBench {
     return !this.options.isManual || !(current === user || isPartners);
   }
 
-  /** Two cards wait to be laid away, or taken back. */
+  /** The user has put two cards aside, and can confirm this or take them back. */
   get isDropAsked(): boolean {
     return this.context.dialog.hasDialog('DROP_CONFIRM');
   }
 
-  /** For who watches from outside. */
+  /** The phase of the deal and the expected answer, to be shown on the page. */
   get stage(): string {
     return `${RoundPhase.toString(this.round.phase)} ${this.user.enabledFor.type}`;
   }
 
-  /** Another deal, or the same with other options. */
+  /** Starts another deal, or the same one with other options. */
   readonly start = async (options?: Partial<TableOptions>): Promise<void> => {
     this.context.stop();
     if (options) this.set(options);
@@ -169,7 +169,7 @@ export class TableBench {
       this.#follow(this.options);
     });
 
-  /** The last card of the trick goes back to the hand. */
+  /** Returns the last card of the current trick to its hand. */
   readonly takeBack = async (): Promise<void> => {
     if (this.round.table_cards.length === 0) return;
     this.context.stop();

@@ -4,13 +4,13 @@ interface Control {
   readonly name: string;
   readonly x: number;
   readonly y: number;
-  /** It can be pressed now. */
+  /** Whether it can be pressed now. */
   readonly isButton: boolean;
-  /** At the lower edge, as the user's hand. */
+  /** Whether it is at the lower edge of the screen, where the user's cards are. */
   readonly isLow: boolean;
 }
 
-/** What the user answers, by what the buttons say; the first that is on the screen is pressed. */
+/** Buttons that answer the table's questions. If several are visible, the first in this list is pressed. */
 const ANSWERS = [
   /^CONTINUE$/,
   /^PLAY$/,
@@ -25,23 +25,29 @@ const ANSWERS = [
 
 const isCard = ({ name }: Control): boolean => /^[♠♣♦♥]/.test(name);
 
-/** With open cards the user plays for two: each has to follow suit by himself. */
+/**
+ * A card's suit and hand. If the partner's cards lie face up, the user plays both hands, and each has to
+ * follow suit on its own.
+ */
 const suitOf = ({ name, isLow }: Control): string => `${name[0]} ${isLow}`;
 
-/** Plays the user's part of a game with a finger, by nothing but what is on the screen. */
+/** Plays the user's part of a game by touch. It only knows what is on the screen. */
 export class TablePlayer {
-  /** The suits that were refused since the last card was played. */
+  /** The suits (see `suitOf`) that couldn't be played since the last card. */
   #refused: string[] = [];
 
   constructor(readonly page: Page) {}
 
-  /** The user's cards. */
+  /** The names of the user's cards, like "♠10". */
   async hand(): Promise<readonly string[]> {
     const cards = (await this.#findControls()).filter((control) => isCard(control) && control.isLow);
     return cards.map(({ name }) => name);
   }
 
-  /** Does the next thing that the table waits for. Answers what was pressed or played; none while others play. */
+  /**
+   * Tries to do what the table is waiting for. Returns the name of the button or card, or `undefined` if
+   * nothing was pressed or the card can't be played.
+   */
   async act(): Promise<string | undefined> {
     const controls = (await this.#findControls()).filter(({ isButton }) => isButton);
     for (const answer of ANSWERS) {
@@ -69,15 +75,15 @@ export class TablePlayer {
     return name;
   }
 
-  /** All buttons and cards that a finger can reach now. */
+  /** Finds all buttons and cards that nothing covers. */
   #findControls(): Promise<readonly Control[]> {
     return this.page.evaluate(() =>
       [...document.querySelectorAll<HTMLElement>('[role="button"], [role="img"]')].flatMap((element) => {
         const { x, y, width, height } = element.getBoundingClientRect();
         const label = element.ariaLabel ?? element.textContent.trim();
-        // Cards of others are told with their owner.
+        // The labels of other players' cards begin with the player's name.
         const name = label.replace(/^.*: (?=[♠♣♦♥])/, '');
-        // Its neighbours leave a card this part.
+        // The neighbours of a card don't cover this point.
         const point = /^[♠♣♦♥]/.test(name)
           ? { x: x + 12, y: y + 20 }
           : { x: x + width / 2, y: y + height / 2 };

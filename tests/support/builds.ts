@@ -5,7 +5,7 @@ import config from '../../vite.config';
 
 const root = fileURLToPath(new URL('../..', import.meta.url));
 
-/** Each development page as an HTML file of its own, `dev/round.html` for `dev/round.tsx`. */
+/** Creates an HTML file for each development page, such as `dev/round.html` for `dev/round.tsx`. */
 function listPages(): ReadonlyMap<string, string> {
   const frame = readFileSync(`${root}/dev/index.html`, 'utf8');
   const files = readdirSync(`${root}/dev`).filter((file) => /^[a-z].*\.tsx?$/.test(file));
@@ -17,7 +17,7 @@ function listPages(): ReadonlyMap<string, string> {
   );
 }
 
-/** Builds the development pages as developers see them: React and MobX check what they are given. */
+/** Builds the app and the development pages in development mode, in which React and MobX report mistakes. */
 export async function buildPages(outDir: string): Promise<void> {
   const pages = listPages();
   const asFiles: Plugin = {
@@ -46,17 +46,20 @@ export async function buildPages(outDir: string): Promise<void> {
   });
 }
 
-/** Builds the app as users get it, with another version where one is given. */
+/** Builds the app as users get it, if necessary with another version number. */
 export async function buildApp(outDir: string, version?: string): Promise<void> {
   const { NODE_ENV } = process.env;
-  // The test runner's own value would make it a build for developers.
+  // With the value that Vitest sets, this would be a build for developers.
   process.env.NODE_ENV = 'production';
   const define = version === undefined ? {} : { __APP_VERSION__: JSON.stringify(version) };
   await build({ root, logLevel: 'error', define, build: { outDir, emptyOutDir: true } });
   process.env.NODE_ENV = NODE_ENV;
 }
 
-/** Both once for all tests of a run: each file that built its own would wait for minutes on a busy machine. */
+/**
+ * Called by Vitest before all tests of a run: makes both builds once. If each test file made its own, it
+ * would take minutes on a busy machine.
+ */
 export async function setup(): Promise<() => void> {
   const folder = `${root}/.cache/builds-${process.pid}`;
   await buildPages(`${folder}/dev`);

@@ -1,7 +1,10 @@
-/** The part of a card that its rank takes in the upper left corner, in card sizes; the lower right one is its mirror. */
+/**
+ * Points on the rank in a card's upper left corner, as fractions of the card's width and height. The rank in
+ * the lower right corner is its mirror image.
+ */
 const RANK = { x: [0.1, 0.17, 0.23], y: [0.05, 0.1, 0.15, 0.21] };
 
-/** The open cards of the table that show their rank in none of their corners. Runs in the page. */
+/** Finds the cards that lie face up, but show their rank in neither corner. Runs in the page. */
 export const findCoveredCards = ({ x, y }: typeof RANK): readonly string[] => {
   const isPainted = (element: Element, left: number, top: number): boolean => {
     if (!element.checkVisibility({ opacityProperty: true, visibilityProperty: true })) return false;
@@ -18,7 +21,8 @@ export const findCoveredCards = ({ x, y }: typeof RANK): readonly string[] => {
       );
     });
   };
-  // Also what lets touches through lies over a card, and an open panel keeps them all from the table.
+  // `elementsFromPoint` only finds elements that can be touched. Others may cover a card as well, and while a
+  // panel is open, the table itself can't be touched.
   const kept = [...document.querySelectorAll('[inert]')];
   for (const element of kept) element.removeAttribute('inert');
   const style = document.createElement('style');

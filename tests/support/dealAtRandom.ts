@@ -3,7 +3,7 @@ import type { Convention } from '../../src/core/model/Convention';
 import type { RoundInit } from '../../src/core/model/RoundFields';
 import { RoundState } from '../../src/core/model/RoundState';
 
-/** A new deal of a game with these rules. */
+/** Deals random cards. `random` returns numbers from 0 to 1, like `Math.random`. */
 export function dealAtRandom(
   convention: Convention,
   random: () => number,

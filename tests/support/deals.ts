@@ -10,7 +10,7 @@ import { RoundSnapshot } from '../../src/core/model/RoundSnapshot';
 const SUITS = '♠♣♦♥';
 const FACES = ['7', '8', '9', '10', 'J', 'Q', 'K', 'A'];
 
-/** Reads cards as a player writes them, "♠AKQ7 ♥109", ascending. */
+/** Reads cards from a text like "♠AKQ7 ♥109" and sorts them from low to high. */
 export function cards(text: string): Card[] {
   return (text.match(/[♠♣♦♥][^♠♣♦♥]*/g) ?? [])
     .flatMap((suit) =>
@@ -19,7 +19,7 @@ export function cards(text: string): Card[] {
     .sort((a, b) => a - b);
 }
 
-/** Seat 0 holds the given hand, and may have the talon; the others share the rest of the deck. */
+/** Creates a deal in which seat 0 has these cards. The others get the rest of the deck. */
 export function dealOf(hand: string, init: Partial<RoundInit> = {}): RoundSnapshot {
   const player0 = cards(hand);
   const talon = init.talon ?? [];
@@ -39,7 +39,10 @@ export function dealOf(hand: string, init: Partial<RoundInit> = {}): RoundSnapsh
 
 const bySeat = <T>(create: (player: Player) => T): Seats<T> => [create(0), create(1), create(2)];
 
-/** Seat 0 is asked for its reply to a contract: first when `declarer` is 2, last when it is 1. */
+/**
+ * Creates a deal in which seat 0 has to reply to a contract. If `declarer` is 2, it replies before the other
+ * defender, otherwise after them.
+ */
 export function replyOf(
   hand: string,
   contract: string,
@@ -63,8 +66,9 @@ export function replyOf(
 }
 
 /**
- * Seat 0 has been dealt the hand (a declarer holds it after the drop) and sees nobody else's. The contract, "pass" in
- * all-pass play, is played up to the given cards, which are in play order.
+ * Creates a deal whose cards are being played, as seat 0 sees it: with the other hands empty, unless `init`
+ * has them. `hand` is what seat 0 had before the first trick. The contract "pass" stands for all-pass, and
+ * `played` lists the cards played so far, in order.
  */
 export function playOf(
   hand: string,

@@ -9,12 +9,12 @@ import * as RoundUtils from '../../src/modules/game/utils/RoundUtils';
 import { PoolRoundResult } from '../../src/modules/pool/PoolRoundResult';
 
 interface ExampleDeal {
-  /** "006" is six spades. */
+  /** The contract: "006" for six spades, "misere", or "pass" for all-pass. */
   readonly bid: string;
   readonly by?: Side;
-  /** Who whists; all others pass. */
+  /** The defenders who whist. The others pass. */
   readonly whist?: readonly Side[];
-  /** Of the sides in playing order. */
+  /** The number of tricks of each side, in playing order. */
   readonly tricks: readonly number[];
 }
 
@@ -44,7 +44,7 @@ const threePlayers = {
   ],
 } satisfies Example;
 
-/** The games that the articles on the score sheet tell of, by the names of their pictures. */
+/** The example games in the articles on the score sheet. The keys are the names of their pictures. */
 export const examples = {
   pool: { ...threePlayers, deals: threePlayers.deals.slice(0, 5) },
   pool_3: threePlayers,
@@ -53,7 +53,7 @@ export const examples = {
     numPlayers: 4,
     pool: 5,
     deals: [
-      // Of four one sits out: East, South, West and North by turns.
+      // With four players, one sits out each deal: first East, then South, West and North.
       { bid: '107', by: 'South', whist: ['North'], tricks: [7, 1, 2, 0] },
       { bid: 'pass', tricks: [1, 4, 2, 3] },
       { bid: '308', by: 'East', whist: ['South'], tricks: [1, 0, 1, 8] },
@@ -78,7 +78,7 @@ export const examples = {
   },
 } satisfies Record<string, Example>;
 
-/** The sheet of a game, as far as it has been played. */
+/** Computes the score sheet of a game. */
 export function scoreExample({ rules, numPlayers, pool, deals }: Example) {
   const convention = new Convention({ ...getPreset(rules), numPlayers, pool });
   const sides = Side.ofTable(numPlayers);

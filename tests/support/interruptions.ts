@@ -4,13 +4,13 @@ import type { Line } from './Line';
 
 declare const match: { readonly matches: { readonly matchModel: MatchModel } };
 
-/** What keeps a player from the table for a while, without a word from him. */
+/** Something that cuts a player off from the table for a while, without the player leaving it. */
 interface Interruption {
   begin(line: Line, page: Page, device: CDPSession): Promise<unknown> | unknown;
   end(line: Line, page: Page, device: CDPSession): Promise<unknown> | unknown;
 }
 
-/** The page's own events, as a phone brings them about when its screen goes dark. */
+/** Tells the page that it is hidden or visible again, as when a phone's screen is switched off and on. */
 const setHidden = (page: Page, isHidden: boolean) =>
   page.evaluate(
     (state) => {
@@ -64,7 +64,7 @@ export const interruptions = {
 
 export type InterruptionID = keyof typeof interruptions;
 
-/** Interrupts a player for so many ms. Answers how long it takes from the end of that to his place at the table, in ms. */
+/** Interrupts a player for `time` ms. Returns how long the app then takes to get back to the table, in ms. */
 export async function interrupt(kind: InterruptionID, time: number, line: Line, page: Page): Promise<number> {
   const device = await page.context().newCDPSession(page);
   const { begin, end }: Interruption = interruptions[kind];

@@ -7,7 +7,7 @@ interface OnlineStage {
   readonly stage: Stage;
 }
 
-/** The app or its development pages in front of a server of their own, for all tests of a file. */
+/** Starts a game server, and a browser with the app that uses it, for all tests of a file. */
 export function onlineStage(
   kind: Parameters<typeof startStage>[0] = 'dev',
   ...options: Parameters<typeof startTestServer>

@@ -1,10 +1,10 @@
 import type { Page } from 'playwright-core';
 import { PRESS_PAUSE } from './pressPause';
 
-/** A second attempt finds nothing of the first one. */
+/** Makes a name unique, because a repeated test finds the accounts of its first attempt on the server. */
 export const newName = (name: string) => `${name}${Date.now() % 100_000}`;
 
-/** Fills in the form that stands open. */
+/** Fills in and sends the sign-up form, which has to be open. */
 export async function signUp(page: Page, name: string): Promise<void> {
   await page.getByRole('textbox', { name: 'Username' }).fill(name);
   await page.getByRole('textbox', { name: 'Password' }).fill(`${name}-Pass1`);

@@ -10,17 +10,17 @@ import { RulesGuard } from '../../src/modules/round/provider/RulesGuard';
 import { RoundRunner } from '../../src/modules/round/RoundRunner';
 
 interface Options {
-  /** What the scores of an all-pass deal are multiplied by. */
+  /** The factor for the scores of an all-pass deal. */
   readonly passMultiplier?: number;
   readonly botOffers?: boolean;
 }
 
 const done = async () => {};
 
-// All positions of a search hear the same signal, of which Node would warn.
+// During a search, many positions listen to the same signal. Node would warn about that.
 globalThis.process?.getBuiltinModule?.('node:events').setMaxListeners(0);
 
-/** Has bots play a deal to its end, a level for each seat, without the pauses that are there for people. */
+/** Has bots play a deal to its end, without the pauses for people. `levels` has the level of each seat. */
 export async function playDeal(
   round: RoundState,
   levels: readonly BotLevel[],

@@ -1,2 +1,2 @@
-/** The rest between two presses at a person's pace, in ms: a press keeps buttons quiet for a moment. */
+/** Pause between two presses, in ms. The app ignores a press that follows another one too quickly. */
 export const PRESS_PAUSE = 450;

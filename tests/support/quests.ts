@@ -4,14 +4,14 @@ import type { RoundSnapshot } from '../../src/core/model/RoundSnapshot';
 import * as StateUtils from '../../src/core/utils/StateUtils';
 import { cards, playOf } from './deals';
 
-/** The defenders can make him take three tricks. */
+/** With these cards, the defenders can force the misère player to take three tricks. */
 const HANDS = {
   player1: cards('♠7810J ♣7J ♦89 ♥8J'),
   player2: cards('♠QKA ♣910QK ♦JA ♥7'),
   talon: cards('♣8A'),
 };
 
-/** West plays a misère with open cards, and the user leads. */
+/** West plays a misère with all cards face up, and the user leads. `played` lists the cards played so far. */
 export const misereOf = (played = ''): RoundSnapshot =>
   playOf('♠9 ♦710QK ♥910QKA', 'misere', 1, played, { ...HANDS, is_phase_open: true });
 

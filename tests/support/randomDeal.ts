@@ -12,16 +12,16 @@ import * as StatePlayerUtils from '../../src/core/utils/StatePlayerUtils';
 import * as StateTradeUtils from '../../src/core/utils/StateTradeUtils';
 import { dealAtRandom } from './dealAtRandom';
 
-/** How often the players do what ends a deal early or changes its course, 0 to 1. */
+/** How likely the players are to make certain decisions, from 0 to 1. */
 interface Habits {
-  /** To bid rather than to pass. */
+  /** To bid instead of passing. */
   readonly bid: number;
   readonly misere: number;
-  /** To offer, at each step, to settle the deal. */
+  /** To end the deal early by an offer or a give-up, each time it is possible. */
   readonly offer: number;
 }
 
-/** A legal deal, played at random; hands the live deal out after each step, the last one in phase 1000. */
+/** Plays a deal at random, but by the rules. Yields the same object after each step, until it is complete. */
 export function playRandomDeal(
   convention: Convention,
   habits: Habits,
@@ -36,7 +36,7 @@ export function playRandomDeal(
   return playAtRandom(round, habits, random);
 }
 
-/** Plays a deal that has been dealt. */
+/** Like `playRandomDeal`, but with cards that have already been dealt. */
 export function* playAtRandom(
   round: RoundState,
   habits: Habits,
@@ -146,7 +146,7 @@ export function* playAtRandom(
   round.setCompleteConfirmed();
   yield round;
 
-  /** Gives each trick that is left to a seat that plays. */
+  /** Distributes the remaining tricks at random. In all-pass play, a dummy gets none. */
   function skipped(): number[] {
     const counts = [0, 0, 0];
     const live = Player.ALL.filter((player) => !round.is_allpass || !PlayerUtils.isDummy(player, round));

@@ -10,7 +10,10 @@ import * as StateTradeUtils from '../../src/core/utils/StateTradeUtils';
 import type { IPlayerProvider } from '../../src/modules/round/provider/IPlayerProvider';
 import { RulesGuard } from '../../src/modules/round/provider/RulesGuard';
 
-/** Seats that answer at once by chance and within the rules; `bids` tells how often they bid and whist, 0 to 1. */
+/**
+ * Answers for all seats of a deal, at random and within the rules. `bids` says how likely they are to bid and
+ * to whist, from 0 to 1.
+ */
 export function randomSeats(table: { readonly round: Round }, random: () => number, bids = 0.5) {
   const isLikely = (chance: number) => random() < chance;
   const guard = new RulesGuard({

@@ -1,4 +1,5 @@
-// A server in a process of its own, which tells how many megabytes it holds, and for how many ms it has stood still at most.
+// A server in a process of its own. When asked, it reports how much memory it uses, in MB, and for how long
+// it has been busy without a break at most since the last time, in ms.
 import { monitorEventLoopDelay } from 'node:perf_hooks';
 import '../../server/index';
 

@@ -5,7 +5,7 @@ import {
   type SettingsDependencies,
 } from '../../src/modules/settings/SettingsDataProvider';
 
-/** Of the offline game, with no screens behind them. */
+/** What the settings need from the app: here for the offline game, and without any screens. */
 export const settingsPlace: SettingsDependencies = {
   layout: 'SINGLE_SCREEN',
   displayMode: 'DISPLAY_SINGLE_DEFAULT',

@@ -1,8 +1,8 @@
 import { delay } from '../../src/core/utils/PromiseUtils';
 
 /**
- * Lets the bindings run, and what they begin, and so on. It counts turns of the event loop: on a busy machine a fixed
- * time may be over before any of them has had its turn.
+ * Waits until observers have reacted to a change, and others to them. It waits for a number of steps instead
+ * of a fixed time, which may be too short on a busy machine.
  */
 export async function settle(): Promise<void> {
   for (let turn = 0; turn < 30; turn++) await delay(1);

@@ -8,10 +8,10 @@ import { findChromium } from '../../tools/setup.mjs';
 import { buildApp, buildPages } from './builds';
 
 const root = fileURLToPath(new URL('../..', import.meta.url));
-/** Of the build, as long as the stage stands. */
+/** The folder from which the app is served. It is deleted when the stage closes. */
 export const outDir = `${root}/.cache/built-${process.pid}`;
 
-/** The sizes in which every screen is looked at. */
+/** The screens on which the app is tested. */
 export const devices = {
   smallPhone: touch(360, 640),
   phone: touch(412, 915),
@@ -26,25 +26,26 @@ function touch(width: number, height: number): BrowserContextOptions {
 export interface Stage {
   readonly url: string;
   readonly browser: Browser;
-  /** What the pages threw or logged as an error; a test that ends well has none. */
+  /** All errors that the pages threw or logged. Tests check that there were none. */
   readonly errors: string[];
-  /** A path of the app, or an address that leads there. */
+  /** Opens a path of the app, or a whole URL, in a new browser context. */
   open(path: string, options?: BrowserContextOptions): Promise<Page>;
-  /** Puts another version, or the newest, in the place of the build. */
+  /** Replaces the served app by one with another version number, or by the current one. */
   publish(version?: string): Promise<void>;
-  /** From now on the pages are without a connection. */
+  /** Stops serving the app, as if the pages had lost their connection. */
   disconnect(): Promise<void>;
   close(): Promise<void>;
 }
 
 /**
- * Chromium in front of the app: `dev` has the development pages as well, `built` is as users get it. Requests for the servers go to the address `servers`, if there is one.
+ * Starts Chromium and serves the app to it: `built` as users get it, `dev` for developers, with the
+ * development pages. Requests for the game server are passed on to the URL `servers`, if it is given.
  */
 export async function startStage(kind: 'dev' | 'built' = 'dev', servers?: string): Promise<Stage> {
   const executablePath = findChromium();
   if (!executablePath) throw new Error('Chromium is missing. `npm test` says how to install it');
   await publish(kind);
-  // As the app's own server sends it.
+  // The same policy as on the real server.
   const headers = kind === 'built' ? { 'content-security-policy': appPolicy({})() } : {};
   const server = await preview({
     root,
@@ -67,7 +68,7 @@ export async function startStage(kind: 'dev' | 'built' = 'dev', servers?: string
       '--disable-background-networking',
       '--disable-component-update',
       '--disable-sync',
-      // Pages learn whether they are connected by Wi-Fi, as on phones.
+      // Lets pages know whether they are connected by Wi-Fi, as on phones.
       '--enable-blink-features=NetInfoDownlinkMax',
     ],
   });
@@ -80,7 +81,7 @@ export async function startStage(kind: 'dev' | 'built' = 'dev', servers?: string
       const context = await browser.newContext({ locale: 'en-US', ...options });
       context.on('weberror', (event) => errors.push(String(event.error().stack ?? event.error())));
       context.on('console', (message) => {
-        // The app calls off a question that has been answered by another way.
+        // The app sends some requests in two ways and cancels one of them, which Chromium logs as an error.
         if (message.type() === 'error' && !message.text().includes('closed before the connection'))
           errors.push(message.text());
       });
@@ -98,7 +99,7 @@ export async function startStage(kind: 'dev' | 'built' = 'dev', servers?: string
   };
 }
 
-/** Gives a page the address that it has for developers, `/dev/?page=round`. */
+/** Makes the development pages available at their usual URLs, like `/dev/?page=round`. */
 const pagesByName: Plugin = {
   name: 'pages-by-name',
   configurePreviewServer({ middlewares }) {
@@ -109,7 +110,7 @@ const pagesByName: Plugin = {
   },
 };
 
-/** The tests of a run have the builds in common; another version, and any other program, gets its own. */
+/** Copies the build that all tests of a run share. Other versions and other programs make their own. */
 async function publish(kind: 'dev' | 'built', version?: string): Promise<void> {
   const { BUILDS } = process.env;
   if (BUILDS && version === undefined) {

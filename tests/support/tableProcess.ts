@@ -1,4 +1,5 @@
-// People who play without end in a process of their own, three at a table, and tell how long the server lets them wait.
+// Players in a process of their own: one for each session token, three at a table. They play very long games.
+// When asked, they report how long the server took to react to each of their answers, in ms.
 import { ScriptedPlayer } from '../../server/support/ScriptedPlayer';
 
 const [url, ...tokens] = process.argv.slice(2) as [string, ...string[]];

@@ -1,17 +1,17 @@
 import type { Page } from 'playwright-core';
 
 interface Trick {
-  /** In the order of play, each as in "WEST: ♣A". */
+  /** In the order in which they were played, each like "WEST: ♣A". */
   readonly cards: readonly string[];
   readonly taker: string;
 }
 
-/** What somebody knows of a deal who only hears its log. */
+/** Reads the tricks of a deal from the announcements for screen readers. */
 export async function hearTricks(page: Page): Promise<readonly Trick[]> {
   const lines = await page.getByRole('log', { name: 'The play' }).locator('p').allTextContents();
   const tricks: Trick[] = [];
   let cards: string[] = [];
-  // Which cards may be played after a wrong one is no part of the play.
+  // If the user tries a wrong card, the app also announces the right ones. They aren't part of the play.
   const play = lines.filter((line) => !line.startsWith('According to the rules'));
   for (const [, owner, told] of play.join('. ').matchAll(/([^.:]+): ([^.]+)/g)) {
     const name = owner!.trim().toUpperCase();
@@ -23,7 +23,10 @@ export async function hearTricks(page: Page): Promise<readonly Trick[]> {
   return tricks;
 }
 
-/** The same from the record of the deal, which has to be open. Its rows begin with the talon, then the first hand. */
+/**
+ * Reads the tricks from the log of the deal, which has to be open. In each row, the talon comes first, then
+ * the first hand and the other players.
+ */
 export async function readTricks(page: Page): Promise<readonly Trick[]> {
   const table = page.getByRole('table');
   const names = await table.getByRole('columnheader').allInnerTexts();

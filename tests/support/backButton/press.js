@@ -1,2 +1,3 @@
-// Called by the tests: unlike `history.back()` it passes over what the browser takes for a trap.
+// Called by the tests. Unlike `history.back()`, this works like the browser's own button: it skips pages that
+// seem to keep the user from leaving.
 globalThis.pressBack = () => chrome.tabs.goBack();

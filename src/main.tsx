@@ -19,4 +19,6 @@ const { navigationContext, readyToPlay } = new MainContext();
 createRoot(document.getElementById('root')!, { onUncaughtError: startAnewAfter }).render(
   <ScreenStackView stack={navigationContext.stack} />,
 );
-keepOffline(readyToPlay).catch((error) => console.warn('WARN: the app opens only with a connection', error));
+keepOffline(readyToPlay).catch((error) =>
+  console.warn('WARN: the app could not be stored for offline use', error),
+);

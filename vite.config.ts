@@ -16,10 +16,10 @@ const imageNames = readdirSync(new URL('resources/images', import.meta.url)).map
 const description =
   'Преферанс с людьми и против компьютера, и без сети. Мизер дня, обучение, правила. Preferans with people and against the computer, offline too. A daily misère, a tutorial, the rules.';
 
-/** Measures how long players wait for the server, and the other tests would take its time. */
+/** Runs after all other tests. It measures the server's delays, and the others would make them longer. */
 const RUNS_ALONE = 'tests/strangers.test.ts';
 
-/** For links that are shared. */
+/** Adds a description of the app, which search engines and messengers show with a link to it. */
 const describePage: Plugin = {
   name: 'describe-page',
   transformIndexHtml: () => [
@@ -27,9 +27,9 @@ const describePage: Plugin = {
   ],
 };
 
-/** What makes the app one that can be installed and opens without a connection. */
+/** Makes the app installable, and stores it on the device so that it opens without a connection. */
 const offline = VitePWA({
-  // The app registers its worker itself, and says when a newer version may take over.
+  // `src/platform/offline.ts` registers the service worker and decides when a newer version takes over.
   injectRegister: false,
   manifest: {
     start_url: './',
@@ -51,15 +51,16 @@ const offline = VitePWA({
   workbox: {
     clientsClaim: true,
     importScripts: ['invitations.js', 'notices.js', 'takeOver.js'],
-    // Pages of the server that the app must not answer for.
+    // These pages come from the server. For all others, the service worker answers with the app.
     navigateFallbackDenylist: [/\/(join|reset|avatars)\//, /\/licenses\.txt$/],
-    // All but the cards of the decks that have to be chosen first; of those the settings show samples.
+    // Files that are stored in advance. Of most card decks, these are only the samples that the settings
+    // show. The other cards are stored once the user has chosen the deck (`runtimeCaching`).
     globPatterns: [
       '**/*.{html,js,css,woff2}',
       'icons/*.png',
       'assets/{default_*,*_07-*,*_35-*,*_card_back-*}.png',
       ...imageNames.map((name) => `assets/${name}-*.png`),
-      // Of the rules library.
+      // Pictures of the rules library.
       'assets/tutorial_*.webp',
     ],
     dontCacheBustURLsMatching: /assets\//,
@@ -82,11 +83,11 @@ export default defineConfig({
   server: { proxy: process.env.DRAVIK_SERVERS ? proxyTo(process.env.DRAVIK_SERVERS) : {} },
   resolve: { alias: { 'react-native': 'react-native-web' } },
   worker: { format: 'es' },
-  // One script carries the whole game; `npm run bench app` watches its size.
+  // One script contains most of the app. `npm run bench app` checks the size of what loads before it.
   build: { target: 'es2022', chunkSizeWarningLimit: 1500 },
   test: {
     silent: 'passed-only',
-    // A browser needs processors of its own.
+    // The other half of the processors is for the browsers that the tests start.
     maxWorkers: '50%',
     projects: [
       {
@@ -95,7 +96,7 @@ export default defineConfig({
           name: 'unit',
           include: ['src/**/*.test.{ts,tsx}', 'server/**/*.test.ts', 'tools/**/*.test.ts'],
           environment: 'node',
-          // Whole deals and thousands of positions take their time on a busy machine.
+          // Some tests play whole deals, which takes a while on a busy machine.
           testTimeout: 60_000,
           hookTimeout: 60_000,
           expect: { poll: { timeout: 10_000 } },
@@ -109,7 +110,7 @@ export default defineConfig({
           exclude: [RUNS_ALONE],
           globalSetup: 'tests/support/builds.ts',
           environment: 'node',
-          // A starved browser may lose a touch or a frame; a real fault fails each time.
+          // On a busy machine, a browser may miss a touch. A real fault makes the test fail each time.
           retry: 2,
           testTimeout: 180_000,
           hookTimeout: 120_000,

@@ -1,7 +1,7 @@
-// Part of the app's service worker: an invitation opens the app as the server would, which may be out of reach.
+// Part of the app's service worker. An invitation link opens the app even if the server can't be reached.
 addEventListener('fetch', (event) => {
   const { pathname, search } = new URL(event.request.url);
   const room = event.request.mode === 'navigate' && /\/join\/([\w-]+)\/?$/.exec(pathname)?.[1];
-  // The query holds the code of a private table.
+  // The query contains the PIN code of a private table.
   if (room) event.respondWith(Response.redirect(`./#matches/${room}${search}`));
 });

@@ -1,4 +1,4 @@
-// Part of the app's service worker: a tapped notice brings the app back, and tells it which one it was.
+// Part of the app's service worker. Opens the app when the user taps a notification, and tells it which one.
 self.addEventListener('notificationclick', (event) => event.waitUntil(openApp(event.notification.data)));
 
 async function openApp(notice) {
@@ -12,6 +12,6 @@ async function openApp(notice) {
   } else {
     await clients.openWindow(`./#${new URLSearchParams(notice)}`);
   }
-  // Whoever has come for one has no use for the others.
+  // The user is in the app now and doesn't need the other notifications any more.
   for (const other of await registration.getNotifications()) other.close();
 }

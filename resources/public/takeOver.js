@@ -1,4 +1,5 @@
-// Part of the service worker. A newer version takes over, which reloads every tab, when no other tab is in sight.
+// Part of the app's service worker. When the app asks for it, the newer version takes over and all tabs are
+// reloaded. This has to wait as long as the user can see another tab.
 addEventListener('message', (event) => {
   if (event.data?.type !== 'TAKE_OVER') return;
   const takeOver = async () => {

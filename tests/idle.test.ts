@@ -27,7 +27,7 @@ test('a bot replaces a player who keeps the others waiting, until the player ret
   await boris.until(() => boris.state.isStarted === true);
   const isReplaced = () => boris.state.botReplacedUsers !== '[]';
   expect(isReplaced()).toBe(true);
-  // The next deal begins although Anna hasn't pressed this button, so it disappears.
+  // The next deal begins without Anna's consent, and the button for it disappears.
   const next = anna.getByText('New deal');
   await next.waitFor();
   boris.confirm();

@@ -21,7 +21,7 @@ test('a bot replaces a player who keeps the others waiting, until the player ret
   const room = await boris.create({ convention: { pool: 20 } });
   const anna = await stage.open(`/dev/?page=match&name=Anna${Date.now() % 100_000}&room=${room}`);
   await boris.until(() => boris.state.sides.size === 2);
-  // Now the app asks whether a bot may take the empty seat.
+  // Now the app asks whether a bot may take the empty seat. Anna doesn't answer.
   await anna.getByRole('button', { name: 'START' }).tap();
   boris.confirm();
   await boris.until(() => boris.state.isStarted === true);

@@ -19,7 +19,7 @@ export function cards(text: string): Card[] {
     .sort((a, b) => a - b);
 }
 
-/** Creates a deal in which seat 0 has these cards. The others get the rest of the deck. */
+/** Creates a deal in which seat 0 has these cards. The talon can be given in `init`. The rest is arbitrary. */
 export function dealOf(hand: string, init: Partial<RoundInit> = {}): RoundSnapshot {
   const player0 = cards(hand);
   const talon = init.talon ?? [];

@@ -76,7 +76,7 @@ export class ApiProxy implements DataApi {
     );
     // 502 means here that there is no connection, so the codes of a proxy whose server is down are replaced.
     const code = GATEWAY.includes(status) ? 503 : status;
-    // HTTP/2 has no status text.
+    // HTTP/2 has no status text. The error then contains the text of the answer.
     if (status >= 400) throw new AppError(code, (route.answer && statusText) || text, route.answer && text);
     if (!route.answer) return undefined;
     const { value, error } = route.answer.tryParse(text);

@@ -86,7 +86,7 @@ export class CClient {
   }
 }
 
-/** The session token: as a cookie and, because browsers ignore that one here, in a header of its own. */
+/** Sends the session token as a cookie and in a header of its own, because browsers leave out this cookie. */
 const sessionHeaders = (token: string): Readonly<Record<string, string>> => ({
   [Config.HEADER_SESSION]: token,
   cookie: `${Config.HEADER_SESSION}=${token}`,

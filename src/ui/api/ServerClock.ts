@@ -18,7 +18,7 @@ export class ServerClock {
   readonly #leadApi: StorageApi<number>;
   /** The lead when the server last answered, or `undefined` until the stored one has been loaded. */
   @observableRef private accessor lastLead: number | undefined;
-  /** The device's clock minus the monotonic one when the server last answered, if it has since the start. */
+  /** The device's clock minus the monotonic one at the last answer. `-Infinity` before the first one. */
   #offset = Number.NEGATIVE_INFINITY;
 
   constructor({ api }: Pick<StorageProxy, 'api'>) {

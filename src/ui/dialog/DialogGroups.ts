@@ -11,7 +11,10 @@ export const NON_MODAL: readonly string[] = [
   'QUEST_CONTROLS',
 ];
 
-/** Dialogs that ask for nothing. Back doesn't close them, and cards can be played while they are open. */
+/**
+ * Dialogs that ask no question. `DialogModel` doesn't count them as open, so Back doesn't close them and the
+ * user's cards stay enabled.
+ */
 export const PASSIVE: readonly string[] = ['CONFIRM', 'THROBBER', 'QUEST_CONTROLS'];
 
 /** Panels at the bottom of the table. The user's cards move up, so that they can still be read. */

@@ -28,8 +28,8 @@ test.each([
 });
 
 test.each([
-  // lowest possible bid, own last bid, chosen contract (0 is misère) and suit, possible suits, can be
-  // confirmed
+  // The columns: lowest possible bid, own last bid, chosen contract (0 is misère) and suit, possible suits,
+  // whether the choice can be confirmed.
   ['207', '', [7, 2], [2, 3, 4], true],
   ['207', '', [7, 1], [2, 3, 4], false],
   ['207', '', [8, 0], [0, 1, 2, 3, 4], true],

@@ -82,7 +82,7 @@ export class EnergyModel {
     if (!this.isUnlimited && this.totalEnergy <= 0) throw notEnough();
   };
 
-  /** Pays for a game. Rejects with 402 if the user can't afford it. */
+  /** Pays for a game, first with energy that was won. Rejects with 402 if the user can't afford it. */
   readonly consumeEnergy = async (): Promise<void> => {
     const isSpent = await this.#record.change(spend);
     if (isSpent) this.#dependencies.showToast(LanguageTranslations.TOAST_ENERGY_SPENT);

@@ -64,7 +64,7 @@ export class ProTipModel {
       isQuest: false,
       condition: () =>
         this.#input.currentScreen === 'SETTINGS' &&
-        // From the other tabs, the settings open without the rules of the game.
+        // The settings that are opened from the online tab don't include the special deals.
         this.#input.currentTab === 'SINGLE' &&
         DealSpecialsTools.isDefault(this.#input.dealSpecials),
     },

@@ -12,7 +12,7 @@ interface ClientReportDependencies {
   readonly offerMail: (letter: { readonly subject: string; readonly body: string }) => void;
 }
 
-/** The form for reporting a problem at an online table. */
+/** The form for reporting a problem at an online table. The server adds the game to the user's text. */
 export class ClientReportModel extends ReportDraft implements ReportForm {
   readonly #dependencies: ClientReportDependencies;
   readonly sendStatus: SendStatus = { type: 'READY' };

@@ -33,6 +33,7 @@ export const rewardConfig: readonly RewardItem[] = [
     },
   },
   {
+    // `hours` is in seconds, despite its name.
     type: { id: 'ENERGY_UNLIMITED_1', value: { type: 'ENERGY_UNLIMITED', hours: 86_400 } },
     chance: 10,
     image: 'reward_energy_2',

@@ -5,10 +5,10 @@ import type { Side } from '../../modules/game/Side';
 import type { CalloutLayoutModel } from './CalloutLayoutModel';
 import type { RootDisplayModel } from './display/RootDisplayModel';
 
-/** What the speech bubbles make room for. */
+/** What moves or hides the speech bubbles: raised cards of the user, and a replay that shows all hands. */
 export interface CalloutSurroundings {
   readonly display: Pick<RootDisplayModel, 'lift'>;
-  /** The bubbles are hidden while all cards of a replay are shown. */
+  /** The bubbles are hidden while a replay shows all hands. */
   readonly table?: { readonly isReplayHintEnabled: boolean };
 }
 

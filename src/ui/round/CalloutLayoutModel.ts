@@ -27,7 +27,10 @@ interface CalloutBox {
   readonly right?: number;
 }
 
-/** Minimum height of a phone on which three bubbles have enough room above the bidding wheel, in points. */
+/**
+ * Minimum height of a phone on which the bubbles of a game for four can keep their places above the bidding
+ * wheel, in points.
+ */
 const TALL_PHONE = 800;
 
 /** Computes where one player's speech bubble is drawn. */
@@ -58,7 +61,7 @@ export class CalloutLayoutModel {
     if (align === 'NONE') return {};
     const { side, cardHeight: h, cardWidth: w } = this.#input;
     if (this.#isCramped && side !== 'South') {
-      // North's bubble covers that hand, which is face down anyway. The others are below it.
+      // North's bubble covers North's cards, which are face down anyway. The other bubbles are below them.
       return { North: { top: 0, left: 0, right: 0 }, East: { top: h, right: w }, West: { top: h, left: w } }[
         side
       ];
@@ -87,7 +90,7 @@ export class CalloutLayoutModel {
     };
     const box = boxes[side][align];
     if (!box) throw new Error(`${align} not applicable for ${side}`);
-    // Covers North's hand, which is face down anyway, because the user's cards are right below it.
+    // The user's cards are right below North's, so the bubble covers North's, which are face down anyway.
     return side === 'North' && this.#isPanelSideways ? { ...box, top: 0 } : box;
   }
 
@@ -95,7 +98,7 @@ export class CalloutLayoutModel {
     return !DisplayModel.isLandscape;
   }
 
-  /** Whether three bubbles have to share the little room above the bidding wheel. */
+  /** Whether the bidding wheel covers the usual places of the bubbles in a game for four. */
   get #isCramped(): boolean {
     const { numPlayers, isTradeDialogShow } = this.#input;
     return numPlayers === 4 && isTradeDialogShow === true && this.#isVert && isShort();

@@ -16,8 +16,8 @@ export function shareTricks(remainTricks: number, estimates: readonly number[]):
 }
 
 /**
- * Gives the declarer the estimated number of the remaining tricks, and each defender half of the rest. If
- * that is an odd number, the second defender after the declarer gets one more.
+ * Gives the declarer the estimated number of the remaining tricks, and each defender half of the others. If
+ * their number is odd, the second defender after the declarer gets one more than the first.
  */
 export function shareWithDefenders(
   remainTricks: number,

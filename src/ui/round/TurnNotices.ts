@@ -61,7 +61,7 @@ export class TurnNotices {
     );
     bind(
       () => input.dropCards.length > 0,
-      // The notice would cover these cards.
+      // The notice about the drop would cover the cards that the user has put aside.
       (hasBegun) => hasBegun && input.hideToast(),
     );
     bind(

@@ -29,7 +29,7 @@ const timeOf = (content: ToastContent): number =>
 const isSameText = (one: ToastContent, other: ToastContent) =>
   one.type === 'CText' && other.type === 'CText' && one.text === other.text;
 
-/** The notices ("toasts") on the screen. Each disappears when its time is over. */
+/** The notices ("toasts") on the screen, oldest first. Each disappears when its time is over. */
 export class ToastModel {
   @observableRef accessor toastData: readonly ToastEntry[] = [];
 

@@ -1,6 +1,9 @@
 import { action, observable } from 'mobx';
 
-/** Where notices appear: their distances from the edges of the screen, in points. */
+/**
+ * Where notices appear: their distances from the edges of the screen, in points. They are lined up from `top`
+ * downwards or, if it isn't set, from `bottom` upwards.
+ */
 export interface NoticePlace {
   readonly top?: number;
   readonly bottom?: number;

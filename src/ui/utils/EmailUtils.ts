@@ -7,7 +7,7 @@ import type { AlertConfig } from '../overlay/AlertConfig';
 
 let toast: (text: string) => void = noop;
 
-/** Shows a notice from code that can't reach the notices itself. Does nothing until `setToast` is called. */
+/** Shows a notice. For code without access to `ToastContext`. Does nothing before `setToast` is called. */
 export const showToast = (text: string): void => toast(text);
 
 export function setToast(next: (text: string) => void): void {

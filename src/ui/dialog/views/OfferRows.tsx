@@ -12,7 +12,7 @@ interface OfferRowsProps {
   readonly data: Pick<RoundLogData, 'name' | 'playersOrder' | 'playerToSide'>;
 }
 
-/** The offers that were made during a trick, and who agreed. */
+/** The offers that were made during a trick, and how the others voted. */
 export const OfferRows = observer(function OfferRows({ offers, data }: OfferRowsProps) {
   return offers.map((offer, index) => (
     <LogRow key={index} isGrey>

@@ -7,8 +7,8 @@ interface HeaderDisplayInput {
 }
 
 /**
- * The heights of the header, in points: the bar, which all screens have, and the strip with the players,
- * which only a table has.
+ * The heights of the header, in points: the bar, which other screens have as well, and the strip with the
+ * players, which only a table has.
  */
 export class HeaderDisplayModel {
   static readonly COMPACT = 40;

@@ -72,7 +72,7 @@ export class HeaderModel {
     return this.itemSides.map((side) => this.playerItems[this.input.sideToPlayer(side)]);
   }
 
-  /** Whether the deal is over and scored. Then the scores are shown until the user presses the header. */
+  /** Whether the deal is over and scored. Then the scores are shown unless the user presses the header. */
   @computed get isScored(): boolean {
     const { isScored = false, sumScoresBySide } = this.input;
     return isScored && Object.keys(sumScoresBySide).length > 0;

@@ -7,7 +7,7 @@ import { TurnNotices } from './TurnNotices';
 
 const settled = () => new Promise<void>((resolve) => afterStep(resolve));
 
-test('explains once per game how to drop cards, and who plays both hands of an open whist', async () => {
+test('explains dropping once per game, and who plays both hands of an open whist only once', async () => {
   vi.stubGlobal('matchMedia', () => ({ matches: true }));
   const toasts: string[] = [];
   const table = observable(

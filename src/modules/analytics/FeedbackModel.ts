@@ -38,8 +38,8 @@ export class FeedbackModel {
   }
 
   /**
-   * Whether enough time has passed since the user last declined. This isn't checked again as time goes by:
-   * users who declined shortly before the app started aren't asked until its next start.
+   * Whether enough time has passed since the user last declined. This isn't checked again as time goes by: if
+   * the time is up while the app is open, the user isn't asked until its next start.
    */
   @computed private get isDateValid(): boolean {
     return this.declinedDate === null || wallNow() - this.declinedDate > this.interval;

@@ -17,7 +17,7 @@ import * as SavedGame from './SavedGame';
 import type { Side } from './Side';
 
 interface GameRunnerDependencies extends GameTable {
-  /** The present settings. A new game adopts them as its rules and keeps these to the end. */
+  /** The rules in the settings. A new game adopts them, and keeps them even if the settings change. */
   readonly convention: Convention;
   readonly dealSpecials: DealSpecials;
 }

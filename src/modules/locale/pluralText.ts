@@ -4,8 +4,8 @@ import { LanguageTranslations, type TextKey } from './LanguageTranslations';
 type PluralStem = TextKey extends infer Key ? (Key extends `${infer Stem}_MANY` ? Stem : never) : never;
 
 /**
- * Returns the noun in the form that follows `count`, in the current language. Russian has the same form after a
- * negative number or a fraction as after five: "−3 вистов".
+ * Returns the noun in the form that follows `count`, in the current language. Russian has the same form after
+ * a negative number or a fraction as after five: "−3 вистов".
  */
 export function pluralText(stem: PluralStem, count: number): string {
   const kind = count < 0 ? 'many' : new Intl.PluralRules(LanguageTranslations.locale).select(count);

@@ -5,14 +5,14 @@ import type { StoredKey } from './StorageKey';
 import type { StorageProxy } from './StorageProxy';
 
 /**
- * A value stored as JSON. Two rules protect what is stored. If the app has tried to read a value and failed,
- * it can't replace it unseen. And before a damaged text is replaced, a copy of it is stored under another
- * key.
+ * A value stored as JSON. Two rules protect what is stored. If the app has tried to read a value and the
+ * store has failed, the value isn't replaced until it has been read. And before a damaged text is replaced, a
+ * copy of it is stored under another key.
  */
 export class StoredValue<T> implements StorageApi<T> {
   /**
-   * Whether the last `get` has read the value, or found that there is none. If it is false, the value must
-   * not be replaced unseen. `undefined` before the first `get`.
+   * Whether the last `get` has read the value, or found that there is none. If it is false, `set` first looks
+   * at what it would replace. `undefined` before the first `get`.
    */
   #isSeen?: boolean;
 

@@ -3,7 +3,7 @@ import { holdInTab, reloadTab } from '../../platform/tabLock';
 
 /**
  * Makes sure that only one of several open browser tabs writes to the store: the one that "holds the game".
- * The others show the user an offer to take over.
+ * Any other tab asks the user whether to continue there instead.
  */
 export class TabHolder {
   /** Whether another tab holds the game, so that this one must not write anything. */

@@ -26,7 +26,7 @@ interface PoolDependencies {
 /** The deals of one game that have been scored. */
 interface Scored {
   readonly game?: PoolDependencies['game'];
-  /** How many deals of the game's history have been processed, even if they couldn't be scored. */
+  /** How many deals of the game's history have been processed, including any that couldn't be scored. */
   readonly count: number;
   readonly results: ReadonlyMap<number, PoolRoundResult>;
 }
@@ -46,7 +46,7 @@ export class PoolModel {
   @observableRef private accessor last = NOTHING_SCORED;
   /**
    * Stops following the game. Call this when the table closes: if it has no game, the model follows a
-   * placeholder that all tables share, and which would keep it in memory.
+   * placeholder that all tables share, and the placeholder would keep the model in memory.
    */
   readonly dispose: () => void;
 

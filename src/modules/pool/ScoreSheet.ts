@@ -199,8 +199,8 @@ export class ScoreSheet {
   }
 
   /**
-   * The number of tricks that a defender has to take if both whist: half of what they owe together. If that
-   * is only one, the second defender has to take it.
+   * The number of tricks that a defender has to take if both whist: half of what they owe together. If they
+   * owe only one trick, the second defender has to take it.
    */
   #quota(player: Player): number {
     const owed = this.input.convention.whistTricksToFulfill[this.contract];

@@ -6,21 +6,23 @@ export interface RoundedScores {
   readonly shown: readonly number[];
 }
 
-/** Fractions of a score are halves, thirds or quarters. As twelfths they add up without floating-point errors. */
+/**
+ * Fractions of a score are halves, thirds or quarters. As twelfths they add up without floating-point errors.
+ */
 const TWELFTHS = 12;
 
 /**
  * Rounds the scores of all sides to whole numbers. `previous` is the result for the deal before this one.
  *
- * Exact scores are fractions, because points are shared among all players. Players see only rounded scores, and
- * they add them up. So two conditions have to hold:
+ * Exact scores are fractions, because points are shared among all players. Players see only rounded scores,
+ * and they add them up. So two conditions have to hold:
  *
  * 1. The scores of all sides add up to zero: what one side wins, the others lose.
- * 2. What a deal has changed is shown as exactly as possible. The change shown is always the difference between
- *    a side's new and old score as shown, so it also contains what rounding has done to the old one.
+ * 2. What a deal has changed is shown as exactly as possible. The change shown is always the difference
+ *    between a side's new and old score as shown, so it also contains what rounding has done to the old one.
  *
- * Rounding each score to the nearest number breaks both. Here West has made six spades. Then South gives up six
- * spades, which costs South 40 and brings each of the others 20:
+ * Rounding each score to the nearest number breaks both. Here West has made six spades. Then South gives up
+ * six spades, which costs South 40 and brings each of the others 20:
  *
  *                    South    West    East
  *     exact before    −2⅔      5⅓     −2⅔
@@ -29,8 +31,8 @@ const TWELFTHS = 12;
  *     nearest        −43      25      17      adds up to −1, and West seems to have won 19
  *     shown now      −43      26      17
  *
- * Therefore each score is rounded either up or down. Condition 1 tells how many are rounded up, and condition 2
- * tells which: those whose change would be furthest too low if they were rounded down.
+ * Therefore each score is rounded either up or down. Condition 1 tells how many are rounded up, and
+ * condition 2 tells which: those whose change would be furthest too low if they were rounded down.
  */
 export function roundScores(scores: readonly number[], previous?: RoundedScores): RoundedScores {
   const exact = scores.map((score) => Math.round(score * TWELFTHS));
@@ -45,8 +47,8 @@ export function roundScores(scores: readonly number[], previous?: RoundedScores)
     .toSorted(
       (a, b) =>
         b.missing - a.missing ||
-        // Among equals, the biggest change gets the less exact rounding. It is usually the declarer's, so that
-        // defenders who have won the same amount are shown the same change.
+        // Among equals, the biggest change gets the less exact rounding. It is usually the declarer's, so
+        // that defenders who have won the same amount are shown the same change.
         (a.missing < TWELFTHS / 2 ? b.size - a.size : a.size - b.size),
     )
     .slice(0, numUp);

@@ -1,5 +1,5 @@
 export interface PanelButton {
-  /** Write it as a getter, so that it follows a change of language while the panel is open. */
+  /** Write the label as a getter, so that it follows a change of language while the panel is open. */
   readonly label: string;
   /** Called after the button has closed the panel. */
   readonly callback?: () => void;

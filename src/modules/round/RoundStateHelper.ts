@@ -282,7 +282,10 @@ export class RoundStateHelper {
 
   // Skipping and confirming.
 
-  /** Users who sit out an all-pass deal can't skip its first two tricks, because the talon may take them. */
+  /**
+   * Users who sit out an all-pass deal can't skip its first two tricks: the talon may take them, and then
+   * they count for the user.
+   */
   get isSkipDeniedByAllPassPhase(): boolean {
     return this.phase === RoundPhase.PASSOUT && this.userPlayer === Player.TALON && this.turn <= 1;
   }

@@ -67,7 +67,7 @@ export interface UserInputInput {
 
   readonly clearDropCards: () => void;
   readonly showTradePanel: (config: TradePanelConfig) => void;
-  /** Lets the user choose the number of tricks to offer. `targetContract` has the tricks of the contract. */
+  /** Lets the user choose the number of tricks to offer. `targetContract` is the number in the contract. */
   readonly showOffersPanel: (
     choice: OfferChoice,
     targetContract: number,

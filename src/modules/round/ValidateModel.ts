@@ -30,10 +30,12 @@ interface ValidateInput {
   /** The number of tricks of each seat. */
   readonly tricks: readonly number[];
   readonly alert: (question: Question) => void;
-  /** Judge the user's hand alone: in the bidding, and when the contract is named. */
+  /** `estimateBid` and `estimateBidFinal` judge the user's hand alone, for a bid and for the contract. */
   readonly estimateBid: () => Promise<BidEstimate>;
   readonly estimateBidFinal: () => Promise<BidEstimate>;
-  /** Slower than `estimateBid` and `estimateBidFinal`: they also try out many deals of the hidden cards. */
+  /**
+   * `provideBid` and `provideBidFinal` are slower, because they also try out many deals of the hidden cards.
+   */
   readonly provideBid: () => Promise<BidEstimate>;
   readonly provideBidFinal: () => Promise<BidEstimate>;
   readonly toggleThrobber: (isShown: boolean) => void;
@@ -145,7 +147,10 @@ export class ValidateModel {
       : undefined;
   };
 
-  /** Whether the user's trump suit takes over one trick less than the one that the bot would choose. */
+  /**
+   * Whether the user's trump suit is expected to take fewer tricks than the bot's choice, by more than one.
+   * Playing without trumps always counts as weak if the bot would choose a suit.
+   */
   #isTrumpWeak(suit: Suit, expected: Suit): boolean {
     if (suit === expected) return false;
     if (suit === Suit.NO_TRUMP) return true;

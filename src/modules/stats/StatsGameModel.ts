@@ -45,7 +45,9 @@ export class StatsGameModel {
   #loading?: Promise<void>;
   /** The numbers of the deals that are being recorded. */
   readonly #pending = new Set<number>();
-  /** Whether the last deal has ended the game. The score sheet may already show another game. */
+  /**
+   * Whether the last deal has ended the game. Kept here because the score sheet may soon show another one.
+   */
   #isClosed = false;
 
   constructor(private readonly dependencies: StatsGameDependencies) {

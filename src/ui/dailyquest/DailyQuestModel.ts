@@ -190,7 +190,7 @@ export class DailyQuestModel {
       fetchAvailable: this.#dependencies.serverClock.now() + FETCH_PAUSE,
     });
 
-  /** Records that the user sees the result, so that it is neither shown nor paid again. */
+  /** Records that the user sees the result, so that it is neither shown nor rewarded again. */
   readonly confirmQuest = (): Promise<void> => this.#change({ shown: this.currentQuestId });
 
   /** Stores the server's answer to an attempt. The next attempt starts with the first card. */

@@ -37,7 +37,7 @@ const MAX_WIDTH = 344;
 const MIN_WIDTH = 200;
 /** Height of the other players' bubbles in the upper corners, in points. */
 const CALLOUT_HEIGHT = 70;
-/** Maximum width of the words beside the two places for the drop, on a phone in landscape. */
+/** Maximum width of the words beside the two places for the drop, on a phone in landscape, in points. */
 const COLUMN_WIDTH = 284;
 
 /**
@@ -57,8 +57,8 @@ const isTight = ({ cardScaleModel: { cardScale } }: Measures): boolean =>
 /**
  * Whether the mentor's words lie on the user's cards, below the ranks. They do
  * - on a phone in landscape, except while the user chooses the drop, because buttons are there;
- * - on other devices from the first card on, if open hands, larger cards or larger letters fill the table. The
- *   last words are an exception: in larger letters they are too long for that place.
+ * - on other devices from the first card on, if open hands, larger cards or larger letters fill the table.
+ *   The last words are an exception: in larger letters they are too long for that place.
  */
 export const areWordsLow = (table: Measures): boolean => {
   const { phase } = table.roundHelper;

@@ -80,7 +80,7 @@ export const alertTexts = {
   },
   ALERT_OTHER_TAB_BUTTON: { en: 'CONTINUE HERE', ru: 'ПРОДОЛЖИТЬ ЗДЕСЬ' },
 
-  // Account
+  // Alerts about the account
   ALERT_LOGIN_FAILURE_HEADER: { en: 'Connection failure', ru: 'Сбой при подключении' },
   ALERT_LOGIN_FAILURE_TEXT: {
     en: 'Error occurred during connection attempt\n\n${error}',
@@ -278,7 +278,7 @@ export const alertTexts = {
     ru: 'Возникла проблема при загрузке предыдущей игры, пришлось начать новую. Пожалуйста, сообщите нашей команде, чтобы мы смогли это исправить!',
   },
 
-  // Account
+  // Toasts about the account
   TOAST_LOGIN_SUCCESS: { en: 'Login success', ru: 'Вход выполнен' },
   TOAST_ACCOUNT_DELETE_SUCCESS: { en: 'Account deletion confirmed', ru: 'Удаление аккаунта подтверждено' },
   TOAST_ACCOUNT_DELETE_ERROR: {

@@ -46,7 +46,7 @@ export const buttonTexts = {
     ru: 'Основы игры в преферанс в пошаговом обучении',
   },
 
-  // Misère of the day. In CONTINUE, the value of ${time} begins with a space
+  // The misère of the day. In "CONTINUE${time}", the value of ${time} begins with a space
   BUTTON_DAILY_QUEST: { en: 'MISÈRE OF THE DAY', ru: 'МИЗЕР ДНЯ' },
   BUTTON_DAILY_QUEST_CAPTION_FIRST_TIME: { en: 'DISCOVER MORE...', ru: 'УЗНАТЬ БОЛЬШЕ...' },
   BUTTON_DAILY_QUEST_CAPTION_CONTINUE: { en: 'CONTINUE${time}', ru: 'ПРОДОЛЖИТЬ${time}' },

@@ -74,7 +74,7 @@ export const dailyQuestTexts = {
     ru: 'Вы можете закончить задачу сейчас, если уверены, что нашли лучшее возможное решение. Осталось попыток, чтобы решить эту задачу: ${attempts} и ваша лучшая попытка - ${tricksBest}. Закончить задачу сейчас?',
   },
 
-  // Shown when the other cards can't change the result of a misère any more
+  // Shown when the remaining cards can't change the result of a misère any more
   DQ_HEADER_OFFER_OWNER: { en: 'Result', ru: 'Результат' },
   DQ_HEADER_OFFER_TARGET: { en: 'Misère', ru: 'Мизер' },
   DQ_HEADER_OFFER_TO_OTHER: {

@@ -10,7 +10,8 @@ export const tableTexts = {
   NAME_DUMMY: { en: 'Dummy', ru: 'Болван' },
   TAG_BOT: { en: 'BOT-', ru: 'БОТ-' },
 
-  // Shown below a player's name before an online game starts
+  // Shown below a player's name before an online game starts. During the game, WILL_BOT_REPLACED counts down
+  // until a bot replaces a player who is away
   SIDE_STATUS_READY: { en: 'ready', ru: 'готов' },
   SIDE_STATUS_NOT_READY: { en: 'waiting...', ru: 'ожидание...' },
   SIDE_STATUS_NOT_IN_ROOM: { en: 'away', ru: 'не за столом' },

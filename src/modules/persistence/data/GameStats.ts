@@ -60,7 +60,7 @@ export const GameStats = record({
   /** The ratings of the bots, by side. */
   ratingBySide: map(oneOf(text, ['South', 'West', 'North', 'East']), float),
   rounds: list(RoundStats),
-  // Only online games have the next two fields.
+  // Only online games have `gameSpecials` and `numRealPlayers`.
   gameSpecials: optional(storedAs(int, GameSpecialsTools.parse, GameSpecialsTools.serialize)),
   /** How many people, not bots, have played. */
   numRealPlayers: optional(int),

@@ -2,7 +2,10 @@ import type { ValueOf } from '../../../common/json/JsonType';
 import { text } from '../../../common/json/kinds';
 import { record } from '../../../common/json/record';
 
-/** An invitation to an online table, stored until it has been accepted or declined, or the table is gone. */
+/**
+ * An invitation to an online table. It is stored until the user joins a table or declines, or its table is
+ * gone.
+ */
 export const Invitation = record({
   room: text,
   /** The code for joining a private table. Empty if there is none or if it is unknown. */

@@ -15,12 +15,12 @@ export const ReportData = record({
   currentScreen: optional(text),
   /** The user's own text. */
   description: optional(text),
-  /** The app's log since it was started. */
+  /** The latest part of the app's log. */
   log: optional(text),
   /** The path under which the server stores the report. */
   name: optional(text),
   userAgent: optional(text),
-  // Only reports about an online table have the next two fields. The table's convention is in `game`.
+  // Only reports about an online table have `player` and `table`. The table's convention is in `game`.
   player: optional(record({ id: int, username: text })),
   table: optional(record({ id: text, league: text, gameSpecials: int, longMissingMargin: int })),
 });

@@ -44,7 +44,7 @@ const SORT_MODES = [
 /** Builds the tab of the quests: today's quest and its result, the finished quests, and the best players. */
 export class DailyQuestContext implements HomeQuest {
   readonly dependencies: DailyQuestDependencies;
-  /** Id of the last quest whose result has been shown, since each is shown and paid only once. */
+  /** Id of the last quest whose result has been shown. Each result is shown and rewarded only once. */
   #shownQuest?: number;
   /** Whether the user has closed the result of a quest since the app was started. */
   @observableRef accessor questFinishConfirmed = false;

@@ -302,7 +302,7 @@ export class QuestPlayContext {
       const reason = await roundContext.start();
       if (reason !== 'PHASE_COMPLETE') return;
       if (runner.replayMode === 'ATTEMPT') await solutionModel.requestPostAttempt();
-      // Without this, the table would be empty after a replay that was open until the last trick.
+      // Without this, no buttons would appear after a replay that was undecided until the last trick.
       else roundContext.trackModel.settle();
     } catch (error) {
       this.alertError(QuestErrorTools.toAlertConfig(error as AppError));

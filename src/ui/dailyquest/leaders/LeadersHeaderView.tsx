@@ -6,7 +6,10 @@ import { Colors } from '../../theme/Colors';
 import { Styles } from '../../theme/Styles';
 import type { QuestLeadersModel } from './QuestLeadersModel';
 
-/** Above the best players: the choice of a period, and how to get on the list for a user who isn't on it. */
+/**
+ * Shown above the list of the best players. Lets the user choose a period and, if they aren't on the list,
+ * says how to get on it.
+ */
 export const LeadersHeaderView = observer(function LeadersHeaderView({
   model,
 }: {

@@ -12,8 +12,9 @@ import type { QuestControls } from './QuestControls';
 interface QuestPlaybackInput {
   readonly round: RoundState;
   readonly enabledFor: UserAction;
-  /** Number of tricks that the misère player has taken, and the number that the solution leads to. */
+  /** Number of tricks that the misère player has taken. */
   readonly playerTricks: number;
+  /** Number of tricks that the misère player takes in the solution. */
   readonly currentTaskGoal: number;
   /** Confirms the trick on the table, so that the play continues. */
   readonly confirm: () => void;

@@ -35,20 +35,21 @@ const FIRST_CLEAN_TRICK = 6;
 const texts = LanguageTranslations;
 
 /**
- * Saves an attempt while it is played, and notices when its outcome is settled: when the misère player will
- * get the same number of tricks whichever cards they play.
+ * Saves an attempt while it is played, and follows its outcome: what the deal leads to if everybody plays
+ * perfectly from now on. If the misère player then takes none or all of the remaining tricks, the outcome
+ * counts as settled, and a panel shows it.
  */
 export class QuestTrackModel {
   readonly #input: QuestTrackInput;
   /**
-   * Number of tricks that the misère player will have at the end of the deal, or `undefined` if it isn't
-   * settled.
+   * Number of tricks that the misère player will have at the end of the deal if everybody plays perfectly.
+   * `undefined` until it has been found, and again after a mistake.
    */
   @observableRef accessor outcome: number | undefined;
 
   constructor(input: QuestTrackInput) {
     this.#input = input;
-    // A settled outcome assumes that the defenders make no mistake. So it is checked again after each card.
+    // A mistake changes the outcome. So it is checked again after each card.
     bind(
       () => {
         const { round } = input;

@@ -71,7 +71,7 @@ test.each<[string, ConventionName, Deal, Lines]>([
     { South: { pool: 2 }, West: { whistPrev: 2, heap: 1 }, East: { whistNext: 4 } },
   ],
   [
-    'the same with responsible whist',
+    'with responsible whist, a defender who takes too few tricks pays twice as much',
     'Sochi',
     { bid: '006 0', tricks: [7, 1, 2], replies: 'whist whist', rules: { responsible: true } },
     { South: { pool: 2 }, West: { whistPrev: 2, heap: 2 }, East: { whistNext: 4 } },
@@ -113,7 +113,7 @@ test.each<[string, ConventionName, Deal, Lines]>([
     { South: { heap: 8 }, West: { whistPrev: 28 }, East: { whistNext: 8 } },
   ],
   [
-    'the same if the defenders share their whists',
+    'a seven failed against one whist, if the defenders share their whists',
     'Sochi',
     { ...failedSeven, replies: 'whist pass', rules: { gentlemen: true } },
     { South: { heap: 8 }, West: { whistPrev: 18 }, East: { whistNext: 18 } },
@@ -125,7 +125,7 @@ test.each<[string, ConventionName, Deal, Lines]>([
     { South: { heap: 8 }, West: { whistPrev: 20 }, East: { whistNext: 16 } },
   ],
   [
-    'the same under Leningrad',
+    'a seven failed against two whists under Leningrad',
     'Leningrad',
     { ...failedSeven, replies: 'whist whist' },
     { South: { heap: 16 }, West: { whistPrev: 40 }, East: { whistNext: 32 } },

@@ -28,7 +28,7 @@ const ARROW_OVERLAP = -22;
 /** Texts with at least this many characters are shown in a smaller font. */
 const LONG_TEXT = 8;
 
-/** The movement of a spring that swings past its end, from 0 to 1. */
+/** Returns how far a spring has moved that swings past its end at 1. `share` is the time, from 0 to 1. */
 const elastic = (share: number): number =>
   1 - Math.cos((share * Math.PI) / 2) ** 3 * Math.cos(share * 2 * Math.PI);
 

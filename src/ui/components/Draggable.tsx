@@ -28,7 +28,7 @@ export function Draggable({ children, style, label, ref, ...config }: DraggableP
   const [motion] = useState(() => new DragMotion(config));
   useImperativeHandle(ref, () => motion, [motion]);
 
-  // Do this before the content is placed for the first time, and before the parent uses `ref`.
+  // Update `config` before the content is placed for the first time, and before the parent uses `ref`.
   useLayoutEffect(() => {
     motion.config = config;
   });

@@ -113,7 +113,8 @@ const styles = StyleSheet.create({
   },
   plate: {
     width: 'max-content',
-    // Two large words fit on one line, except where it would reach past a small phone's edge.
+    // Room for two words on one line even with large fonts. On a small phone, the label is narrower, so that
+    // it doesn't reach past the edge of the screen.
     maxWidth: 'min(130px, 37.5vw)',
     paddingHorizontal: 4,
     paddingVertical: 2,

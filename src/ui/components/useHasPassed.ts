@@ -1,6 +1,6 @@
 import { useEffect, useState } from 'react';
 
-/** Whether the view has been there for this many ms. */
+/** Whether the component was mounted at least this many ms ago. */
 export function useHasPassed(time: number): boolean {
   const [hasPassed, setPassed] = useState(false);
   useEffect(() => {

@@ -18,7 +18,7 @@ interface AnalyticsContextDependencies extends Pick<NavigationContext, 'currentS
 
 const texts = LanguageTranslations;
 
-/** Counts how the app is used, and asks users who have just won a game to rate it. */
+/** Counts how the app is used, and asks users who have just won a game to rate the app. */
 export class AnalyticsContext {
   readonly dependencies: AnalyticsContextDependencies;
 

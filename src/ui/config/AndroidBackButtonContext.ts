@@ -6,7 +6,7 @@ import { onBackPress } from '../../platform/backButton';
 import { BackButtonModel } from '../backbutton/BackButtonModel';
 import type { BackHandler } from '../backbutton/BackHandler';
 
-/** How long presses of Back are delayed after another press, or a change of screen or tab, in ms. */
+/** How long presses of Back are delayed after another press, or after a screen or tab has opened, in ms. */
 const DEBOUNCE_TIME = 1000;
 
 interface AndroidBackButtonDependencies {
@@ -69,8 +69,8 @@ export class AndroidBackButtonContext {
   }
 
   /**
-   * Carries out a delayed press of Back, and then the next one. If a press has changed the screen, the rest
-   * are delayed again.
+   * Carries out a delayed press of Back, and then the next one. If a press has opened a screen or tab, the
+   * rest are delayed again.
    */
   readonly #runHeldPress = action((): void => {
     if (this.numHeld === 0 || this.#debounce !== undefined) return;

@@ -68,7 +68,7 @@ test('between show and hide the last call wins', async () => {
   expect(button('first')).toBeNull();
   expect(button('again')).not.toBeNull();
 
-  // This one is hidden before it has been drawn.
+  // A panel that is hidden before it has been drawn never appears.
   await act(async () => {
     dialog.showPanel(panel('SKIP_ROUND', 'never'));
     void dialog.hideDialog('SKIP_ROUND');

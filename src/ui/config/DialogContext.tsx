@@ -85,7 +85,7 @@ export class DialogContext {
     return this.model.isModal;
   }
 
-  /** How far an open panel lifts the table, in points. */
+  /** How far the user's cards are raised because of an open panel, in points. */
   get panelDialogBump(): number {
     return this.model.panelDialogBump;
   }

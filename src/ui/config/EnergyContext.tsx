@@ -65,7 +65,7 @@ export class EnergyContext {
 
   /**
    * How the user can get more energy now: by watching an advertisement or, if there are none, with a free
-   * spin of the wheel of fortune.
+   * spin of the wheel of fortune. `undefined` if neither is possible.
    */
   get offer(): EnergyOffer | undefined {
     const { requestAds, spinWheel } = this.dependencies;

@@ -41,7 +41,7 @@ export class FeaturesContext {
     void this.dailyQuestContext;
     void this.analyticsContext;
     void this.aboutScreenContext;
-    // Prepares calculations for the bots in the background, so that the first game starts without a delay.
+    // Computes numbers for the bots in the background, so that they don't have to wait for them later.
     setTimeout(CountService.unpack, 1000);
   }
 

@@ -215,7 +215,7 @@ export class GameContext {
     return this.runner.isGameInProgress;
   }
 
-  /** Whether the last deal is over. `undefined` while the scores are being computed. */
+  /** Whether the game is over because the pools are full. `undefined` while deals still have to be scored. */
   get isGameComplete(): boolean | undefined {
     return this.poolContext.model.isGameComplete;
   }

@@ -73,7 +73,10 @@ export class GameRounds {
     void this.startRound();
   };
 
-  /** Shows the result of a finished deal and what the user can do next. `isNew` is false after a replay. */
+  /**
+   * Shows the result of a finished deal and what the user can do next. `isNew` is false after a replay, and
+   * if the deal was already on the score sheet.
+   */
   readonly onRoundComplete = async (isNew: boolean): Promise<void> => {
     const { runner, roundContext, pool, settings, navigateTo } = this.dependencies;
     const { round } = runner;

@@ -59,7 +59,7 @@ function lateQuest({ features, dailyQuestModel }: LateHomeDependencies): HomeQue
   };
 }
 
-/** Keeps the place of the icon free, so that no button moves when it appears. */
+/** Until the icon of the wheel is loaded, its place is kept free, so that no button moves when it appears. */
 function lateReward({ features, openFeatures }: LateHomeDependencies): HomeReward {
   return {
     get rewardIcon() {

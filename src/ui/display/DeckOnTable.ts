@@ -26,7 +26,8 @@ export class DeckOnTable {
       () => settings.cardDeck,
       (deck) => this.#load(deck),
     );
-    // Otherwise, browsers would load the pictures again for each deal and also keep the old ones in memory.
+    // Load the pictures again once the service worker delivers them. Otherwise, browsers would do so for each
+    // deal and also keep the old ones in memory.
     onKeptOffline(() => this.#load(settings.cardDeck, true));
   }
 

@@ -33,7 +33,7 @@ export class DisplayModel {
     safeAreaInsetsRight: 0,
   };
 
-  /** 10 means that windows on tablets are wide in both orientations. */
+  /** With 10, overlay windows on tablets have wide margins in portrait, too. */
   static readonly splitScreen: number = 10;
 
   @observableRef static accessor isSquare = false;
@@ -53,7 +53,7 @@ export class DisplayModel {
     return inches >= LARGE_PHONE_INCHES && !DisplayModel.isSquare ? DeviceType.PHONE_LARGE : DeviceType.PHONE;
   }
 
-  /** Whether to save height, as on a phone in landscape. */
+  /** Whether this is a phone in landscape, which has no height to spare. */
   static get isHeaderHidden(): boolean {
     return DisplayModel.isLandscape && DisplayModel.deviceType < DeviceType.TABLET;
   }

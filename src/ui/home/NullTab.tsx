@@ -5,7 +5,7 @@ import { ThrobberOverlay } from '../overlay/ThrobberOverlay';
 /** How long a tab may take to open before the busy indicator appears, in ms. */
 const THROBBER_DELAY = 300;
 
-/** Shown until a tab is ready. Users who don't want to wait can tap it. */
+/** Shown until a tab is ready. Users who don't want to wait can tap it to go to the menu. */
 export function NullTab({ onPress }: { onPress: () => void }) {
   const isLate = useHasPassed(THROBBER_DELAY);
   return (

@@ -31,7 +31,8 @@ export const StartupTab = observer(function StartupTab({ onStartTutorial, settin
   const margin = deviceType >= DeviceType.TABLET ? '25%' : isLow ? '5%' : isLandscape ? '20%' : '10%';
   const isSmall = deviceType === DeviceType.PHONE || (isLandscape && deviceType < DeviceType.TABLET);
   const fontSize = height < 340 ? 14 : isSmall ? 16 : 18;
-  // On a phone in landscape, the text uses almost the full width, so it begins below the language buttons.
+  // On a small phone in landscape, the text uses almost the full width, so it begins below the language
+  // buttons.
   const top = isLow ? 48 : isLandscape ? 36 : 72;
   const toggleLanguage = (code: string) => () => {
     logEvent('select_content', { content_type: 'language_toggle', item_id: code });

@@ -66,8 +66,9 @@ function nameMeasures(window: HomeWindow): NameLook & { readonly lift: number } 
 const PARTS_ABOVE: readonly HomePart[] = ['caption', 'language', 'energy', 'corner'];
 
 /**
- * Places the name in the middle of the free room above the first button, as large as possible. If it doesn't
- * fit there, the start tab may still have room next to the language buttons.
+ * Places the name above the first button, as large as possible: at its usual distance or, if there is too
+ * little room, in the middle of the free space. If the name doesn't fit there, the start tab may still have
+ * room next to the language buttons.
  */
 export function placeName(window: HomeWindow): NamePlace | undefined {
   const { tab, width, parts } = window;

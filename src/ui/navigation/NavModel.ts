@@ -10,7 +10,7 @@ interface ShownComponent {
   readonly id: string;
 }
 
-/** Knows which screens, windows and layers the user can see. `ScreenStack` reports every change. */
+/** Knows which screens, windows and layers are open, even if covered. `ScreenStack` reports every change. */
 export class NavModel {
   /** The open screens, starting with the lowest. Each name occurs only once. */
   @observableRef accessor stack: readonly ShownComponent[] = [];

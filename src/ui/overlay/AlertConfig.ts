@@ -13,7 +13,8 @@ export interface AlertConfig {
   /** A view that is shown below the text. */
   readonly component?: ReactNode;
   /**
-   * The first button. Closing the alert in another way, for example with Back, presses the first button, too.
+   * The first button. Closing the alert in another way, for example with Back, also presses this button or,
+   * if it is missing, `okButton`.
    */
   readonly cancelButton?: AlertButton;
   /** The second button. If there are two, it is highlighted as the main action. */

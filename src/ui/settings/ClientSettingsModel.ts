@@ -79,8 +79,8 @@ export class ClientSettingsModel {
   }
 
   /**
-   * A new object replaces this one when the user joins or leaves a table, or changes between leagues with and
-   * without ratings.
+   * The settings that the screens show. They are created again when the user joins or leaves a table, or
+   * changes between leagues with and without ratings.
    */
   @computed({ keepAlive: true })
   get settings(): SettingsDataProvider {
@@ -105,7 +105,7 @@ export class ClientSettingsModel {
             return model.forcedSettings;
           },
           navigateToDeep: () => void navigateTo('CLIENT_SETTINGS_DEEP'),
-          // The settings of a table have no such rows, so these are never called.
+          // The settings of a table have no rows for these two screens, so the functions are never called.
           navigateToAbout: noop,
           navigateToChangelog: noop,
         },

@@ -2,7 +2,7 @@ import { type ComponentRef, type ReactNode, useLayoutEffect, useRef } from 'reac
 import { StyleSheet, View } from 'react-native';
 import { animate } from '../../../platform/animation';
 
-/** How long it takes to light up, and then to fade, in ms. */
+/** How long a flash takes to light up, and then again to fade, in ms. */
 const FLASH_TIME = 200;
 const PAUSE_TIME = 3000;
 const FLASHES = 3;

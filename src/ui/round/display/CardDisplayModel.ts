@@ -11,7 +11,7 @@ import { CardPositionID } from './CardPositionID';
 import type { SeatGestures } from './SeatGestures';
 import type { SnapConfig } from './SnapConfig';
 
-/** A card's move to the hand waits this long for a later one that replaces it, in ms. */
+/** Delay before a card moves to its place in the hand, in ms. A later move within this time replaces it. */
 const MOVE_DELAY = 50;
 /** How long `isSnapping` stays true after the movement, in ms. */
 const EXTRA_SNAP_TIME = 50;
@@ -57,8 +57,9 @@ interface CardDisplayModelInput {
  * it. There are two kinds of movement:
  *
  * - `setLayout` gives the card a new place. `isInTween` is set until it has arrived.
- * - The user drags the card and lets go. `isSnapping` is set until it has arrived at the trick or back at its
- *   old place. Only then is it played, and `setLayout` is called for the place where it already is.
+ * - The user drags the card and lets go. `isSnapping` is set until it has arrived at the trick, in a drop
+ *   slot or back at its old place. Only then is it played, and `setLayout` is called for the place where it
+ *   already is.
  */
 export class CardDisplayModel {
   /** Number of cards created so far. Makes each `key` unique. */
@@ -81,10 +82,10 @@ export class CardDisplayModel {
   @observableRef accessor isInTween: CardPositionID | undefined;
   /** The card has left the hand, or is about to. */
   @observableRef accessor isOutOfHome = false;
-  /** The user has let go of the card, and it is moving to the trick or back to the hand. */
+  /** The user has let go of the card, and it is moving to the trick, to a drop slot or back to the hand. */
   @observableRef accessor isSnapping = false;
   @observableRef accessor depth = 0;
-  /** The card has left the table. Its view is kept for the next deal. */
+  /** The card isn't on the table. Its view is ready for the next deal. */
   @observableRef accessor isHidden = false;
 
   /** Where the card has gone after a drag. Only set until the card gets its next place. */
@@ -173,7 +174,7 @@ export class CardDisplayModel {
     else this.#apply(layout, isTween);
   }
 
-  /** Cancels all movements. The card stays where it is. */
+  /** Cancels what was about to happen: a delayed move, or playing a card that the user has let go of. */
   @action reset(): void {
     this.#stop();
     clearTimeout(this.#landingTimer);
@@ -194,8 +195,9 @@ export class CardDisplayModel {
   };
 
   /**
-   * Called when the user lets go of the card, which then moves to `restingPoint`. A timer tells the seat when
-   * it has arrived. The end of the animation can't do that, because a hidden tab draws nothing.
+   * Called when the user lets go of the card, which then moves to `restingPoint`. A timer reports to
+   * `SeatGestures` that it has arrived. The end of the animation can't do that, because a hidden tab draws
+   * nothing.
    */
   readonly onDrop = action((restingPoint: Point): void => {
     const { card, startPoint, seat } = this;

@@ -22,7 +22,7 @@ const ROTATION_UNIT = 15;
 /** How far a card has to be dragged until it is fully tilted, and fully lifted, in points. */
 const TILT_DISTANCE = 100;
 const LIFT_DISTANCE = 50;
-/** How much larger a lifted card is drawn. */
+/** How much larger a fully lifted card is drawn, as a fraction of its size. */
 const LIFT_SCALE = 0.3;
 /** How long a card takes to lie down when the user lets go, in ms. */
 const FALL_TIME = 100;
@@ -86,7 +86,7 @@ function move(view: unknown, model: CardDisplayModel): () => void {
     onDrag: model.onDragStart,
     onMove: (distance) => {
       const capped = Math.min(distance, TILT_DISTANCE);
-      // The card tilts no further.
+      // Beyond `TILT_DISTANCE`, the card is neither tilted nor lifted any further.
       if (capped === lastCapped) return;
       lastCapped = capped;
       const lift = (LIFT_SCALE * Math.min(capped, LIFT_DISTANCE)) / LIFT_DISTANCE;
@@ -129,7 +129,7 @@ function move(view: unknown, model: CardDisplayModel): () => void {
       () => model.isHidden,
       (isHidden) => {
         hide(view, isHidden);
-        // The card has to start from here, even if the browser hasn't drawn it yet.
+        // The card has to start its next movement from here, even if the browser hasn't drawn it yet.
         if (!isHidden) hold(view);
       },
     ),

@@ -2,7 +2,7 @@ import type { Card } from '../../../core/model/Card';
 import type { IllegalMove } from '../../../modules/round/IllegalMove';
 import { CardTooFar } from './CardTooFar';
 
-/** The reason why a card returns to the hand. */
+/** The reason why a card that the user tried to play wasn't played. */
 export type CardFailure = CardTooFar | IllegalMove;
 
 interface MakeMoveModelInput {

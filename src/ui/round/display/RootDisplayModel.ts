@@ -14,7 +14,7 @@ const isWide = ({ width, height }: LayoutDimensions): boolean => width > height;
 interface RootDisplayModelInput {
   /** How much of the table the header covers, in points. */
   readonly headerTotalHeight: number;
-  /** How far a panel at the bottom pushes the user's cards up, in points. */
+  /** How far a panel at the bottom or the mentor's words push the user's cards up, in points. */
   readonly panelDialogBump: number;
   readonly cardWidth: number;
   readonly cardHeight: number;

@@ -27,7 +27,7 @@ interface RootModelInput {
   /** Returns the side on which a seat is. Seat 3 is the talon. */
   readonly playerToSide: (player: Player) => Side | undefined;
   readonly names: BySide<string>;
-  /** Called with the reason when a card returns to the hand. */
+  /** Called with the reason when a card that the user tried to play wasn't played. */
   readonly onCardFailure?: (failure: CardFailure) => void;
   /** Called after a tap that didn't hit a card that the user can play. */
   readonly onTableTap?: () => void;
@@ -57,7 +57,7 @@ interface RootModelInput {
   readonly cardDeck: CardDeck;
   /** How long a card takes to move to its place, in ms: 70 with quick animations, otherwise 250. */
   readonly animTime: number;
-  /** A bot plays the seat to act. */
+  /** Somebody other than the user has to act next: a bot or, online, maybe another person. */
   readonly isBotInControl: boolean;
   readonly phase: RoundPhase;
   /** The seat to act. */

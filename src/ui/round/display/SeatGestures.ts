@@ -67,7 +67,10 @@ export class SeatGestures {
     this.dragCard = undefined;
   }
 
-  /** Called when a card has arrived after a drag. Both points are from the moment when the user let go. */
+  /**
+   * Called when a card has arrived at `snapPoint` after a drag. `startPoint` was its place in the hand when
+   * the user let go.
+   */
   onSnap(card: Card, snapPoint: Point, startPoint: Point): void {
     const seat = this.#seat;
     const item = seat.getItem(card);

@@ -104,7 +104,7 @@ export class SeatSteps {
     });
   }
 
-  /** Moves this side's card back if it no longer belongs to the trick. */
+  /** If this side's card no longer belongs to the trick, it moves towards the hand and vanishes. */
   resetTableCardsTween(): Promise<void> {
     return this.#run(async (step) => {
       const seat = this.#seat;

@@ -106,7 +106,7 @@ export class DataProvider {
     ];
   }
 
-  /** How many deals the user won, lost or didn't play to the end, in percent. */
+  /** How many deals the user won, lost or didn't play, in percent. Passing and skipping isn't playing. */
   get fullfillData(): readonly PieItem[] {
     const played = this.#rounds.filter(
       ({ type, user_skip }) => !user_skip && ['PLAYER', 'WHIST', 'ALL_PASS'].includes(type.type),

@@ -54,7 +54,7 @@ export class RoundSpreadModel {
     return sumWhists(this.allpassRounds);
   }
 
-  /** The sum of the whole numbers above, so that the total agrees with the bars of the chart. */
+  /** The total of all whists. Adds numbers without decimals, so that it agrees with the bars of the chart. */
   get sumWhists(): number {
     const { wonWhists, lostWhists, gainedWhistWhists, gainedPassWhists, allpassWhists } = this;
     return wonWhists + lostWhists + gainedWhistWhists + gainedPassWhists + allpassWhists;

@@ -56,7 +56,7 @@ const button = (name: string) => screen.queryByRole('button', { name });
 const pass = (ms: number) => act(() => vi.advanceTimersByTimeAsync(ms));
 const open = () => [...dialog.dialogViews.keys()];
 
-test('between show and hide the last call wins', async () => {
+test('if a dialog is shown and hidden in quick succession, the last call wins', async () => {
   await act(async () => dialog.showPanel(panel('TRADE_REPLY', 'first')));
   await act(async () => dialog.showPanel(panel('TRADE_REPLY', 'dropped')));
   expect(button('dropped')).toBeNull();

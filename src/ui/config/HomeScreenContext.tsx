@@ -59,7 +59,7 @@ interface HomeScreenDependencies
 const texts = LanguageTranslations;
 
 /** How long the start tab stays open after the tutorial has been started from it, in ms. */
-const STARTUP_DELAY = 1000;
+const START_TAB_CLOSE_DELAY = 1000;
 
 /** The home screen. Decides what the app opens with, and takes the user to the tables of invitations. */
 export class HomeScreenContext {
@@ -255,7 +255,7 @@ export class HomeScreenContext {
         () => tutorial.isTutorialAttempted,
         (isAttempted) => {
           if (isAttempted && dependencies.currentTab === 'STARTUP')
-            setTimeout(this.setSingleTab, STARTUP_DELAY);
+            setTimeout(this.setSingleTab, START_TAB_CLOSE_DELAY);
         },
       ),
     ];

@@ -33,7 +33,7 @@ test.each<[DailyQuestStatus, string]>([
   [{ type: 'Loading' }, ''],
   [{ type: 'HaveCurrent', time: 65 }, 'CONTINUE 1:05'],
   [{ type: 'NextNotAvailable', time: 3661 }, 'NEXT IN 1:01:01'],
-])('the button of the quest shows its state', (status, caption) => {
+])('the button of the quest shows its state: %j', (status, caption) => {
   render(<SingleTab menu={{ ...menu, quest: quest(status) }} />);
   const badge = screen.getByRole('button', { name: new RegExp(LanguageTranslations.BUTTON_DAILY_QUEST) });
   expect(badge.textContent).toMatch(new RegExp(`${LanguageTranslations.BUTTON_DAILY_QUEST}${caption}$`));

@@ -37,6 +37,10 @@ test('a game costs energy; when none is left, the wheel of fortune can win more'
   await page.getByText('-1 ♡ Energy').waitFor();
   await page.goBack();
   await energy(page, 'Energy: 0').waitFor();
+  // The tip that comes up now leaves the tabs free.
+  await page.getByText('Play Misère of the Day').waitFor();
+  await page.getByText('-1 ♡ Energy').waitFor({ state: 'detached' });
+  await page.getByRole('tab', { name: /online/i }).tap({ trial: true, timeout: 3000 });
 
   await tap('Start game');
   await tap('New game');

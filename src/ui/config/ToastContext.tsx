@@ -3,6 +3,7 @@ import { bind } from '../../core/utils/bind';
 import { join } from '../../modules/utils/join';
 import { once } from '../../modules/utils/once';
 import { pick } from '../../modules/utils/pick';
+import { menuNoticePlace } from '../home/menuNoticePlace';
 import { isCards } from '../navigation/ScreenKind';
 import { findNoticePlace } from '../toast/noticePlace';
 import { ToastContainer } from '../toast/ToastContainer';
@@ -11,7 +12,7 @@ import type { NavigationContext } from './NavigationContext';
 
 type ToastDependencies = Pick<
   NavigationContext,
-  'currentScreen' | 'showToast' | 'dismissToast' | 'registerComponent'
+  'currentScreen' | 'currentTab' | 'showToast' | 'dismissToast' | 'registerComponent'
 >;
 
 /** Shows notices for a few seconds, near the bottom of the screen or where the table has room for them. */
@@ -41,7 +42,8 @@ export class ToastContext {
     const { model, dependencies } = this;
     const toasts = join(pick(model, 'toastData'), {
       get place() {
-        const { currentScreen } = dependencies;
+        const { currentScreen, currentTab } = dependencies;
+        if (currentScreen === 'HOME' && currentTab === 'SINGLE') return menuNoticePlace();
         return currentScreen === 'HOME' || isCards(currentScreen) ? findNoticePlace() : undefined;
       },
     });

@@ -21,10 +21,13 @@ interface ToastContainerProps {
  * still reach the screen.
  */
 export const ToastContainer = observer(function ToastContainer({ toasts }: ToastContainerProps) {
-  const { top, bottom = MARGIN + DisplayModel.safeAreaBottom, side = '10%' } = toasts.place ?? {};
+  const { top, bottom = MARGIN + DisplayModel.safeAreaBottom, side = '10%', right } = toasts.place ?? {};
   const place = top === undefined ? { paddingBottom: bottom } : { ...styles.down, paddingTop: top };
   return (
-    <View style={[styles.container, place, { paddingHorizontal: side }]} pointerEvents="box-none">
+    <View
+      style={[styles.container, place, { paddingHorizontal: side, paddingRight: right }]}
+      pointerEvents="box-none"
+    >
       {toasts.toastData.map(({ key, content }) => (
         <Toast key={key} content={content} />
       ))}

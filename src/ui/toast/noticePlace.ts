@@ -9,6 +9,8 @@ export interface NoticePlace {
   readonly bottom?: number;
   /** The free space to the left and right of the notices. */
   readonly side: number;
+  /** The free space to the right, if it differs from that to the left. */
+  readonly right?: number;
 }
 
 /** The places that views have chosen for notices. The view that appeared last counts. */

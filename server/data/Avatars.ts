@@ -17,13 +17,13 @@ export class Avatars {
   ) {}
 
   /** A new picture has a new address, so that nobody sees the old one from a cache. */
-  save(user: number, content: Uint8Array, address: string): void {
+  save(user: number, content: Uint8Array, network: string): void {
     const size = jpegSize(content);
     if (size === undefined) throw new AppError(415, 'Not a JPEG');
     if (size > limits.PICTURE_SIDE || content.length > limits.PICTURE) {
       throw new AppError(413, 'The picture is too large');
     }
-    this.#changes.spend(address);
+    this.#changes.spend(network);
     spareDisk(this.dataFolder);
     this.database
       .prepare('INSERT OR REPLACE INTO avatars (user, name, type, content) VALUES (?, ?, ?, ?)')

@@ -41,7 +41,7 @@ export class BotPool implements Bots {
 
   think(question: BotQuestion, signal: AbortSignal): Promise<BotAnswer> {
     return new Promise((resolve, reject) => {
-      this.#waiting.add(question.address ?? '', { question, signal, resolve, reject });
+      this.#waiting.add(question.network ?? '', { question, signal, resolve, reject });
       signal.addEventListener('abort', () => reject(signal.reason), { once: true });
       this.#next();
     });

@@ -11,21 +11,21 @@ interface Sitting {
   readonly replaced?: number;
   readonly people?: readonly number[];
   readonly deals?: number;
-  readonly address?: string;
+  readonly network?: string;
 }
 
 /** Opens tables one after the other, and tells the numbers of those that have ended. */
 function open(sittings: readonly Sitting[]) {
   const tables = new OpenTables();
   const ended: number[] = [];
-  sittings.forEach(({ createdBy, users = [createdBy], replaced, people = [], deals = 0, address }, index) => {
+  sittings.forEach(({ createdBy, users = [createdBy], replaced, people = [], deals = 0, network }, index) => {
     tables.makeRoom(createdBy);
     tables.add({
       created: index,
       rules: { createdBy },
       seats: [{}, ...users.map((id) => ({ user: { id }, isBotReplaced: id === replaced }))],
       people,
-      address,
+      network,
       game: { numDeals: deals },
       leave() {},
       onAbandoned: () => ended.push(index),
@@ -74,21 +74,21 @@ test('where there are too many tables, deserted ones end: of who has most of the
   expect(() => open(taken)).toThrow('4216.full');
 });
 
-test('who fills all tables from a few addresses ends his own, and no game of others that pauses', () => {
-  const paused = { createdBy: 1, address: '192.0.2.1' };
+test('who fills all tables from a few networks ends his own, and no game of others that pauses', () => {
+  const paused = { createdBy: 1, network: '192.0.2.1' };
   const crowd = Array.from({ length: limits.TABLES - 1 }, (_, index) => ({
     createdBy: 100 + index,
     people: index === 0 ? [100, 2] : [100 + index],
     deals: index === 7 ? 0 : 1,
-    address: `192.0.2.${2 + (index % 4)}`,
+    network: `192.0.2.${2 + (index % 4)}`,
   }));
   expect(open([paused, ...crowd, { createdBy: 3 }])).toEqual([8]);
 });
 
-test('long games end where the deals of all fill the memory, and short ones and those of other homes go on', () => {
+test('long games end where the deals of all fill the memory, and short ones and those of other networks go on', () => {
   const tables = new OpenTables();
   const [long, short, longest] = [900, 20, limits.DEALS].map((numDeals) => ({ game: { numDeals } }) as Table);
-  const other = { game: { numDeals: 900 }, address: '192.0.2.1' } as Table;
+  const other = { game: { numDeals: 900 }, network: '192.0.2.1' } as Table;
   const areTooLong = () => [long, short, longest, other].map((table) => tables.isTooLong(table!));
   tables.add(short!);
   tables.add(other);
@@ -98,11 +98,11 @@ test('long games end where the deals of all fill the memory, and short ones and 
   expect(areTooLong()).toEqual([true, false, true, false]);
 });
 
-test('however the deals of one home are spread over its tables, they do not fill the memory', () => {
+test('however the deals of one network are spread over its tables, they do not fill the memory', () => {
   const tables = new OpenTables();
   const games = Array.from({ length: limits.TABLES }, () => ({ numDeals: 1 }));
   const [first] = games.map((game) => {
-    const table = { game, address: '192.0.2.1' } as Table;
+    const table = { game, network: '192.0.2.1' } as Table;
     tables.add(table);
     return table;
   });

@@ -69,7 +69,7 @@ export class Table implements DealTable, AbsenceTable, PatienceTable {
   isGameComplete?: boolean;
   deal?: Deal;
   /** From which it was opened. */
-  address?: string;
+  network?: string;
   readonly #delegated?: DelegatedBots;
   readonly #absence: Absence;
   readonly #patience: Patience;
@@ -77,7 +77,7 @@ export class Table implements DealTable, AbsenceTable, PatienceTable {
   readonly #keeper: TableKeeper;
   #lastAsk = 0;
   /** From where each has come. */
-  readonly #addresses = new Map<number, string>();
+  readonly #networks = new Map<number, string>();
   readonly #firstPinCodes = new Allowance({ ...limits.PIN_CODES, most: 1 });
   readonly #newGuests = new Allowance(limits.PIN_CODE_GUESTS);
   readonly #pinCodes = new Allowance(limits.PIN_CODES);
@@ -116,7 +116,7 @@ export class Table implements DealTable, AbsenceTable, PatienceTable {
       const player = user === undefined ? undefined : players.byId(user);
       if (player) this.seats[index]!.restore(record, player, now);
     });
-    this.address = kept.address;
+    this.network = kept.network;
     this.chat.lines.push(...kept.chat);
     // Of questions there are fewer than one in a millisecond, so no number comes twice.
     this.#lastAsk = now - this.created;
@@ -162,12 +162,12 @@ export class Table implements DealTable, AbsenceTable, PatienceTable {
   }
 
   /** Refuses whoever may not take a seat. */
-  admit(user: PlayerRecord, pinCode: unknown, address: string): void {
-    if (!this.seatOf(user.id)) this.#requireAdmission(user, pinCode, address);
-    this.#addresses.set(user.id, address);
+  admit(user: PlayerRecord, pinCode: unknown, network: string): void {
+    if (!this.seatOf(user.id)) this.#requireAdmission(user, pinCode, network);
+    this.#networks.set(user.id, network);
   }
 
-  #requireAdmission(user: PlayerRecord, pinCode: unknown, address: string): void {
+  #requireAdmission(user: PlayerRecord, pinCode: unknown, network: string): void {
     const { pinCode: wanted, league, createdBy } = this.rules;
     const refuse = (why: EntryRefusal): never => {
       throw refuseEntry(why);
@@ -175,8 +175,8 @@ export class Table implements DealTable, AbsenceTable, PatienceTable {
     if (this.isGameComplete) refuse('started');
     // However many guess, a friend's first try counts, unless it is they who come from where he is.
     const mayTry = () =>
-      (this.#firstPinCodes.take(user.id) && this.#newGuests.take(address)) ||
-      (this.#pinCodes.take(user.id) && this.#pinCodes.take(address));
+      (this.#firstPinCodes.take(user.id) && this.#newGuests.take(network)) ||
+      (this.#pinCodes.take(user.id) && this.#pinCodes.take(network));
     const knowsPinCode = () => Boolean(pinCode) && mayTry() && pinCode === wanted;
     if (wanted && user.id !== createdBy && !knowsPinCode()) refuse('pincode');
     if (league === '2' && !Seat.isPro(user)) refuse('rating');
@@ -266,7 +266,7 @@ export class Table implements DealTable, AbsenceTable, PatienceTable {
         break;
       case 'REPORT':
         if (this.#lines.take(user))
-          void reportTable(this, seat.user!, this.#addresses.get(user)!, message.description);
+          void reportTable(this, seat.user!, this.#networks.get(user)!, message.description);
     }
   }
 
@@ -329,7 +329,7 @@ export class Table implements DealTable, AbsenceTable, PatienceTable {
         convention: ConventionUtils.serializeConvention(convention),
         passMultiplier,
         level: botLevelOf(league, isStandIn),
-        address: this.address,
+        network: this.network,
       },
       signal,
     );

@@ -20,8 +20,8 @@ export interface BotQuestion {
   readonly convention: ConventionOptions;
   readonly passMultiplier: number;
   readonly level: BotLevel;
-  /** Of the table's people: the bots think for each address in turn. */
-  readonly address?: string | undefined;
+  /** Of the table's people: the bots think for each network in turn. */
+  readonly network?: string | undefined;
   /** The offer to vote on, and for whom. */
   readonly vote?: { readonly offer: OfferSerialized; readonly player: Player };
 }

@@ -32,7 +32,7 @@ export class KeptTable {
   readonly rules: TableRules;
   readonly created: number;
   /** None where an older server has written it. */
-  readonly address?: string;
+  readonly network?: string;
   readonly seats: readonly (SeatRecord & { readonly user?: number })[];
   readonly chat: readonly string[];
   /** None before the start. */
@@ -43,11 +43,11 @@ export class KeptTable {
     parts: TableParts,
     private readonly tables: Tables,
   ) {
-    const { created, address, convention, ...rules } = JSON.parse(parts.rules!);
+    const { created, address: network, convention, ...rules } = JSON.parse(parts.rules!);
     const { name, ...options } = ConventionData.parse(convention);
     this.rules = { ...rules, convention: new Convention({ ...Convention.createDefault(name!), ...options }) };
     this.created = created;
-    this.address = address;
+    this.network = network;
     this.seats = JSON.parse(parts.seats!);
     this.chat = chatParts.flatMap((part) => JSON.parse(parts[part] ?? '[]'));
     this.deal = parts.deal === undefined ? undefined : JSON.parse(parts.deal);
@@ -85,11 +85,11 @@ export class TableKeeper {
   }
 
   #describe(): [part: string, text: string][] {
-    const { created, address, rules, seats, chat, game, deal, isGameComplete } = this.table;
+    const { created, network, rules, seats, chat, game, deal, isGameComplete } = this.table;
     const { runner, progress } = game;
     const convention = ConventionData.write(ConventionUtils.serializeConvention(rules.convention));
     const parts: [string, string][] = [
-      ['rules', JSON.stringify({ ...rules, created, address, convention })],
+      ['rules', JSON.stringify({ ...rules, created, address: network, convention })],
       ['seats', JSON.stringify(seats.map((seat) => ({ ...seat.toRecord(), user: seat.user?.id })))],
       ...chatParts.map((part, index): [string, string] => [
         part,

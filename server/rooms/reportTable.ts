@@ -17,7 +17,7 @@ const reports = new OneByOne();
 export async function reportTable(
   table: Table,
   { id, username }: PlayerRecord,
-  address: string,
+  network: string,
   words: string,
 ): Promise<void> {
   const { rules, game, dependencies } = table;
@@ -34,7 +34,7 @@ export async function reportTable(
       player: { id, username },
       table: { id: table.id, league, gameSpecials, longMissingMargin },
     });
-    await dependencies.reports.keep(isErrorReport(words) ? 'errors' : 'reports', report, address);
+    await dependencies.reports.keep(isErrorReport(words) ? 'errors' : 'reports', report, network);
   } catch (error) {
     console.warn('WARN: a report from a table is not kept', error);
   }

@@ -90,11 +90,11 @@ test('a table knows from where it was opened, before anybody enters it and after
     body: JSON.stringify({ ...rules, token, convention: ConventionData.write({ pool: 1 }) }),
   };
   const { room } = await (await fetch(`${server.url}/game/matchmake/create/match`, request)).json();
-  expect(add.mock.lastCall![0].address).toBe('192.0.2.1');
+  expect(add.mock.lastCall![0].network).toBe('192.0.2.1');
   await new ScriptedPlayer({ url: server.url, token }).join(room.roomId);
   await server.restart();
   const tables = add.mock.calls.map(([table]) => table).filter(({ id }) => id === room.roomId);
-  expect(tables.map(({ address }) => address)).toEqual(['192.0.2.1', '192.0.2.1']);
+  expect(tables.map(({ network }) => network)).toEqual(['192.0.2.1', '192.0.2.1']);
 });
 
 test('a game to which nobody comes back after a restart is recorded', async () => {

@@ -8,7 +8,7 @@ export interface Call<Body = unknown> {
   /** Who asks, if signed in. */
   readonly player?: PlayerRecord;
   readonly deviceId?: string;
-  readonly address: string;
+  readonly network: string;
   readonly language: 'en' | 'ru';
 }
 

@@ -15,7 +15,7 @@ mkdirSync(appFolder);
 let server: TestServer;
 let anna: string;
 beforeAll(async () => {
-  server = await startTestServer({ address: APP, appFolder, appPeers: { dataHost: 'data.org/cards' } });
+  server = await startTestServer({ publicUrl: APP, appFolder, appPeers: { dataHost: 'data.org/cards' } });
   anna = await server.signUp('Anna');
 });
 afterAll(() => server.close());

@@ -10,14 +10,14 @@ const socketsOf = (host: string) => `ws://${host} wss://${host}`;
 
 /** What the app's pages may load and run when a host serves them: their own, and what the settings name. */
 export function appPolicy({
-  address,
+  publicUrl,
   appPeers = {},
-}: Pick<Settings, 'address' | 'appPeers'>): (host?: string) => string {
+}: Pick<Settings, 'publicUrl' | 'appPeers'>): (host?: string) => string {
   const { dataHost, reportsAddress, adsPage } = appPeers;
   const data = dataHost ? [pagesOf(hostOf(dataHost))] : [];
   const peers = [
     ...data,
-    ...[dataHost, address].flatMap((each) => (each ? [socketsOf(hostOf(each))] : [])),
+    ...[dataHost, publicUrl].flatMap((each) => (each ? [socketsOf(hostOf(each))] : [])),
     ...[reportsAddress, adsPage].flatMap((each) => (each ? [pagesOf(hostOf(each))] : [])),
   ];
   return (host = '') => {

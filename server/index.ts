@@ -16,7 +16,7 @@ const server = await startServer(settings).catch((error: Error) => {
   process.exit(1);
 });
 const name = settings.appFolder ? 'Dravik Pro' : 'Its servers';
-console.log(`${name}: ${settings.address ?? `http://localhost:${server.port}`}`);
+console.log(`${name}: ${settings.publicUrl ?? `http://localhost:${server.port}`}`);
 
 const findUser = server.data.database.prepare('SELECT 1 FROM users WHERE name_key = ?');
 for (const admin of settings.admins) {

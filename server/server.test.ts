@@ -356,7 +356,7 @@ test('a link is mailed to the address of the account alone; after a failure anot
   const outbox = join(server.dataFolder, 'mail');
   const ask = async (sendmail: string) => {
     const other = await startTestServer({
-      address: 'https://cards.example',
+      publicUrl: 'https://cards.example',
       sendmail: ['sh', '-c', sendmail],
     });
     await other.signUp('Clara');

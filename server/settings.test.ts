@@ -11,10 +11,10 @@ test('an empty setting is none, but for that of the app', () => {
 });
 
 test.each([
-  ['DRAVIK_ADDRESS', 'cards.example.org/', { address: 'https://cards.example.org' }],
-  ['DRAVIK_ADDRESS', 'https:/cards.example.org', { address: 'https://cards.example.org' }],
-  ['DRAVIK_ADDRESS', 'http://Example.org:8080/cards/', { address: 'http://example.org:8080/cards' }],
-  ['DRAVIK_ADDRESS', 'localhost:4173', { address: 'http://localhost:4173' }],
+  ['DRAVIK_ADDRESS', 'cards.example.org/', { publicUrl: 'https://cards.example.org' }],
+  ['DRAVIK_ADDRESS', 'https:/cards.example.org', { publicUrl: 'https://cards.example.org' }],
+  ['DRAVIK_ADDRESS', 'http://Example.org:8080/cards/', { publicUrl: 'http://example.org:8080/cards' }],
+  ['DRAVIK_ADDRESS', 'localhost:4173', { publicUrl: 'http://localhost:4173' }],
   ['VITE_DATA_HOST', 'https://example.org:8080', { VITE_DATA_HOST: 'example.org:8080' }],
   ['VITE_WEBSITE', 'https://example.org/', { VITE_WEBSITE: 'example.org' }],
   ['VITE_REPORTS_ADDRESS', 'example.org/x/', { VITE_REPORTS_ADDRESS: 'https://example.org/x' }],

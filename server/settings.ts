@@ -13,7 +13,7 @@ export interface Settings {
   /** The built app. Without one there are only the servers. */
   readonly appFolder?: string;
   /** Where players find the app, as in "https://example.org"; leads the links that the server makes. */
-  readonly address?: string;
+  readonly publicUrl?: string;
   /** Hosts and pages to which the built app turns besides this server. */
   readonly appPeers?: AppPeers;
   /** The program that mails links to a new password, with its options; without one they go to the log. */
@@ -32,10 +32,10 @@ export interface AppPeers {
 }
 
 /** Where players find the servers: at the app's address, unless the built app looks for them elsewhere. */
-export function serversAddress({ address, appPeers, port }: Settings): string {
+export function serversUrl({ publicUrl, appPeers, port }: Settings): string {
   const host = appPeers?.dataHost;
   if (host) return withScheme(host);
-  return address ?? `http://localhost:${port}`;
+  return publicUrl ?? `http://localhost:${port}`;
 }
 
 type Environment = Readonly<Record<string, string | undefined>>;
@@ -53,14 +53,14 @@ const fromHere = (path: string) => fileURLToPath(new URL(path, import.meta.url))
 
 export function readSettings(env: Environment): Settings {
   const app = readAppSettings(env);
-  const address = read(env, 'DRAVIK_ADDRESS', 'an address, as in https://cards.example.org', parseAddress);
+  const publicUrl = read(env, 'DRAVIK_ADDRESS', 'an address, as in https://cards.example.org', parseAddress);
   const sendmail = read(
     env,
     'DRAVIK_SENDMAIL',
     'a mail program that is installed here, with its options',
     findProgram,
   );
-  if (sendmail && !address && !app.VITE_DATA_HOST) {
+  if (sendmail && !publicUrl && !app.VITE_DATA_HOST) {
     throw new Error('DRAVIK_SENDMAIL needs DRAVIK_ADDRESS as well: the links in the letters lead there');
   }
   return {
@@ -70,7 +70,7 @@ export function readSettings(env: Environment): Settings {
       read(env, 'DRAVIK_DATA', 'a whole path, as in /home/anna/cards', parseFolder) ?? fromHere('../.data'),
     // Only here does an empty text say something: there is no app.
     appFolder: (env.DRAVIK_APP ?? fromHere('../dist')) || undefined,
-    address,
+    publicUrl,
     appPeers: {
       dataHost: app.VITE_DATA_HOST,
       reportsAddress: app.VITE_REPORTS_ADDRESS,

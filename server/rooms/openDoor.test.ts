@@ -5,7 +5,7 @@ import { startTestServer, type TestServer } from '../support/startTestServer';
 
 let server: TestServer;
 beforeAll(async () => {
-  server = await startTestServer({ address: 'https://cards.example.org/game' });
+  server = await startTestServer({ publicUrl: 'https://cards.example.org/game' });
 });
 afterAll(() => server.close());
 

@@ -1,6 +1,6 @@
 import type { UserProfileData } from '../../../src/common/data/AccountData';
 import { AppError } from '../../../src/core/utils/AppError';
-import { type Settings, serversAddress } from '../../settings';
+import { type Settings, serversUrl } from '../../settings';
 import type { Data } from '../Data';
 import { mailLink } from '../mailLink';
 import type { PlayerRecord } from '../PlayersApi';
@@ -22,7 +22,7 @@ export const passwordRoutes = ({ accounts }: Data, settings: Settings): Routes<'
     const reset = accounts.makeResetLink(body.username, body.email, call);
     if ('wait' in reset) return { isSent: false, timeToExpire: Math.ceil(reset.wait / 1000) };
     const { token, username, email } = reset;
-    const link = `${serversAddress(settings)}/reset/${token}`;
+    const link = `${serversUrl(settings)}/reset/${token}`;
     // Without mail whoever runs the server hands the link on.
     if (!settings.sendmail) console.log(`${username} asks for a new password: ${link}`);
     else {

@@ -20,11 +20,11 @@ const timeNow = (): string => new Date(wallNow()).toLocaleString('sv');
  * begin a line.
  */
 export function guardLog(): void {
-  const complaints = new Allowance(limits.COMPLAINTS);
+  const warnings = new Allowance(limits.WARNINGS);
   for (const kind of ['log', 'error', 'warn'] as const) {
     const write = console[kind];
     console[kind] = (...what) => {
-      if (kind !== 'log' && !complaints.take('all')) return;
+      if (kind !== 'log' && !warnings.take('all')) return;
       write(`${timeNow()} ${showUnseen(format(...what)).replaceAll('\n', '\n  ')}`);
     };
   }

@@ -207,11 +207,11 @@ test.each<[string, string, (network: string) => Socket[] | Promise<Socket[]>]>([
     'CONNECTIONS',
     (network) => sendAll(3000, ask(network, 'POST /reports/x', 'content-length: 9', '{')),
   ],
-  ['empty messages', 'BYTES', intoLobby(Buffer.concat(Array(300_000).fill(frame(MESSAGE))))],
-  ['signals', 'BYTES', intoLobby(Buffer.concat(Array(300_000).fill(frame(PONG))))],
+  ['empty messages', 'ROOM_BYTES', intoLobby(Buffer.concat(Array(300_000).fill(frame(MESSAGE))))],
+  ['signals', 'ROOM_BYTES', intoLobby(Buffer.concat(Array(300_000).fill(frame(PONG))))],
   [
     'a message in pieces',
-    'BYTES',
+    'ROOM_BYTES',
     intoLobby(Buffer.concat([frame(0x02, 'x'), ...Array(60_000).fill(frame(FRAGMENT, 'x'))])),
   ],
 ])('%s: refused, without holding up anybody', async (_, limit, send) => {

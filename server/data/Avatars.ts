@@ -20,7 +20,7 @@ export class Avatars {
   save(user: number, content: Uint8Array, network: string): void {
     const size = jpegSize(content);
     if (size === undefined) throw new AppError(415, 'Not a JPEG');
-    if (size > limits.PICTURE_SIDE || content.length > limits.PICTURE) {
+    if (size > limits.PICTURE_SIDE || content.length > limits.PICTURE_BYTES) {
       throw new AppError(413, 'The picture is too large');
     }
     this.#changes.spend(network);

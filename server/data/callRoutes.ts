@@ -45,7 +45,7 @@ export function callRoutes(data: Data, settings: Settings) {
         path: `/${name}/${operation}`,
         async call(c: RequestContext): Promise<Response> {
           const text = await c.req.text();
-          if (text.length > limits.BODY) await pictures.wait();
+          if (text.length > limits.BODY_BYTES) await pictures.wait();
           const result = await run(readCall(data, c, body && parse(body, text)));
           if (!answer) return c.text('');
           const written = answer.write(result);

@@ -33,7 +33,7 @@ test('who comes and goes without end fills no chat, and talk without end forgets
     [1, 'ONLINE'],
   ]);
   for (let i = 0; i <= 1000; i++) chat.say(1, String(i));
-  expect(chat.lines.length).toBeLessThanOrEqual(limits.CHAT);
+  expect(chat.lines.length).toBeLessThanOrEqual(limits.KEPT_CHAT_LINES);
   expect(read().at(-1)).toEqual([1, '1000']);
 });
 

@@ -27,7 +27,7 @@ export class Chat {
     const created = this.#nextMoment;
     if (data.type === 'STATUS') this.#forgetStatus(user);
     // Not one by one: all that is left is sent anew.
-    if (this.lines.length >= limits.CHAT) this.lines.splice(0, limits.CHAT / 4);
+    if (this.lines.length >= limits.KEPT_CHAT_LINES) this.lines.splice(0, limits.KEPT_CHAT_LINES / 4);
     this.lines.push(ChatMessage.write({ created, data, user }));
     this.onLine();
   }

@@ -1,5 +1,5 @@
 import { noop } from '../../src/core/utils/CallbackUtils';
-import { ANSWER } from '../limits';
+import { ANSWER_TIME } from '../limits';
 import type { Clock } from './Clock';
 import type { Seat } from './Seat';
 
@@ -33,7 +33,7 @@ const isHere = ({ user, isInRoom, isBotReplaced }: Seat): boolean =>
 
 /** So long do the others wait for who is away or does nothing, in ms. */
 export const patienceOf = ({ longMissingMargin }: { readonly longMissingMargin: number }): number =>
-  Math.max(longMissingMargin, ANSWER);
+  Math.max(longMissingMargin, ANSWER_TIME);
 
 /** How long the others wait for who is there and does nothing. Only the time counts in which somebody does wait. */
 export class Patience {

@@ -57,7 +57,7 @@ interface TableRoom {
 }
 
 /** Of deals, one after the other. */
-const MAX_FAILURES = 3;
+const MAX_FAILED_DEALS_IN_A_ROW = 3;
 
 /** One table from its creation to the end of its game. It knows nothing of connections. */
 export class Table implements DealTable, AbsenceTable, PatienceTable {
@@ -422,7 +422,7 @@ export class Table implements DealTable, AbsenceTable, PatienceTable {
         return;
       } catch (error) {
         console.error('A deal has failed', error);
-        if (failures === MAX_FAILURES) throw error;
+        if (failures === MAX_FAILED_DEALS_IN_A_ROW) throw error;
         if (failures > 0) this.#deal();
       }
     }

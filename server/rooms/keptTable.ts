@@ -23,7 +23,7 @@ export interface KeptDeal extends DealMoment {
 /** Lines of the chat in one part. With each new line a part is written, and somebody may talk without end. */
 const PART_LINES = 20;
 
-const chatParts = Array.from({ length: limits.CHAT / PART_LINES }, (_, index) =>
+const chatParts = Array.from({ length: limits.KEPT_CHAT_LINES / PART_LINES }, (_, index) =>
   index === 0 ? 'chat' : `chat ${index}`,
 );
 

@@ -87,7 +87,7 @@ function limitBody(maxSize: number): MiddlewareHandler {
   const limit = bodyLimit({
     maxSize,
     async onError(c: Context<Env>) {
-      // Some proxies hand on no answer before all is read. A network that sends much more is out by now.
+      // Some proxies don't pass on the response until the whole request has been read.
       for await (const _ of c.env.incoming);
       return c.json({ error: 'The request is too large' }, 413);
     },

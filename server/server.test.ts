@@ -192,7 +192,7 @@ test('one network neither fills the disk with accounts, nor tries a password wit
     }
   };
   // Thousands of passwords take minutes.
-  const rates = [limits.ACCOUNTS, limits.PASSWORDS_OF_NETWORK].map((rate) => [rate, { ...rate }]);
+  const rates = [limits.NEW_ACCOUNTS, limits.PASSWORD_TRIES_OF_NETWORK].map((rate) => [rate, { ...rate }]);
   for (const [rate] of rates) Object.assign(rate!, { most: 3 });
   const account = (index: number) => ({ username: `Home${index}`, email: `${index}@home.org`, pass: 'x' });
   expect(await firstRefused('auth/signup', account)).toBe(3);

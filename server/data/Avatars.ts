@@ -9,7 +9,7 @@ import { spareDisk } from './spareDisk';
 
 /** The users' pictures. The app sends them as JPEG, and everybody in the lobby unpacks them. */
 export class Avatars {
-  readonly #changes = new Allowance(limits.PICTURES);
+  readonly #changes = new Allowance(limits.NEW_PICTURES);
 
   constructor(
     private readonly database: Database,

@@ -23,7 +23,7 @@ export class PushTokens {
     this.database
       .prepare(
         `DELETE FROM push_tokens WHERE user = ? AND rowid NOT IN
-           (SELECT rowid FROM push_tokens WHERE user = ? ORDER BY rowid DESC LIMIT ${limits.DEVICES})`,
+           (SELECT rowid FROM push_tokens WHERE user = ? ORDER BY rowid DESC LIMIT ${limits.DEVICES_OF_USER})`,
       )
       .run(user, user);
   }

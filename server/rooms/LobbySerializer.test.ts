@@ -40,7 +40,7 @@ test("who has hundreds of tables change without end fills nobody's line, and the
   const seconds = 10;
   for (let time = 1; time <= 4 * seconds; time++) change(time);
   const sum = heard.reduce((all, { length }) => all + length, 0);
-  expect(sum).toBeLessThan(limits.LOBBY_CHANGES.most * seconds + heard[0]!.length);
+  expect(sum).toBeLessThan(limits.LOBBY_BYTES.most * seconds + heard[0]!.length);
   vi.advanceTimersByTime(10_000);
   lobby.applyPatches([client]);
   for (const patch of heard) shown.decode([...patch.subarray(1)]);

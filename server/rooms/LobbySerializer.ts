@@ -44,9 +44,9 @@ export class LobbySerializer implements Serializer<LobbySchema> {
     const changes = Buffer.from(this.room.state.encode());
     this.room.state.discardAllChanges();
     if (changes.length === 0) return false;
-    const { most, within } = limits.LOBBY_CHANGES;
+    const { most, within } = limits.LOBBY_BYTES;
     const { size } = this.room.state.matches;
-    this.#pauseEnd = now + Math.max((changes.length / most) * within, size * limits.LOBBY_PAUSE);
+    this.#pauseEnd = now + Math.max((changes.length / most) * within, size * limits.LOBBY_PAUSE_PER_TABLE);
     const patch = Buffer.concat([Buffer.of(Protocol.ROOM_STATE_PATCH), changes]);
     for (const client of clients) {
       if (client.state === ClientState.JOINED && isOpen(client)) client.raw(patch);

@@ -87,13 +87,15 @@ test('who fills all tables from a few networks ends his own, and no game of othe
 
 test('long games end where the deals of all fill the memory, and short ones and those of other networks go on', () => {
   const tables = new OpenTables();
-  const [long, short, longest] = [900, 20, limits.DEALS].map((numDeals) => ({ game: { numDeals } }) as Table);
+  const [long, short, longest] = [900, 20, limits.DEALS_OF_GAME].map(
+    (numDeals) => ({ game: { numDeals } }) as Table,
+  );
   const other = { game: { numDeals: 900 }, network: '192.0.2.1' } as Table;
   const areTooLong = () => [long, short, longest, other].map((table) => tables.isTooLong(table!));
   tables.add(short!);
   tables.add(other);
   expect(areTooLong()).toEqual([false, false, true, false]);
-  for (let deals = 0; deals < limits.DEALS_OF_ALL; deals += 500)
+  for (let deals = 0; deals < limits.DEALS_OF_ALL_GAMES; deals += 500)
     tables.add({ game: { numDeals: 500 } } as Table);
   expect(areTooLong()).toEqual([true, false, true, false]);
 });
@@ -110,5 +112,5 @@ test('however the deals of one network are spread over its tables, they do not f
   // A tenth is played first, and then stands still.
   while (!tables.isTooLong(first!)) for (const game of games.slice(0, 99)) game.numDeals++;
   while (!tables.isTooLong(last)) for (const game of games.slice(99)) game.numDeals++;
-  expect(games.reduce((sum, { numDeals }) => sum + numDeals, 0)).toBeLessThan(2 * limits.DEALS_OF_ALL);
+  expect(games.reduce((sum, { numDeals }) => sum + numDeals, 0)).toBeLessThan(2 * limits.DEALS_OF_ALL_GAMES);
 });

@@ -45,9 +45,9 @@ export class OpenTables {
     const sumOf = (some: readonly Table[]) => some.reduce((all, { game }) => all + game.numDeals, 0);
     const sum = sumOf(tables);
     const isOverShare = () =>
-      numDeals > limits.DEALS_OF_ALL / tables.length &&
+      numDeals > limits.DEALS_OF_ALL_GAMES / tables.length &&
       sumOf(tables.filter((table) => table.network === network)) > limits.DEALS_OF_NETWORK;
-    return numDeals >= limits.DEALS || (sum > limits.DEALS_OF_ALL && isOverShare());
+    return numDeals >= limits.DEALS_OF_GAME || (sum > limits.DEALS_OF_ALL_GAMES && isOverShare());
   }
 
   /** Without those that he has left to others: whoever sits down at all of them would keep him from opening one. */

@@ -78,9 +78,9 @@ export class Table implements DealTable, AbsenceTable, PatienceTable {
   #lastAsk = 0;
   /** From where each has come. */
   readonly #networks = new Map<number, string>();
-  readonly #firstPinCodes = new Allowance({ ...limits.PIN_CODES, most: 1 });
-  readonly #newGuests = new Allowance(limits.PIN_CODE_GUESTS);
-  readonly #pinCodes = new Allowance(limits.PIN_CODES);
+  readonly #firstPinCodes = new Allowance({ ...limits.PIN_CODE_TRIES, most: 1 });
+  readonly #newGuests = new Allowance(limits.FREE_PIN_CODE_TRIES);
+  readonly #pinCodes = new Allowance(limits.PIN_CODE_TRIES);
   readonly #lines = new Allowance(limits.CHAT_LINES);
   #isPlaying = false;
   #isClosed = false;

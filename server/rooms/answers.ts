@@ -94,7 +94,8 @@ function listReplies(round: Round): readonly string[] {
 /** An offer as the rules let this seat make it now; who has to agree is worked out here, whatever the record says. */
 export function readOffer(round: Round, owner: Player, record: OfferSerialized): Offer | undefined {
   const { phase, player, tricks, remainTricks } = round;
-  if (round.activeOffer || round.acceptedOffer || round.offers.length >= limits.OFFERS) return undefined;
+  if (round.activeOffer || round.acceptedOffer || round.offers.length >= limits.OFFERS_OF_DEAL)
+    return undefined;
   if (record.isGiveUp) {
     const isContractOpen =
       phase === RoundPhase.TRADE_CYCLE_COMPLETE_TALON_VERIFIED ||

@@ -61,7 +61,7 @@ export function openDoor(http: HttpServer, ask: Ask, app: string | undefined): W
   return new Transport({ ...options, pingInterval: PING_INTERVAL });
 }
 
-const breaks = new Allowance(limits.BREAK_WARNINGS);
+const breaks = new Allowance(limits.DISCONNECT_WARNINGS);
 
 /** A proxy that is loaded anew breaks all connections at once. */
 function tellBreak({ message }: Error): void {

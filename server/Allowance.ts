@@ -10,22 +10,22 @@ export class Allowance {
   constructor(private readonly rate: Rate) {}
 
   /** Whether this one still may. Each call counts as a use, or as many as it says. */
-  take(who: unknown, uses = 1): boolean {
+  take(key: unknown, uses = 1): boolean {
     const now = monotonicNow();
     if (now >= this.#end) {
       this.#uses.clear();
       this.#end = now + this.rate.within;
     }
-    const sum = this.sumOf(who) + uses;
-    this.#uses.set(who, sum);
+    const sum = this.sumOf(key) + uses;
+    this.#uses.set(key, sum);
     return sum <= this.rate.most;
   }
 
   /** The same for a request, which is refused when this one may not. */
-  spend(who: unknown, uses?: number): void {
-    if (!this.take(who, uses)) throw new AppError(429, 'Too Many Requests');
+  spend(key: unknown, uses?: number): void {
+    if (!this.take(key, uses)) throw new AppError(429, 'Too Many Requests');
   }
 
   /** What this one has taken lately. */
-  sumOf = (who: unknown): number => this.#uses.get(who) ?? 0;
+  sumOf = (key: unknown): number => this.#uses.get(key) ?? 0;
 }

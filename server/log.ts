@@ -4,13 +4,14 @@ import { Allowance } from './Allowance';
 import * as limits from './limits';
 
 /** What shows nothing, begins a line or turns the direction of the others. */
-const UNSEEN = /[^\P{C}\n\t]|\p{Zl}|\p{Zp}/gu;
+const INVISIBLE = /[^\P{C}\n\t]|\p{Zl}|\p{Zp}/gu;
 
-export const showUnseen = (text: string): string =>
-  text.replace(UNSEEN, (char) => `\\u{${char.codePointAt(0)!.toString(16)}}`);
+export const escapeInvisible = (text: string): string =>
+  text.replace(INVISIBLE, (char) => `\\u{${char.codePointAt(0)!.toString(16)}}`);
 
 /** What comes from outside, for the log: on one line, in quotation marks and cut. */
-export const quote = (text: string, most = 200): string => showUnseen(JSON.stringify(text.slice(0, most)));
+export const quote = (text: string, most = 200): string =>
+  escapeInvisible(JSON.stringify(text.slice(0, most)));
 
 /** As in "2027-01-31 18:05:00", by the clock on the wall of the server. */
 const timeNow = (): string => new Date(wallNow()).toLocaleString('sv');
@@ -25,7 +26,7 @@ export function guardLog(): void {
     const write = console[kind];
     console[kind] = (...what) => {
       if (kind !== 'log' && !warnings.take('all')) return;
-      write(`${timeNow()} ${showUnseen(format(...what)).replaceAll('\n', '\n  ')}`);
+      write(`${timeNow()} ${escapeInvisible(format(...what)).replaceAll('\n', '\n  ')}`);
     };
   }
 }

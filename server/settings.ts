@@ -24,7 +24,7 @@ export interface Settings {
   readonly areBotsDelegated?: boolean;
 }
 
-export interface AppPeers {
+interface AppPeers {
   /** The host of the servers, where it is not the app's. */
   readonly dataHost?: string;
   readonly reportsAddress?: string;

@@ -1,5 +1,5 @@
 import { createInterface } from 'node:readline';
-import { showUnseen } from '../server/log';
+import { escapeInvisible } from '../server/log';
 import { Convention } from '../src/core/model/Convention';
 import { ConventionName } from '../src/core/model/ConventionName';
 import { RoundPhase } from '../src/core/model/RoundPhase';
@@ -51,7 +51,7 @@ for await (const line of createInterface({ input: process.stdin })) {
   } catch (error) {
     process.exitCode = 1;
     // The report may come from a stranger, and a terminal would execute control characters in it.
-    console.error(showUnseen((error as Error).message));
+    console.error(escapeInvisible((error as Error).message));
   }
 }
 

@@ -12,7 +12,7 @@ const weekAgo = (): number => wallNow() - 7 * 24 * 60 * 60 * 1000;
 /** So many of the last games with others tell how reliable a player is. */
 const ATTENDANCE_GAMES = 30;
 
-const MOST_LEADERS = 200;
+const MAX_LEADERS = 200;
 
 /** The first parameter is the moment a week ago. Places come from the index: all tables wait for that after each game. */
 const SELECT_USERS = `
@@ -92,7 +92,7 @@ export class Players implements PlayersApi {
   /** The prestige league, best first. */
   async listPros(): Promise<PlayerRecord[]> {
     const rows = await this.reader.read<UserRow>(
-      `${SELECT_USERS} WHERE rating >= ? ORDER BY rating DESC, users.id LIMIT ${MOST_LEADERS}`,
+      `${SELECT_USERS} WHERE rating >= ? ORDER BY rating DESC, users.id LIMIT ${MAX_LEADERS}`,
       weekAgo(),
       Config.PRESTIGE_RATING,
     );
@@ -105,7 +105,7 @@ export class Players implements PlayersApi {
       `SELECT users.*, gain FROM (${SELECT_USERS}) AS users
        JOIN (SELECT user, SUM(delta) AS gain FROM rating_changes WHERE created > ? GROUP BY user)
          ON user = users.id
-       WHERE users.rating < ? ORDER BY gain DESC, users.id LIMIT ${MOST_LEADERS}`,
+       WHERE users.rating < ? ORDER BY gain DESC, users.id LIMIT ${MAX_LEADERS}`,
       weekAgo(),
       since,
       Config.PRESTIGE_RATING,

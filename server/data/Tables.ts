@@ -18,10 +18,10 @@ interface Change {
 }
 
 /** Parts whose names begin so are many, and wait in the database until somebody needs them. */
-export const FINISHED = 'deal ';
+export const FINISHED_DEAL_PREFIX = 'deal ';
 
 /** So soon is a write tried again, in ms. */
-const PAUSE = 250;
+const RETRY_PAUSE = 250;
 
 /** The tables of the rooms, for a server after this one. */
 export class Tables {
@@ -42,7 +42,7 @@ export class Tables {
   /** Those that a server before this one has left, by their ids, without their finished deals. */
   list(): ReadonlyMap<string, TableParts> {
     const tables = new Map<string, Record<string, string>>();
-    for (const { id, part, text } of this.#read(`part NOT LIKE '${FINISHED}%'`)) {
+    for (const { id, part, text } of this.#read(`part NOT LIKE '${FINISHED_DEAL_PREFIX}%'`)) {
       const parts = tables.get(id) ?? {};
       parts[part] = text;
       tables.set(id, parts);
@@ -52,7 +52,7 @@ export class Tables {
 
   /** The finished deals of a table by their names. */
   finishedDeals(id: string): TableParts {
-    const rows = this.#read(`id = ? AND part LIKE '${FINISHED}%'`, id);
+    const rows = this.#read(`id = ? AND part LIKE '${FINISHED_DEAL_PREFIX}%'`, id);
     return Object.fromEntries(rows.map(({ part, text }) => [part, text]));
   }
 
@@ -100,7 +100,7 @@ export class Tables {
         inOneStep(this.database, () => this.#apply(id, change));
         this.#waiting.delete(id);
       } catch (error) {
-        this.#timer ??= setTimeout(() => this.#write(), PAUSE);
+        this.#timer ??= setTimeout(() => this.#write(), RETRY_PAUSE);
         this.#complain(error);
         if (isBusy(error)) return;
       }

@@ -24,7 +24,7 @@ interface Route {
 }
 
 /** Each takes long to read, and dozens may come at once. */
-const pictures = new OneByOne();
+const largeBodies = new OneByOne();
 
 /** All that the app asks of the data server, as `/<interface>/<operation>`. */
 export function callRoutes(data: Data, settings: Settings) {
@@ -45,7 +45,7 @@ export function callRoutes(data: Data, settings: Settings) {
         path: `/${name}/${operation}`,
         async call(c: RequestContext): Promise<Response> {
           const text = await c.req.text();
-          if (text.length > limits.BODY_BYTES) await pictures.wait();
+          if (text.length > limits.BODY_BYTES) await largeBodies.wait();
           const result = await run(readCall(data, c, body && parse(body, text)));
           if (!answer) return c.text('');
           const written = answer.write(result);

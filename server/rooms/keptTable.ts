@@ -3,7 +3,7 @@ import { Convention } from '../../src/core/model/Convention';
 import type { RoundStateSerialized } from '../../src/core/object/RoundStateSerialized';
 import * as ConventionUtils from '../../src/core/utils/ConventionUtils';
 import * as StateUtils from '../../src/core/utils/StateUtils';
-import { FINISHED, type TableParts, type Tables } from '../data/Tables';
+import { FINISHED_DEAL_PREFIX, type TableParts, type Tables } from '../data/Tables';
 import * as limits from '../limits';
 import type { DealMoment } from './Deal';
 import type { SeatRecord } from './Seat';
@@ -56,7 +56,7 @@ export class KeptTable {
   /** The finished deals, oldest first. */
   readHistory(): readonly RoundStateSerialized[] {
     const finished = this.tables.finishedDeals(this.id);
-    return Object.keys(finished).map((_, num) => JSON.parse(finished[`${FINISHED}${num}`]!));
+    return Object.keys(finished).map((_, num) => JSON.parse(finished[`${FINISHED_DEAL_PREFIX}${num}`]!));
   }
 }
 
@@ -75,7 +75,8 @@ export class TableKeeper {
   /** To be called before anybody learns of a change. The task is done in the same step. */
   save(task?: () => void): void {
     const changed = this.#describe().filter(([part, text]) => this.#written.get(part) !== text);
-    for (const [part, text] of changed) if (!part.startsWith(FINISHED)) this.#written.set(part, text);
+    for (const [part, text] of changed)
+      if (!part.startsWith(FINISHED_DEAL_PREFIX)) this.#written.set(part, text);
     if (changed.length > 0 || task) this.tables.save(this.id, Object.fromEntries(changed), task);
   }
 
@@ -101,7 +102,10 @@ export class TableKeeper {
     const kept: KeptDeal = { game: runner.game.id!, round, isGameComplete, progress, ...deal.moment };
     parts.push(['deal', JSON.stringify(kept)]);
     for (; this.finished < runner.roundHistory.length; this.finished++) {
-      parts.push([`${FINISHED}${this.finished}`, JSON.stringify(runner.roundHistory[this.finished])]);
+      parts.push([
+        `${FINISHED_DEAL_PREFIX}${this.finished}`,
+        JSON.stringify(runner.roundHistory[this.finished]),
+      ]);
     }
     return parts;
   }

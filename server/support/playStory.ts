@@ -3,7 +3,7 @@ import type { ServerMessage } from '../../src/common/ServerMessage';
 import { Convention } from '../../src/core/model/Convention';
 import { MT } from '../../src/core/utils/MersenneTwister';
 import type { GameRecord, PlayerRecord, SeatRecord } from '../data/PlayersApi';
-import { FINISHED, type TableParts } from '../data/Tables';
+import { FINISHED_DEAL_PREFIX, type TableParts } from '../data/Tables';
 import type { QuestionKind } from '../rooms/answers';
 import type { BotQuestion } from '../rooms/botAnswer';
 import { KeptTable } from '../rooms/keptTable';
@@ -41,7 +41,7 @@ export async function playStory(
     },
     remove: (_: string, task?: () => void) => task?.(),
     finishedDeals: () =>
-      Object.fromEntries(Object.entries(parts).filter(([name]) => name.startsWith(FINISHED))),
+      Object.fromEntries(Object.entries(parts).filter(([name]) => name.startsWith(FINISHED_DEAL_PREFIX))),
   };
   const dependencies = {
     clock,

@@ -13,11 +13,11 @@ import { countForcedTricks, playTurns } from './judgeTurns';
 import { Tasks } from './Tasks';
 
 /** Whoever begins has so many ms at least, also late in the evening. */
-const LEAST_TIME = 4 * 3_600_000;
+const MIN_QUEST_TIME = 4 * 3_600_000;
 
 /** So many results of others come along with each quest of a list, and so many players lead. */
-const MOST_RESULTS = 200;
-const MOST_LEADERS = 200;
+const MAX_RESULTS = 200;
+const MAX_LEADERS = 200;
 
 interface QuestRow {
   readonly id: number;
@@ -52,7 +52,7 @@ SELECT username, avatars.name AS avatar, SUM(best >= goal) AS reached,
 FROM (SELECT *, (SELECT MAX(value) FROM json_each(attempts)) AS best FROM quests) AS quests
 JOIN tasks ON tasks.id = task JOIN users ON users.id = user LEFT JOIN avatars USING (user)
 WHERE quests.created > ? AND attempts <> '[]' AND (finished IS NOT NULL OR expires <= ?) ${condition}
-GROUP BY +user ORDER BY reached DESC, COUNT(*) DESC LIMIT ${MOST_LEADERS}`;
+GROUP BY +user ORDER BY reached DESC, COUNT(*) DESC LIMIT ${MAX_LEADERS}`;
 
 /** The misère player's tricks in each attempt, player by player. */
 type Results = readonly (readonly number[])[];
@@ -72,7 +72,7 @@ export class Quests {
     // Who has played for years asks for thousands, and one text of them all is read in a fifth of the time.
     this.#selectResults = database.prepare(
       `SELECT json_group_array(json(attempts)) AS 'all' FROM (SELECT attempts FROM quests
-         WHERE task = ? AND attempts <> '[]' ORDER BY id DESC LIMIT ${MOST_RESULTS})`,
+         WHERE task = ? AND attempts <> '[]' ORDER BY id DESC LIMIT ${MAX_RESULTS})`,
     );
   }
 
@@ -87,7 +87,7 @@ export class Quests {
 
   /** False for a task that he has had already. */
   #give(user: number, task: number): boolean {
-    const expires = Math.max(nextMidnight(), wallNow() + LEAST_TIME);
+    const expires = Math.max(nextMidnight(), wallNow() + MIN_QUEST_TIME);
     const { changes } = this.database
       .prepare('INSERT OR IGNORE INTO quests (user, task, created, expires) VALUES (?, ?, ?, ?)')
       .run(user, task, wallNow(), expires);
@@ -149,7 +149,7 @@ export class Quests {
     const { all } = this.#selectResults.get(task_id) as { all: string };
     const results: Results = JSON.parse(all);
     // Others may have begun late.
-    if (expires + LEAST_TIME <= wallNow()) this.#pastResults.set(task_id, results);
+    if (expires + MIN_QUEST_TIME <= wallNow()) this.#pastResults.set(task_id, results);
     return results;
   }
 

@@ -11,7 +11,7 @@ const firstMiseres: readonly Misere[] = JSON.parse(
 );
 
 /** So many deals lie in stock: a search takes up to a minute, and nobody is to wait for it. */
-const STOCK = 3;
+const TASKS_IN_STOCK = 3;
 
 /** The deal of each day, and those in stock, which have no day yet. */
 export class Tasks {
@@ -40,7 +40,7 @@ export class Tasks {
   }
 
   async #fillStock(): Promise<void> {
-    while (this.#count('spare_tasks') < STOCK) {
+    while (this.#count('spare_tasks') < TASKS_IN_STOCK) {
       const turn = this.#count('tasks') + this.#count('spare_tasks');
       const misere = await findMisere(DIFFICULTIES[turn % DIFFICULTIES.length]!, this.#pause);
       this.database

@@ -20,15 +20,15 @@ import { judgeMisere, type Pause } from './judgeMisere';
 export const DIFFICULTIES = [3, 2.25, 1.5] as const;
 
 /** How likely the goal may be reached by chance. */
-const LUCK: Readonly<Record<(typeof DIFFICULTIES)[number], readonly [least: number, most: number]>> = {
+const LUCK_RANGES: Readonly<Record<(typeof DIFFICULTIES)[number], readonly [least: number, most: number]>> = {
   3: [0.05, 0.15],
   2.25: [0.01, 0.05],
   1.5: [0.0003, 0.01],
 };
 
 /** With a hand that may expect more, or is caught for more, nobody declares a misère. */
-const MOST_EXPECTED = 1;
-const MOST_FORCED = 4;
+const MAX_EXPECTED_TRICKS = 1;
+const MAX_FORCED_TRICKS = 4;
 
 export interface Misere {
   /** The text of a round record. Seat 0 is to lead; seat 1 or 2 plays the misère. */
@@ -39,8 +39,8 @@ export interface Misere {
 }
 
 /** Deals until there is a misère that can be caught, though not easily. */
-export async function findMisere(difficulty: keyof typeof LUCK, pause: Pause): Promise<Misere> {
-  const [least, most] = LUCK[difficulty];
+export async function findMisere(difficulty: keyof typeof LUCK_RANGES, pause: Pause): Promise<Misere> {
+  const [least, most] = LUCK_RANGES[difficulty];
   for (;;) {
     await pause();
     const player = random() < 0.5 ? 1 : 2;
@@ -49,7 +49,7 @@ export async function findMisere(difficulty: keyof typeof LUCK, pause: Pause): P
     const round = playTrade(deal, player, drop);
     const hands = round.hands.map(({ hand }) => CardSet.of(hand)) as unknown as Seats<CardSet>;
     const { goal, luck } = await judgeMisere(hands, player, pause);
-    if (goal > 0 && goal <= MOST_FORCED && luck >= least && luck < most) {
+    if (goal > 0 && goal <= MAX_FORCED_TRICKS && luck >= least && luck < most) {
       return { round: RoundRecord.write(StateUtils.serialize(round)), goal, difficulty };
     }
   }
@@ -60,7 +60,7 @@ function dealMisere(player: 1 | 2): Deal {
   for (;;) {
     const cards = shuffle([...Card.CARDS]);
     const deal = [cards.slice(0, 10), cards.slice(10, 20), cards.slice(20, 30), cards.slice(30)] as const;
-    if (TradeTools.isCleanMisere(deal[player], MOST_EXPECTED)) return deal;
+    if (TradeTools.isCleanMisere(deal[player], MAX_EXPECTED_TRICKS)) return deal;
   }
 }
 

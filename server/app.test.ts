@@ -8,7 +8,8 @@ import { delay } from '../src/core/utils/PromiseUtils';
 import { startTestServer, type TestServer } from './support/startTestServer';
 
 const APP = 'https://cards.example.org';
-// An operator's folder may be called like the one for files that never change.
+// Browsers cache the files in the app's own folder "assets" permanently. It must not matter that this folder
+// has the same name.
 const appFolder = join(mkdtempSync(join(tmpdir(), 'dravik-app-')), 'assets');
 mkdirSync(appFolder);
 

@@ -1,12 +1,16 @@
 import type { IncomingMessage } from 'node:http';
 import { isIPv6 } from 'node:net';
 
-/** The network of whoever asks from where the server runs, and is no proxy. */
+/**
+ * Stands for requests from the server's own machine that no proxy has passed on. Flood protection ignores
+ * them.
+ */
 export const THIS_MACHINE = '127.0.0.1';
 
 /**
- * The network from which a request comes, as far as limits go: one IPv4 address, or all IPv6 ones with the same first 48 bits, which
- * is the most that providers give to one. A proxy on this machine tells for whom it asks.
+ * Returns the network that a request comes from, to which the limits apply: one IPv4 address, or all IPv6
+ * addresses with the same first 48 bits, the most that providers give to one customer. If a proxy on this
+ * machine passed the request on, the network is that of its client: the last address in X-Forwarded-For.
  */
 export function readNetwork({ socket, headers }: Pick<IncomingMessage, 'socket' | 'headers'>): string {
   const { remoteAddress = '' } = socket;

@@ -2,10 +2,15 @@ import { ServerError } from '@colyseus/core';
 import app from '../package.json' with { type: 'json' };
 import { refuseEntry } from '../src/common/refusals';
 
-/** The version without its last part. What app and server tell each other may change with it. */
+/**
+ * The version without its last number. An app and a server only understand each other if theirs is the same.
+ */
 export const RELEASE = app.version.split('.').slice(0, -1).join('.');
 
-/** An app that is still open when a newer server starts hears of it at the next door, and loads the new one. */
+/**
+ * Refuses an app of another release, usually one that has been open since before an update. It then loads the
+ * new version.
+ */
 export function refuseOtherRelease({ version }: { readonly version?: unknown }): void {
   if (version === undefined || version === RELEASE) return;
   const { code, message } = refuseEntry('version');

@@ -14,7 +14,7 @@ import { Tables } from './Tables';
 
 const HOUR = 60 * 60 * 1000;
 
-/** Everything that is kept. */
+/** Everything that the server stores: the database, and the classes that read and write it. */
 export class Data {
   readonly database: Database;
   readonly accounts: Accounts;
@@ -25,7 +25,10 @@ export class Data {
   readonly quests: Quests;
   readonly reports: Reports;
   readonly tables: Tables;
-  /** Why accounts or games cannot be written, if so. Anybody may ask, and each look takes the disk some time. */
+  /**
+   * Returns why accounts or games can't be saved, or `undefined` if they can. Anybody may ask, and each check
+   * writes to the disk, so an answer is reused for five seconds.
+   */
   readonly findFault: () => Promise<string | undefined>;
   readonly #reader: Reader;
   readonly #lock: { release(): void };
@@ -50,7 +53,9 @@ export class Data {
     this.#timer = setInterval(() => this.#keepUp(), HOUR / 2);
   }
 
-  /** What is due without anybody asking. */
+  /**
+   * Starts the regular tasks: it deletes old sessions and accounts, and prepares deals for the coming quests.
+   */
   #keepUp(): void {
     for (const task of [this.accounts.eraseEnded(this.#end.signal), this.quests.tasks.fillStock()]) {
       task.catch((error: Error) => {
@@ -65,7 +70,7 @@ export class Data {
     this.#end.abort();
     clearInterval(this.#timer);
     await this.#reader.close();
-    // Otherwise the last changes stay in a file of their own, and a copy of the database lacks them.
+    // Otherwise the last changes would stay in a separate file, and be missing from a copy of the database.
     this.database.exec('PRAGMA wal_checkpoint(TRUNCATE)');
     this.database.close();
     this.#lock.release();

@@ -12,7 +12,10 @@ import type { Database } from './database';
 export class Games {
   constructor(private readonly database: Database) {}
 
-  /** The last games with their deals, the oldest first. Lists within a deal stay JSON texts. */
+  /**
+   * Returns a user's latest games with their deals, the oldest first. Lists within a deal are sent as JSON
+   * text.
+   */
   listOf(user: number): OnlineGameStatsData[] {
     const games = this.database
       .prepare(
@@ -37,7 +40,7 @@ export class Games {
     return list.reverse();
   }
 
-  /** The last changes of the rating in the order of play. */
+  /** Returns the latest changes of a user's rating, the oldest first. */
   listRatingChanges(user: number): RatingChangeData[] {
     const changes = this.database
       .prepare(

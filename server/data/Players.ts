@@ -9,12 +9,17 @@ import type { Reader } from './Reader';
 
 const weekAgo = (): number => wallNow() - 7 * 24 * 60 * 60 * 1000;
 
-/** So many of the last games with others tell how reliable a player is. */
+/**
+ * Number of a player's latest games that count for their attendance. Games against bots alone are left out.
+ */
 const ATTENDANCE_GAMES = 30;
 
 const MAX_LEADERS = 200;
 
-/** The first parameter is the moment a week ago. Places come from the index: all tables wait for that after each game. */
+/**
+ * Selects users with their rating, place and attendance. The first parameter is the time a week ago. All
+ * tables wait for this query after each game, so it has to find everything with indexes.
+ */
 const SELECT_USERS = `
 SELECT id, username, name_key, email, rating, max_rating, rated_games, avatars.name AS avatar,
   CASE WHEN rating >= ${Config.PRESTIGE_RATING} THEN
@@ -42,7 +47,7 @@ interface UserRow {
   readonly attendance: number | null;
 }
 
-/** The people as others see them: pictures, ratings and places. */
+/** Reads users as other players see them, with picture, rating and place, and saves finished games. */
 export class Players implements PlayersApi {
   readonly #bans: Statement;
 
@@ -52,7 +57,7 @@ export class Players implements PlayersApi {
     private readonly accounts: Accounts,
     private readonly admins: readonly string[],
   ) {
-    // Lists ask hundreds of times in a row.
+    // Prepared only once, because lists of players run it hundreds of times.
     this.#bans = database.prepare(
       'SELECT feature, reason, until FROM bans WHERE user = ? AND until > ? ORDER BY until',
     );
@@ -89,7 +94,7 @@ export class Players implements PlayersApi {
     };
   }
 
-  /** The prestige league, best first. */
+  /** Returns the players of the prestige league, the best first. */
   async listPros(): Promise<PlayerRecord[]> {
     const rows = await this.reader.read<UserRow>(
       `${SELECT_USERS} WHERE rating >= ? ORDER BY rating DESC, users.id LIMIT ${MAX_LEADERS}`,
@@ -99,7 +104,10 @@ export class Players implements PlayersApi {
     return rows.map((row) => this.#toRecord(row));
   }
 
-  /** The amateurs who have played rated games since then; their rating is what they have gained. */
+  /**
+   * Returns the amateurs who have played rated games since a certain time, the best first. Instead of their
+   * rating, `rating` contains what they have gained since then.
+   */
   async listAmateurs(since: number): Promise<PlayerRecord[]> {
     const rows = await this.reader.read<UserRow & { readonly gain: number }>(
       `SELECT users.*, gain FROM (${SELECT_USERS}) AS users
@@ -113,15 +121,18 @@ export class Players implements PlayersApi {
     return rows.map((row) => ({ ...this.#toRecord(row), rating: row.gain }));
   }
 
-  /** How many places a player has risen in the prestige league within a week. */
+  /** Returns how many places a player has risen in the prestige league within a week. */
   async placeChangeOf({ id, place }: PlayerRecord): Promise<number> {
     if (place === 0) return 0;
     const { places, count } = await this.#pastLeague();
-    // Who was not in the league then has come from behind its last place.
+    // A player who wasn't in the league a week ago counts as having been behind everybody.
     return (places[id] ?? count + 1) - place;
   }
 
-  /** Where everybody in the league stood a week ago. Equal ratings share a place. */
+  /**
+   * Returns the places that today's players of the prestige league had a week ago, by user id. Players with
+   * equal ratings share a place.
+   */
   readonly #pastLeague = keepAnswers(async () => {
     const [league] = await this.reader.read<{ readonly count: number; readonly places: string }>(
       `SELECT COUNT(*) AS count, json_group_object(id, place) FILTER (WHERE past >= $least) AS places
@@ -163,7 +174,7 @@ export class Players implements PlayersApi {
       addRound.run(id, round.num, round.currentBid, ...lists.map((list) => JSON.stringify(list)));
     }
     for (const { user, deals, played, ratingDelta } of game.seats) {
-      // The account may have been erased during the game.
+      // The account may have been deleted during the game.
       if (!this.#exists(user)) continue;
       database
         .prepare('INSERT INTO seats (user, game, deals, played, with_others) VALUES (?, ?, ?, ?, ?)')
@@ -176,7 +187,10 @@ export class Players implements PlayersApi {
     return this.database.prepare('SELECT 1 FROM users WHERE id = ?').get(user) !== undefined;
   }
 
-  /** An amateur loses nothing, and whoever has reached the prestige league stays there. */
+  /**
+   * Changes a user's rating after a game. Amateurs never lose points, and whoever has reached the prestige
+   * league stays in it.
+   */
   #changeRating(user: number, delta: number, now: number): void {
     const { database } = this;
     const { rating } = database.prepare('SELECT rating FROM users WHERE id = ?').get(user) as UserRow;

@@ -1,59 +1,65 @@
 import type { ConventionName } from '../../src/core/model/ConventionName';
 
-/** What the rooms need of the accounts. */
+/** What the rooms can do with accounts: find out who a user is, and save finished games. */
 export interface PlayersApi {
-  /** Whom a session belongs to; none when it has ended or never was. */
+  /** Returns the user to whom a session belongs, or `undefined` if there is no such session. */
   ofToken(token: string): PlayerRecord | undefined;
-  /** The same without what is known of him, for who asks hundreds of times in a row. */
+  /**
+   * Like `ofToken`, but returns only the user's id. It is faster if hundreds of sessions are checked in a
+   * row.
+   */
   idOfToken(token: string): number | undefined;
   byId(id: number): PlayerRecord | undefined;
   /**
-   * Keeps a game with its deals and changes the ratings, as a part of a larger step. Read the players anew for what has
-   * become of them.
+   * Saves a game with its deals and changes the ratings. Call this within a transaction, and afterwards read
+   * the players again to get their new ratings.
    */
   saveGame(game: GameRecord): void;
 }
 
-/** A user as the data server knows them at the moment. */
+/** A user at the time when the record was read. It doesn't follow later changes. */
 export interface PlayerRecord {
   readonly id: number;
   readonly username: string;
-  /** For the user's own eyes. */
+  /** Only the user themselves may see this. */
   readonly email: string;
-  /** The picture's address on this server. */
+  /** Path of the user's picture on this server, or `null` if there is none. */
   readonly avatar: string | null;
   readonly rating: number;
   readonly maxRating: number;
-  /** Rated games. */
+  /** Number of rated games. */
   readonly points: number;
-  /** Among the players of the prestige league; 0 for all others. */
+  /** Place in the prestige league, or 0 for players outside it. */
   readonly place: number;
-  /** What the last seven days have changed; a rise is positive. */
+  /** How much the rating has risen in the last seven days. Always 0 outside the prestige league. */
   readonly ratingChange: number;
-  /** Share of deals played to the end, of the last games with others, or -1. */
+  /**
+   * Share of deals that the user has played to the end, from 0 to 1, or -1 if there are none. Only the latest
+   * games with other people count.
+   */
   readonly attendance: number;
   readonly isAdmin: boolean;
-  /** Those in force. */
+  /** Bans that haven't expired. */
   readonly bans: readonly Ban[];
 }
 
 export interface Ban {
   readonly feature: 'chat';
   readonly reason: string;
-  /** Milliseconds since 1970. */
+  /** When the ban ends, in ms since 1970. */
   readonly until: number;
 }
 
-/** A game that has ended, or that everybody has left. */
+/** A game to be saved: it has ended, or everybody has left it. */
 export interface GameRecord {
   readonly isComplete: boolean;
   readonly conventionName: ConventionName;
   /** The bits of `ConventionSpecials`. */
   readonly conventionSpecials: number;
-  /** The code of `GameSpecialsTools`. */
+  /** A number that `GameSpecialsTools` can read. */
   readonly gameSpecials: number;
   readonly numPlayers: number;
-  /** The people; a bot's seat is left out. */
+  /** The seats of people. Those of bots are left out. */
   readonly seats: readonly SeatRecord[];
   readonly rounds: readonly RoundSummary[];
 }
@@ -61,15 +67,15 @@ export interface GameRecord {
 export interface SeatRecord {
   readonly side: 'South' | 'West' | 'North' | 'East';
   readonly user: number;
-  /** The deals since the user took the seat. */
+  /** Number of deals since the user took the seat. */
   readonly deals: number;
-  /** How many of them the user has played to the end, with no bot in the seat. */
+  /** How many of these deals the user has played to the end without being replaced by a bot. */
   readonly played: number;
-  /** What a rated game changes in the user's rating; absent when it is not rated. */
+  /** How much the game changes the user's rating, or `undefined` if it isn't rated. */
   readonly ratingDelta?: number;
 }
 
-/** A finished deal; lists go by the players 0 to 2, bids and replies are in their text form. */
+/** A finished deal. All lists are indexed by seat, 0 to 2. Bids and replies are in their text form. */
 export interface RoundSummary {
   readonly num: number;
   readonly currentBid: string;

@@ -4,11 +4,11 @@ import { requireFreeDisk } from './requireFreeDisk';
 
 interface PushToken {
   readonly token: string;
-  /** The service that it is of. */
+  /** Name of the push service that the token belongs to. */
   readonly type: string;
 }
 
-/** Where a user's devices can be reached by a push. */
+/** The tokens with which push notifications can be sent to users' devices. */
 export class PushTokens {
   constructor(
     private readonly database: Database,

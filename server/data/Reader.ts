@@ -2,7 +2,10 @@ import { Worker } from 'node:worker_threads';
 
 const THREAD = new URL('./reader.worker.mjs', import.meta.url);
 
-/** Reads what takes long, each time in a thread with a connection of its own: no game waits for it. */
+/**
+ * Runs slow queries, each in a new thread with its own connection to the database, so that no table has to
+ * wait.
+ */
 export class Reader {
   readonly #threads = new Set<Worker>();
 

@@ -1,6 +1,6 @@
 import { type Database, inOneStep, type Statement, setPatience } from './database';
 
-/** A table in parts, each a text: only those that have changed are written. */
+/** The parts of a saved table by name, each as a text. Only parts that have changed are written again. */
 export type TableParts = Readonly<Record<string, string>>;
 
 interface Row {
@@ -9,28 +9,33 @@ interface Row {
   readonly text: string;
 }
 
-/** What waits to be written of a table. */
+/** Changes of a table that haven't been written yet. */
 interface Change {
   parts: TableParts;
   isOver: boolean;
-  /** Belongs to the same step. */
+  /** Functions to run in the same transaction. */
   readonly tasks: (() => void)[];
 }
 
-/** Parts whose names begin so are many, and wait in the database until somebody needs them. */
+/**
+ * Names of parts that contain a finished deal begin with this. As there are many, they are only read when
+ * needed.
+ */
 export const FINISHED_DEAL_PREFIX = 'deal ';
 
-/** So soon is a write tried again, in ms. */
+/** Pause before a failed write is tried again, in ms. */
 const RETRY_PAUSE = 250;
 
-/** The tables of the rooms, for a server after this one. */
+/** Saves the online tables, so that their games continue after a restart of the server. */
 export class Tables {
   readonly #waiting = new Map<string, Change>();
   #timer?: NodeJS.Timeout;
-  /** Why something has yet to be written. */
+  /** The error that keeps changes from being written, or `undefined` if everything is saved. */
   failure?: unknown;
   #isClosed = false;
-  /** Read once: all tables are written at the same time when everybody's connection breaks. */
+  /**
+   * Prepared only once, because all tables are written at the same moment if everybody's connection breaks.
+   */
   readonly #insert: Statement;
   readonly #delete: Statement;
 
@@ -39,7 +44,7 @@ export class Tables {
     this.#delete = database.prepare('DELETE FROM table_parts WHERE id = ?');
   }
 
-  /** Those that a server before this one has left, by their ids, without their finished deals. */
+  /** Returns all saved tables by id, without their finished deals. */
   list(): ReadonlyMap<string, TableParts> {
     const tables = new Map<string, Record<string, string>>();
     for (const { id, part, text } of this.#read(`part NOT LIKE '${FINISHED_DEAL_PREFIX}%'`)) {
@@ -50,7 +55,7 @@ export class Tables {
     return tables;
   }
 
-  /** The finished deals of a table by their names. */
+  /** Returns the finished deals of a table by the names of their parts. */
   finishedDeals(id: string): TableParts {
     const rows = this.#read(`id = ? AND part LIKE '${FINISHED_DEAL_PREFIX}%'`, id);
     return Object.fromEntries(rows.map(({ part, text }) => [part, text]));
@@ -63,19 +68,22 @@ export class Tables {
   }
 
   /**
-   * Writes parts of a table, and does the task in the same step: either all of it stands or nothing. What fails is tried
-   * again until it succeeds; games do not wait for that.
+   * Saves parts of a table and runs `task` in the same transaction: either all of this is saved or nothing.
+   * If it fails, it is tried again until it succeeds, and the games go on in the meantime.
    */
   save(id: string, parts: TableParts, task?: () => void): void {
     this.#change(id, parts, false, task);
   }
 
-  /** Nobody comes back to the table. */
+  /** Deletes a table to which nobody can return, and runs `task` in the same transaction. */
   remove(id: string, task?: () => void): void {
     this.#change(id, {}, true, task);
   }
 
-  /** Whatever happens to the tables from now on is not theirs, but the server's end. */
+  /**
+   * Writes the remaining changes and ignores all later ones: while the server stops, the rooms close and
+   * would delete their tables.
+   */
   close(): void {
     this.#write();
     clearTimeout(this.#timer);
@@ -111,7 +119,10 @@ export class Tables {
     console.warn('The tables are written again');
   }
 
-  /** Once. From now on nobody waits for another program: with each try all games would. */
+  /**
+   * Logs the first of several failures. From then on, writes no longer wait for other programs that use the
+   * database: all tables would have to wait at each attempt.
+   */
   #complain(error: unknown): void {
     if (this.failure) return;
     this.failure = error;

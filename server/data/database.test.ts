@@ -12,7 +12,7 @@ beforeEach(() => {
 });
 afterEach(() => rmSync(folder, { recursive: true }));
 
-/** What a server before this one has left. */
+/** Creates a database such as an earlier version of the server may have left. */
 function leave(sql: string): void {
   const database = new Libsql(join(folder, 'dravik.db'));
   database.exec(sql);

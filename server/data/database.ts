@@ -9,12 +9,12 @@ export type Statement = Libsql.Statement;
 export const databaseFile = (folder: string): string => join(folder, 'dravik.db');
 
 /**
- * So many pages are written into a log, and then go to their places. All games wait for the disk meanwhile: a slow one takes a
- * second for a thousand, and somebody who talks without end fills them as fast.
+ * Number of changed pages that SQLite collects in a log before it writes them into the database file. All
+ * tables have to wait for that, and a slow disk needs a second for a thousand pages.
  */
 const LOG_PAGES = 200;
 
-/** Opens the database of a folder, makes what is missing and brings an older one up to date. */
+/** Opens the database in a folder. Creates it if there is none, and brings an older one up to date. */
 export function openDatabase(folder: string): Database {
   const database = new Libsql(databaseFile(folder));
   try {
@@ -25,7 +25,7 @@ export function openDatabase(folder: string): Database {
         `The database in ${folder} comes from a newer server: it has version ${version}, and this one knows ${steps.length}. Nothing was changed.`,
       );
     }
-    // A step may build a table anew that others refer to.
+    // Foreign keys are off for now, because a step may replace a table that others refer to.
     database.exec('PRAGMA journal_mode = WAL; PRAGMA synchronous = NORMAL; PRAGMA foreign_keys = OFF;');
     database.exec(`PRAGMA wal_autocheckpoint = ${LOG_PAGES}`);
     steps.slice(version).forEach((step, index) => {
@@ -43,8 +43,9 @@ export function openDatabase(folder: string): Database {
 }
 
 /**
- * All that is written by it stands, or nothing. On a full disk the database takes it back by itself: the library's own
- * `transaction` tries once more, and its complaint about that hides the reason.
+ * Runs `write` in a transaction: either everything that it writes is saved, or nothing. The library's own
+ * `transaction` would hide that the disk is full: the database then rolls back by itself, and the library
+ * fails when it tries to do the same.
  */
 export function inOneStep<T>(database: Database, write: () => T): T {
   database.exec('BEGIN IMMEDIATE');
@@ -58,13 +59,16 @@ export function inOneStep<T>(database: Database, write: () => T): T {
   }
 }
 
-/** Whether to wait for another program that writes. It is a second at most, since all games stand still meanwhile. */
+/**
+ * Sets whether to wait while another program is writing to the database. The wait is a second at most,
+ * because all tables are held up by it.
+ */
 export const setPatience = (database: Database, isPatient: boolean): void =>
   void database.exec(`PRAGMA busy_timeout = ${isPatient ? 1000 : 0}`);
 
 /**
- * Refuses a folder that another server uses, and keeps others off it. The system takes the lock back when the process
- * ends, however it ends.
+ * Locks a data folder for this server. Throws if another one is using it. The operating system releases the
+ * lock when the process ends, even after a crash.
  */
 export function lockFolder(folder: string): { release(): void } {
   mkdirSync(folder, { recursive: true });

@@ -1,14 +1,14 @@
 import { lookOf } from './lookOf';
 
 /**
- * What the database consists of, as the way there: each step leads from one version to the next, and a database has as
- * many as its version says. To change something, add a row at the end; what stands here has been done to the databases
- * of others and stays as it is. A step runs once, and wholly or not at all.
+ * The migrations that create the database and bring an older one up to date. The version of a database is the
+ * number of steps it has been through, so each step runs only once. It runs in a transaction. To change a
+ * table, add a step at the end. Never change an existing step: other databases have already been through it.
  *
- * Times are milliseconds since 1970.
+ * All times are in ms since 1970.
  */
 export const steps: readonly string[] = [
-  // The first databases had no number, so these tables may be there.
+  // The first databases had no version number, so these tables may already exist.
   `
 CREATE TABLE IF NOT EXISTS users (
   id INTEGER PRIMARY KEY AUTOINCREMENT,
@@ -140,7 +140,7 @@ CREATE TABLE devices (
   PRIMARY KEY (user, hash)
 );
 `,
-  // The tables of the rooms, as they stand.
+  // Online tables, as they were after their last change.
   `
 CREATE TABLE table_parts (
   id TEXT NOT NULL,
@@ -149,7 +149,7 @@ CREATE TABLE table_parts (
   PRIMARY KEY (id, part)
 ) WITHOUT ROWID;
 `,
-  // The deals in stock: the oldest becomes the task of the next day.
+  // Deals for the quests of the coming days. The oldest is used first.
   `
 CREATE TABLE spare_tasks (
   id INTEGER PRIMARY KEY AUTOINCREMENT,
@@ -158,12 +158,13 @@ CREATE TABLE spare_tasks (
   round TEXT NOT NULL
 );
 `,
-  // All games wait while an account is erased, and while a device is noted.
+  // Makes it faster to delete accounts and to save push tokens. All games have to wait for both.
   `
 CREATE INDEX push_tokens_by_user ON push_tokens (user);
 CREATE INDEX users_by_end ON users (end_asked) WHERE end_asked IS NOT NULL;
 `,
-  // Each works until its time is over, however many follow: strangers can ask for them.
+  // Lets a user have several links to a new password. Before, each replaced the last one, so a stranger could
+  // make a user's link useless by asking for another.
   `
 ALTER TABLE reset_links RENAME TO last_reset_links;
 CREATE TABLE reset_links (
@@ -175,17 +176,19 @@ CREATE INDEX reset_links_by_user ON reset_links (user);
 INSERT INTO reset_links (hash, user, created) SELECT hash, user, created FROM last_reset_links;
 DROP TABLE last_reset_links;
 `,
-  // All games wait while somebody is looked up, who may open sixty tables for himself within ten minutes, day and night.
+  // Makes it faster to read a user who has played tens of thousands of games. All other games have to wait
+  // for it.
   `
 CREATE INDEX seats_with_others ON seats (user, game, played, deals) WHERE with_others;
 DROP INDEX rating_changes_by_user;
 CREATE INDEX rating_changes_by_user ON rating_changes (user, created, delta);
 `,
-  // All games wait while the sessions are ended that nobody has used for a year.
+  // Makes it faster to delete sessions that nobody has used for a year. All games have to wait for it.
   `
 CREATE INDEX sessions_by_time ON sessions (created);
 `,
-  // All games wait while a player's quests are listed with what others have made of them. Many never try theirs.
+  // Makes it faster to list a user's quests with the results of others. All games have to wait for it. Quests
+  // without an attempt aren't needed for this.
   `
 DROP INDEX quests_by_task;
 CREATE INDEX quests_by_task ON quests (task, id, attempts) WHERE attempts <> '[]';

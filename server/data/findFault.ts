@@ -3,10 +3,13 @@ import { join } from 'node:path';
 import { type Database, inOneStep } from './database';
 import type { Tables } from './Tables';
 
-/** In bytes. A row still fits into the database when the disk is full; a new file of this size beside it does not. */
+/**
+ * Size of the file that is written to find out whether the disk is full. Writing to the database isn't
+ * enough: it may still have room for a row when the disk has none.
+ */
 const TRIAL_BYTES = 64 * 1024;
 
-/** Why accounts or games cannot be written, as a code; nothing when they can. */
+/** Returns why accounts or games can't be saved, as an error code, or `undefined` if they can. */
 export async function findFault(
   folder: string,
   database: Database,
@@ -15,7 +18,7 @@ export async function findFault(
   const trial = join(folder, 'trial');
   try {
     if (tables.failure) throw tables.failure;
-    // Another program may hold it.
+    // This fails if another program has locked the database.
     inOneStep(database, () => {});
     await writeFile(trial, Buffer.alloc(TRIAL_BYTES)).finally(() => rm(trial, { force: true }));
     return undefined;

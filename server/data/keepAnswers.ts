@@ -1,6 +1,9 @@
 import { wallNow } from '../../src/platform/clock';
 
-/** For what many ask and takes long, since it looks at a year of games: each answer serves all for a minute, or so many ms. */
+/**
+ * Caches the answers of a slow function that many users call. Each answer is reused for `life` ms; failures
+ * aren't.
+ */
 export function keepAnswers<Answer>(
   find: (question: string) => Promise<Answer>,
   life = 60_000,

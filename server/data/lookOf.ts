@@ -1,4 +1,4 @@
-/** Cyrillic letters that look like Latin ones, small or capital. */
+/** Cyrillic letters and the Latin ones that they look like, either as small or as capital letters. */
 const LOOKS = {
   а: 'a',
   в: 'b',
@@ -15,8 +15,9 @@ const LOOKS = {
 };
 
 /**
- * What a name in small letters looks like, as SQL: "сара" in Cyrillic letters and "capa" in Latin ones are equal. The database
- * has an index of it, which another expression would not use.
+ * Returns an SQL expression for what a lower-case name looks like. Its value is the same for "сара" in
+ * Cyrillic and "capa" in Latin letters. Don't change the expression: the database has an index for exactly
+ * this one.
  */
 export const lookOf = (name: string): string =>
   Object.entries(LOOKS).reduce((sql, [letter, like]) => `replace(${sql}, '${letter}', '${like}')`, name);

@@ -21,7 +21,7 @@ interface Letter {
   readonly language: Call['language'];
 }
 
-/** Hands the link to a new password to a program that takes mail as sendmail does. */
+/** Mails a link to a new password. `program` is a command that accepts mail in the same way as sendmail. */
 export function mailLink(
   program: readonly string[],
   { username, email, link, language }: Letter,
@@ -36,13 +36,13 @@ export function mailLink(
   ];
   const [command, ...options] = program;
   return new Promise((resolve, reject) => {
-    // Whom it goes to is for the last argument alone to say.
+    // The last argument is the recipient. After "--", it can't be mistaken for an option.
     const mailer = spawn(command!, [...options, '-i', '--', email], { stdio: ['pipe', 'ignore', 'inherit'] });
     mailer.on('error', reject);
     mailer.on('close', (code) =>
       code === 0 ? resolve() : reject(new Error(`${command} ended with ${code}`)),
     );
-    // It may end before it has read everything; its code tells.
+    // The program may end before it has read everything. Its exit code says whether that is a failure.
     mailer.stdin.on('error', () => {});
     mailer.stdin.end(`${headers.join('\n')}\n\n${encode(body(username, link)).replace(/.{76}/g, '$&\n')}\n`);
   });

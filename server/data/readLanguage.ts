@@ -1,5 +1,8 @@
 import type { Context } from 'hono';
 
-/** In which language to write to who asks. */
+/**
+ * Returns the language for texts in the answer to a request: Russian if the browser prefers it, otherwise
+ * English.
+ */
 export const readLanguage = (c: Context): 'en' | 'ru' =>
   c.req.header('accept-language')?.trim().toLowerCase().startsWith('ru') ? 'ru' : 'en';

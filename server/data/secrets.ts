@@ -5,10 +5,13 @@ const scryptKey = promisify(scrypt) as (password: string, salt: Buffer, length: 
 
 const KEY_LENGTH = 32;
 
-/** What is worked out for each network. */
+/** For each network, the latest computation, as long as it is in progress. */
 const lastOfNetwork = new Map<string, Promise<unknown>>();
 
-/** One after the other, so that a network takes one processor at most, and others do not wait for it. */
+/**
+ * Computes the hash of a password. Each network has only one computation at a time, so that it keeps no more
+ * than one processor busy and others don't have to wait.
+ */
 function derive(password: string, salt: Buffer, network: string): Promise<Buffer> {
   const key = (lastOfNetwork.get(network) ?? Promise.resolve()).then(() =>
     scryptKey(password.normalize(), salt, KEY_LENGTH),
@@ -21,7 +24,9 @@ function derive(password: string, salt: Buffer, network: string): Promise<Buffer
   return key;
 }
 
-/** The form in which a password is kept: the salt and what scrypt makes of both. */
+/**
+ * Returns the text that is stored for a password: a random salt, and the hash that scrypt computes from both.
+ */
 export async function hashPassword(password: string, network = ''): Promise<string> {
   const salt = randomBytes(16);
   const key = await derive(password, salt, network);
@@ -33,7 +38,7 @@ export async function isPassword(password: string, hash: string, network: string
   return timingSafeEqual(await derive(password, salt!, network), key!);
 }
 
-/** Names a session or a link that nobody can guess. */
+/** Creates a random text that nobody can guess, for a session or a link. */
 export const makeToken = (): string => randomBytes(24).toString('base64url');
 
 export const hashToken = (token: string): string => createHash('sha256').update(token).digest('base64url');

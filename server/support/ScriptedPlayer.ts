@@ -21,25 +21,24 @@ import { type BotQuestion, botAnswer } from '../rooms/botAnswer';
 import { readRound } from './readRound';
 
 interface PlayerInput {
-  /** Of the server, as in "http://127.0.0.1:4173". */
+  /** URL of the server, as in "http://127.0.0.1:4173". */
   readonly url: string;
-  /** Of the user's session. */
   readonly token: string;
-  /** Asked of the server when it is left out. */
+  /** If the id is left out, the player asks the server for it. */
   readonly userId?: number;
   readonly device?: string;
-  /** Chooses among what the rules allow. */
+  /** Returns numbers from 0 to 1, by which the player chooses among the answers that the rules allow. */
   readonly random?: () => number;
-  /** How often the player bids and whists, 0 to 1. */
+  /** How likely the player is to bid and to whist, from 0 to 1. */
   readonly bids?: number;
-  /** Before each answer, in ms. */
+  /** Delay before each answer, in ms. */
   readonly thinkingTime?: number;
-  /** Answers in place of the player's own way; none leaves the question to it. */
+  /** Answers a question instead of the player. If it returns `undefined`, the player answers. */
   readonly onAsk?: (
     ask: ServerAsk,
     player: ScriptedPlayer,
   ) => ClientReply | undefined | Promise<ClientReply | undefined>;
-  /** After each change that the server sends. */
+  /** Called after each change of the state that the server sends. */
   readonly onState?: (player: ScriptedPlayer) => void;
 }
 
@@ -65,11 +64,11 @@ export class ScriptedPlayer {
   userId: number;
   /** How long the server took to react to each answer, in ms. */
   readonly delays: number[] = [];
-  /** All that was sent, the oldest first, without the pings. */
+  /** All messages from the server except pings, the oldest first. */
   readonly messages: ServerMessage[] = [];
-  /** Pings are answered. */
+  /** Whether the player answers pings. If not, the server soon considers them to be away. */
   isAwake = true;
-  /** Goes on to the next deal without being told. */
+  /** Whether the player confirms the end of each deal without being told to. */
   isPlayingOn = true;
 
   constructor(input: PlayerInput) {
@@ -88,7 +87,7 @@ export class ScriptedPlayer {
     return this.room.state;
   }
 
-  /** The deal as far as this player may know it. */
+  /** The deal, as far as this player may know it. */
   get round(): RoundState {
     return readRound(this.state);
   }
@@ -97,7 +96,10 @@ export class ScriptedPlayer {
     return OptionalBool.toOpt(this.state.pool.isGameComplete) === true;
   }
 
-  /** Makes a table for three amateurs with a small pool, or what is chosen, and sits down. Answers the room's id. */
+  /**
+   * Opens a table and takes a seat there. By default, the table is for three amateurs and has a small pool.
+   * Returns the room's id.
+   */
   async create({ convention, ...choice }: TableChoice = {}): Promise<string> {
     await this.#learnUserId();
     const rules = new Convention({ ...Convention.createDefault('Sochi'), pool: 1, ...convention });
@@ -124,21 +126,21 @@ export class ScriptedPlayer {
     await this.#enter(this.#client.joinById(roomId, { ...this.#joinOptions, ...options }, MatchSchema));
   }
 
-  /** Is ready for the game, or for the next deal. */
+  /** Tells the server that the player is ready for the game or the next deal. */
   confirm = (): void => this.send({ type: 'CONFIRM' });
 
   send(message: ClientMessage): void {
     this.room.send(Config.MESSAGE_TYPE_DEFAULT, write('ru.dravik.common.ClientMessage', message));
   }
 
-  /** Ends when the condition holds; looks at it whenever something has come from the server. */
+  /** Waits until a condition holds. It is checked whenever something arrives from the server. */
   async until(condition: () => boolean): Promise<void> {
     while (!condition()) await new Promise<void>((resolve) => this.#waiting.add(resolve));
   }
 
   leave = (): Promise<number> => this.room.leave();
 
-  /** The connection breaks without a word. */
+  /** Breaks the connection without saying goodbye. */
   cut(): void {
     const socket = this.room.connection.transport.ws as unknown as { terminate(): void };
     socket.terminate();
@@ -207,13 +209,16 @@ export class ScriptedPlayer {
     const { onAsk, thinkingTime = 0 } = this.#input;
     if (thinkingTime > 0) await new Promise((resolve) => setTimeout(resolve, thinkingTime));
     const reply = (await onAsk?.(ask, this)) ?? (await this.#choose(ask));
-    // Like the app, which answers the newest question alone.
+    // Only the latest question is answered, as in the app.
     if (id !== this.#lastAsk) return;
     this.#answeredAt = performance.now();
     this.send({ type: 'REPLY', data: reply, id });
   }
 
-  /** The server may leave its bots to the players. */
+  /**
+   * Answers a question for a bot. The server only asks these if the players' devices have to think for the
+   * bots.
+   */
   async #thinkForBot(ask: ServerAsk & { readonly round: RoundStateSerialized }, id: number): Promise<void> {
     const { convention } = this.round;
     const kind = ask.type.slice('BOT_'.length) as BotQuestion['kind'];
@@ -239,7 +244,7 @@ export class ScriptedPlayer {
       case 'CLIENT_PHASE_OPEN':
         return { type: 'PHASE_OPEN', isOpen: await seats.providePhaseOpen() };
       case 'CLIENT_MOVE': {
-        // The app too waits until it knows as much as the server.
+        // Like the app, waits until the state that belongs to the question has arrived.
         const { availableCards } = ask as ServerAsk & { type: 'CLIENT_MOVE' };
         await this.until(() => String(this.round.availableMoves) === String(availableCards));
         return { type: 'MOVE', card: (await seats.provideMove()).card };

@@ -5,7 +5,7 @@ interface Task {
   readonly run: () => void;
 }
 
-/** A clock that runs only when a test winds it on. */
+/** A clock that stands still until a test calls `wind`. */
 export class TestClock implements Clock {
   #now = 1_700_000_000_000;
   readonly #tasks = new Set<Task>();
@@ -18,7 +18,10 @@ export class TestClock implements Clock {
     return () => void this.#tasks.delete(task);
   };
 
-  /** All that is due by then happens once, however often it would repeat itself. */
+  /**
+   * Moves the clock forward and runs the tasks that are due. Tasks that these add have to wait for the next
+   * call, even if they are due as well.
+   */
   wind(ms: number): void {
     this.#now += ms;
     for (const task of [...this.#tasks].sort((a, b) => a.at - b.at)) {

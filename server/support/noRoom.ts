@@ -1,6 +1,6 @@
 const nothing = () => {};
 
-/** For a table without connections. */
+/** Replaces the room of a `Table` in tests that need no connections. */
 export const noRoom = {
   id: '',
   publish: nothing,

@@ -12,14 +12,18 @@ import { Table, type TableDependencies } from '../rooms/Table';
 import { noRoom } from './noRoom';
 import { TestClock } from './TestClock';
 
-// Each question of a deal listens for its end.
+// Each question of a deal adds a listener to the same signal. By default, Node warns about so many.
 setMaxListeners(0);
 
 const NAMES = ['Anna', 'Boris', 'Clara', 'Dora'];
 
 /**
- * Plays a game of the prestige league as a story tells it, whose numbers are minutes, and answers what is recorded of each, if it
- * comes to its end within half a day.
+ * Plays a game of the prestige league in which the players come and go as a story says, for example "Anna
+ * goes, 5, Anna comes, game ends". Numbers are minutes that pass. A player who "goes" says goodbye, one who
+ * "disappears" loses the connection, and one who "sleeps" stays at the table but does nothing.
+ *
+ * After the story, thirteen hours pass in which nobody does anything. Returns what is then saved about each
+ * player, by name, or nothing if the game isn't over.
  */
 export async function playStory(
   story: string,
@@ -94,7 +98,7 @@ export async function playStory(
     const data = simplestAnswer(table.deal.round, kind, table.playerOf(seat));
     if (data) table.onMessage(id, { type: 'REPLY', id: ask.id, data });
   };
-  /** Whoever is there and awake does one thing every five seconds. */
+  /** Lets time pass. Every five seconds, each player who is at the table and awake does one thing. */
   const pass = async (minutes: number, isOver = () => false) => {
     for (let time = 0; time < minutes * 60 && !isOver(); time += 5) {
       for (const user of users) if (!silent.has(user)) act(user);

@@ -10,7 +10,9 @@ import { Offer } from '../../src/core/model/Offer';
 import type { Seats } from '../../src/core/model/Player';
 import { RoundState } from '../../src/core/model/RoundState';
 
-/** The deal as a client has to see it, made of nothing but what the server has sent it. */
+/**
+ * Builds a deal from the state that the server has sent to one app, so it contains only what this app knows.
+ */
 export function readRound({ convention, round }: MatchSchema): RoundState {
   const cards = (text: string | null | undefined): readonly Card[] => JSON.parse(text || '[]');
   const drop = cards(round.drop);

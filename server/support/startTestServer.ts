@@ -9,23 +9,26 @@ import { type RunningServer, startServer } from '../startServer';
 export interface TestServer extends RunningServer {
   readonly url: string;
   readonly dataFolder: string;
-  /** Calls a route of the data server as the app does. A failure is an answer too. */
+  /**
+   * Sends a request to the data server as the app does. If the server refuses it, this is returned, not
+   * thrown.
+   */
   post(path: string, body?: unknown, token?: string): Promise<Answer>;
-  /** Makes an account and tells the token of its session. */
+  /** Creates an account and returns a session token for it. */
   signUp(username: string): Promise<string>;
-  /** Ends the server and starts another one in its place. */
+  /** Stops the server and starts another one with the same data on the same port. */
   restart(): Promise<void>;
 }
 
 export interface Answer {
   readonly status: number;
   readonly text: string;
-  /** The text read as JSON. */
+  /** The value of `text` if it is JSON. */
   // biome-ignore lint/suspicious/noExplicitAny: the tests know what they have asked for
   readonly json: any;
 }
 
-/** A server of its own on a free port, with nobody signed up. */
+/** Starts a server with an empty database on a free port. */
 export async function startTestServer(
   settings: Partial<Settings> = {},
   table?: RoomsInput['table'],
@@ -67,7 +70,8 @@ export async function startTestServer(
     },
     async restart() {
       await server.close();
-      // Until clients in this process have heard of it, they would reuse their old connections.
+      // The clients in this process first have to notice that their connections have closed, or they would
+      // use them again.
       await delay(50);
       server = await start(server.port);
     },

@@ -29,7 +29,7 @@ afterAll(async () => {
   vi.useRealTimers();
 });
 
-/** Asks for a new quest; the status tells of a refusal. */
+/** Asks for a new quest. If the server refuses, only the status is set. */
 async function begin(token: string) {
   const { status, text } = await server.post('daily/createNewQuest', undefined, token);
   return { status, quest: status === 200 ? QuestActiveData.parse(text) : undefined };
@@ -38,7 +38,10 @@ async function begin(token: string) {
 const dealOf = ({ task }: QuestActiveData) =>
   StateUtils.deserialize(RoundRecord.parse(task.round), Convention.createDefault('Sochi'));
 
-/** Plays the deal with each seat's first legal card, or its last one, and tells what that is worth. */
+/**
+ * Plays `length` cards of the deal, always the first legal card or always the last one. Returns them and the
+ * number of tricks that counts.
+ */
 function playDeal(quest: QuestActiveData, place: 0 | -1, length = 30) {
   const round = dealOf(quest);
   while (round.turns.length < length) round.appendCard(round.availableMoves.at(place)!);
@@ -62,7 +65,7 @@ test('a quest is a misère to defend against, the same for everybody, with three
   expect(own.expires).toBe(new Date().setHours(24, 0, 0, 0));
   expect(QuestActiveData.parse(await ask('createNewQuest', undefined, boris)).task).toEqual(task);
 
-  // The answer may have been lost: the quest is there still, and no attempt is gone.
+  // If the app has lost the answer, it can load the quest again, and still has all attempts.
   expect((await server.post('daily/createNewQuest', undefined, anna)).status).toBe(406);
   expect(QuestActiveData.parse(await ask('recoverCurrentQuestData', { withPenalty: true }))).toEqual(quest);
 
@@ -96,7 +99,7 @@ test('a quest is a misère to defend against, the same for everybody, with three
 });
 
 test('what is asked of the defenders is what good play brings', async () => {
-  // By chance it takes a moment or a minute to find one.
+  // With other random numbers, finding a deal may take a minute.
   setRandomSource(new MT(9).randomFloat);
   const { round: record, goal } = await findMisere(3, setImmediate);
   const round = StateUtils.deserialize(RoundRecord.parse(record), Convention.createDefault('Sochi'));

@@ -12,11 +12,13 @@ import type { Reader } from '../Reader';
 import { countForcedTricks, playTurns } from './judgeTurns';
 import { Tasks } from './Tasks';
 
-/** Whoever begins has so many ms at least, also late in the evening. */
+/** Minimum time for a quest, in ms, even if it is begun late in the evening. */
 const MIN_QUEST_TIME = 4 * 3_600_000;
 
-/** So many results of others come along with each quest of a list, and so many players lead. */
+/** Maximum number of players whose results are sent with each quest of a list. */
 const MAX_RESULTS = 200;
+
+/** Maximum number of players on the list of leaders. */
 const MAX_LEADERS = 200;
 
 interface QuestRow {
@@ -25,15 +27,19 @@ interface QuestRow {
   readonly created: number;
   readonly expires: number;
   readonly finished: number | null;
-  /** JSON texts: the misère player's tricks, and the cards that were played, of each attempt. */
+  /** The tricks that the declarer had to take in each attempt, as JSON. */
   readonly attempts: string;
+  /** The cards played in each attempt, as JSON. */
   readonly turns: string;
   readonly goal: number;
   readonly difficulty: QuestDifficulty;
   readonly round: string;
 }
 
-/** A quest that has run out is closed too. The first parameter is the present moment. */
+/**
+ * Selects quests with their deals. One whose time is over counts as finished. The first parameter is the
+ * current time.
+ */
 const SELECT_QUESTS = `
 SELECT quests.id, task AS task_id, created, expires, attempts, turns, goal, difficulty, round,
   COALESCE(finished, CASE WHEN expires <= ? THEN expires END) AS finished
@@ -45,7 +51,10 @@ interface LeaderRow {
   readonly attempts: string;
 }
 
-/** The plus keeps the database from going through everybody's quests of all times, user by user. */
+/**
+ * Selects the players who have reached the most goals. The parameters are the start of the period and the
+ * current time. Without the plus in "+user", the database would read everybody's quests of all times.
+ */
 const selectLeaders = (condition: string): string => `
 SELECT username, avatars.name AS avatar, SUM(best >= goal) AS reached,
   json_group_array(json_object('attempts', json(attempts), 'goal', goal)) AS attempts
@@ -54,13 +63,16 @@ JOIN tasks ON tasks.id = task JOIN users ON users.id = user LEFT JOIN avatars US
 WHERE quests.created > ? AND attempts <> '[]' AND (finished IS NOT NULL OR expires <= ?) ${condition}
 GROUP BY +user ORDER BY reached DESC, COUNT(*) DESC LIMIT ${MAX_LEADERS}`;
 
-/** The misère player's tricks in each attempt, player by player. */
+/** For each player, the tricks that the declarer had to take in each attempt. */
 type Results = readonly (readonly number[])[];
 
-/** The day's deal, which is the same for everybody, and what each player makes of it. */
+/**
+ * The quests of the day. Everybody gets the same deal; this class judges what users make of it, and lists the
+ * results.
+ */
 export class Quests {
   readonly tasks: Tasks;
-  /** Of the tasks that nobody plays any more. */
+  /** Results of quests that nobody can play any more, by the id of the task. */
   readonly #pastResults = new Map<number, Results>();
   readonly #selectResults: Statement;
 
@@ -69,14 +81,18 @@ export class Quests {
     private readonly reader: Reader,
   ) {
     this.tasks = new Tasks(database);
-    // Who has played for years asks for thousands, and one text of them all is read in a fifth of the time.
+    // Somebody who has played for years needs the results of thousands of quests. Those of a quest are read
+    // five times faster if they are one text.
     this.#selectResults = database.prepare(
       `SELECT json_group_array(json(attempts)) AS 'all' FROM (SELECT attempts FROM quests
          WHERE task = ? AND attempts <> '[]' ORDER BY id DESC LIMIT ${MAX_RESULTS})`,
     );
   }
 
-  /** Gives a user the quest of today. Who has one whose time has not run out may recover it, also if it is finished. */
+  /**
+   * Gives a user today's quest. Throws if the time for their last one isn't over, even if it is finished. The
+   * app can load that one with `recover`.
+   */
   async create(user: number): Promise<QuestActiveData> {
     const task = await this.tasks.findToday();
     const last = this.#findLast(user);
@@ -85,7 +101,7 @@ export class Quests {
     return toActive(this.#findLast(user)!);
   }
 
-  /** False for a task that he has had already. */
+  /** Returns false if the user has already had this task. */
   #give(user: number, task: number): boolean {
     const expires = Math.max(nextMidnight(), wallNow() + MIN_QUEST_TIME);
     const { changes } = this.database
@@ -94,13 +110,19 @@ export class Quests {
     return changes > 0;
   }
 
-  /** The user's last quest. A lost answer costs no attempt, so there is no penalty. */
+  /**
+   * Returns the user's last quest, or today's if they have had none. Apps that have lost an answer call this.
+   * It doesn't cost an attempt.
+   */
   async recover(user: number): Promise<QuestActiveData> {
     const quest = this.#findLast(user);
     return quest ? toActive(quest) : this.create(user);
   }
 
-  /** Counts an attempt. The same cards sent again are the same attempt; a closed quest stays as it is. */
+  /**
+   * Judges and saves an attempt. Changes nothing if the same cards have been sent before or the quest is
+   * finished.
+   */
   check(user: number, id: number, turns: readonly number[]): QuestActiveData {
     const quest = this.#find(user, id);
     const positions = playTurns(quest.round, turns);
@@ -142,24 +164,30 @@ export class Quests {
     }));
   }
 
-  /** The newest of all players' attempts at a task. */
+  /** Returns the newest results of all players for a task. */
   #resultsOf({ task_id, expires }: Pick<QuestRow, 'task_id' | 'expires'>): Results {
     const known = this.#pastResults.get(task_id);
     if (known) return known;
     const { all } = this.#selectResults.get(task_id) as { all: string };
     const results: Results = JSON.parse(all);
-    // Others may have begun late.
+    // Keep the results only when nobody can be playing any more, not even somebody who began late.
     if (expires + MIN_QUEST_TIME <= wallNow()) this.#pastResults.set(task_id, results);
     return results;
   }
 
-  /** Who has tried quests that were given since then and are closed, with all of these; the best first. */
+  /**
+   * Lists the players who have attempted quests since a certain time, the best first, with their results.
+   * Quests that are still running don't count.
+   */
   async listLeaders(since: number): Promise<QuestLeaderData[]> {
     const rows = await this.reader.read<LeaderRow>(selectLeaders(''), since, wallNow());
     return rows.map(toLeader);
   }
 
-  /** The same of one player: none, if he has not tried any. */
+  /**
+   * Returns the entry that `listLeaders` would have for one user, or `undefined` if they have attempted no
+   * quest.
+   */
   findLeader(since: number, user: number): QuestLeaderData | undefined {
     const row = this.database.prepare(selectLeaders('AND user = ?')).get(since, wallNow(), user);
     return row ? toLeader(row as LeaderRow) : undefined;
@@ -199,5 +227,5 @@ const toLeader = ({ attempts, avatar, username }: LeaderRow): QuestLeaderData =>
   username,
 });
 
-/** Midnight where the server stands. */
+/** Returns the next midnight in the server's time zone. */
 const nextMidnight = (): number => new Date(wallNow()).setHours(24, 0, 0, 0);

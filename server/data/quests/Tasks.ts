@@ -5,15 +5,18 @@ import { wallNow } from '../../../src/platform/clock';
 import { type Database, inOneStep } from '../database';
 import { DIFFICULTIES, findMisere, type Misere } from './findMisere';
 
-/** With which every installation begins. `tools/quests.ts` has found them. */
+/** The deals with which every installation begins. They were found by `tools/quests.ts`. */
 const firstMiseres: readonly Misere[] = JSON.parse(
   readFileSync(new URL('first.json', import.meta.url), 'utf8'),
 );
 
-/** So many deals lie in stock: a search takes up to a minute, and nobody is to wait for it. */
+/**
+ * Number of deals to keep in stock. Finding one takes up to a minute, and no user should have to wait for
+ * that.
+ */
 const TASKS_IN_STOCK = 3;
 
-/** The deal of each day, and those in stock, which have no day yet. */
+/** The deals for the quests: one for each day so far, and a stock for the coming days. */
 export class Tasks {
   readonly #end = new AbortController();
   #search?: Promise<void>;
@@ -31,7 +34,7 @@ export class Tasks {
     this.#end.abort();
   }
 
-  /** Finds deals until there are enough in stock. */
+  /** Searches for deals until there are enough in stock. */
   fillStock(): Promise<void> {
     this.#search ??= this.#fillStock().finally(() => {
       this.#search = undefined;
@@ -49,14 +52,14 @@ export class Tasks {
     }
   }
 
-  /** There is a day's time, and the tables come first. */
+  /** The pause between two steps of a search. It has a whole day, and must not slow down the tables. */
   readonly #pause = () => setTimeout(50, undefined, { signal: this.#end.signal, ref: false });
 
   #count(table: 'tasks' | 'spare_tasks'): number {
     return (this.database.prepare(`SELECT COUNT(*) AS count FROM ${table}`).get() as { count: number }).count;
   }
 
-  /** The number of today's task. */
+  /** Returns the id of today's task. */
   async findToday(): Promise<number> {
     const day = new Date(wallNow()).toLocaleDateString('sv');
     for (;;) {
@@ -73,7 +76,9 @@ export class Tasks {
     return task?.id;
   }
 
-  /** The oldest becomes the task of the day. */
+  /**
+   * Makes the oldest deal in stock the task of the day. Returns its id, or `undefined` if the stock is empty.
+   */
   #takeFromStock(day: string): number | undefined {
     const { database } = this;
     return inOneStep(database, () => {

@@ -16,29 +16,37 @@ import { type Deal, shuffle } from '../../../src/modules/game/DealService';
 import { random } from '../../../src/platform/random';
 import { judgeMisere, type Pause } from './judgeMisere';
 
-/** They take turns. */
+/** The difficulties of the quests, from easy to hard. Each deal has the next one. */
 export const DIFFICULTIES = [3, 2.25, 1.5] as const;
 
-/** How likely the goal may be reached by chance. */
+/** For each difficulty, the range of `luck`: how likely defenders who play at random reach the goal. */
 const LUCK_RANGES: Readonly<Record<(typeof DIFFICULTIES)[number], readonly [least: number, most: number]>> = {
   3: [0.05, 0.15],
   2.25: [0.01, 0.05],
   1.5: [0.0003, 0.01],
 };
 
-/** With a hand that may expect more, or is caught for more, nobody declares a misère. */
+/** How many tricks the declarer may expect to take. With a worse hand, nobody would bid a misère. */
 const MAX_EXPECTED_TRICKS = 1;
+
+/** How many tricks the defenders may be able to force. */
 const MAX_FORCED_TRICKS = 4;
 
 export interface Misere {
-  /** The text of a round record. Seat 0 is to lead; seat 1 or 2 plays the misère. */
+  /**
+   * The deal as the text of a `RoundRecord`. Seat 0 leads to the first trick, and seat 1 or 2 is the
+   * declarer.
+   */
   readonly round: string;
-  /** The tricks that the defenders can force on him. */
+  /** The number of tricks that the defenders can force the declarer to take. */
   readonly goal: number;
   readonly difficulty: QuestDifficulty;
 }
 
-/** Deals until there is a misère that can be caught, though not easily. */
+/**
+ * Deals cards again and again until there is a misère that the defenders can defeat, and that is as hard as
+ * it should be.
+ */
 export async function findMisere(difficulty: keyof typeof LUCK_RANGES, pause: Pause): Promise<Misere> {
   const [least, most] = LUCK_RANGES[difficulty];
   for (;;) {
@@ -55,7 +63,7 @@ export async function findMisere(difficulty: keyof typeof LUCK_RANGES, pause: Pa
   }
 }
 
-/** The given seat gets a hand to declare a misère with. */
+/** Deals cards until a certain seat has a hand that is good enough for a misère. */
 function dealMisere(player: 1 | 2): Deal {
   for (;;) {
     const cards = shuffle([...Card.CARDS]);
@@ -64,7 +72,10 @@ function dealMisere(player: 1 | 2): Deal {
   }
 }
 
-/** The deal as it stands when the first card is to be led. */
+/**
+ * Returns the deal at the moment when the first card has to be led: after the bidding, the drop and the
+ * replies.
+ */
 function playTrade([player0, player1, player2, talon]: Deal, player: 1 | 2, drop: Drop): RoundState {
   const convention = Convention.createDefault('Sochi');
   const round = new RoundState({ convention, first_round: 0, player0, player1, player2, talon });

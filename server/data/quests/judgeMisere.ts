@@ -3,23 +3,26 @@ import { random } from '../../../src/platform/random';
 import type { Position } from '../../../src/solver/Position';
 import { search } from '../../../src/solver/Search';
 
-/** The hands of the seats 0, 1 and 2 as sets of cards, after the drop. */
+/** The hands of seats 0, 1 and 2 as sets of cards, after the drop. */
 export type Hands = readonly [CardSet, CardSet, CardSet];
 
 interface Judgement {
-  /** The tricks that the defenders can force on the misère player. */
+  /** The number of tricks that the defenders can force the declarer to take. */
   readonly goal: number;
-  /** How likely they are to get there when they play as it comes, 0 to 1. */
+  /** How likely defenders who play at random reach the goal, from 0 to 1. */
   readonly luck: number;
 }
 
-/** So many deals are played out for the estimate. */
+/** Number of sample games from which `luck` is estimated. */
 const PLAYOUTS = 24;
 
-/** Lets others have their turn during a long search; rejects when it is to end. */
+/**
+ * Called between two steps of a long search, which waits for the promise. If this is rejected, the search
+ * ends.
+ */
 export type Pause = () => Promise<unknown>;
 
-/** Judges a misère with open cards in which seat 0 leads. */
+/** Finds out how many tricks the defenders can force in a misère, and how hard that is. Seat 0 leads. */
 export async function judgeMisere(hands: Hands, player: 1 | 2, pause: Pause): Promise<Judgement> {
   const start: Position = { hands, table: [], trump: 4, leader: 0, player, avoids: true };
   const goal = search(start).tricks;
@@ -33,8 +36,12 @@ export async function judgeMisere(hands: Hands, player: 1 | 2, pause: Pause): Pr
 }
 
 /**
- * Plays a deal to its end: the misère player well, the defenders any card that keeps their goal within reach.
- * The product of the shares of such cards is, on average, the chance of who plays just any card.
+ * Plays a sample game and returns an estimate of `luck`. The declarer plays perfectly. The defenders play at
+ * random, but only cards that keep their goal within reach.
+ *
+ * A defender who chose among all possible cards would find such a card with the chance `good / all`. The
+ * result is the product of these chances. Its average over many games is the chance that random play reaches
+ * the goal. Counting how often random play succeeds would take far more games.
  */
 function playOut(start: Position, goal: number): number {
   let position = start;
@@ -79,7 +86,10 @@ function play(position: Position, card: number) {
   };
 }
 
-/** The cards that a seat may play, one of each row of neighbours: nobody holds a card between them. */
+/**
+ * Lists the cards that a seat may play. Of several cards in a row it lists only one: they are worth the same
+ * as long as nobody else has a card between them.
+ */
 function listChoices({ hands, table }: Position, own: number): number[] {
   const following = table.length > 0 ? own & suitOf(table[0]!) : 0;
   const allowed = following || own;

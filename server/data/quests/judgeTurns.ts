@@ -6,7 +6,10 @@ import { AppError } from '../../../src/core/utils/AppError';
 import * as StateUtils from '../../../src/core/utils/StateUtils';
 import { countGivenAway, countTricks } from '../../../src/solver/countGivenAway';
 
-/** Plays an attempt, which may end before the deal does: its position before the first card, and after each. */
+/**
+ * Replays an attempt, which may end before the deal is over. Returns the deal before the first card and after
+ * each card. Throws if a card breaks the rules.
+ */
 export function playTurns(task: string, turns: readonly Card[]): readonly RoundSnapshot[] {
   const { now: start } = StateUtils.deserialize(RoundRecord.parse(task), Convention.createDefault('Sochi'));
   const positions = [start];
@@ -19,8 +22,9 @@ export function playTurns(task: string, turns: readonly Card[]): readonly RoundS
 }
 
 /**
- * The tricks that the misère player had to take. His cards come from the app, and could be chosen by hand: what he gives
- * away does not count.
+ * Counts the tricks that the defenders have forced the declarer to take. The app also sends the declarer's
+ * cards, and a user could have chosen these badly on purpose. So tricks that the declarer gave away don't
+ * count.
  */
 export function countForcedTricks(positions: readonly RoundSnapshot[]): number {
   const end = positions.at(-1)!;
@@ -29,6 +33,6 @@ export function countForcedTricks(positions: readonly RoundSnapshot[]): number {
   const givenAway = end.turns
     .map((card, i) => (positions[i]!.current === end.player ? countGivenAway(positions[i]!, card) : 0))
     .reduce((sum, tricks) => sum + tricks, 0);
-  // Of an attempt that ends early he may not have taken them yet.
+  // If the attempt ended early, tricks that the declarer hasn't taken yet don't count.
   return Math.max(0, Math.min(taken, taken + countTricks(end) - givenAway));
 }

@@ -2,17 +2,17 @@ import type { AnswerOf, BodyOf, DataRoutes } from '../../../src/common/data/data
 import { AppError } from '../../../src/core/utils/AppError';
 import type { PlayerRecord } from '../PlayersApi';
 
-/** One request to a route of the data server. */
+/** A request to the data server. */
 export interface Call<Body = unknown> {
   readonly body: Body;
-  /** Who asks, if signed in. */
+  /** The user who sent the request, or `undefined` if they aren't signed in. */
   readonly player?: PlayerRecord;
   readonly deviceId?: string;
   readonly network: string;
   readonly language: 'en' | 'ru';
 }
 
-/** What the server does for each route of an interface. */
+/** The functions that answer the requests of one interface in `dataRoutes`. */
 export type Routes<Name extends keyof DataRoutes> = {
   readonly [Operation in keyof DataRoutes[Name]]: (
     call: Call<BodyOf<DataRoutes[Name][Operation]>>,

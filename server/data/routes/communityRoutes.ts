@@ -9,7 +9,7 @@ import { type Routes, requirePlayer } from './Route';
 
 const DAY = 24 * 60 * 60 * 1000;
 
-/** As the lists of leaders name them. */
+/** The length of each period for which there are lists of leaders, in ms. The app sends the name. */
 const PERIODS = new Map([
   ['1 YEAR', 365 * DAY],
   ['1 MONTH', 30 * DAY],
@@ -17,7 +17,7 @@ const PERIODS = new Map([
   ['1 DAY', DAY],
 ]);
 
-/** When a period that ends now has begun. */
+/** Returns when a period that ends now began, in ms since 1970. */
 export function startOfPeriod(period: string): number {
   const length = PERIODS.get(period);
   if (length === undefined) throw new AppError(400, 'There is no such period');
@@ -35,7 +35,7 @@ export function leadersRoutes({ players }: Data): Routes<'leaders'> {
   };
 }
 
-/** Only who plays online sees the games of others. */
+/** Requests for the games and ratings of any player. Only signed-in users may send them. */
 export const statsRoutes = ({ games }: Data): Routes<'stats'> => ({
   games(call) {
     requirePlayer(call);
@@ -48,11 +48,11 @@ export const statsRoutes = ({ games }: Data): Routes<'stats'> => ({
 });
 
 export const configRoutes: Routes<'config'> = {
-  /** There is no advertising service that would ask for any. */
+  /** No advertising service is used, so there are no keywords for one. */
   getAdsKeywords: () => [],
 };
 
-/** One entry for each version that players should hear of, the newest first, headed by its date. */
+/** The news for players as Markdown, the newest first. Each entry begins with its date as a heading. */
 const changelog = {
   en: readFileSync(new URL('../changelog/en.md', import.meta.url), 'utf8'),
   ru: readFileSync(new URL('../changelog/ru.md', import.meta.url), 'utf8'),

@@ -49,16 +49,16 @@ export class Chat {
 
   /** A user's own words; none of one who may not use the chat. */
   say(user: number, text: string): void {
-    const v = keepLow(StringUtils.trimInvisible(text)).slice(0, MAX_CHAT_LINE);
+    const v = limitLineBreaks(StringUtils.trimInvisible(text)).slice(0, MAX_CHAT_LINE);
     const isBanned = this.input.players.byId(user)?.bans.some(({ feature }) => feature === 'chat');
     if (v && !isBanned) this.tell({ type: 'TEXT', v }, user);
   }
 }
 
 /** So many line breaks stay, and the others become blanks: nobody's words fill the screens of the others. */
-const MOST_BREAKS = 4;
+const MAX_LINE_BREAKS = 4;
 
-function keepLow(text: string): string {
+function limitLineBreaks(text: string): string {
   let breaks = 0;
-  return text.replace(/\r\n|[\n\v\f\r\x85\u2028\u2029]/g, () => (++breaks <= MOST_BREAKS ? '\n' : ' '));
+  return text.replace(/\r\n|[\n\v\f\r\x85\u2028\u2029]/g, () => (++breaks <= MAX_LINE_BREAKS ? '\n' : ' '));
 }

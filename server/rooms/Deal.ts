@@ -78,25 +78,25 @@ const DURATIONS: Readonly<Record<AnimationID['type'], number>> = {
 };
 
 /** The end of a deal takes the last trick off the table: everybody has had this look at it, in ms. */
-const LAST_LOOK = 1000;
+const LAST_TRICK_TIME = 1000;
 /** For those who only watch a trick and need not confirm it. */
-const LOOK = 800;
+const LOOK_TIME = 800;
 /** Nobody answers in no time. */
 const BOT_PAUSE = 300;
 
 /** Plays one deal with the people and bots of a table. */
 export class Deal {
-  readonly #open = new Set<Question>();
+  readonly #openQuestions = new Set<Question>();
   readonly #offers = new Signal<Offer>();
   readonly #runner: RoundRunner;
   readonly #stopWatching: () => void;
   /** The talon's card that lies on the table. */
   #talonCard?: number;
   /** The cards lie on the players' tables. */
-  #isLaid: boolean;
-  #answer?: { readonly reply: ClientReply; readonly position: RoundSnapshot };
+  #isDealt: boolean;
+  #lastAnswer?: { readonly reply: ClientReply; readonly position: RoundSnapshot };
   /** What was answered before the server ended. */
-  #kept?: ClientReply;
+  #keptAnswer?: ClientReply;
   isTalonShown: boolean;
 
   readonly round: RoundState;
@@ -111,8 +111,8 @@ export class Deal {
     moment?: DealMoment,
   ) {
     this.round = round;
-    this.#isLaid = moment !== undefined;
-    this.#kept = moment?.answer;
+    this.#isDealt = moment !== undefined;
+    this.#keptAnswer = moment?.answer;
     this.isTalonShown = moment?.isTalonShown ?? false;
     if (round.is_allpass) this.#talonCard = round.talon[round.turn];
     this.passMultiplier = passMultiplier;
@@ -123,7 +123,7 @@ export class Deal {
       round,
       isBotInControl: false,
       isBotCheater: false,
-      providerSwitcher: this.#seats,
+      providerSwitcher: this.#provider,
       roundProvider: new RoundProvider({ round }),
       runnerProcessor: new RunnerProcessor(parts),
       offerProcessor: new OfferProcessor({ ...parts, provideOfferResponses: [this.#collectVotes] }),
@@ -137,21 +137,22 @@ export class Deal {
 
   /** Plays the deal to its end from where it stands. */
   async play(): Promise<void> {
-    const isNew = !this.#isLaid;
-    this.#isLaid = true;
+    const isNew = !this.#isDealt;
+    this.#isDealt = true;
     await (isNew ? this.#runner.start() : this.#runner.run());
   }
 
   get moment(): DealMoment {
     const { isTalonShown, round } = this;
-    const answer = this.#kept ?? (this.#answer?.position === round.now ? this.#answer.reply : undefined);
+    const answer =
+      this.#keptAnswer ?? (this.#lastAnswer?.position === round.now ? this.#lastAnswer.reply : undefined);
     return { isTalonShown, answer };
   }
 
   stop(): void {
     this.#stopWatching();
     this.#runner.stop();
-    for (const question of this.#open) this.#withdraw(question);
+    for (const question of this.#openQuestions) this.#withdraw(question);
   }
 
   get actor(): Player {
@@ -163,7 +164,7 @@ export class Deal {
    * People answer only the newest question.
    */
   refresh(returned?: number): void {
-    const questions = [...this.#open];
+    const questions = [...this.#openQuestions];
     const votes = questions.filter(({ kind }) => kind === 'OFFER_RESPONSE');
     for (const question of votes.length > 0 ? votes : questions) {
       const user = this.#userOf(question);
@@ -174,7 +175,7 @@ export class Deal {
 
   /** Whether it was an answer: one to anything but an open question of this user is none. */
   reply(user: number, id: number, reply: ClientReply): boolean {
-    const question = [...this.#open].find(({ asked }) => asked?.user === user && asked.id === id);
+    const question = [...this.#openQuestions].find(({ asked }) => asked?.user === user && asked.id === id);
     // To the others nothing has changed, and who errs without end must not have them told so.
     if (!question) return false;
     const isAnswer = question.accept(reply);
@@ -184,14 +185,14 @@ export class Deal {
 
   /** An offer takes the place of an answer, so only who is asked can make one. */
   offer(user: number, player: Player, record: OfferSerialized): void {
-    const isAsked = [...this.#open].some(
+    const isAsked = [...this.#openQuestions].some(
       ({ kind, asked }) => asked?.user === user && ['MOVE', 'DROP', 'BID_FINAL'].includes(kind),
     );
     const offer = isAsked ? readOffer(this.round, player, record) : undefined;
     if (offer) this.#offers.emit(offer);
   }
 
-  get #seats(): IPlayerProvider {
+  get #provider(): IPlayerProvider {
     const guard = new RulesGuard({ state: this.round });
     return {
       provideBid: async (signal) => guard.forceBid ?? this.#ask('BID', signal),
@@ -211,17 +212,17 @@ export class Deal {
       const accept = (reply: ClientReply) => {
         const answer = readAnswer(this.round, kind, reply);
         if (answer === undefined) return false;
-        this.#answer = { reply, position: this.round.now };
+        this.#lastAnswer = { reply, position: this.round.now };
         this.#withdraw(question);
         resolve(answer);
         return true;
       };
       const question: Question = { kind, player: this.actor, accept };
-      const kept = this.#kept;
-      this.#kept = undefined;
+      const kept = this.#keptAnswer;
+      this.#keptAnswer = undefined;
       if (kept && accept(kept)) return;
       signal?.addEventListener('abort', () => this.#withdraw(question), { once: true });
-      this.#open.add(question);
+      this.#openQuestions.add(question);
       this.#put(question);
     });
   }
@@ -241,7 +242,7 @@ export class Deal {
             return true;
           };
           const question: Question = { kind: 'OFFER_RESPONSE', player, offer, accept };
-          this.#open.add(question);
+          this.#openQuestions.add(question);
           this.#put(question);
         }),
     );
@@ -250,7 +251,7 @@ export class Deal {
   };
 
   #withdraw(question: Question): void {
-    this.#open.delete(question);
+    this.#openQuestions.delete(question);
     question.thinking?.abort();
     question.callOffWait?.();
   }
@@ -320,14 +321,14 @@ export class Deal {
       if (StatePlayerUtils.requiresConfirm(round, player)) table.ask(user, { type: 'CLIENT_CONFIRM' });
       else isWatched = true;
     }
-    if (isWatched) await table.pause(LOOK);
+    if (isWatched) await table.pause(LOOK_TIME);
   };
 
   readonly #playAnimation = async (id: AnimationID): Promise<void> => {
     const { round, table } = this;
     if (id.type === 'CARDS_OUT' && round.remainTricks === 0) return;
     if (id.type === 'COMPLETE') {
-      await table.pause(LAST_LOOK);
+      await table.pause(LAST_TRICK_TIME);
       table.onComplete();
       // An offer ends a deal with cards on the hands.
       const lastTurnTake = round.remainTricks === 0 ? round.turn_history.at(-1)?.take : undefined;

@@ -17,7 +17,7 @@ interface Task {
 }
 
 /** A device may be slow or leave; then the server's bots take over, after so many ms. */
-const PATIENCE = 12_000;
+const DEVICE_TIMEOUT = 12_000;
 
 /**
  * Has the players' devices think for the bots of their table, which spares the server, but sends them all hands. A
@@ -63,7 +63,7 @@ export class DelegatedBots implements Bots {
         this.#open.delete(id);
         resolve(answer);
       };
-      const callOff = this.clock.after(PATIENCE, end);
+      const callOff = this.clock.after(DEVICE_TIMEOUT, end);
       signal.addEventListener('abort', () => end(), { once: true });
       this.#open.set(id, { user, resolve: end });
     });

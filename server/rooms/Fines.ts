@@ -17,7 +17,7 @@ export class Fines {
 
   /** The user has gone. He has some minutes to come back, and nobody to come back to where he leaves no game behind. */
   onLeave(seat: Seat): void {
-    seat.isLost ||= !this.#leavesGame(seat);
+    seat.isLost ||= !this.#couldGoOnWith(seat);
   }
 
   /** They have been away, or silent, for too long. Who has gone because of somebody else owes nothing. */
@@ -27,7 +27,7 @@ export class Fines {
     const isOutage = people.length > 1 && people.every((seat) => !seat.isInRoom && !seat.hasSaidGoodbye);
     for (const seat of [...seats].sort((a, b) => a.lastInRoom - b.lastInRoom)) {
       if (seat.isLost) continue;
-      seat.owes = !isOutage && this.#leavesGame(seat);
+      seat.owes = !isOutage && this.#couldGoOnWith(seat);
       seat.isLost = true;
     }
   }
@@ -40,7 +40,7 @@ export class Fines {
   }
 
   /** Two who are silent at the same time are no excuse for each other, but for who gives up on them. */
-  #leavesGame(seat: Seat): boolean {
+  #couldGoOnWith(seat: Seat): boolean {
     return this.#canPlay(seat, (other) => !other.isLost || (other.isInRoom && seat.isInRoom));
   }
 

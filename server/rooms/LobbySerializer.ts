@@ -17,7 +17,7 @@ export class LobbySerializer implements Serializer<LobbySchema> {
   #handshake?: number[];
   #whole?: Buffer;
   /** Beyond this size it is put together anew, without what has changed several times. */
-  #mostBytes = 0;
+  #maxBytes = 0;
   /** Until then changes wait, and of several to the same table the last is told. */
   #pauseEnd = 0;
 
@@ -33,7 +33,7 @@ export class LobbySerializer implements Serializer<LobbySchema> {
   getFullState(): Buffer {
     if (!this.#whole) {
       this.#whole = Buffer.concat([Buffer.of(Protocol.ROOM_STATE), Buffer.from(this.room.state.encodeAll())]);
-      this.#mostBytes = 2 * this.#whole.length + 10_000;
+      this.#maxBytes = 2 * this.#whole.length + 10_000;
     }
     return this.#whole;
   }
@@ -52,7 +52,7 @@ export class LobbySerializer implements Serializer<LobbySchema> {
       if (client.state === ClientState.JOINED && isOpen(client)) client.raw(patch);
     }
     this.#whole &&= Buffer.concat([this.#whole, AT_ROOT, changes]);
-    if (this.#whole && this.#whole.length > this.#mostBytes) this.#whole = undefined;
+    if (this.#whole && this.#whole.length > this.#maxBytes) this.#whole = undefined;
     return true;
   }
 

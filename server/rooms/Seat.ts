@@ -3,7 +3,7 @@ import type { Side } from '../../src/modules/game/Side';
 import type { PlayerRecord } from '../data/PlayersApi';
 
 /** What is kept of a seat, beside its user. */
-const KEPT = [
+const SAVED_FIELDS = [
   'isReady',
   'isInRoom',
   'lastInRoom',
@@ -17,7 +17,7 @@ const KEPT = [
   'played',
   'missed',
 ] as const;
-export type SeatRecord = Pick<Seat, (typeof KEPT)[number]>;
+export type SeatRecord = Pick<Seat, (typeof SAVED_FIELDS)[number]>;
 
 /** One side of a table, with the user who has taken it. */
 export class Seat {
@@ -34,7 +34,7 @@ export class Seat {
   /** He has left the others without a game. */
   owes = false;
   /** What he has used up of the others' patience, in ms. */
-  delay = 0;
+  usedPatience = 0;
   /** The user left, and did not only lose the connection. */
   hasSaidGoodbye = false;
   /** The deal is played without him. */
@@ -60,7 +60,7 @@ export class Seat {
       this.played = 0;
       this.missed = 0;
       this.owes = false;
-      this.delay = 0;
+      this.usedPatience = 0;
     }
     this.user = user;
     this.isInRoom = true;
@@ -88,7 +88,8 @@ export class Seat {
     this.isReady = false;
   }
 
-  toRecord = (): SeatRecord => Object.fromEntries(KEPT.map((name) => [name, this[name]])) as SeatRecord;
+  toRecord = (): SeatRecord =>
+    Object.fromEntries(SAVED_FIELDS.map((name) => [name, this[name]])) as SeatRecord;
 
   /** As the seat was when the server ended. Whoever was there has lost the connection. */
   restore(record: SeatRecord, user: PlayerRecord, now: number): void {

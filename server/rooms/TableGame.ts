@@ -15,7 +15,7 @@ export class TableGame {
   /** As of the last deal. */
   sheet!: Sheet;
   readonly #stopReading: () => void;
-  #asleep?: KeptTable;
+  #notLoaded?: KeptTable;
 
   constructor(
     { convention, gameSpecials }: TableRules,
@@ -42,21 +42,21 @@ export class TableGame {
   }
 
   /** It is the one that a server before this one has left. */
-  sleep(kept: KeptTable): void {
-    this.#asleep = kept;
+  loadLater(kept: KeptTable): void {
+    this.#notLoaded = kept;
   }
 
   /** Reads the game that was left, and answers its last deal. With all games a start would take minutes. */
-  wake(): KeptDeal | undefined {
+  load(): KeptDeal | undefined {
     const { runner, pool } = this;
-    const { deal } = this.#asleep ?? {};
+    const { deal } = this.#notLoaded ?? {};
     if (!deal) return undefined;
-    const { convention } = this.#asleep!.rules;
+    const { convention } = this.#notLoaded!.rules;
     const round = StateUtils.deserialize(deal.round, convention);
-    const history = this.#asleep!.readHistory();
+    const history = this.#notLoaded!.readHistory();
     runner.resumeGame({ id: deal.game, convention, round, roundHistory: history });
     if (pool.resultsByRound.size < history.length) throw new Error('A finished deal cannot be scored');
-    this.#asleep = undefined;
+    this.#notLoaded = undefined;
     return deal;
   }
 
@@ -72,13 +72,13 @@ export class TableGame {
 
   /** Deals that have begun. */
   get numDeals(): number {
-    return 1 + (this.#asleep?.deal?.round.round_num ?? this.runner.game.roundNum);
+    return 1 + (this.#notLoaded?.deal?.round.round_num ?? this.runner.game.roundNum);
   }
 
   /** How much of the pool is written, 0 to 1. */
   get progress(): number {
     const { pool, runner } = this;
-    if (this.#asleep) return this.#asleep.deal!.progress!;
+    if (this.#notLoaded) return this.#notLoaded.deal!.progress!;
     const { convention } = runner.game;
     const written = pool.sides.map((side) => Math.min(pool.resultsBySide[side]!.pool, convention.pool));
     return written.reduce((sum, each) => sum + each) / (convention.pool * convention.numPlayers);

@@ -7,10 +7,6 @@ export class Turns<Item> {
     return this.#waiting.size === 0;
   }
 
-  countOf(who: string): number {
-    return this.#waiting.get(who)?.length ?? 0;
-  }
-
   add(who: string, item: Item): void {
     const own = this.#waiting.get(who);
     if (own) own.push(item);

@@ -21,9 +21,9 @@ export interface KeptDeal extends DealMoment {
 }
 
 /** Lines of the chat in one part. With each new line a part is written, and somebody may talk without end. */
-const PART_LINES = 20;
+const LINES_PER_PART = 20;
 
-const chatParts = Array.from({ length: limits.KEPT_CHAT_LINES / PART_LINES }, (_, index) =>
+const chatParts = Array.from({ length: limits.KEPT_CHAT_LINES / LINES_PER_PART }, (_, index) =>
   index === 0 ? 'chat' : `chat ${index}`,
 );
 
@@ -94,7 +94,7 @@ export class TableKeeper {
       ['seats', JSON.stringify(seats.map((seat) => ({ ...seat.toRecord(), user: seat.user?.id })))],
       ...chatParts.map((part, index): [string, string] => [
         part,
-        JSON.stringify(chat.lines.slice(index * PART_LINES, (index + 1) * PART_LINES)),
+        JSON.stringify(chat.lines.slice(index * LINES_PER_PART, (index + 1) * LINES_PER_PART)),
       ]),
     ];
     if (!deal) return parts;

@@ -30,7 +30,7 @@ export interface RoomsInput {
   readonly table?: Partial<TableDependencies>;
 }
 
-export interface OpenRooms {
+interface OpenRooms {
   /** The id of the one lobby. */
   readonly lobby: string;
   /** Ends the connections of a user that have no session any more. */

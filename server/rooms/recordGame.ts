@@ -11,11 +11,11 @@ import { Seat } from './Seat';
 import type { Table } from './Table';
 
 /** Ratings of people are those of the bots on a scale of their own. */
-const POINTS = 125 / 3;
-const ZERO = 750;
+const POINTS_PER_UNIT = 125 / 3;
+const RATING_AT_ZERO = 750;
 
 /** In the prestige league who leaves the others without a game loses the most that a game can take. */
-const LEAVING_FINE = -Math.round(3 * POINTS);
+const LEAVING_FINE = -Math.round(3 * POINTS_PER_UNIT);
 
 type People = Seat & { readonly user: NonNullable<Seat['user']> };
 
@@ -68,13 +68,13 @@ function calcDelta(table: Table, seat: People): number {
     gainedWhists,
     numDeals,
   });
-  const delta = Math.round(model.delta * POINTS);
+  const delta = Math.round(model.delta * POINTS_PER_UNIT);
   if (rules.league === '2' && seat.owes) return Math.min(delta, LEAVING_FINE);
   // A game that others have broken off decides nothing.
   return isGameComplete ? delta : 0;
 }
 
-const toScale = (rating: number) => (rating - ZERO) / POINTS;
+const toScale = (rating: number) => (rating - RATING_AT_ZERO) / POINTS_PER_UNIT;
 
 function botRating(league: GameLeague, numPlayers: number): number {
   if (league === '1') return RatingSingleModel.BOT_NORMAL_RATING;

@@ -107,7 +107,7 @@ export async function playStory(
     }
   };
   const come = (user: PlayerRecord) => {
-    table.wake();
+    table.loadGame();
     table.enter(user);
     table.welcome(user.id);
   };

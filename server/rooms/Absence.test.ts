@@ -71,37 +71,42 @@ function wait(
 }
 
 test.each([
-  ['before the start a seat is free after five minutes', [{}, { after: 1 }], {}, ['6: West']],
-  ['that of the creator after twelve hours', [{ after: 1 }], {}, ['721: South']],
   [
-    'or when all others have been ready for a quarter of an hour',
-    [{ after: 1 }],
-    { readyAfter: 30 },
-    ['45: South'],
+    'before the game a player who is away keeps the seat for five minutes',
+    [{}, { after: 1 }],
+    {},
+    ['6: West'],
   ],
-  ['and sooner after a goodbye', [{ after: 1, isConsented: true }], {}, [`${1 + 1 / 6}: South`]],
+  ['the creator of the table keeps it for twelve hours', [{ after: 1 }], {}, ['721: South']],
+  ['or until all others have been ready for 15 minutes', [{ after: 1 }], { readyAfter: 30 }, ['45: South']],
   [
-    'a table waits for its creator without people',
+    'a player who leaves on purpose loses it after ten seconds',
+    [{ after: 1, isConsented: true }],
+    {},
+    [`${1 + 1 / 6}: South`],
+  ],
+  [
+    'an empty table stays open for its creator',
     [{ after: 1 }, { after: 1 }, { after: 2 }],
     {},
     ['6: West', '7: North', '721: South', '721: end'],
   ],
   [
-    'but not when he has left it himself',
+    'but not if the creator has left on purpose',
     [{ after: 1, isConsented: true }, { after: 2 }, { after: 2 }],
     {},
     [`${1 + 1 / 6}: South`, '7: West', '7: North', '7: end'],
   ],
-  ['in a game a bot comes', [{ after: 1 }], { isStarted: true, margin: 5 * MINUTE }, ['6: South']],
-  ['or nobody, if the rules say so', [{ after: 1 }], { isStarted: true }, []],
+  ['during a game a bot takes over', [{ after: 1 }], { isStarted: true, margin: 5 * MINUTE }, ['6: South']],
+  ['or nobody, if the host allows no bots', [{ after: 1 }], { isStarted: true }, []],
   [
-    'a game that all have left stands still, and ends after twelve hours',
+    'a game that everybody has left is paused, and ends after twelve hours',
     [{ after: 1 }, { after: 2 }, { after: 3 }],
     { isStarted: true, margin: 5 * MINUTE },
     ['723: end'],
   ],
   [
-    'or some minutes later: many that are left at the same moment do not end at once',
+    'or some minutes later, so that games left at the same moment do not end together',
     [{ after: 3 }, { after: 3 }, { after: 3 }],
     { isStarted: true, chance: 0.5 },
     ['728: end'],
@@ -111,9 +116,9 @@ test.each([
 });
 
 test.each([
-  ['for the rest of twelve hours', 2, '600: end'],
-  ['but for an hour at least', 20, '60: end'],
-])('a paused game waits on after a restart: %s', (_, hoursBefore, end) => {
+  ['for the rest of the twelve hours', 2, '600: end'],
+  ['for at least one hour', 20, '60: end'],
+])('after a restart a paused game waits %s', (_, hoursBefore, end) => {
   const events = wait([], { isStarted: true, margin: MINUTE, leftBefore: hoursBefore * HOUR });
   expect(events).toEqual([end]);
 });

@@ -14,13 +14,13 @@ function openChat(clock = systemClock): Chat {
   return new Chat({ players, clock }, () => {});
 }
 
-test('a line has at most four breaks', () => {
+test('a message keeps at most four line breaks', () => {
   const chat = openChat();
   chat.say(1, `a${'\r\n'.repeat(3)}${'\u2028'.repeat(5)}b`);
   expect(ChatMessage.parse(chat.lines[0]!).data.v).toBe(`a${'\n'.repeat(4)}${' '.repeat(4)}b`);
 });
 
-test('who comes and goes without end fills no chat, and talk without end forgets its beginning', () => {
+test("coming and going doesn't fill the chat, and old lines make room for new ones", () => {
   const chat = openChat();
   const read = () =>
     chat.lines.map((line) => ChatMessage.parse(line)).map(({ user, data }) => [user, data.v]);
@@ -37,7 +37,7 @@ test('who comes and goes without end fills no chat, and talk without end forgets
   expect(read().at(-1)).toEqual([1, '1000']);
 });
 
-test('the same words twice within one millisecond are two lines', () => {
+test('the same text sent twice within a millisecond gives two different lines', () => {
   const chat = openChat({ ...systemClock, now: () => 5 });
   for (const text of ['ha', 'ha']) chat.say(1, text);
   expect(new Set(chat.lines).size).toBe(2);

@@ -88,7 +88,7 @@ async function play(round: RoundState, seed: number, moment?: DealMoment): Promi
 }
 
 test.each([1, 2, 3])(
-  'a deal goes on from each of its moments, and nobody takes back what others have seen (%i)',
+  'a deal can be resumed at any moment, and keeps whatever players have already seen (seed %i)',
   async (seed) => {
     const round = dealAtRandom(convention, new MT(seed).randomFloat);
     const moments = await play(round, seed);
@@ -104,7 +104,7 @@ test.each([1, 2, 3])(
   },
 );
 
-test('who answers wrongly is asked again, and the others hear nothing of it', async () => {
+test('a player whose answer breaks the rules is asked again, and the others notice nothing', async () => {
   const round = dealAtRandom(convention, new MT(1).randomFloat);
   const asked: string[] = [];
   const publish = vi.fn();

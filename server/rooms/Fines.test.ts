@@ -64,7 +64,7 @@ test.each([
   ['Anna goes', ['Anna'], 'Anna'],
   ['Anna goes, 5, Boris goes', ['Anna', 'Boris'], 'Anna'],
   ['Clara comes, 1, Anna goes, 1, Boris goes, 1, Clara goes', ['Anna', 'Boris'], 'Anna,Boris'],
-])('%s: at a table of %j %s pays', async (story, people, payers) => {
+])('%s: with %j at the table, %s pays', async (story, people, payers) => {
   expect(await findPayers(story, 20_000, people)).toBe(payers);
 });
 
@@ -72,6 +72,6 @@ test.each([
   ['Dora disappears, 1, Boris sleeps, 0.9, Boris wakes, 1.4, Boris goes, Anna goes, Clara goes', 'Boris'],
   ['Dora disappears, Anna sleeps, 5, Boris goes, Clara goes, Anna goes', 'Anna'],
   ['Dora disappears, Anna goes, 4, Anna comes, 0.5, Boris goes, Anna goes, Clara goes', 'Boris'],
-])('%s: where Dora sits the deal out, and no bot comes, %s pays', async (story, payers) => {
+])('%s: if Dora sits the deal out and there are no bots, %s pays', async (story, payers) => {
   expect(await findPayers(story, 0, ['Anna', 'Boris', 'Clara', 'Dora'])).toBe(payers);
 });

@@ -15,7 +15,7 @@ function openLobby() {
   return { state, lobby, heard, client };
 }
 
-test('with a thousand tables nobody has to look through them more than once in a second', () => {
+test('with a thousand tables the lobby is updated at most once a second', () => {
   const { state, lobby, heard, client } = openLobby();
   for (let table = 0; table < 1000; table++) state.matches.set(`table ${table}`, new LobbyMatchSchema());
   for (let time = 0; time < 40; time++) {
@@ -26,7 +26,7 @@ test('with a thousand tables nobody has to look through them more than once in a
   expect(heard.length).toBeLessThanOrEqual(10);
 });
 
-test("who has hundreds of tables change without end fills nobody's line, and the last change is told", () => {
+test("constant changes to hundreds of tables don't use up the players' bandwidth, and the last one arrives", () => {
   const { state, lobby, heard, client } = openLobby();
   const shown = new LobbySchema();
   shown.decode([...lobby.getFullState().subarray(1)]);

@@ -34,7 +34,7 @@ function open(sittings: readonly Sitting[]) {
   return ended;
 }
 
-test('who opens one table too many loses the oldest at which nobody else sits', () => {
+test('a user who opens too many tables loses the oldest one where nobody else is playing', () => {
   const shared = { createdBy: 1, users: [1, 2] };
   const alone = { createdBy: 1 };
   expect(open([shared, alone, shared, alone, shared])).toEqual([]);
@@ -45,7 +45,7 @@ test('who opens one table too many loses the oldest at which nobody else sits', 
   expect(open(Array(6).fill({ createdBy: 1, users: [2] }))).toEqual([]);
 });
 
-test('whoever has his game end by opening others has left it', () => {
+test('a user whose game ends because they open another table counts as having left it', () => {
   const tables = new OpenTables();
   const game = {
     rules: { createdBy: 1 },
@@ -59,7 +59,7 @@ test('whoever has his game end by opening others has left it', () => {
   expect(game.leave).toHaveBeenCalledBefore(game.onAbandoned);
 });
 
-test('where there are too many tables, deserted ones end: of who has most of them, and the fewest deals', () => {
+test('on a full server an empty table closes: of the host with the most, the one with the fewest deals', () => {
   const others = Array.from({ length: limits.TABLES - 5 }, (_, index) => ({
     createdBy: 100 + index,
     people: index % 2 ? [100 + index] : [],
@@ -74,7 +74,7 @@ test('where there are too many tables, deserted ones end: of who has most of the
   expect(() => open(taken)).toThrow('4216.full');
 });
 
-test('who fills all tables from a few networks ends his own, and no game of others that pauses', () => {
+test("somebody who fills the server from a few networks loses their own tables, not others' paused games", () => {
   const paused = { createdBy: 1, network: '192.0.2.1' };
   const crowd = Array.from({ length: limits.TABLES - 1 }, (_, index) => ({
     createdBy: 100 + index,
@@ -85,7 +85,7 @@ test('who fills all tables from a few networks ends his own, and no game of othe
   expect(open([paused, ...crowd, { createdBy: 3 }])).toEqual([8]);
 });
 
-test('long games end where the deals of all fill the memory, and short ones and those of other networks go on', () => {
+test('if the deals of all games fill the memory, long games end, except those from other networks', () => {
   const tables = new OpenTables();
   const [long, short, longest] = [900, 20, limits.DEALS_OF_GAME].map(
     (numDeals) => ({ game: { numDeals } }) as Table,
@@ -100,7 +100,7 @@ test('long games end where the deals of all fill the memory, and short ones and 
   expect(areTooLong()).toEqual([true, false, true, false]);
 });
 
-test('however the deals of one network are spread over its tables, they do not fill the memory', () => {
+test("one network can't fill the memory, however its deals are spread over its tables", () => {
   const tables = new OpenTables();
   const games = Array.from({ length: limits.TABLES }, () => ({ numDeals: 1 }));
   const [first] = games.map((game) => {

@@ -31,7 +31,7 @@ function startTable(rules = {}) {
   return { seats, table, pass, patience: new Patience(table, clock) };
 }
 
-test('only the time counts in which others wait for an answer', () => {
+test('time counts only while others are waiting for an answer', () => {
   const { seats, patience, pass } = startTable();
   const [user, friend, idler] = seats;
   let isVoting = false;
@@ -56,39 +56,70 @@ test('only the time counts in which others wait for an answer', () => {
 test.each([
   [40, 0, false],
   [90, 27, true],
-])('30 answers of %i seconds each: late %i times, replaced by a bot: %s', (seconds, times, isReplaced) => {
-  const { seats, table, patience, pass } = startTable();
-  const onLost = vi.spyOn(table, 'onLost');
-  for (let i = 0; i < 30; i++) {
-    seats[0].isLost = false;
-    const callOff = patience.waitFor(
-      seats[0],
-      () => true,
-      () => {},
-    );
-    pass(seconds / 60);
-    callOff();
-    patience.onPlay(seats[0]);
-  }
-  expect(onLost).toHaveBeenCalledTimes(times);
-  expect(seats[0].isBotReplaced).toBe(isReplaced);
-});
+])(
+  '30 answers of %i seconds each: given up %i times, replaced by a bot: %s',
+  (seconds, times, isReplaced) => {
+    const { seats, table, patience, pass } = startTable();
+    const onLost = vi.spyOn(table, 'onLost');
+    for (let i = 0; i < 30; i++) {
+      seats[0].isLost = false;
+      const callOff = patience.waitFor(
+        seats[0],
+        () => true,
+        () => {},
+      );
+      pass(seconds / 60);
+      callOff();
+      patience.onPlay(seats[0]);
+    }
+    expect(onLost).toHaveBeenCalledTimes(times);
+    expect(seats[0].isBotReplaced).toBe(isReplaced);
+  },
+);
 
 test.each([
-  ['a guest is ready for the next deal', {}, true, 1, 3, [true, false, true]],
-  ['a guest is ready for the game, and not the host', {}, false, 1, 10, [false, false, false]],
-  ['the host is ready for the game', {}, false, 0, 3, [false, true, true]],
   [
-    'the host has chosen a longer wait',
+    'if only a guest is ready for the next deal, the others are replaced',
+    {},
+    true,
+    1,
+    3,
+    [true, false, true],
+  ],
+  [
+    'if only a guest is ready for the first deal, nobody is replaced',
+    {},
+    false,
+    1,
+    10,
+    [false, false, false],
+  ],
+  [
+    'if only the host is ready for the first deal, the others are replaced',
+    {},
+    false,
+    0,
+    3,
+    [false, true, true],
+  ],
+  [
+    'nobody is replaced before the time that the host has chosen',
     { longMissingMargin: 10 * MINUTE },
     true,
     0,
     9,
     [false, false, false],
   ],
-  ['no bot ever plays for people', { longMissingMargin: 0 }, false, 0, 60, [false, false, false]],
   [
-    'nobody has agreed to a game of the prestige league',
+    'nobody is replaced if the host allows no bots',
+    { longMissingMargin: 0 },
+    false,
+    0,
+    60,
+    [false, false, false],
+  ],
+  [
+    'nobody is replaced before a game of the prestige league',
     { league: '2' },
     false,
     0,

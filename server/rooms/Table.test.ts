@@ -36,7 +36,7 @@ function begin(table: Table): void {
   for (const id of [1, 2]) table.onMessage(id, { type: 'CONFIRM' });
 }
 
-test('the lobby hears of a game as soon as it is on', () => {
+test('the lobby learns at once that a game has started', () => {
   let isOn = false;
   const table = openTable(
     () => new Promise(nothing),
@@ -49,7 +49,7 @@ test('the lobby hears of a game as soon as it is on', () => {
   table.dispose();
 });
 
-test('a bot that stands in for a professional sees no hands of others', async () => {
+test("a bot that stands in for a professional can't see the others' cards", async () => {
   const levels = new Set<`${'person' | 'nobody'}: ${BotLevel}`>();
   const table = openTable((question) => {
     const player = question.vote?.player ?? table.deal!.actor;

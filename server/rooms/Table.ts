@@ -405,7 +405,7 @@ export class Table implements DealTable, AbsenceTable, PatienceTable {
     if (this.#isPlaying) return;
     this.#isPlaying = true;
     this.#playGame().catch((error) => {
-      console.error('A table has failed', error);
+      console.error('A table has failed and is closed', error);
       this.room.close();
     });
   }
@@ -501,7 +501,7 @@ export class Table implements DealTable, AbsenceTable, PatienceTable {
     try {
       if (this.isStarted && !this.isGameComplete) this.#keeper.remove(this.#endGame());
     } catch (error) {
-      console.error(`The table ${this.id} cannot be read and is put aside`, error);
+      console.error(`The saved table ${this.id} can't be read, so it stays in the database`, error);
       return;
     }
     this.room.close();

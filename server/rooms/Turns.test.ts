@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest';
 import { Turns } from './Turns';
 
-test('who asks for much waits for himself alone', () => {
+test('somebody who adds many items delays only their own', () => {
   const turns = new Turns<string>();
   for (const item of ['a1', 'a2', 'a3', 'b1', 'b2', 'c1']) turns.add(item[0]!, item);
   const order: string[] = [];

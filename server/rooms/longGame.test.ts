@@ -5,7 +5,7 @@ import { startTestServer } from '../support/startTestServer';
 
 vi.mock('../limits', async (load) => ({ ...(await load<typeof limits>()), DEALS: 2 }));
 
-test('who never closes the pool plays no game without end', async () => {
+test('a game ends after the maximum number of deals, even if the pools are not full', async () => {
   const server = await startTestServer({}, { isHurried: true });
   const player = new ScriptedPlayer({ url: server.url, token: await server.signUp('Anna') });
   await player.create({ convention: { pool: 1000 } });

@@ -23,16 +23,16 @@ const seat = { status: 200, text: expect.stringContaining('"name":"lobby"') };
 const gone = { status: 200, text: expect.stringContaining('4212') };
 
 test.each([
-  ['the app', 'joinOrCreate/lobby', 'https://cards.example.org', seat],
-  ['the app by the address of the server', 'joinOrCreate/lobby', undefined, seat],
-  ['who asks for a table that is gone', 'joinById/gone', undefined, gone],
-  ['a page of another address', 'joinOrCreate/lobby', 'https://evil.example', 1006],
-  ['who wants a new table, which is asked for once', 'create/match', undefined, 1006],
-])('%s asks for a seat by a connection of its own', async (_, way, origin, answer) => {
+  ['the app gets a seat', 'joinOrCreate/lobby', 'https://cards.example.org', seat],
+  ['a program that names no origin gets a seat', 'joinOrCreate/lobby', undefined, seat],
+  ['a table that no longer exists is refused', 'joinById/gone', undefined, gone],
+  ["another site's page is refused", 'joinOrCreate/lobby', 'https://evil.example', 1006],
+  ['a request for a new table is refused, because it might arrive twice', 'create/match', undefined, 1006],
+])('a request for a seat over a WebSocket: %s', async (_, way, origin, answer) => {
   expect(await ask(`game/matchmake/${way}`, origin, '{}')).toEqual(answer);
 });
 
-test('a report that comes by both ways is filed once', async () => {
+test('a report that arrives both as a request and over a WebSocket is saved once', async () => {
   const report = { description: 'Written in a tunnel' };
   const path = `reports/${encodeURIComponent('1.0 Linux_1_В тоннеле')}`;
   expect(await ask(path, undefined, JSON.stringify(report))).toEqual({ status: 200, text: '' });

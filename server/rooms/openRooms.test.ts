@@ -3,7 +3,7 @@ import { expect, test, vi } from 'vitest';
 import { ScriptedPlayer } from '../support/ScriptedPlayer';
 import { startTestServer } from '../support/startTestServer';
 
-test('a proxy that breaks all connections gets one line in the log', async () => {
+test('if a proxy breaks all connections, the log gets a single line', async () => {
   const lines = (['error', 'warn'] as const).map((kind) =>
     vi.spyOn(console, kind).mockImplementation(() => {}),
   );

@@ -88,7 +88,7 @@ async function openTable(id: string, parts: TableParts, tables: Tables): Promise
   try {
     await matchMaker.createRoom('match', { kept: new KeptTable(id, parts, tables) });
   } catch (error) {
-    console.error(`The table ${id} cannot be read and is put aside`, error);
+    console.error(`The saved table ${id} can't be read, so it stays in the database`, error);
   }
 }
 

@@ -39,11 +39,11 @@ export function readRules(options: CreateOptions, creator: PlayerRecord): TableR
     isWithin(gameSpecials, 999) &&
     isDealKnown(gameSpecials) &&
     (!isPrivate || (typeof pinCode === 'string' && PIN_CODE.test(pinCode)));
-  if (!isKnown) throw new AppError(422, 'There is no such table');
+  if (!isKnown) throw new AppError(422, 'Unknown settings');
   if (league === '2' && !Seat.isPro(creator)) throw refuseEntry('rating');
   const convention = readConvention(options.convention);
   if (league !== '0' && !isFair(convention, gameSpecials, longMissingMargin))
-    throw new AppError(422, 'Not in this league');
+    throw new AppError(422, 'These settings are not allowed in this league');
   return {
     convention,
     gameSpecials,
@@ -73,6 +73,6 @@ function readConvention(text: unknown): Convention {
   const data = ConventionData.parse(String(text));
   const preset = Convention.createDefault(data.name ?? 'Sochi');
   const convention = new Convention({ ...preset, ...data });
-  if (!isWithin(convention.pool, MAX_POOL) || convention.pool === 0) throw new AppError(422, 'Unknown pool');
+  if (!isWithin(convention.pool, MAX_POOL) || convention.pool === 0) throw new AppError(422, 'Invalid pool');
   return convention;
 }

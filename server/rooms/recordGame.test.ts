@@ -24,16 +24,16 @@ function finish(league: GameLeague, gameSpecials = 1): Table {
 }
 
 test.each([
-  ['in the casual league nobody', '0', 1, [undefined, undefined, undefined]],
-  ['among amateurs no professional', '1', 1, [undefined, 0, undefined]],
-  ['in the prestige league who has left the others', '2', 1, [0, undefined, -125]],
-  ['in an unrated game nobody', '2', 0, [undefined, undefined, undefined]],
-] as const)('what a game without deals changes in ratings: %s', (_, league, gameSpecials, deltas) => {
+  ['no rating changes in the casual league', '0', 1, [undefined, undefined, undefined]],
+  ['professionals are not rated in the amateur league', '1', 1, [undefined, 0, undefined]],
+  ['in the prestige league a player who has abandoned the game pays', '2', 1, [0, undefined, -125]],
+  ['no rating changes in an unrated game', '2', 0, [undefined, undefined, undefined]],
+] as const)('a game without deals: %s', (_, league, gameSpecials, deltas) => {
   const { seats } = recordGame(finish(league, gameSpecials));
   expect(seats.map(({ ratingDelta }) => ratingDelta)).toEqual(deltas);
 });
 
-test('who lets a bot play one deal has played the others, and a late guest answers for his own alone', async () => {
+test("a deal finished by a bot doesn't count as played, and a late guest is rated only by their own deals", async () => {
   const story = 'Anna goes, 0.5, Anna comes, deal ends, 0.1, deal ends, 0.1, Clara comes, game ends';
   expect(await playStory(story, 20_000, ['Anna', 'Boris'])).toMatchObject({
     Anna: { deals: 3, played: 2, ratingDelta: 2 },

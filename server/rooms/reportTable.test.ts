@@ -14,7 +14,7 @@ beforeAll(async () => {
 });
 afterAll(() => server.close());
 
-test('a report from a table is kept with the player, the rules and the deal, also once that has ended', async () => {
+test('a report from a table contains the player, the rules and the deal, even after the deal has ended', async () => {
   const player = new ScriptedPlayer({ url: server.url, token: await server.signUp('Anna') });
   player.isPlayingOn = false;
   const id = await player.create({ convention: { pool: 20 }, league: '0' });

@@ -121,7 +121,7 @@ test.each([
   await players[0]!.until(() => [...players[0]!.state.sides.values()].every(({ points }) => points === 1));
 });
 
-test('a declarer who offers something before he leads learns no cards by it, nor does who sits the deal out', async () => {
+test('an offer before the first card reveals no hands to the declarer or to a player who sits out', async () => {
   const secrets: string[] = [];
   const onState = (player: ScriptedPlayer) => secrets.push(...findSecrets(player));
   const onAsk = ({ type }: ServerAsk, player: ScriptedPlayer): ClientReply | undefined => {
@@ -137,7 +137,7 @@ test('a declarer who offers something before he leads learns no cards by it, nor
   expect(secrets).toEqual([]);
 });
 
-test('a game outlasts a wrong card, a refused offer, a cut connection and a seat left for good', async () => {
+test('a game survives a wrong card, a refused offer, a lost connection and a player who leaves', async () => {
   let isWrong = true;
   let isOffering = true;
   const { host, guests, table } = await gather(
@@ -184,7 +184,7 @@ async function waitOut(condition: () => boolean): Promise<void> {
   }
 }
 
-test('who sits at a table and does nothing holds up no game, nor its beginning', async () => {
+test('a player who does nothing holds up neither the start of the game nor the next deal', async () => {
   const { players, host, guests, table } = await gather(2, { league: '1', convention: { pool: 100 } });
   const friend = guests[0]!;
   friend.isPlayingOn = false;
@@ -208,7 +208,7 @@ test('who sits at a table and does nothing holds up no game, nor its beginning',
   await host.until(() => host.state.round.round_num !== round_num);
 });
 
-test('who sits down and goes, again and again, holds up no beginning for good', async () => {
+test("guests who keep coming and going can't hold up the start of a game forever", async () => {
   const { players, host, table } = await gather(2);
   const timer = setInterval(() => clock.wind(5000), 20);
   for (let times = 0; host.state.isStarted !== true; times++) {
@@ -223,7 +223,7 @@ test('who sits down and goes, again and again, holds up no beginning for good', 
   clearInterval(timer);
 });
 
-test('whose app gives up on the way into a running game holds it up no longer', async () => {
+test("a player whose app gives up while joining a game doesn't hold it up", async () => {
   const { players, host, table } = await gather(2, { longMissingMargin: 0, convention: { pool: 1000 } });
   for (const player of players) player.confirm();
   await host.until(() => host.state.isStarted === true);
@@ -239,7 +239,7 @@ test('whose app gives up on the way into a running game holds it up no longer', 
 const isReconnected = (message: ServerMessage) =>
   message.type === 'PUSH' && message.data.type === 'RECONNECTED';
 
-test('a table tells why somebody may not sit down', async () => {
+test('a table gives its reason when it refuses somebody', async () => {
   const { host, table } = await gather(1, { pinCode: '0123', convention: { numPlayers: 2 } });
   const [guest, late] = [await signUp(), await signUp()];
   for (const pinCode of ['1230', undefined]) {
@@ -267,7 +267,7 @@ test('a table tells why somebody may not sit down', async () => {
   expect(host.state.confirmedGameUsers).toBe('[]');
 });
 
-test('of two devices the older is sent away, and broken messages change nothing', async () => {
+test('a second device disconnects the first one, and broken messages change nothing', async () => {
   const { host, table } = await gather(1);
   const { room } = host;
   const isSentAway = new Promise<void>((resolve) => {
@@ -284,7 +284,7 @@ test('of two devices the older is sent away, and broken messages change nothing'
   await host.until(() => host.state.isStarted === true);
 });
 
-test('who sits down at one table after the other holds up none of them', async () => {
+test("a user who sits down at another table doesn't hold up the first one", async () => {
   const stranger = await signUp();
   const [first, second] = [await gather(1), await gather(1)];
   await stranger.join(first.table);
@@ -295,7 +295,7 @@ test('who sits down at one table after the other holds up none of them', async (
   await first.host.until(() => first.host.state.isStarted === true);
 });
 
-test('who guesses the code of a table with several accounts locks out these alone', async () => {
+test("guessing a table's PIN code with several accounts doesn't lock out a friend", async () => {
   const { table } = await gather(1, { pinCode: '0123' });
   const [friend, ...guessers] = [await signUp(), await signUp(), await signUp()];
   const refusal = { message: '4216.pincode' };
@@ -312,7 +312,7 @@ test('who guesses the code of a table with several accounts locks out these alon
   await expect((await signUp()).join(table, { pinCode: '0123' }), 'too many').rejects.toMatchObject(refusal);
 });
 
-test('a device that comes back by itself sends none away', async () => {
+test("a device that reconnects by itself doesn't disconnect another one", async () => {
   const { host, table } = await gather(1);
   const token = await server.signUp('Both');
   const devices = ['phone', 'tablet'].map((device) => new ScriptedPlayer({ url: server.url, token, device }));
@@ -326,7 +326,7 @@ test('a device that comes back by itself sends none away', async () => {
   expect(host.state.sides.size).toBe(2);
 });
 
-test('a host who has been away for ten minutes finds his seat, and his friend at the table', async () => {
+test('a host who has been away for ten minutes gets the same seat back, although a friend has joined', async () => {
   const { host, table } = await gather(1);
   const friend = await signUp();
   const seatOf = ({ userId, state }: ScriptedPlayer) =>
@@ -339,7 +339,7 @@ test('a host who has been away for ten minutes finds his seat, and his friend at
   expect([seatOf(host), host.state.sides.size]).toEqual([seat, 2]);
 });
 
-test('whoever opens another table gives up the one that still gathers; it stays for those who sit there', async () => {
+test("whoever opens another table loses the seat at one that hasn't started, which stays open for the others", async () => {
   const { host, guests, table } = await gather(2);
   const [guest] = guests as [ScriptedPlayer];
   host.cut();
@@ -352,7 +352,7 @@ test('whoever opens another table gives up the one that still gathers; it stays 
   await expect(host.join(table)).rejects.toMatchObject({ code: 4212 });
 });
 
-test('an older device that stays nevertheless holds up no game', async () => {
+test("an older connection that stays open doesn't hold up the game", async () => {
   const { host, guests, table } = await gather(2, { convention: { pool: 100 } });
   const [guest] = guests as [ScriptedPlayer];
   const older = guest.room;
@@ -366,7 +366,7 @@ test('an older device that stays nevertheless holds up no game', async () => {
   expect([older.connection.transport.ws.readyState, older.state.isStarted]).toEqual([1, false]);
 });
 
-test('a connection ends with its session, and the way back is closed', async () => {
+test("a connection closes when its session ends, and can't be opened again", async () => {
   const [ended, other] = (await Promise.all(['Rita', 'Rosa'].map(server.signUp))) as [string, string];
   const login = { username: 'Rita', pass: 'Rita-Pass1' };
   const second = (await server.post('auth/login', login)).json.token;
@@ -394,7 +394,7 @@ test('a connection ends with its session, and the way back is closed', async () 
   await expect.poll(() => gone.map((isGone) => isGone())).toEqual([true, false, true]);
 });
 
-test('nobody comes in without a seat that was kept for him', async () => {
+test('only connections with a reserved seat are accepted', async () => {
   const { table } = await gather(1);
   const headers = {
     connection: 'Upgrade',
@@ -414,7 +414,7 @@ test('nobody comes in without a seat that was kept for him', async () => {
     expect(await knock(path)).toBe(401);
 });
 
-test('who sends without end is cut off', async () => {
+test('a client that floods the room is disconnected', async () => {
   const { host } = await gather(1);
   const isCut = new Promise<number>((resolve) => host.room.onLeave(resolve));
   for (let i = 0; i < 1000; i++) host.send({ type: 'CHAT', text: String(i) });
@@ -422,7 +422,7 @@ test('who sends without end is cut off', async () => {
   expect(host.state.chat.length).toBeLessThanOrEqual(10);
 });
 
-test('the lobby lists the tables, and tells them of a restart', async () => {
+test('the lobby lists the tables, and tells them that the server will restart', async () => {
   const admin = await server.signUp('Boss');
   const client = createRoomClient(`${server.url.replace('http', 'ws')}/game`);
   const enter = (options = {}) =>

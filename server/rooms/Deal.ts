@@ -123,7 +123,7 @@ export class Deal {
   constructor(
     { round, passMultiplier, passRound }: Pick<GameRunner, 'round' | 'passMultiplier' | 'passRound'>,
     private readonly table: DealTable,
-    /** `undefined` for a new deal. */
+    /** What was saved of a deal that is resumed; `undefined` for a new one. */
     moment?: DealMoment,
   ) {
     this.round = round;

@@ -3,7 +3,7 @@ import type * as limits from '../limits';
 import { ScriptedPlayer } from '../support/ScriptedPlayer';
 import { startTestServer } from '../support/startTestServer';
 
-vi.mock('../limits', async (load) => ({ ...(await load<typeof limits>()), DEALS: 2 }));
+vi.mock('../limits', async (load) => ({ ...(await load<typeof limits>()), DEALS_OF_GAME: 2 }));
 
 test('a game ends after the maximum number of deals, even if the pools are not full', async () => {
   const server = await startTestServer({}, { isHurried: true });

@@ -58,7 +58,7 @@ export function createApp(data: Data, settings: Settings, lobby: string): Hono<E
   // still write its data.
   app.get('/config/v/:version', async (c) => {
     const fault = await data.findFault();
-    if (fault) throw new AppError(503, `Accounts and games cannot be written: ${fault}`);
+    if (fault) throw new AppError(503, `Accounts and games cannot be saved: ${fault}`);
     return c.json({ env: 'PROD' });
   });
   // Invitation links redirect to the app. The new URL contains the table's id and, if the table is private,

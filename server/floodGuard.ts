@@ -20,7 +20,8 @@ const open = new Map<string, Set<Socket>>();
 /** Logs that a network is over a limit. Returns false for this machine, which has no limits. */
 function refuse(network: string, limit: keyof typeof limits): boolean {
   if (network === THIS_MACHINE) return false;
-  if (warnings.take(network)) console.warn(`${network} takes too much and is refused for a while: ${limit}`);
+  if (warnings.take(network))
+    console.warn(`${network} exceeds the limit ${limit}. What it sends beyond that is refused`);
   return true;
 }
 

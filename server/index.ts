@@ -15,14 +15,14 @@ const server = await startServer(settings).catch((error: Error) => {
   console.error(`The server cannot start: ${error.message}`);
   process.exit(1);
 });
-const name = settings.appFolder ? 'Dravik Pro' : 'Its servers';
+const name = settings.appFolder ? 'Dravik Pro' : 'Dravik Pro, only the servers';
 console.log(`${name}: ${settings.publicUrl ?? `http://localhost:${server.port}`}`);
 
 const findUser = server.data.database.prepare('SELECT 1 FROM users WHERE name_key = ?');
 for (const admin of settings.admins) {
   if (findUser.get(admin)) continue;
   console.warn(
-    `DRAVIK_ADMINS should name accounts: "${admin}" is none, and whoever takes the name gets its rights`,
+    `DRAVIK_ADMINS contains "${admin}", but there is no such account. Whoever signs up with this name gets its rights`,
   );
 }
 

@@ -31,9 +31,9 @@ function tryPort({ port, host }: Settings): Promise<void> {
     server.on('error', ({ code }: NodeJS.ErrnoException) => {
       const why =
         code === 'EADDRINUSE'
-          ? `PORT should be a free one: ${port} is in use. Is the game running already?`
+          ? `PORT should be a free port: ${port} is in use. Is the game already running?`
           : code === 'EACCES'
-            ? `PORT should be 1024 or more: this user may not listen on ${port}`
+            ? `PORT should be 1024 or more: this user isn't allowed to use ${port}`
             : `HOST should be an address of this machine, as in 127.0.0.1, not "${host}"`;
       reject(new Error(why));
     });
@@ -46,7 +46,7 @@ function tryFolder(folder: string): void {
     mkdirSync(folder, { recursive: true });
     accessSync(folder, constants.R_OK | constants.W_OK | constants.X_OK);
   } catch {
-    throw new Error(`DRAVIK_DATA should be a folder in which this user may write, not "${folder}"`);
+    throw new Error(`DRAVIK_DATA should be a folder that this user can write to, not "${folder}"`);
   }
   for (const name of readdirSync(folder).filter((name) => OWN_FILES.test(name))) {
     const file = join(folder, name);
@@ -55,13 +55,13 @@ function tryFolder(folder: string): void {
       chmodSync(file, statSync(file).isDirectory() ? 0o700 : 0o600);
     } catch {
       throw new Error(
-        `DRAVIK_DATA should hold only files of the user who runs the server: ${file} is not his`,
+        `DRAVIK_DATA should only contain files of the user who runs the server: ${file} belongs to another one`,
       );
     }
   }
   try {
     lockFolder(folder).release();
   } catch (error) {
-    throw new Error(`${(error as Error).message}: end it, or name another folder as DRAVIK_DATA`);
+    throw new Error(`${(error as Error).message}. Stop it, or set DRAVIK_DATA to another folder`);
   }
 }

@@ -220,7 +220,7 @@ test.each<[string, string, (network: string) => Socket[] | Promise<Socket[]>]>([
 ])('%s: refused, without holding up anybody', async (_, limit, send) => {
   const network = `192.0.2.${nextNetwork++}`;
   const sockets = await send(network);
-  await expect.poll(() => log).toContain(`${network} takes too much and is refused for a while: ${limit}`);
+  await expect.poll(() => log).toContain(`${network} exceeds the limit ${limit}.`);
   expect((await askMemory()) - memory).toBeLessThan(80);
   for (const socket of sockets) socket.destroy();
 });
@@ -381,12 +381,12 @@ test('sixty people behind one address sign up, mistype, forget and play at twent
     await host.until(() => host.messages.length > 15);
   });
   for (const pupil of pupils) await pupil.leave();
-  expect(log).not.toContain(`${school} takes too much`);
+  expect(log).not.toContain(`${school} exceeds`);
 });
 
 test('a minute later nothing is left of it', async () => {
   await expect.poll(askMemory, { timeout: 90_000, interval: 5000 }).toBeLessThan(memory + 15);
   const expectedLine =
-    /^([-\d]+ [:\d]+ (Its servers: |Pupil\d+ asks for a new password: http:\/\/localhost|WARN: a message |[\d.]+ takes too much |Connections to the rooms break: )| {2}|$)/;
+    /^([-\d]+ [:\d]+ (Dravik Pro, only the servers: |Pupil\d+ asks for a new password: http:\/\/localhost|WARN: a message |[\d.]+ exceeds the limit |Connections to the rooms break: )| {2}|$)/;
   expect(log.split('\n').filter((line) => !expectedLine.test(line))).toEqual([]);
 });

@@ -116,7 +116,7 @@ export class Tables {
     if (this.#timer || !this.failure) return;
     this.failure = undefined;
     setPatience(this.database, true);
-    console.warn('The tables are written again');
+    console.warn('Tables can be saved again');
   }
 
   /**
@@ -127,7 +127,7 @@ export class Tables {
     if (this.failure) return;
     this.failure = error;
     setPatience(this.database, false);
-    console.error('Tables cannot be written at the moment', error);
+    console.error('Tables cannot be saved at the moment', error);
   }
 
   #apply(id: string, { parts, isOver, tasks }: Change): void {

@@ -22,7 +22,7 @@ export function openDatabase(folder: string): Database {
     const version = readVersion(database);
     if (version > steps.length) {
       throw new Error(
-        `The database in ${folder} comes from a newer server: it has version ${version}, and this one knows ${steps.length}. Nothing was changed.`,
+        `The database in ${folder} comes from a newer server: it has version ${version}, and this server only knows versions up to ${steps.length}. Nothing was changed.`,
       );
     }
     // Foreign keys are off for now, because a step may replace a table that others refer to.

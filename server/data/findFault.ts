@@ -23,6 +23,6 @@ export async function findFault(
     await writeFile(trial, Buffer.alloc(TRIAL_BYTES)).finally(() => rm(trial, { force: true }));
     return undefined;
   } catch (error) {
-    return String((error as { readonly code?: unknown }).code ?? 'the log tells why');
+    return String((error as { readonly code?: unknown }).code ?? 'see the log');
   }
 }

@@ -40,7 +40,7 @@ export function mailLink(
     const mailer = spawn(command!, [...options, '-i', '--', email], { stdio: ['pipe', 'ignore', 'inherit'] });
     mailer.on('error', reject);
     mailer.on('close', (code) =>
-      code === 0 ? resolve() : reject(new Error(`${command} ended with ${code}`)),
+      code === 0 ? resolve() : reject(new Error(`${command} failed with exit code ${code}`)),
     );
     // The program may end before it has read everything. Its exit code says whether that is a failure.
     mailer.stdin.on('error', () => {});

@@ -97,7 +97,7 @@ export class Quests {
     const task = await this.tasks.findToday();
     const last = this.#findLast(user);
     const isOver = !last || last.expires <= wallNow();
-    if (!isOver || !this.#give(user, task)) throw new AppError(406, 'The last quest still runs');
+    if (!isOver || !this.#give(user, task)) throw new AppError(406, 'The last quest is still running');
     return toActive(this.#findLast(user)!);
   }
 

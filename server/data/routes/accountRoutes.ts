@@ -28,7 +28,7 @@ export const passwordRoutes = ({ accounts }: Data, settings: Settings): Routes<'
     else {
       await mailLink(settings.sendmail, { username, email, link, language }).catch((error) => {
         accounts.dropResetLink(token);
-        console.error('A link to a new password was not mailed', error);
+        console.error('A link to a new password could not be mailed', error);
         throw new AppError(502, 'The mail was not sent');
       });
     }

@@ -3,7 +3,7 @@ import { readAppSettings, readSettings } from './settings';
 
 const readAll = (env: Record<string, string>) => ({ ...readSettings(env), ...readAppSettings(env) });
 
-test('an empty setting is none, but for that of the app', () => {
+test('an empty setting counts as missing, except that DRAVIK_APP then turns the app off', () => {
   const names = ['PORT', 'HOST', 'DRAVIK_ADDRESS', 'DRAVIK_DATA', 'DRAVIK_SENDMAIL', 'VITE_DATA_HOST'];
   expect(readAll(Object.fromEntries(names.map((name) => [name, ''])))).toEqual(readAll({}));
   expect(readSettings({})).toMatchObject({ port: 4173, host: '127.0.0.1' });
@@ -30,6 +30,6 @@ test.each([
   ['DRAVIK_SENDMAIL', 'no-such-program -f cards@example.org'],
   ['DRAVIK_BOTS', 'yes'],
   ['VITE_SUPPORT_EMAIL', 'example.org'],
-])('%s=%s ends the start with a line that names it', (name, text) => {
+])('%s=%s is refused with an error that names the setting', (name, text) => {
   expect(() => readAll({ [name]: text })).toThrow(`${name} should be`);
 });

@@ -106,14 +106,14 @@ afterEach(async () => {
   expect((await question<{ readonly standstill: number }>(server)).standstill).toBeLessThan(MAX_DELAY);
 });
 
-test('a password of two megabytes is refused before anything is done with it', async () => {
+test('a password of megabytes is refused at once', async () => {
   const pass = `a${'\u0301\u0323'.repeat(500_000)}`;
   const send = async (length: number) =>
     (await post('auth/login', { username: 'Player1', pass: pass.slice(0, length) }, '192.0.2.2')).status;
   expect([await send(1e6), await send(1e3)]).toEqual([413, 401]);
 });
 
-test('who signs in without end waits for himself, and locks out nobody', async () => {
+test('hundreds of attempts to sign in neither slow down nor lock out other users', async () => {
   const waits: number[] = [];
   const guesses = repeat(700, async (index) => {
     await delay(5 * index);
@@ -183,7 +183,7 @@ const intoLobby = (content: Buffer) => async (network: string) => {
 
 test.each<[string, string, (network: string) => Socket[] | Promise<Socket[]>]>([
   [
-    'requests in one piece',
+    'many requests at once on each connection',
     'REQUESTS',
     (network) => sendAll(10, ask(network, 'GET /config/v/1').repeat(1000)),
   ],
@@ -194,30 +194,30 @@ test.each<[string, string, (network: string) => Socket[] | Promise<Socket[]>]>([
       sendAll(700, ask(network, 'POST /user/getUser', 'content-length: 16384', ' '.repeat(16_384))),
   ],
   [
-    'ways into rooms',
+    'reservations of seats',
     'REQUESTS',
     (network) =>
       sendAll(2200, ask(network, 'POST /game/matchmake/joinOrCreate/lobby', 'content-length: 2', '{}')),
   ],
   [
-    'large bodies that never end',
+    'large requests that never end',
     'REQUESTS',
     (network) =>
       sendAll(150, ask(network, 'POST /reports/x', 'content-length: 2000000', ' '.repeat(1_900_000))),
   ],
   [
-    'small bodies that never end',
+    'small requests that never end',
     'CONNECTIONS',
     (network) => sendAll(3000, ask(network, 'POST /reports/x', 'content-length: 9', '{')),
   ],
   ['empty messages', 'ROOM_BYTES', intoLobby(Buffer.concat(Array(300_000).fill(frame(MESSAGE))))],
-  ['signals', 'ROOM_BYTES', intoLobby(Buffer.concat(Array(300_000).fill(frame(PONG))))],
+  ['pongs', 'ROOM_BYTES', intoLobby(Buffer.concat(Array(300_000).fill(frame(PONG))))],
   [
-    'a message in pieces',
+    'a message in thousands of fragments',
     'ROOM_BYTES',
     intoLobby(Buffer.concat([frame(0x02, 'x'), ...Array(60_000).fill(frame(FRAGMENT, 'x'))])),
   ],
-])('%s: refused, without holding up anybody', async (_, limit, send) => {
+])('refuses a flood without slowing down the players: %s', async (_, limit, send) => {
   const network = `192.0.2.${nextNetwork++}`;
   const sockets = await send(network);
   await expect.poll(() => log).toContain(`${network} exceeds the limit ${limit}.`);
@@ -225,14 +225,14 @@ test.each<[string, string, (network: string) => Socket[] | Promise<Socket[]>]>([
   for (const socket of sockets) socket.destroy();
 });
 
-test('a body that arrives byte by byte is refused at once', async () => {
+test('a request that arrives byte by byte is refused at once', async () => {
   const body = '1\r\nx\r\n'.repeat(100_000);
   const request = ask('192.0.2.3', 'POST /reports/x', 'transfer-encoding: chunked', body);
   const sockets = sendAll(20, request).map((socket) => socket.resume());
   await expect.poll(() => sockets.every(({ destroyed }) => destroyed)).toBe(true);
 });
 
-test('large bodies from four networks at once hold no memory', async () => {
+test('large requests from four networks at once do not fill the memory', async () => {
   const costly = `{"data":{${'"a":1,'.repeat(160_000)}"b":2}}`;
   const requests = repeat(400, (index) =>
     post('user/uploadImage', costly, `192.0.2.${20 + (index % 4)}`).catch(() => {}),
@@ -242,7 +242,7 @@ test('large bodies from four networks at once hold no memory', async () => {
   await requests;
 });
 
-test('answers that nobody takes hold no memory', async () => {
+test('answers that nobody reads do not fill the memory', async () => {
   const network = '192.0.2.10';
   const picture = Buffer.alloc(500_000);
   picture.set([0xff, 0xd8, 0xff, 0xc0, 0, 11, 8, 0, 99, 0, 99, 1, 1, 17, 0, 0xff, 0xda, 0, 8, 1]);
@@ -261,7 +261,7 @@ test('answers that nobody takes hold no memory', async () => {
   for (const socket of sockets) socket.destroy();
 });
 
-test('who answers at a table but never confirms that he has come in is sent away', async () => {
+test('a client that answers pings but never confirms its entry to a table is disconnected', async () => {
   const host = new ScriptedPlayer({ url, token: await signUp('Waiter', '192.0.2.13') });
   await host.create();
   const token = await signUp('Lurker', '192.0.2.13');
@@ -278,7 +278,7 @@ test('who answers at a table but never confirms that he has come in is sent away
   await host.leave();
 }, 20_000);
 
-test('a session that has ended takes its connections along', async () => {
+test('the connections of a session end with it', async () => {
   const token = await signUp('Leaver', '192.0.2.9');
   const player = new ScriptedPlayer({ url, token });
   await player.create();
@@ -288,7 +288,7 @@ test('a session that has ended takes its connections along', async () => {
   await expect(player.join(player.room.id)).rejects.toMatchObject({ message: LOGIN_REQUIRED });
 });
 
-test('messages that are none cost nothing, and write no line into the log', async () => {
+test('invalid messages neither slow down the players nor write lines into the log', async () => {
   const rooms = await repeat(3, enterLobby);
   const forged = 'Player1 asks for a new password: http://evil.example/reset/x';
   const texts = ['l'.repeat(8000), 'l'.repeat(60_000), 'xn', `cy${forged.length + 3}:%0A${forged}`];
@@ -306,7 +306,7 @@ test('messages that are none cost nothing, and write no line into the log', asyn
   for (const room of [...rooms, host.room]) void room.leave();
 });
 
-test('nobody leaves more than a few tables behind', async () => {
+test('a user can leave only a few tables behind', async () => {
   await repeat(3, async (index) => {
     const host = new ScriptedPlayer({ url, token: await signUp(`Host${index}`, '192.0.2.7') });
     for (let table = 0; table < 30; table++) {
@@ -323,7 +323,7 @@ test('nobody leaves more than a few tables behind', async () => {
   await lobby.leave();
 });
 
-test('who comes and goes without end fills no chat', async () => {
+test('coming and going hundreds of times does not fill the chat', async () => {
   const [host, guest] = await repeat(2, async (index) => {
     return new ScriptedPlayer({ url, token: await signUp(`Walker${index}`, '192.0.2.5') });
   });
@@ -357,7 +357,7 @@ async function openProxy(network: string): Promise<string> {
   return `http://127.0.0.1:${(proxy.address() as AddressInfo).port}`;
 }
 
-test('sixty people behind one address sign up, mistype, forget and play at twenty tables', async () => {
+test('sixty people in one network can sign up, mistype and forget their passwords, and play', async () => {
   const school = '192.0.2.6';
   const proxy = await openProxy(school);
   const pupils = await repeat(60, async (index) => {
@@ -384,7 +384,7 @@ test('sixty people behind one address sign up, mistype, forget and play at twent
   expect(log).not.toContain(`${school} exceeds`);
 });
 
-test('a minute later nothing is left of it', async () => {
+test('a minute later, the memory is free again and the log has no unexpected lines', async () => {
   await expect.poll(askMemory, { timeout: 90_000, interval: 5000 }).toBeLessThan(memory + 15);
   const expectedLine =
     /^([-\d]+ [:\d]+ (Dravik Pro, only the servers: |Pupil\d+ asks for a new password: http:\/\/localhost|WARN: a message |[\d.]+ exceeds the limit |Connections to the rooms break: )| {2}|$)/;

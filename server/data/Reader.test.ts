@@ -14,7 +14,7 @@ afterAll(() => {
   rmSync(folder, { recursive: true, force: true });
 });
 
-test('a thread answers or tells why not, changes nothing, and ends with the server', async () => {
+test('a thread returns rows or an error, cannot change anything, and ends with the server', async () => {
   expect(await reader.read('SELECT ? + 1 AS sum', 2)).toEqual([{ sum: 3 }]);
   await expect(reader.read('SELECT odd')).rejects.toThrow('no such column');
   await expect(reader.read('DELETE FROM users')).rejects.toThrow('readonly');
@@ -26,7 +26,7 @@ test('a thread answers or tells why not, changes nothing, and ends with the serv
   await failure;
 });
 
-test('an answer serves all who ask, and a failure only those who have waited for it', async () => {
+test('an answer is reused, a failure is not', async () => {
   let count = 0;
   const ask = keepAnswers(async (question) => {
     count++;

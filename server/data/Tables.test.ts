@@ -6,7 +6,7 @@ import { expect, test, vi } from 'vitest';
 import { openDatabase } from './database';
 import { Tables } from './Tables';
 
-test('while another program writes, games wait for a second at most; all is written once it is done', async () => {
+test('games wait at most a second while another program is writing, and are saved afterwards', async () => {
   const folder = mkdtempSync(join(tmpdir(), 'dravik-'));
   const database = openDatabase(folder);
   const other = new Libsql(join(folder, 'dravik.db'));

@@ -19,7 +19,7 @@ function leave(sql: string): void {
   database.close();
 }
 
-test('a database without a version is brought up to date with all that is in it', () => {
+test('a database without a version is brought up to date and keeps its data', () => {
   leave(`${steps[0]}
     INSERT INTO users (username, name_key, email, email_key, password, created) VALUES ('Anna', 'anna', '', '', '', 0);`);
   for (const _ of ['first', 'second']) {
@@ -30,7 +30,7 @@ test('a database without a version is brought up to date with all that is in it'
   }
 });
 
-test('one of a newer server is left alone', () => {
+test('a database of a newer server is refused and not changed', () => {
   leave('CREATE TABLE news (id INTEGER); PRAGMA user_version = 1000');
   const read = () => readFileSync(join(folder, 'dravik.db'));
   const before = read();
@@ -39,7 +39,7 @@ test('one of a newer server is left alone', () => {
   expect(readdirSync(folder)).toEqual(['dravik.db']);
 });
 
-test('little is written at once, so that no game waits for a slow disk', () => {
+test('the log is written to the database in small portions, so that no game waits for a slow disk', () => {
   const database = openDatabase(folder);
   const write = database.prepare('INSERT INTO table_parts (id, part, text) VALUES (?, ?, ?)');
   for (let part = 0; part < 500; part++) write.run('table', `${part}`, 'x'.repeat(4000));
@@ -47,7 +47,7 @@ test('little is written at once, so that no game waits for a slow disk', () => {
   database.close();
 });
 
-test('a full disk is named as the reason, and what was half written is taken back', () => {
+test('if the disk is full, the error says so and the transaction is rolled back', () => {
   const database = openDatabase(folder);
   database.exec('PRAGMA max_page_count = 1');
   const write = database.prepare('INSERT INTO table_parts (id, part, text) VALUES (?, ?, ?)');
@@ -59,7 +59,7 @@ test('a full disk is named as the reason, and what was half written is taken bac
   database.close();
 });
 
-test('of two servers on one folder the second is refused', () => {
+test('a second server cannot use the same folder', () => {
   const lock = lockFolder(folder);
   expect(() => lockFolder(folder)).toThrow(`Another server is using the data in ${folder}`);
   lock.release();

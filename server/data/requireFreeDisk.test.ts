@@ -12,7 +12,7 @@ beforeAll(async () => {
 });
 afterAll(() => server.close());
 
-test('what is left of a nearly full disk is for accounts and games', async () => {
+test('if the disk is nearly full, only accounts and games are saved', async () => {
   const token = await server.signUp('Anna');
   expect((await server.post('user/getUser', {}, token)).json.username).toBe('Anna');
   const place = { token: 'x'.repeat(4096), type: 'fcm' };

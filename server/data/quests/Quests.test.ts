@@ -48,7 +48,7 @@ function playDeal(quest: QuestActiveData, place: 0 | -1, length = 30) {
   return { turns: round.turns, tricks: countForcedTricks(playTurns(quest.task.round, round.turns)) };
 }
 
-test('a quest is a misère to defend against, the same for everybody, with three attempts', async () => {
+test('a quest is a misère to play against, the same for everybody, with three attempts', async () => {
   const [anna, boris] = [await server.signUp('Anna'), await server.signUp('Boris')];
   const ask = async (operation: string, body: unknown, token = anna) => {
     const { status, text } = await server.post(`daily/${operation}`, body, token);
@@ -98,7 +98,7 @@ test('a quest is a misère to defend against, the same for everybody, with three
   expect(QuestLeaders.parse(await ask('getLeaders', { period: '1 MONTH' }, boris))).toEqual([result]);
 });
 
-test('what is asked of the defenders is what good play brings', async () => {
+test('the goal is the number of tricks that perfect play forces', async () => {
   // With other random numbers, finding a deal may take a minute.
   setRandomSource(new MT(9).randomFloat);
   const { round: record, goal } = await findMisere(3, setImmediate);
@@ -109,7 +109,7 @@ test('what is asked of the defenders is what good play brings', async () => {
   expect(round.tricks[round.player!]).toBe(goal);
 });
 
-test('the next day has another quest; the old one is closed', async () => {
+test('the next day has another quest, and the old one is over', async () => {
   const clara = await server.signUp('Clara');
   const { quest: old } = await begin(clara);
   vi.setSystemTime(NOON + 24 * HOUR);
@@ -122,7 +122,7 @@ test('the next day has another quest; the old one is closed', async () => {
   expect(stopped.json.quest.finished).toBe(Date.now());
 });
 
-test('who begins late has four hours, and counts as much as the others', async () => {
+test('a user who begins late in the evening has four hours, and the result counts', async () => {
   const [dora, emil] = [await server.signUp('Dora'), await server.signUp('Emil')];
   const evening = new Date(2027, 5, 1, 23, 59, 30).getTime();
   vi.setSystemTime(evening - 2 * HOUR);
@@ -143,7 +143,7 @@ test('who begins late has four hours, and counts as much as the others', async (
   expect((await begin(dora)).quest!.quest.task_id).toBe(quest.quest.task_id + 1);
 });
 
-test('a server that was off for days has a deal at hand; none gets the number of a famous one', async () => {
+test('after days without a server there is a deal at once, and it does not get the id of a famous one', async () => {
   const { database, quests } = server.data;
   vi.setSystemTime(new Date(2027, 6, 1, 12));
   const search = vi.spyOn(quests.tasks, 'fillStock');
@@ -152,7 +152,7 @@ test('a server that was off for days has a deal at hand; none gets the number of
   expect(search).not.toHaveBeenCalled();
 });
 
-test('foolish cards of the misère player, sent by hand, bring nothing', async () => {
+test('tricks that the declarer gives away on purpose do not count', async () => {
   const goal = 3;
   let round = misereOf();
   const record = RoundRecord.write(StateUtils.serialize(round));

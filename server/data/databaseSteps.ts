@@ -13,7 +13,7 @@ export const steps: readonly string[] = [
 CREATE TABLE IF NOT EXISTS users (
   id INTEGER PRIMARY KEY AUTOINCREMENT,
   username TEXT NOT NULL,
-  -- The name and the address in small letters: nobody takes them a second time in capitals.
+  -- The name and the e-mail address in lower case, so that nobody can take them again in capitals.
   name_key TEXT NOT NULL UNIQUE,
   email TEXT NOT NULL,
   email_key TEXT NOT NULL UNIQUE,
@@ -23,17 +23,17 @@ CREATE TABLE IF NOT EXISTS users (
   rated_games INTEGER NOT NULL DEFAULT 0,
   created INTEGER NOT NULL,
   last_entry INTEGER,
-  -- When the user has asked for the account's end.
+  -- When the user asked to delete the account, or 1 if the operator wants it deleted at once.
   end_asked INTEGER,
   end_reason TEXT
 );
 CREATE INDEX IF NOT EXISTS users_by_rating ON users (rating);
 
--- Of tokens and links only the hash is kept: who reads this file can't use them.
+-- Only the hashes of tokens are stored, so nobody who reads this file can use them.
 CREATE TABLE IF NOT EXISTS sessions (
   hash TEXT PRIMARY KEY,
   user INTEGER NOT NULL REFERENCES users ON DELETE CASCADE,
-  -- Or last used, to the day.
+  -- When the session was last used. It is updated once a day.
   created INTEGER NOT NULL
 );
 CREATE INDEX IF NOT EXISTS sessions_by_user ON sessions (user);
@@ -63,7 +63,7 @@ CREATE TABLE IF NOT EXISTS push_tokens (
   type TEXT NOT NULL
 );
 
--- A seat holds a user's id, also when the account is gone, or 0.
+-- Each side has the id of the user who sat there, even if the account has been deleted, or 0 for a bot.
 CREATE TABLE IF NOT EXISTS games (
   id INTEGER PRIMARY KEY AUTOINCREMENT,
   created INTEGER NOT NULL,
@@ -77,7 +77,7 @@ CREATE TABLE IF NOT EXISTS games (
   north INTEGER NOT NULL,
   east INTEGER NOT NULL
 );
--- Lists are JSON texts, by the players 0 to 2.
+-- Lists are JSON texts, indexed by seat.
 CREATE TABLE IF NOT EXISTS rounds (
   id INTEGER PRIMARY KEY AUTOINCREMENT,
   game INTEGER NOT NULL REFERENCES games ON DELETE CASCADE,
@@ -108,7 +108,7 @@ CREATE TABLE IF NOT EXISTS rating_changes (
 CREATE INDEX IF NOT EXISTS rating_changes_by_user ON rating_changes (user, created);
 CREATE INDEX IF NOT EXISTS rating_changes_by_time ON rating_changes (created);
 
--- The deal of each day, as the text of a round record.
+-- The deal of the quest of each day, as the text of a RoundRecord.
 CREATE TABLE IF NOT EXISTS tasks (
   id INTEGER PRIMARY KEY AUTOINCREMENT,
   day TEXT NOT NULL UNIQUE,
@@ -116,7 +116,7 @@ CREATE TABLE IF NOT EXISTS tasks (
   difficulty REAL NOT NULL,
   round TEXT NOT NULL
 );
--- What each user has made of it: the misère player's tricks in each attempt, and the cards that were played.
+-- Each user's attempts at a quest: the tricks that the declarer had to take, and the cards that were played.
 CREATE TABLE IF NOT EXISTS quests (
   id INTEGER PRIMARY KEY AUTOINCREMENT,
   user INTEGER NOT NULL REFERENCES users ON DELETE CASCADE,
@@ -133,7 +133,7 @@ CREATE INDEX IF NOT EXISTS quests_by_time ON quests (created);
 `,
   `
 CREATE INDEX users_by_look ON users (${lookOf('name_key')});
--- On which a user has signed in; what names a device is kept like a token.
+-- Devices on which users have signed in. Like tokens, their ids are stored as hashes.
 CREATE TABLE devices (
   user INTEGER NOT NULL REFERENCES users ON DELETE CASCADE,
   hash TEXT NOT NULL,

@@ -26,8 +26,8 @@ function refuse(network: string, limit: keyof typeof limits): boolean {
 }
 
 /**
- * Counts requests of a network, and their connection until `use` closes. `use` is the connection itself or,
- * since a proxy has connections for several networks, the response to one request. Returns whether the
+ * Counts requests of a network, and the connection that they came through until `use` closes. For a request,
+ * `use` is its response, because a proxy uses the same connection for several networks. Returns whether the
  * network is within its limits.
  */
 function admit(network: string, socket: Socket, use: EventEmitter, count: number): boolean {

@@ -141,8 +141,8 @@ export const LISTED_DEALS = 10_000;
 /** How many tables may be open. Each takes 250 KB of memory. */
 export const TABLES = 1000;
 /**
- * When there is no room for another table, one with at most one person is closed first if its network has
- * more tables than this.
+ * When the server is full, a table has to close for each new one. Networks with more tables than this are the
+ * first to lose one.
  */
 export const TABLES_OF_NETWORK = 60;
 /** How many tables one user may have open. */

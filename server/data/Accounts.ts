@@ -34,7 +34,8 @@ const ERASE_PAUSE = 50;
 const ERASE_ROWS = 5000;
 
 /**
- * Number of sessions deleted in one step. It is lower because they are scattered all over the database file.
+ * Number of expired sessions deleted in one step. They are scattered all over the database file, which makes
+ * this slow.
  */
 const ERASE_SESSIONS = 100;
 

@@ -22,7 +22,7 @@ const ACCEPTED_VIOLATION = /^label-content-name-mismatch: <button aria-label="An
 async function findViolations(page: Page): Promise<readonly string[]> {
   await page.evaluate(`${script};0`);
   const violations = await page.evaluate(async () => {
-    // Browsers make such regions scrollable by keyboard themselves.
+    // Browsers make scrollable regions accessible by keyboard themselves.
     const rules = { 'scrollable-region-focusable': { enabled: false } };
     // This text belongs to the development page, not to the app.
     return (await window.axe.run({ exclude: '[data-testid=stage]' }, { rules })).violations;

@@ -25,7 +25,7 @@ test('a user signs up, logs out and in again, and deletes the account', async ()
   // Earlier versions stored the session in this cookie. Another page of the site may have set one of its own,
   // which must not sign the user out.
   await page.evaluate(() => {
-    // biome-ignore lint/suspicious/noDocumentCookie: as such a page does
+    // biome-ignore lint/suspicious/noDocumentCookie: the other page would do the same
     document.cookie = 'x-session-id=foreign; Path=/';
   });
   await page.reload();

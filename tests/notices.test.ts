@@ -54,7 +54,7 @@ test('notices about players stay long enough to be read, even if the deal goes o
   expect(await timeOf('joined the table')).toBeGreaterThan(3000);
   clara!.cut();
   expect(await timeOf('left the table')).toBeGreaterThan(7000);
-  // Long enough for a bot to take the seat and play.
+  // Anna is away long enough for a bot to take the seat and play.
   await page.context().setOffline(true);
   await page.waitForTimeout(15_000);
   await page.context().setOffline(false);

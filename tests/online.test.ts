@@ -18,7 +18,7 @@ async function start(page: Page): Promise<void> {
     .tap();
 }
 
-/** Plays a user's part to the end of the game, with `losesNetwork` despite five seconds offline. */
+/** Plays a user's part to the end of the game. With `losesNetwork`, the user is offline for a while. */
 async function play(page: Page, losesNetwork: boolean): Promise<void> {
   const player = new TablePlayer(page);
   const finish = page.getByRole('button', { name: 'Finish game' });

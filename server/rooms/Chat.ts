@@ -22,7 +22,7 @@ export class Chat {
     private readonly onLine: () => void,
   ) {}
 
-  /** Adds a note about a user, or one from the server to everybody. */
+  /** Adds a line: something that a user has written, a note about a user, or news from the server. */
   tell(data: ChatMessageData, user = 0): void {
     const created = this.#nextMoment;
     if (data.type === 'STATUS') this.#forgetStatus(user);

@@ -1,7 +1,10 @@
 import { createRequire } from 'node:module';
 import type { Schema } from '@colyseus/schema';
 
-/** Comes from `require`, because the library's ES module describes no fields: its own classes hide them. */
+/**
+ * Loaded with `require`, because the library's ES module describes no fields: there, the class fields of its
+ * own schemas hide the accessors that encode them.
+ */
 const { Reflection }: typeof import('@colyseus/schema') = createRequire(import.meta.url)('@colyseus/schema');
 
 /**

@@ -42,7 +42,7 @@ export interface RoundOptions {
   readonly level: BotLevel;
   readonly isWheel: boolean;
   readonly confirmDelay: ConfirmDelay;
-  /** Cards move fast, and bots answer without pauses. The latter can't be changed after the first deal. */
+  /** Cards move fast, and bots answer without pauses. For the bots, only the value at the start counts. */
   readonly isQuick: boolean;
   readonly cardScale: CardScale;
 }

@@ -4,9 +4,9 @@ interface Control {
   readonly name: string;
   readonly x: number;
   readonly y: number;
-  /** Whether it can be pressed now. */
+  /** Whether the control is a button that can be pressed now. */
   readonly isButton: boolean;
-  /** Whether it is at the lower edge of the screen, where the user's cards are. */
+  /** Whether the control is at the lower edge of the screen, where the user's cards are. */
   readonly isLow: boolean;
 }
 

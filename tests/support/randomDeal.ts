@@ -14,10 +14,10 @@ import { dealAtRandom } from './dealAtRandom';
 
 /** How likely the players are to make certain decisions, from 0 to 1. */
 interface Habits {
-  /** To bid instead of passing. */
+  /** The chance that a player bids instead of passing. */
   readonly bid: number;
   readonly misere: number;
-  /** To end the deal early by an offer or a give-up, each time it is possible. */
+  /** The chance of an offer or a give-up, each time that one is possible. */
   readonly offer: number;
 }
 

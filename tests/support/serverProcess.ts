@@ -1,5 +1,5 @@
-// A server in a process of its own. When asked, it reports how much memory it uses, in MB, and for how long
-// it has been busy without a break at most since the last time, in ms.
+// A server in a process of its own. When asked, it reports how much memory it uses, in MB, and the longest
+// time that it was busy without a break since the last report, in ms.
 import { monitorEventLoopDelay } from 'node:perf_hooks';
 import '../../server/index';
 

@@ -1,7 +1,7 @@
 import type { Page } from 'playwright-core';
 
 interface Trick {
-  /** In the order in which they were played, each like "WEST: ♣A". */
+  /** The cards in the order in which they were played, each like "WEST: ♣A". */
   readonly cards: readonly string[];
   readonly taker: string;
 }

@@ -57,7 +57,7 @@ test.each([
   ['Anna disappears, 0.5, game ends', '', ''],
   ['Anna sleeps, game ends', '', 'Anna'],
   ['Anna goes, 5, Anna comes, game ends', '', ''],
-])('%s', async (story, payers, payersWithBots) => {
+])('%s: the fined players are "%s", with bots "%s"', async (story, payers, payersWithBots) => {
   expect([await findPayers(story, 0), await findPayers(story)]).toEqual([payers, payersWithBots]);
 });
 

@@ -40,7 +40,7 @@ export interface DealTable {
   publish(): void;
   pause(ms: number): Promise<void>;
   think(question: Pick<BotQuestion, 'kind' | 'round' | 'vote'>, signal: AbortSignal): Promise<BotAnswer>;
-  /** The deal is over, but the players haven't been told yet. */
+  /** Called when the deal is over, before the players are told. */
   onComplete(): void;
 }
 

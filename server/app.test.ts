@@ -8,8 +8,8 @@ import { delay } from '../src/core/utils/PromiseUtils';
 import { startTestServer, type TestServer } from './support/startTestServer';
 
 const APP = 'https://cards.example.org';
-// Browsers cache the files in the app's own folder "assets" permanently. It must not matter that this folder
-// has the same name.
+// Browsers cache files whose URL begins with "/assets/" permanently. This must not happen to all files of the
+// app if the operator has put it into a folder with that name.
 const appFolder = join(mkdtempSync(join(tmpdir(), 'dravik-app-')), 'assets');
 mkdirSync(appFolder);
 

@@ -22,7 +22,10 @@ const MB = 1024 * KB;
  * of the app takes 150.
  */
 export const REQUESTS: Rate = { most: 40_000, within: 20 * SECOND };
-/** Entering a room counts as this many requests. */
+/**
+ * Reserving a seat in a room counts as this many requests, and so does connecting to the room. A request that
+ * exceeds `UNANSWERED_REQUESTS` counts the same.
+ */
 export const REQUESTS_PER_ENTRY = 20;
 /** How many requests may wait for an answer on one connection. Browsers and proxies send them one by one. */
 export const UNANSWERED_REQUESTS = 5;
@@ -35,7 +38,8 @@ export const REFUSAL_DELAY = SECOND;
 export const ROOM_BYTES: Rate = { most: 256 * KB, within: SECOND };
 /**
  * A connection that has sent no more bytes than this within the same second stays open even if its network
- * exceeds `ROOM_BYTES`. It belongs to a player, not to whoever causes the flood.
+ * exceeds `ROOM_BYTES`. It belongs to a player, who sends about 100 bytes a second, and not to whoever causes
+ * the flood.
  */
 export const PLAYER_BYTES = KB / 2;
 /**
@@ -86,9 +90,9 @@ export const FREE_PIN_CODE_TRIES: Rate = { most: 5, within: 10 * MINUTE };
 
 /** How many accounts may be created from one network. */
 export const NEW_ACCOUNTS: Rate = { most: 300, within: HOUR };
-/** How many devices of a user are remembered. The oldest is forgotten first. */
+/** How many devices of a user are remembered. The one that was used least recently is forgotten first. */
 export const DEVICES_OF_USER = 20;
-/** How many sessions a user may have. The oldest ends first. */
+/** How many sessions a user may have. The one that was used least recently ends first. */
 export const SESSIONS_OF_USER = 100;
 /** Maximum size of a request that contains neither a picture nor a report. */
 export const BODY_BYTES = 64 * KB;
@@ -107,7 +111,10 @@ export const REPORT_BYTES = 2 * MB;
 export const REPORT_FOLDER_BYTES = 200 * MB;
 /** Maximum size of all reports from one network. Small reports count as 200 KB each. */
 export const REPORT_BYTES_OF_NETWORK: Rate = { most: REPORT_FOLDER_BYTES / 10, within: DAY };
-/** Disk space that is kept free for accounts and games. If less is left, pictures and reports are refused. */
+/**
+ * Disk space that is kept free for accounts and games. If less is left, pictures, reports and tokens for push
+ * notifications are refused.
+ */
 export const FREE_DISK_BYTES = 500 * MB;
 /** How many warnings and errors are written to the log. */
 export const WARNINGS: Rate = { most: 100, within: MINUTE };
@@ -126,7 +133,8 @@ export const MESSAGE_BYTES = 64 * KB;
 /** How many messages a room accepts from one connection. */
 export const MESSAGES: Rate = { most: 500, within: SECOND };
 /**
- * How many bytes of changes in the list of tables are sent to each app that is online, even during a game.
+ * How many bytes of changes in the list of tables are sent to each app. All apps that are online receive
+ * them, even during a game.
  */
 export const LOBBY_BYTES: Rate = { most: 32 * KB, within: SECOND };
 /**
@@ -147,7 +155,7 @@ export const TABLES = 1000;
 export const TABLES_OF_NETWORK = 60;
 /** How many tables one user may have open. */
 export const TABLES_OF_USER = 5;
-/** How many tables one user may open one after the other. */
+/** How many tables one user may open, including those that have closed again. */
 export const NEW_TABLES: Rate = { most: 60, within: 10 * MINUTE };
 /** How many deals a game may have. They stay in memory until the game ends. */
 export const DEALS_OF_GAME = 1000;

@@ -102,7 +102,8 @@ afterEach(async () => {
   // Between two deals, no player answers a question, so the list may be empty at first.
   await expect.poll(async () => delays.push(...(await question<number[]>(tables)))).toBeGreaterThan(0);
   expect(Math.max(...delays)).toBeLessThan(MAX_DELAY);
-  // Perhaps no player was waiting when the server was busiest. So it also measures how long it was busy.
+  // Perhaps no player was waiting when the server was busiest. So the server also measures how long it was
+  // busy without a break.
   expect((await question<{ readonly standstill: number }>(server)).standstill).toBeLessThan(MAX_DELAY);
 });
 

@@ -18,7 +18,8 @@ const LINK_LIFE = 60 * MINUTE;
 
 /**
  * How long an account is kept after its user has asked to delete it, in ms. Signing in within this time keeps
- * it. Users are promised that it is gone within 24 hours, and old accounts are deleted every half hour.
+ * it. Users are promised that it is gone within 24 hours, and the server deletes such accounts every half
+ * hour.
  */
 const END_DELAY = 23 * 60 * MINUTE;
 
@@ -27,7 +28,7 @@ const DAY = 24 * 60 * MINUTE;
 /** How long a session lasts after it was last used, in ms. */
 const SESSION_LIFE = 365 * DAY;
 
-/** Pause between two steps of deleting old sessions and accounts, in ms. */
+/** Pause between two steps of `eraseEnded`, in ms. */
 const ERASE_PAUSE = 50;
 
 /** Number of rows deleted in one step. Somebody who plays day and night has hundreds of thousands. */
@@ -194,8 +195,8 @@ export class Accounts {
   }
 
   /**
-   * Deletes expired sessions and accounts. There may be thousands, and all tables have to wait in the
-   * meantime, so this is done in steps of a few ms.
+   * Deletes expired sessions, and accounts that were marked for deletion long enough ago. There may be
+   * thousands, and all tables have to wait in the meantime, so this is done in steps of a few ms.
    */
   async eraseEnded(signal?: AbortSignal): Promise<void> {
     const { database } = this;

@@ -54,7 +54,8 @@ export class Data {
   }
 
   /**
-   * Starts the regular tasks: it deletes old sessions and accounts, and prepares deals for the coming quests.
+   * Starts the regular tasks: deletes expired sessions and accounts that are marked for deletion, and
+   * prepares deals for the coming quests.
    */
   #keepUp(): void {
     for (const task of [this.accounts.eraseEnded(this.#end.signal), this.quests.tasks.fillStock()]) {

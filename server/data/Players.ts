@@ -47,7 +47,7 @@ interface UserRow {
   readonly attendance: number | null;
 }
 
-/** Reads users as other players see them, with picture, rating and place, and saves finished games. */
+/** Reads users with their pictures, ratings and places in the league, and saves finished games. */
 export class Players implements PlayersApi {
   readonly #bans: Statement;
 

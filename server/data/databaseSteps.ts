@@ -3,7 +3,8 @@ import { lookOf } from './lookOf';
 /**
  * The migrations that create the database and bring an older one up to date. The version of a database is the
  * number of steps it has been through, so each step runs only once. It runs in a transaction. To change a
- * table, add a step at the end. Never change an existing step: other databases have already been through it.
+ * table, add a step at the end. Never change an existing step, except for its comments: other databases have
+ * already been through it.
  *
  * All times are in ms since 1970.
  */

@@ -20,10 +20,11 @@ const NAMES = ['Anna', 'Boris', 'Clara', 'Dora'];
 /**
  * Plays a game of the prestige league in which the players come and go as a story says, for example "Anna
  * goes, 5, Anna comes, game ends". Numbers are minutes that pass. A player who "goes" says goodbye, one who
- * "disappears" loses the connection, and one who "sleeps" stays at the table but does nothing.
+ * "disappears" loses the connection, and one who "sleeps" stays at the table but does nothing until they
+ * "wake". If a bot has replaced them by then, one who "shows up" takes the seat back, but sleeps on.
  *
  * After the story, thirteen hours pass in which nobody does anything. Returns what is then saved about each
- * player, by name, or nothing if the game isn't over.
+ * player, by name, or an empty object if the game hasn't been saved.
  */
 export async function playStory(
   story: string,

@@ -9,10 +9,7 @@ import { type RunningServer, startServer } from '../startServer';
 export interface TestServer extends RunningServer {
   readonly url: string;
   readonly dataFolder: string;
-  /**
-   * Sends a request to the data server as the app does. If the server refuses it, this is returned, not
-   * thrown.
-   */
+  /** Sends a request to the data server and returns the answer, even if the server refuses the request. */
   post(path: string, body?: unknown, token?: string): Promise<Answer>;
   /** Creates an account and returns a session token for it. */
   signUp(username: string): Promise<string>;

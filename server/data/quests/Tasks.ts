@@ -78,6 +78,7 @@ export class Tasks {
 
   /**
    * Makes the oldest deal in stock the task of the day. Returns its id, or `undefined` if the stock is empty.
+   * The ids of two famous deals are skipped, because the app shows a title of their own for them.
    */
   #takeFromStock(day: string): number | undefined {
     const { database } = this;

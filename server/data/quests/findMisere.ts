@@ -16,7 +16,7 @@ import { type Deal, shuffle } from '../../../src/modules/game/DealService';
 import { random } from '../../../src/platform/random';
 import { judgeMisere, type Pause } from './judgeMisere';
 
-/** The difficulties of the quests, from easy to hard. Each deal has the next one. */
+/** The difficulties of the quests, from easy to hard. New deals get them in turn. */
 export const DIFFICULTIES = [3, 2.25, 1.5] as const;
 
 /** For each difficulty, the range of `luck`: how likely defenders who play at random reach the goal. */
@@ -26,10 +26,12 @@ const LUCK_RANGES: Readonly<Record<(typeof DIFFICULTIES)[number], readonly [leas
   1.5: [0.0003, 0.01],
 };
 
-/** How many tricks the declarer may expect to take. With a worse hand, nobody would bid a misère. */
+/**
+ * Maximum number of tricks that the declarer expects to take. With a worse hand, nobody would bid a misère.
+ */
 const MAX_EXPECTED_TRICKS = 1;
 
-/** How many tricks the defenders may be able to force. */
+/** Maximum number of tricks that the defenders can force. If it were more, nobody would have bid a misère. */
 const MAX_FORCED_TRICKS = 4;
 
 export interface Misere {

@@ -13,7 +13,7 @@ interface Judgement {
   readonly luck: number;
 }
 
-/** Number of sample games from which `luck` is estimated. */
+/** How many times the deal is played out to estimate `luck`. */
 const PLAYOUTS = 24;
 
 /**
@@ -36,12 +36,12 @@ export async function judgeMisere(hands: Hands, player: 1 | 2, pause: Pause): Pr
 }
 
 /**
- * Plays a sample game and returns an estimate of `luck`. The declarer plays perfectly. The defenders play at
- * random, but only cards that keep their goal within reach.
+ * Plays the deal out once and returns an estimate of `luck`. The declarer plays perfectly. The defenders play
+ * at random, but only cards that keep their goal within reach.
  *
  * A defender who chose among all possible cards would find such a card with the chance `good / all`. The
- * result is the product of these chances. Its average over many games is the chance that random play reaches
- * the goal. Counting how often random play succeeds would take far more games.
+ * result is the product of these chances. Its average over many playouts is the chance that random play
+ * reaches the goal. Counting how often random play succeeds would take far more of them.
  */
 function playOut(start: Position, goal: number): number {
   let position = start;

@@ -48,7 +48,7 @@ export const statsRoutes = ({ games }: Data): Routes<'stats'> => ({
 });
 
 export const configRoutes: Routes<'config'> = {
-  /** No advertising service is used, so there are no keywords for one. */
+  /** This server has no keywords for choosing advertisements, so the app may show any. */
   getAdsKeywords: () => [],
 };
 

@@ -30,7 +30,7 @@ CREATE TABLE IF NOT EXISTS users (
 );
 CREATE INDEX IF NOT EXISTS users_by_rating ON users (rating);
 
--- Only the hashes of tokens are stored, so nobody who reads this file can use them.
+-- Only the hashes of session tokens are stored, so nobody who reads the database can use them.
 CREATE TABLE IF NOT EXISTS sessions (
   hash TEXT PRIMARY KEY,
   user INTEGER NOT NULL REFERENCES users ON DELETE CASCADE,

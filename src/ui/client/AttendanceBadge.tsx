@@ -4,7 +4,10 @@ import { LanguageTranslations } from '../../modules/locale/LanguageTranslations'
 import { Colors } from '../theme/Colors';
 import { Styles } from '../theme/Styles';
 
-/** Background and text colours. Each row applies to attendances below its first number. */
+/**
+ * Background and text colours, by the share of their recent deals that a player has played themselves. Each
+ * row applies to shares below its first number.
+ */
 const COLORS = [
   [0, Colors.hairline, Colors.text],
   [0.5, '#B71C1C', 'white'],

@@ -14,7 +14,7 @@ const LOOKS: Readonly<Record<RatingPlaceTier, { readonly picture: string; readon
 
 interface LaurelViewProps {
   readonly tier?: RatingPlaceTier;
-  /** The colour, as "#RRGGBB" or "rgb(r,g,b)". By default, each tier has its own. */
+  /** The colour of the wreath, as "#RRGGBB" or "rgb(r,g,b)". By default, it depends on `tier`. */
   readonly color?: string | undefined;
   readonly alpha?: number;
   readonly size: number;

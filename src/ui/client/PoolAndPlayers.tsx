@@ -8,7 +8,7 @@ interface PoolAndPlayersProps {
   readonly pool: number;
   readonly numPlayers: number;
   readonly color: string;
-  /** The font for the size of the pool. */
+  /** The font of the number that says how large the pool is. */
   readonly font: TextStyle;
 }
 
@@ -33,7 +33,10 @@ export const PoolAndPlayers = observer(function PoolAndPlayers({
 });
 
 const styles = StyleSheet.create({
-  /** Always the same size, because the ring doesn't grow if the user chooses a bigger font. */
+  /**
+   * The captions keep their size, because the ring around them doesn't grow if the user chooses a bigger
+   * font.
+   */
   caption: { fontFamily: 'Roboto, System', fontSize: 10, lineHeight: 12 },
   size: { fontWeight: 'bold', lineHeight: 26 },
   line: { width: 28, height: 1, marginVertical: 1 },

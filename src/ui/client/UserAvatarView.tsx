@@ -12,7 +12,7 @@ interface UserAvatarViewProps {
   /** The URL of the picture. */
   readonly avatar?: string | null;
   readonly username: string;
-  /** By default, the picture of a user who is present. */
+  /** What to show: a user, a bot or an empty seat. By default, a user. */
   readonly appearance?: UserTypeAppearance;
   /** The diameter of the picture, in points. */
   readonly size: number;

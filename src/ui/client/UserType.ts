@@ -4,7 +4,7 @@ import { wallNow } from '../../platform/clock';
 import type { UserTypeAppearance } from './UserTypeAppearance';
 
 interface UserFields {
-  /** The user's rating. It only has `rating`, `points` and `place` if it comes from the state of a room. */
+  /** The user's rating. If it comes from the state of a room, it has only `rating`, `points` and `place`. */
   readonly rating: RatingData;
   readonly eloRating?: RatingData | null;
   readonly username: string;
@@ -22,7 +22,10 @@ interface UserFields {
   readonly isInRoom?: boolean;
   /** Whether a bot plays in place of the user. */
   readonly isBotReplaced?: boolean;
-  /** When the user was last online, and last at the table, in ms since 1970; 0 while they are. */
+  /**
+   * When the user went offline, and when they left the table's screen, in ms since 1970. Each is 0 while the
+   * user is still there.
+   */
   readonly lastOnline?: number;
   readonly lastInRoom?: number;
   /** Whether this is the signed-in user. May be a getter, because the user can sign in or out. */

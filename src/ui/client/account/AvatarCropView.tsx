@@ -19,7 +19,8 @@ export default observer(function AvatarCropView({ picture, onArea }: AvatarCropV
   // The cropper measures its size only once, so it has to wait until the window has finished opening.
   const hasArrived = useHasArrived();
   return (
-    // Lower on a phone in landscape orientation, so that the whole frame is visible there as well.
+    // The view is lower on a phone in landscape orientation, so that the whole frame is visible there as
+    // well.
     <View style={[styles.container, { maxHeight: DisplayModel.isHeaderHidden ? 200 : 300 }]}>
       {hasArrived && (
         <Cropper

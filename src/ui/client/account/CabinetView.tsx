@@ -101,7 +101,10 @@ const LeadersLink = observer(function LeadersLink({ onPress }: { readonly onPres
   );
 });
 
-/** A button with a pulsing light bulb. It disappears once the user has read the news. */
+/**
+ * The button that opens the news about the app. It has a pulsing light bulb, and disappears once the user has
+ * read the news.
+ */
 const NewsButton = observer(function NewsButton(props: {
   readonly isShown: boolean;
   readonly onPress: () => void;
@@ -128,7 +131,7 @@ interface CircleButtonProps {
   readonly icon?: GlyphName;
   readonly onPress: () => void;
   readonly isEnabled?: boolean;
-  /** Shown instead of the icon. */
+  /** What the button shows instead of an icon. */
   readonly children?: ReactNode;
 }
 

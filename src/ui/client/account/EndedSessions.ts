@@ -6,7 +6,7 @@ import { Outbox } from '../Outbox';
 interface EndedSessionsInput {
   readonly isConnected: boolean;
   readonly logout: DataApi['auth']['logout'];
-  /** Stores the tokens of the sessions, separated by spaces. */
+  /** Stores the tokens of the sessions that the server still has to end, separated by spaces. */
   readonly storageEndedApi: StorageApi<string>;
 }
 

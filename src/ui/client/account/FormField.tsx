@@ -16,9 +16,9 @@ interface FormFieldProps extends Pick<TextInputProps, 'value' | 'onChangeText' |
   readonly returnKey: 'next' | 'go';
   readonly onReturn: () => void;
   readonly error?: string | undefined;
-  /** Shown below the field if there is no error. */
+  /** A text that is shown below the field if there is no error. */
   readonly note?: string | undefined;
-  /** Shows an explanation of the field. If this is missing, there is no button for it. */
+  /** Shows an explanation of the field. Without this function, the field has no info button. */
   readonly onInfo?: (() => void) | undefined;
 }
 

@@ -21,14 +21,17 @@ interface ChatActiveViewProps {
   };
 }
 
-/** How long to wait before scrolling to a new line, in ms. By then it has been drawn. */
+/** How long to wait before scrolling to a new chat line, in ms. By then it has been drawn. */
 const SCROLL_DELAY = 200;
 
 /** On screens at least this wide, in points, the chat is shown next to the table instead of covering it. */
 const WIDE_SCREEN = 700;
 const CHAT_WIDTH = 280;
 
-/** The width that the open chat takes from the table, in points: 0 on narrow screens, where it covers it. */
+/**
+ * The width that the open chat takes from the table, in points. It is 0 on narrow screens, where the chat
+ * covers the table.
+ */
 export const widthBeside = (screenWidth: number): number => (screenWidth >= WIDE_SCREEN ? CHAT_WIDTH : 0);
 
 /** The open chat, with all lines and a field to write a new one. */
@@ -60,7 +63,7 @@ export const ChatActiveView = observer(function ChatActiveView({ model, display 
       tabIndex={-1}
       style={[styles.container, isWide && styles.beside, { paddingBottom: keyboardHeight || safeAreaBottom }]}
     >
-      {/* If the button took the focus, the chat would close at once and the click would hit the table. */}
+      {/* If the back button took the focus, the chat would close and the click would hit the table. */}
       <View {...keepFocus}>
         <HeaderGroup
           title={{ text: headerLabel, color: Colors.text }}

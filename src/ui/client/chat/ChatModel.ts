@@ -15,7 +15,7 @@ export interface ChatInput {
   readonly users: readonly UserType[];
   readonly chat: readonly ChatMessage[];
   readonly isInMatch: boolean;
-  /** Whether new lines are shown above the table while the chat is closed. */
+  /** Whether new chat lines are shown above the table while the chat is closed. */
   readonly settingsShowChat: boolean;
   readonly sendChat: (text: string) => void;
   readonly showToast: (text: string) => void;
@@ -30,7 +30,7 @@ export class ChatModel {
   /** Whether the text field has the focus. */
   @observableRef accessor isTyping = false;
   @observableRef accessor currentMessage = '';
-  /** Lines no longer shown above the table, because the user has closed them or their time is over. */
+  /** Chat lines no longer shown above the table, because the user has closed them or their time is over. */
   @observableRef accessor removedNotificationMessages: readonly ChatMessage[] = [];
 
   constructor(input: ChatInput) {
@@ -55,7 +55,10 @@ export class ChatModel {
     });
   }
 
-  /** The lines to show above the table: recent ones of others, and announcements until they are closed. */
+  /**
+   * The chat lines to show above the table: recent ones of other players, and announcements until they are
+   * closed.
+   */
   @computed get notificationMessages(): readonly ChatDisplayMessage[] {
     return this.displayMessages.filter(
       (message) =>
@@ -71,7 +74,7 @@ export class ChatModel {
     return TextUtils.interpolate(texts.CHAT_USERS_HEADER, { users });
   }
 
-  /** Whether to show new lines above the table, and whether to show the chat's icon. */
+  /** Whether to show new chat lines above the table, and whether to show the chat's icon. */
   get chatAvailability(): { readonly notifications: boolean; readonly icon: boolean } {
     return { notifications: this.#input.settingsShowChat, icon: this.otherUsers.length > 0 };
   }
@@ -102,7 +105,7 @@ export class ChatModel {
     this.setMessage('');
   };
 
-  /** Removes each of these lines from above the table when its time is over. */
+  /** Removes each of these chat lines from above the table when its time is over. */
   readonly #scheduleRemoval = (messages: readonly ChatDisplayMessage[]): void => {
     for (const message of messages.filter(({ isText }) => isText)) {
       setTimeout(() => this.removeNotificationMessage(message), timeLeft(message));
@@ -120,7 +123,7 @@ export class ChatModel {
 }
 
 /**
- * For how long a line will still be shown above the table, in ms. Longer lines get more time, like other
+ * How long a chat line will still be shown above the table, in ms. Longer lines get more time, like other
  * notices. If the server's clock is ahead, a line is shown no longer than if it had been written just now.
  */
 function timeLeft({ chatMessage, message }: ChatDisplayMessage): number {

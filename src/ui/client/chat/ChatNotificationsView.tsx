@@ -15,14 +15,17 @@ import { MessageHeading } from './MessageHeading';
 
 interface ChatNotificationsViewProps {
   readonly model: ChatModel;
-  /** The header of the table. The new lines appear below it. */
+  /** The header of the table. New chat lines appear below it. */
   readonly header: { readonly headerTotalHeight: number };
 }
 
-/** How far new lines overlap the header, in points. In landscape orientation they would cover names. */
+/**
+ * How far new chat lines overlap the table's header, in points. In landscape orientation they would cover
+ * names there, so they stay below it.
+ */
 const overlap = () => (DisplayModel.isLandscape ? -4 : 16);
 
-/** Shows new lines above the table while the chat is closed. */
+/** Shows new chat lines above the table while the chat is closed. */
 export const ChatNotificationsView = observer(function ChatNotificationsView({
   model,
   header,
@@ -48,7 +51,7 @@ interface BubbleProps {
   readonly onClose: () => void;
 }
 
-/** A line that is dragged further than this up or down is removed, in points. */
+/** How far a chat line must be dragged up or down to remove it, in points. */
 const DISMISS_DISTANCE = 30;
 /** A touch that moves less than this counts as a tap, in points. */
 const MAX_TAP_DISTANCE = 4;

@@ -19,7 +19,7 @@ export class LeadersModel {
   @observableRef accessor period: Period = '2 WEEK';
   /** Whether professionals are sorted by the highest rating that they have ever had. */
   @observableRef accessor isMaxRating = false;
-  /** Scrolls the list to an offset in points. */
+  /** Tells the leaderboard to scroll to an offset, in points. */
   readonly scrollSignal = new Signal<number>();
 
   constructor(dependencies: LeadersDependencies) {
@@ -41,7 +41,10 @@ export class LeadersModel {
     return this.#list.error !== undefined;
   }
 
-  /** The players, the best first. Only the list of the last day includes those who have gained nothing. */
+  /**
+   * The players on the leaderboard, the best first. Those who have gained nothing are left out, except from
+   * the list of the last day.
+   */
   @computed get leaders(): readonly UserType[] {
     const known = this.#list.value ?? [];
     const shown = this.period === '1 DAY' ? known : known.filter(({ rating }) => rating.rating > 0);
@@ -50,7 +53,7 @@ export class LeadersModel {
     return shown.toSorted((a, b) => rank(b) - rank(a));
   }
 
-  /** Loads the list again and scrolls to its top. */
+  /** Loads the leaderboard again and scrolls to its top. */
   readonly invalidate = (): void => {
     this.#list.invalidate();
     this.scrollSignal.emit(0);

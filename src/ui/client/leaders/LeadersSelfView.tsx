@@ -14,7 +14,7 @@ import { isNewPro } from './isNewPro';
 
 interface LeadersSelfViewProps {
   readonly user: UserType;
-  /** The user's position in the list, from 0, or -1 if they aren't in it. */
+  /** The user's position on the leaderboard, from 0, or -1 if they aren't on it. */
   readonly index: number;
   readonly totalUsers: number;
   readonly isMaxRating: boolean;
@@ -55,8 +55,8 @@ export const LeadersSelfView = observer(function LeadersSelfView(props: LeadersS
       <View style={styles.columns}>
         {column(
           texts.LABEL_SELF_PLACE,
-          // By highest rating, the place of a user outside the list isn't known. Instead this shows the place
-          // by current rating, rounded down to hundreds.
+          // If the leaderboard is sorted by highest rating and the user isn't on it, their place isn't known.
+          // Instead this shows their place by current rating, rounded down to hundreds.
           <Text style={[styles.place, fonts.font_28]}>
             {place || `~${Math.floor(user.place / 100) * 100}`}
           </Text>,

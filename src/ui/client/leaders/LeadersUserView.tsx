@@ -17,7 +17,7 @@ import { isNewPro } from './isNewPro';
 
 interface LeadersUserViewProps {
   readonly user: UserType;
-  /** The player's position in the list, from 0. */
+  /** The player's position on the leaderboard, from 0. */
   readonly index: number;
   readonly totalUsers: number;
   readonly isMaxRating: boolean;

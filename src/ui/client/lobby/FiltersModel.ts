@@ -115,9 +115,9 @@ function passes(room: MatchRoomMeta, filter: FilterValue): boolean {
 }
 
 /**
- * For sorting the list. The user's own tables come first: their current game, then the others by progress.
- * All other tables are sorted by whether they have a free seat, then by whether they are public, then by age
- * with the newest first.
+ * Compares two tables, for sorting the list in the lobby. The user's own tables come first: their current
+ * game, then the others by progress. All other tables are sorted by whether they have a free seat, then by
+ * whether they are public, then by age with the newest first.
  */
 export function sortOnData(a: MatchRoomMeta, b: MatchRoomMeta): number {
   const first = (isA: boolean, isB: boolean) => Number(isB) - Number(isA);

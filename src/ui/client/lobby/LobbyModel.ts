@@ -36,7 +36,7 @@ const RETRY_PAUSE = 1000;
 export class LobbyModel {
   readonly dependencies: LobbyDependencies;
   @observableRef accessor lobby: GameRoom<LobbySchema> | null = null;
-  /** Whether the lobby has been entered and not been given up since then. */
+  /** Whether the lobby has been entered, and the app hasn't given up returning to it since then. */
   @observableRef accessor isLobbyAccessible = false;
   /** Whether the list of tables has arrived from the server. */
   @observableRef accessor isLoaded = false;
@@ -44,11 +44,11 @@ export class LobbyModel {
   @observableRef accessor isUpToDate = false;
   @observableRef accessor onlineUsers = 0;
   /**
-   * Replaced after each change of the state. The room writes all changes into one object, and observers only
-   * notice a new one.
+   * The state of the lobby, in an object that is replaced after each change. The room writes all changes into
+   * one state object, and observers only notice a new one.
    */
   @observableRef private accessor latest: { readonly state: LobbySchema } | undefined;
-  /** The attempt to enter that is in progress. Further calls wait for it. */
+  /** The attempt to enter the lobby that is in progress. Further calls of `enter` wait for it. */
   #entry: Promise<void> | undefined;
   #matches: ReadonlyMap<string, MatchRoomMeta> = new Map();
   /** The JSON of each table by id, which shows whether a table has changed. */
@@ -102,7 +102,7 @@ export class LobbyModel {
     if (!this.lobby) await (this.#entry ?? this.#start(this.#join().catch(this.#giveUp)));
   };
 
-  /** Ends the connection. The lobby is then entered again, as the user who is signed in by then. */
+  /** Ends the connection to the lobby, which is then entered again as the user who is signed in by then. */
   readonly leave = (): void => {
     this.lobby?.drop();
   };
@@ -123,7 +123,8 @@ export class LobbyModel {
       this.isUpToDate = false;
     });
     this.#start(this.#joinPatiently()).catch((e: RoomError) => {
-      // The user is told first, because the home screen leaves a lobby that has been given up.
+      // The user must be told about the error first. Once the lobby has been given up, the home screen leaves
+      // it, and errors about it are no longer shown.
       this.dependencies.onError({ type: 'LOBBY_ERROR', e });
       this.#close();
     });

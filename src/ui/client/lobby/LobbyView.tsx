@@ -12,7 +12,10 @@ import { keepNoticesAt } from '../../toast/noticePlace';
 import { type TableList, type TableListInput, TableListView } from './TableListView';
 
 export interface LobbyInput extends TableListInput {
-  /** Stays visible above the tables: the leagues and, for administrators, a row of their own. */
+  /**
+   * The part that stays visible above the list of tables: the tabs of the leagues and, for administrators, a
+   * row of their own.
+   */
   readonly headerView: ReactNode;
   readonly connectionStateView: ReactNode;
   /** Lets the user choose the rules of a new table. */
@@ -21,7 +24,10 @@ export interface LobbyInput extends TableListInput {
 
 interface LobbyViewProps {
   readonly lobby: LobbyInput;
-  /** The account panel. The list slides over it. */
+  /**
+   * The account panel, over which the list of tables slides. `undefined` if the panel is placed above the
+   * whole list.
+   */
   readonly cabinet?: ReactNode;
   readonly ref?: Ref<TableList>;
   readonly onScroll?: (offset: number) => void;
@@ -40,8 +46,8 @@ export const LobbyView = observer(function LobbyView({ lobby, ...list }: LobbyVi
     if (!isButtonLow) return;
     return keepNoticesAt(() => ({ bottom: DisplayModel.safeAreaBottom + BUTTON_SPACE, side: 16 }));
   }, [isButtonLow]);
-  // In landscape format, the button is in the header. Over the list, it would cover the places where the user
-  // enters a table.
+  // In landscape format, the button for a new table is in the header. Over the list, it would cover the
+  // places where the user enters a table.
   const header = isLandscape ? (
     <View style={[styles.header, { paddingRight: safeAreaRight + 8 }]}>
       <View style={styles.container}>{headerView}</View>

@@ -79,12 +79,12 @@ export class MatchRoomMeta {
     return this.availableSeats === 0;
   }
 
-  /** Whether the user has a seat here. */
+  /** Whether the user has a seat at this table. */
   get isUserRoom(): boolean {
     return this.#self !== undefined;
   }
 
-  /** Whether the user is playing here, in a game that isn't over. */
+  /** Whether the user has a seat at this table, and its game has begun and isn't over. */
   get isUserGame(): boolean {
     return this.isUserRoom && this.isStarted && !this.isComplete;
   }

@@ -22,7 +22,10 @@ interface TableLobbyUserViewProps {
   /** Whether the user has a seat at this table. */
   readonly isUserRoom: boolean;
   readonly league: GameLeague;
-  /** `undefined` for a free seat if the table can't be entered. */
+  /**
+   * Enters the table or, for another player's seat, opens their profile. `undefined` for a free seat if the
+   * table can't be entered.
+   */
   readonly onPress: (() => void) | undefined;
 }
 

@@ -26,8 +26,8 @@ export interface TableActions {
 }
 
 /**
- * How the card of a table slides in: from the left (-1), from the right (1) or not at all (0), and its
- * position among the cards that come in together.
+ * How a table slides into the list: from the left (-1), from the right (1) or not at all (0), and its
+ * position among the tables that come in together.
  */
 export interface Entrance {
   readonly side: -1 | 0 | 1;

@@ -56,7 +56,7 @@ import { PingHandler } from './PingHandler';
 // last: if the new one is there before the server misses the old one, the other players notice nothing.
 
 interface MatchDependencies {
-  /** `null` until the address of the game server is known. */
+  /** Enters the rooms of the game server. `null` until the server's address is known. */
   readonly client: RoomClient | null;
   /** The session token, or `null` while nobody is signed in. */
   readonly token: string | null;
@@ -322,7 +322,7 @@ export class MatchModel {
     this.isInMatch = false;
     this.#setReconnect(false);
     this.#held = [];
-    // The screen of the table stays visible for a moment.
+    // The state is only cleared after the table's screen has closed, which takes a moment.
     clearTimeout(this.#clearTimer);
     this.#clearTimer = setTimeout(() => this.values.reset(), SURFACE_TIME);
   }

@@ -23,7 +23,7 @@ const BOT_FACTOR = 41.666666666666664;
 /** Tracks how the ratings at a table have changed since the same people sat down together. */
 export class MatchRatingTrackingModel {
   readonly #input: MatchRatingTrackingInput;
-  /** The users as they were when they sat down. */
+  /** The seated users as they were when this group came together, with their ratings at that time. */
   @observableRef accessor prevSides: BySide<UserType> = {};
 
   constructor(input: MatchRatingTrackingInput) {

@@ -9,7 +9,7 @@ import { MainBackground } from '../../display/MainBackground';
 type DisplayMode = 'NONE' | 'USERS' | 'TRANSITION' | 'GAME';
 
 interface MatchScreenProps {
-  /** Observable: its values may change while the screen is shown. */
+  /** The state of the table. It is observable, because it changes while the screen is shown. */
   readonly match: {
     /** Whether the game has started. */
     readonly isStarted: boolean;
@@ -22,9 +22,9 @@ interface MatchScreenProps {
   readonly connectionStateView: ReactNode;
 }
 
-/** How long a transition takes, in ms. */
+/** How long the waiting players or the game take to fade in, in ms. */
 const FADE_TIME = 600;
-/** How long to wait before the first transition, in ms. The screen itself appears during that time. */
+/** How long to wait before the players fade in, in ms. The screen itself opens during that time. */
 const START_DELAY = 200;
 
 /** The screen of an online table. It shows who is there until the game starts, and then the game. */
@@ -60,7 +60,7 @@ export const MatchScreen = observer(function MatchScreen(props: MatchScreenProps
     };
   }, []);
 
-  // A layer that appears in a transition is invisible at first.
+  // A view that is about to fade in is invisible at first.
   const isStartShown = displayMode === 'USERS' || displayMode === 'TRANSITION';
   const isGameShown = displayMode === 'GAME' || displayMode === 'TRANSITION';
   const wasStartShown = useRef(false);

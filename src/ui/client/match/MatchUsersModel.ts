@@ -10,7 +10,7 @@ import * as SideRotator from './SideRotator';
 interface MatchUsersInput {
   /** The user on this device. */
   readonly user: UserType;
-  /** The state of the table. Its sides are those of the server. */
+  /** The state of the table. Its sides are those on the server, where the user may sit on any of them. */
   readonly values: {
     readonly sides: BySide<UserType>;
     readonly players: BySide<Player>;
@@ -74,8 +74,8 @@ export class MatchUsersModel {
   }
 
   /**
-   * The names by side. An empty seat is named after its side on the server, so that it has the same name on
-   * every device.
+   * The players' names by side. An empty seat is named after its side on the server, so that it has the same
+   * name on every device.
    */
   @computedStruct get names(): BySide<string> {
     return Object.fromEntries(

@@ -57,7 +57,7 @@ test('a new deal has only the cards that have arrived with it', () => {
   expect(cards()).toEqual([[4], [], []]);
   values.read({ round: { round_num: 2, player0: '[4]', player1: '[2]', talon: '[5]' } });
   expect(cards()).toEqual([[4], [], [5]]);
-  // After connecting again, no old values are left in the room, so all cards count.
+  // After connecting again, the room has no values of the last deal. So all cards count, even unchanged ones.
   values.read({ round: { round_num: 2, player0: '[4]', player1: '[2]', talon: '[5]' } }, true);
   expect(cards()).toEqual([[4], [2], [5]]);
 });

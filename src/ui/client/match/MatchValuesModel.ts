@@ -44,7 +44,10 @@ export class MatchValuesModel {
   @observableRef accessor convention = Convention.createDefault('Sochi');
   /** The chat lines, oldest first. What players have written stays here even if the server deletes it. */
   @observableRef accessor chat: readonly ChatMessage[] = [];
-  /** The chat lines by the text in which the server has sent them; `undefined` if it can't be read. */
+  /**
+   * The chat lines, indexed by the text that the server has sent for each. The value is `undefined` if this
+   * text can't be read.
+   */
   readonly #chatLines = new Map<string, ChatMessage | undefined>();
 
   constructor(input: MatchValuesInput) {
@@ -71,7 +74,7 @@ export class MatchValuesModel {
     this.#chatLines.clear();
   }
 
-  // Values of the table.
+  // The table: who sits there, and the rules by which they play.
 
   /** The seated users, by the side that the server has given them. */
   @computedStruct get sides(): BySide<UserType> {
@@ -124,13 +127,16 @@ export class MatchValuesModel {
     return LEAGUES.find((league) => league === this.state.league) ?? '1';
   }
 
-  // Values of the current deal.
+  // The current deal.
 
   get #round(): NonNullable<MatchState['round']> {
     return this.state.round ?? {};
   }
 
-  /** The seat of each side in this deal, or 3 if it doesn't take part. The sides are those of the server. */
+  /**
+   * The seat of each side in this deal, or 3 if it doesn't take part. These are the sides on the server, not
+   * those on the user's screen.
+   */
   @computedStruct get players(): BySide<Player> {
     return mapSides(this.#round.players, (player) => player);
   }
@@ -242,7 +248,7 @@ export class MatchValuesModel {
     return this.#round.is_drop_set ?? false;
   }
 
-  // Values of the score sheet. The sides are those of the server.
+  // The score sheet. These are the sides on the server, not those on the user's screen.
 
   /** Whether the game is over; `undefined` during a deal. */
   @computed get isGameComplete(): boolean | undefined {

@@ -4,7 +4,10 @@ import type { ServerMessage } from '../../../common/ServerMessage';
 import type { Signal } from '../../../core/utils/Signal';
 
 interface PingHandlerInput {
-  /** Whether messages are being received. Only then does the server's silence mean anything. */
+  /**
+   * Whether the app is listening to the server's messages. If it isn't, missing pings don't mean that the
+   * connection is lost.
+   */
   readonly isMessagingEnabled: boolean;
   readonly messageSignal: Signal<ServerMessage>;
   readonly send: (message: ClientMessage) => void;

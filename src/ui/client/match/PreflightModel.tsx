@@ -12,7 +12,7 @@ import { PinCodeView } from './PinCodeView';
 /** What the lobby knows about a table. */
 export interface TableSummary {
   readonly isCreatedByUser: boolean;
-  /** Whether the user has a seat there. */
+  /** Whether the user has a seat at this table. */
   readonly isUserRoom: boolean;
   readonly isPrivate: boolean;
   readonly isStarted: boolean;
@@ -53,8 +53,9 @@ export class PreflightModel {
   }
 
   /**
-   * Shows an alert if one is necessary, and never more than one. Resolves to the PIN code with which to
-   * enter: the one that the user has typed, or else `pinCode`. Rejects if the user cancels.
+   * Shows the alert that the user has to answer before entering a table, if there is one: it asks for the PIN
+   * code, or warns that the game has started or what the prestige league means. Resolves to the PIN code with
+   * which to enter: the one that the user has typed, or else `pinCode`. Rejects if the user cancels.
    */
   readonly checkPreflightAlerts = async (
     table: TableSummary | undefined,

@@ -48,7 +48,8 @@ export class StartGameModel {
     bindWithOldValue(
       () => ({ match: input.match, isReady: this.#isReady }),
       (now, before) => {
-        // The user isn't told if the app has just connected again, because then it was they who were away.
+        // Tells the user if they are no longer ready because somebody else has left. If the app has just
+        // connected again, it was the user who was away.
         const isReset = before.isReady && !now.isReady && now.match === before.match;
         if (isReset && input.isInMatch && !input.values.isStarted) this.#tellReset();
       },

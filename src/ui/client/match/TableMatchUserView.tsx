@@ -104,7 +104,7 @@ export const TableMatchUserView = observer(function TableMatchUserView(props: Ta
     <View style={styles.column}>
       {avatar}
       {labels}
-      {/* Placed beside the avatar without taking up space, so that the avatar stays in the middle. */}
+      {/* The rating takes up no space beside the avatar, so that the avatar stays in the middle. */}
       <View style={[styles.rating, { top: (size - height) / 2, [isAtRight ? 'right' : 'left']: '50%' }]}>
         <View style={{ marginHorizontal: size / 2 + 6 }}>{rating}</View>
       </View>

@@ -8,10 +8,10 @@ interface ProfileDependencies {
   readonly getUser: DataApi['user']['getUser'];
 }
 
-/** The player whose profile is open. */
+/** Loads players for the profile window. */
 export class ProfileModel {
   readonly #dependencies: ProfileDependencies;
-  /** `UserType.GUEST` if the player could not be loaded. */
+  /** The player whose profile is open, or `UserType.GUEST` if they could not be loaded. */
   @observableRef accessor user = UserType.GUEST;
   #lastAttempt = 0;
 

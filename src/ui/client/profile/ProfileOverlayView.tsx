@@ -31,7 +31,7 @@ export interface ProfileInput {
   readonly showInfo: (info: SectionInfo) => void;
   readonly showOverlay: (config: OverlayConfig) => void;
   readonly dismissOverlay: () => void;
-  /** Changes the picture. Like `requestDelete`, only set in the user's own profile. */
+  /** Lets the user change their picture. Like `requestDelete`, `undefined` in the profiles of others. */
   readonly onAvatarPress?: () => void;
   readonly requestDelete?: () => void;
 }

@@ -17,7 +17,10 @@ interface RatingInput {
 export class RatingModel implements RatingProvider {
   constructor(private readonly input: RatingInput) {}
 
-  /** The rating before the first change, and after each change. Limited to the latest ones. */
+  /**
+   * The rating before the first change and after each change, oldest first. If there are too many, only the
+   * latest ones are included.
+   */
   @computed get ratingList(): readonly number[] {
     const { rating, ratingData } = this.input;
     if (ratingData.length === 0) return [0];

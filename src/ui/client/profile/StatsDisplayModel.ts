@@ -25,7 +25,10 @@ export class StatsDisplayModel {
 
   constructor(private readonly input: StatsDisplayInput) {}
 
-  /** The data from the server, loaded when a view first needs it. `undefined` for a guest. */
+  /**
+   * The player's games and rating changes. They are requested from the server when a view first needs them.
+   * `undefined` for a guest.
+   */
   @computed({ keepAlive: true }) private get loaders() {
     const { stats } = this.input;
     const uid = this.userId;
@@ -40,7 +43,7 @@ export class StatsDisplayModel {
     return this.input.user.id;
   }
 
-  /** Call this when the player may have played more games. */
+  /** Loads the statistics again. Call this when the player may have played more games. */
   readonly invalidate = (): void => {
     this.loaders?.games.invalidate();
     this.loaders?.ratings.invalidate();

@@ -17,7 +17,7 @@ import { Side } from '../../../modules/game/Side';
 import * as RoundUtils from '../../../modules/game/utils/RoundUtils';
 import type { GameStats, RoundStats, RoundStatsType } from '../../../modules/persistence/data/GameStats';
 
-/** A deal of an online game. Its lists have an entry for each player. */
+/** A deal of an online game. Its lists have an entry for each seat. */
 interface OnlineRound {
   readonly num: number;
   readonly current_bid: string;
@@ -97,7 +97,7 @@ function getRoundType(round: OnlineRound, player: Player): RoundStatsType {
   return { type: 'WHIST', o: tricks > contract.bc ? 'LOST_HEAP' : 'WIN_REMISE' };
 }
 
-/** The player with the highest bid. */
+/** Finds the declarer's seat: the one with the highest bid. */
 function getRoundPlayer({ trade_highest }: OnlineRound): Player {
   const bids = [0, 1, 2].map((player) => Bid.create(trade_highest[player], player));
   return StateTradeUtils.getHighestBidInArray(bids).owner ?? Player.TALON;

@@ -18,8 +18,8 @@ import { isTurningPoint } from './RoundBuilder';
 type Data = ServerPush | ServerAsk;
 
 /**
- * The messages that are handled here, apart from errors, which are reported at once. Questions to bots and
- * pings are left to `RemoteBotHandler` and `PingHandler`.
+ * The types of messages that `ClientHandler` carries out. Errors are reported at once instead. Questions to
+ * bots and pings are left to `RemoteBotHandler` and `PingHandler`.
  */
 type Handled = Exclude<Data['type'], 'ERROR' | 'PING' | `BOT_${string}`>;
 
@@ -28,7 +28,7 @@ type Handler<Data> = (data: Data, id: number) => unknown;
 
 interface ClientHandlerInput {
   readonly isInMatch: boolean;
-  /** The deal that is shown. */
+  /** The deal on the screen. It can be behind the one on the server. */
   readonly round: {
     readonly isRoundLoaded: boolean;
     readonly availableMoves: readonly Card[];
@@ -44,7 +44,7 @@ interface ClientHandlerInput {
   readonly messageSignal: Signal<ServerMessage>;
   readonly send: (message: ClientMessage) => void;
   readonly onError: (error: ConnectionError) => void;
-  /** Clears the table. */
+  /** Removes all cards and dialogs from the table. */
   readonly resetRoot: () => Promise<unknown>;
   readonly playAnimation: (id: AnimationID) => Promise<unknown>;
   readonly onRoundComplete: () => void;
@@ -62,13 +62,19 @@ const FORCED_CONFIRM_TIME = 250;
  */
 export class ClientHandler {
   readonly #input: ClientHandlerInput;
-  /** Messages that wait until there is a deal, and until the user has confirmed what was shown before. */
+  /**
+   * Messages from the server that wait until there is a deal, and until the user has confirmed what was shown
+   * before.
+   */
   #queue: ServerMessage[] = [];
   /** Aborted when the user leaves the table. */
   #table = new AbortController();
-  /** Aborted when the next question arrives, because only the newest one is answered. */
+  /** Aborted when the server asks the next question. The user then answers only that one. */
   #question = new AbortController();
-  /** Resolves when all movements so far have ended. The next one begins then. */
+  /**
+   * Resolves when the table has shown all movements that the server has sent so far. The next one begins
+   * then.
+   */
   #movement: Promise<unknown> = Promise.resolve();
   /**
    * Aborted when the table is cleared or laid out again. The movements that are left are skipped then,
@@ -131,8 +137,8 @@ export class ClientHandler {
     const stops = [
       messageSignal.listen(this.#receive),
       userProvider.offerSignal.listen((offer) => send({ type: 'OFFER', offer: offer.serialize() })),
-      // The queue must wait a little longer: if a new deal has ended the wait, its first message empties the
-      // queue.
+      // The queued messages are carried out a moment later. If the user has nothing left to confirm because a
+      // new deal begins, these messages are about the old deal and are just being removed from the queue.
       reaction(
         () => this.#isReady,
         () => afterStep(this.#flush),
@@ -204,14 +210,15 @@ export class ClientHandler {
     await (confirmation.isConfirmForced
       ? delay(FORCED_CONFIRM_TIME)
       : userProvider.provideConfirm(seen.signal));
-    // The next question may be the same as this one. So the screen must first notice that this one is over.
+    // The server may ask for another confirmation right away. The screen must first notice that this one is
+    // over.
     await new Promise<void>(afterStep);
     stop();
     signal.removeEventListener('abort', abort);
     if (!seen.signal.aborted) confirmation.setConfirm(true);
   }
 
-  /** Puts a question to the user and sends the answer. */
+  /** Returns a handler that puts a question to the user and sends the answer. */
   #ask<Ask>(
     provide: (user: UserProvider, signal: AbortSignal, ask: Ask) => Promise<ClientReply>,
   ): Handler<Ask> {

@@ -21,7 +21,7 @@ import type { UserType } from '../UserType';
 
 interface RemoteBotHandlerInput {
   readonly convention: Convention;
-  /** The league of the table. */
+  /** The league of the table, which determines how well the bots play. */
   readonly league: GameLeague;
   /** For each seat in the deal, whether a bot plays it. */
   readonly isBotPlayer: readonly boolean[];
@@ -40,7 +40,7 @@ export class RemoteBotHandler {
   @observableRef accessor round: RoundState = StateUtils.dummyState;
   @observableRef accessor passMultiplier = 1;
   readonly botProvider: BotProvider;
-  /** Aborted when the next question arrives. */
+  /** Aborted when the server asks the next question, so that the bot stops thinking about this one. */
   #question = new AbortController();
 
   constructor(input: RemoteBotHandlerInput) {
@@ -86,7 +86,7 @@ export class RemoteBotHandler {
   }
 
   async #answer(ask: ServerAsk, id: number): Promise<void> {
-    // If the bot is still busy with an old question, it would keep the new one waiting.
+    // The bot may still be busy with an old question, and would only begin with the new one after that.
     this.#question.abort();
     this.#question = new AbortController();
     const { signal } = this.#question;

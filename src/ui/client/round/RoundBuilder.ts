@@ -33,7 +33,8 @@ export class RoundBuilder {
 
   constructor(input: RoundBuilderInput) {
     this.#input = input;
-    // This doesn't use `bind`, which would wait a little: a message about the new deal may follow at once.
+    // This doesn't use `bind`, which would react a moment later: the server's next message may already be
+    // about the new deal.
     reaction(
       () => this.#build(),
       (round) => this.#setActualRound(round),

@@ -32,7 +32,7 @@ interface UserStatusInput {
     MatchUsersModel,
     'sides' | 'names' | 'playerToSide' | 'sideToPlayer' | 'selfUserID' | 'selfUserSide'
   >;
-  /** The deal that is shown. */
+  /** The deal on the screen. */
   readonly round: RoundState;
   /** What the user is being asked. */
   readonly userEnabledFor: UserAction;
@@ -61,12 +61,18 @@ const PROGRESS_KEYS: { readonly [Phase in RoundPhase]?: `TOAST_ROUND_PROGRESS_US
   [RoundPhase.TRADE_REPLY_PHASE_SELECT]: 'TOAST_ROUND_PROGRESS_USER_CURRENT_PHASE',
 };
 
-/** Who is there, who is away, and for whom the table waits. */
+/**
+ * Knows which players are at the table, who is away, and for whom the game waits. Tells the user when
+ * somebody leaves or arrives.
+ */
 export class UserStatusModel {
   readonly #input: UserStatusInput;
   /** When `waitingFor` last changed. */
   #lastUpdateTime = 0;
-  /** Timers for users who have just left, by user id. At the end of the timer, the others are told. */
+  /**
+   * Timers for players who have just left the table, by user id. When one ends, the user of this device is
+   * told.
+   */
   readonly #leaving = new Map<number, ReturnType<typeof setTimeout>>();
 
   constructor(input: UserStatusInput) {
@@ -77,7 +83,8 @@ export class UserStatusModel {
         this.#lastUpdateTime = monotonicNow();
       },
     );
-    // This doesn't use `bind`, which would wait a little and then also remove notices about the new step.
+    // Removes the notices about the last step of the deal. This doesn't use `bind`, which would react a
+    // moment later and also remove the notices about the new step.
     reaction(
       () => [this.#phase, input.userEnabledFor.type, this.waitingFor].join(),
       () => input.hideToast(),
@@ -92,7 +99,8 @@ export class UserStatusModel {
     bindWithOldValue(
       () => input.users.sides,
       (now, before) => {
-        // The first list comes when the user enters the table. Nobody on it has just arrived.
+        // When the user enters the table, all players there are new to the app, but none of them has just
+        // arrived.
         const isFirst = Object.keys(before).length === 0;
         const side = Side.ALL.find((each) => now[each] && !before[each]);
         if (side && !isFirst && input.values.isStarted) this.#tell(texts.TOAST_USER_JOINED_ONLINE, [side]);
@@ -192,7 +200,8 @@ export class UserStatusModel {
   #statusOf(side: Side): StatusType {
     const { users, values, round } = this.#input;
     const { [side]: user } = users.sides;
-    // Checked first, because a bot also replaces players who are there but do nothing.
+    // A bot also replaces players who are at the table but do nothing. So this comes before the question
+    // whether the player is there.
     if (user && values.botReplacedUsers.includes(user.id!)) return { type: 'BOT_REPLACED' };
     if (user && !isHere(user)) {
       return { type: user.isOnline ? 'AWAY_ONLINE' : 'AWAY_OFFLINE', when: user.botReplaceTimer };

@@ -5,7 +5,7 @@ export type AnalyticsEvent =
   | { readonly type: 'APP_CLOSED' }
   | { readonly type: 'SINGLE_GAME_STARTED' }
   | { readonly type: 'SINGLE_GAME_START_FAILED_ENERGY' }
-  /** `scores` is the user's result. */
+  /** `scores` is the user's score at the end of the game. */
   | { readonly type: 'SINGLE_GAME_COMPLETE'; readonly scores: number }
   | { readonly type: 'MULTIPLAYER_GAME_STARTED' }
   | { readonly type: 'MULTIPLAYER_GAME_COMPLETE'; readonly scores: number }

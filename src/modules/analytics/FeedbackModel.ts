@@ -11,7 +11,10 @@ interface FeedbackDependencies {
 
 const DAY = 24 * 60 * 60 * 1000;
 
-/** How long users who have declined aren't asked again, in ms. The long interval follows every third time. */
+/**
+ * How long to wait before users who have declined are asked again, in ms. After every third refusal, the long
+ * interval applies.
+ */
 const SHOW_INTERVAL = DAY;
 const SHOW_LONG_INTERVAL = 14 * DAY;
 const MAX_DECLINE_TIMES = 3;

@@ -46,7 +46,7 @@ export class GameKeeper {
       () => ({ game: runner.game, history: runner.roundHistory, deal: runner.isReplay || runner.round.now }),
       () => void this.#save(),
     );
-    // If the game couldn't be saved before, this is another chance.
+    // Saves the game again when the user leaves the app, in case that has failed before.
     onAppState((state) => state === 'background' && this.#save());
   }
 
@@ -106,7 +106,7 @@ export class GameKeeper {
       this.#isFailureTold = false;
     } catch (error) {
       console.warn('WARN: the game was not stored', error);
-      // Code 423: another tab has the game. The user learns that elsewhere.
+      // Code 423 means that another browser tab holds the game. A separate alert tells the user about that.
       if (this.#isFailureTold || (error as AppError).code === 423) return;
       this.#isFailureTold = true;
       this.dependencies.onSaveFailed();

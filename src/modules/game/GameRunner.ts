@@ -28,7 +28,7 @@ interface GameRunnerDependencies extends GameTable {
  */
 export class GameRunner {
   @observableRef accessor game = GameState.dummyGame;
-  /** During a replay, the deal as it was finished. */
+  /** The finished deal that is being replayed, in its final state. `undefined` if there is no replay. */
   @observableRef private accessor backupRound: RoundState | undefined;
 
   constructor(private readonly dependencies: GameRunnerDependencies) {}
@@ -52,7 +52,10 @@ export class GameRunner {
     return this.allPassRules.multiplier;
   }
 
-  /** Computed on its own, so that `allPassRules` isn't computed again after every card. */
+  /**
+   * The number of the current deal. It is cached, so that `allPassRules` isn't computed again after every
+   * card.
+   */
   @computed private get roundNum(): number {
     return this.game.roundNum;
   }
@@ -92,7 +95,10 @@ export class GameRunner {
     this.#setGame(new GameState({ id: String(wallNow()), convention, round, table: this.dependencies }));
   };
 
-  /** Continues a saved game by the rules that it has. If it is broken, throws and keeps the current game. */
+  /**
+   * Continues a saved game under the rules with which it was started. If the record is broken, throws and
+   * keeps the current game.
+   */
   loadGame = (data: GameStateData): void => {
     const { convention, round, roundHistory } = SavedGame.restore(data, this.dependencies.convention);
     this.resumeGame({
@@ -156,7 +162,10 @@ export class GameRunner {
   }
 }
 
-/** Returns the first hand of a deal, given that of the last one. Four players change seats instead. */
+/**
+ * Returns the first hand of the next deal, given that of the previous one. With four players it is always
+ * seat 0, because the players change seats instead.
+ */
 function getFirstRoundPlayer(numPlayers: number, previous: Player | undefined): Player {
   if (previous === undefined || numPlayers === 4) return 0;
   if (numPlayers === 2) return previous === 0 ? 1 : 0;

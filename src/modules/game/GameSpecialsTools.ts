@@ -7,7 +7,7 @@ export interface GameSpecials {
 
 export const defaultValue: GameSpecials = { ratedGame: true, dealSpecials: DealSpecialsTools.defaultValue };
 
-/** Packs the values into the digits of one number, from the left: `talon`, `deal`, and 1 if it is rated. */
+/** Packs the values into the digits of one number, from the left: `talon`, `deal`, and 1 for a rated game. */
 export const serialize = ({ ratedGame, dealSpecials: { deal, talon } }: GameSpecials): number =>
   Number(ratedGame) + 10 * deal + 100 * talon;
 

@@ -5,7 +5,7 @@ import type { RoundState } from '../../core/model/RoundState';
 import { GameState } from './GameState';
 import { Side } from './Side';
 
-/** Against a misère the user plays both defenders' cards. */
+/** Who plays the cards: the user plays South against bots, and both defenders' hands against a misère. */
 const TABLE = {
   isBot: { South: false, West: true, North: true, East: true },
   misereDefenderControlByUser: Side.ALL,

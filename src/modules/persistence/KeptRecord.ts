@@ -21,7 +21,10 @@ export class KeptRecord<T> {
     this.#last = this.#load();
   }
 
-  /** Stores the record that `step` returns. Resolves to false if that is still the current one. */
+  /**
+   * Replaces the record by the one that `step` makes of it, and stores that. If `step` returns the same
+   * record, stores nothing and resolves to false.
+   */
   readonly change = (step: (record: T) => T): Promise<boolean> => {
     const change = this.#last.then(async () => {
       const next = step(this.now);

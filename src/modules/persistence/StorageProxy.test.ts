@@ -119,7 +119,8 @@ test('opens the database again if the browser has closed it', async () => {
 test('encrypts secrets, and still reads those that an older app has stored as plain text', async () => {
   const secret = storage.secretApi(StorageKey.KEY_TOKEN);
   const other = storage.secretApi(StorageKey.KEY_ROOM);
-  // Both are stored at the same moment, when there is no encryption key yet. They must not create two keys.
+  // Two secrets are stored at the same moment, when there is no encryption key yet. Only one key may be
+  // created.
   await Promise.all([secret.set('token ж'), other.set('room')]);
   expect(await Promise.all([secret.get(), other.get()])).toEqual(['token ж', 'room']);
   expect(await storage.get(StorageKey.KEY_TOKEN)).not.toContain('token');

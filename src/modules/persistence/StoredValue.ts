@@ -50,7 +50,10 @@ export class StoredValue<T> implements StorageApi<T> {
     });
   };
 
-  /** Returns a copy of a damaged text under another key, to be stored. Throws if the text is sound. */
+  /**
+   * Decides what happens to a text that would be replaced without having been read. If it is damaged, returns
+   * a copy to store under another key. If it is sound, throws, so that it isn't lost.
+   */
   #copyAside(text: string | null): Readonly<Record<string, string>> {
     if (text === null || this.#isEmpty(text)) return {};
     if (this.type.tryParse(text).error) return { [`unreadable:${this.key}`]: text };

@@ -2,7 +2,7 @@ import { delay } from '../../core/utils/PromiseUtils';
 import type { StorageApi } from './StorageApi';
 import { StoreError } from './StoreError';
 
-/** Pause between two attempts, in ms. */
+/** Pause between two attempts to read a value, in ms. */
 const RETRY_PAUSE = 500;
 const MAX_ATTEMPTS = 6;
 

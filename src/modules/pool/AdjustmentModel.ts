@@ -50,7 +50,7 @@ export function adjust({ sideResults, poolBySide, convention, sides }: Adjustmen
     own.pool -= excess;
     for (const side of helpQueue) {
       const line = lines.get(side)!;
-      // Sides that have an excess themselves get nothing, because their pools are full.
+      // Sides that have earned more than fits into their own pools get nothing, because these are full.
       const given = Math.min(excess, Math.max(0, Math.trunc(convention.pool - getPool(side) - line.pool)));
       if (given === 0) continue;
       excess -= given;

@@ -51,7 +51,7 @@ export class PoolModel {
   readonly dispose: () => void;
 
   constructor(private readonly dependencies: PoolDependencies) {
-    // A reaction runs at once when a deal ends, so no screen shows the sheet as loading in between.
+    // A reaction scores a deal as soon as it ends, so no screen shows the sheet as loading in between.
     this.dispose = reaction(
       () => ({ game: dependencies.game, history: dependencies.game.roundHistory }),
       ({ game, history }) => void this.#score(game, history),
@@ -134,7 +134,8 @@ export class PoolModel {
     for (const [i, record] of history.slice(count).entries()) {
       if (i > 0 && i % DEALS_PER_BATCH === 0 && !this.dependencies.isUnseen) {
         await delay(BATCH_PAUSE);
-        // The history has changed in the meantime, which has started another call.
+        // If the game or its history has changed during the pause, another call has started and does the
+        // work.
         if (this.dependencies.game !== game || game.roundHistory !== history) return;
       }
       const scored = this.#scoreDeal(record, previous);

@@ -26,7 +26,7 @@ export interface PoolSideResult extends PoolAmounts {
 type Amounts = { readonly [Name in PoolColumn | 'score']?: number | null };
 
 export const PoolSideResult = {
-  /** Replaces missing values by 0. Results from the game server may lack some, too. */
+  /** Replaces missing values by 0, because results from the game server may lack some. */
   create: (line: Amounts & { readonly side: Side }): PoolSideResult => ({
     side: line.side,
     pool: line.pool ?? 0,

@@ -32,7 +32,7 @@
 //     West            1      2
 //     East                   4
 //
-// The rest happens elsewhere: `AdjustmentModel` shares out points that don't fit into a pool,
+// Other files do the rest of the scoring: `AdjustmentModel` shares out points that don't fit into a pool,
 // `PoolRoundResult` adds up the columns, and `calcScore` turns the totals into each side's score.
 
 import type { Convention } from '../../core/model/Convention';
@@ -68,7 +68,10 @@ interface Entry {
 export class ScoreSheet {
   constructor(private readonly input: ScoreSheetInput) {}
 
-  /** What each side adds, after points that don't fit into a pool have been shared out. */
+  /**
+   * What each side adds to the sheet for this deal, after points that don't fit into a pool have been shared
+   * out.
+   */
   @once get results(): BySide<PoolAmounts> {
     const { convention, sides, poolBySide } = this.input;
     return AdjustmentModel.adjust({ sideResults: this.baseResults, poolBySide, convention, sides });
@@ -88,7 +91,7 @@ export class ScoreSheet {
     return this.input.config.current_bid.bc;
   }
 
-  /** The declarer. */
+  /** The declarer's seat. */
   get player(): Player | undefined {
     return this.input.config.current_bid.owner;
   }
@@ -208,7 +211,7 @@ export class ScoreSheet {
     return player === Player.after(this.player ?? 0) ? 0 : 1;
   }
 
-  /** The other defender. In a game for two, this may be the dummy. */
+  /** Returns the other defender's seat. In a game for two, it may be the dummy's. */
   #partner(player: Player): Player {
     return Player.ALL.find((other) => other !== player && other !== this.player) ?? player;
   }
@@ -221,7 +224,7 @@ export class ScoreSheet {
     return { whists: [{ on: this.player ?? Player.TALON, amount }] };
   }
 
-  /** Returns the columns of all sides, with what `getEntry` says for their seats. */
+  /** Turns what the seats have earned (`getEntry`) into points in the columns of their sides. */
   #write(getEntry: (player: Player) => Entry): BySide<PoolAmounts> {
     const { sides, players } = this.input;
     return BySide.create(sides, (side) => {

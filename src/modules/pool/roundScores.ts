@@ -47,8 +47,9 @@ export function roundScores(scores: readonly number[], previous?: RoundedScores)
     .toSorted(
       (a, b) =>
         b.missing - a.missing ||
-        // Among equals, the biggest change gets the less exact rounding. It is usually the declarer's, so
-        // that defenders who have won the same amount are shown the same change.
+        // If it doesn't matter for exactness which of two sides is rounded up, the side whose score has
+        // changed more gets the less exact result. It is usually the declarer, so defenders who have won the
+        // same amount are shown the same change.
         (a.missing < TWELFTHS / 2 ? b.size - a.size : a.size - b.size),
     )
     .slice(0, numUp);

@@ -31,13 +31,13 @@ export class BotInput {
     this.provider = new BotProvider(join(pick(this, 'botLevel'), input));
   }
 
-  /** The level of the seat to act. */
+  /** The level of the bot in the seat that has to act. */
   @computed get botLevel(): BotLevel {
     const { round, botLevelByPlayer } = this.#input;
     return botLevelByPlayer[round.current] ?? 'NORMAL';
   }
 
-  /** The bot that has to act sees all cards. */
+  /** Whether the bot that has to act sees all cards. */
   get isBotCheater(): boolean {
     return this.botLevel === 'CHEATER';
   }

@@ -28,7 +28,7 @@ interface HintInput {
   readonly hintProvider: IHintProvider;
   /** The bot that knows all cards. */
   readonly cheatProvider: IHintProvider;
-  /** The answer that the deal is waiting for from the user. */
+  /** What the user has to decide or confirm now, for example a bid or a card. */
   readonly enabledFor: UserAction;
   readonly showHint: (hint: HintData) => void;
   /** Called each time the user gets a hint. */
@@ -36,9 +36,12 @@ interface HintInput {
   readonly toggleThrobber: (isShown: boolean) => void;
 }
 
-/** For these answers, bots try out many deals of the hidden cards, which takes seconds on a slow phone. */
+/** Questions for which bots try out many deals of the hidden cards. On a slow phone, that takes seconds. */
 const SLOW_QUESTIONS: readonly UserAction['type'][] = ['BID', 'DROP', 'MOVE'];
-/** Number of frames that the busy indicator stays longer, so that the hint appears before it goes. */
+/**
+ * Number of frames by which the busy indicator outlasts the search, so that the hint is visible before it
+ * disappears.
+ */
 const THROBBER_FRAMES = 2;
 
 /** Shows the user what a bot would do now, and why. */
@@ -62,7 +65,7 @@ export class HintModel {
       return invalidHint(LanguageTranslations.HINT_PROVIDER_NO_RESULT_PROBE_FAILED);
     });
     defer(() => toggleThrobber(false), THROBBER_FRAMES);
-    // Another deal may be on the table by now.
+    // Another deal may have begun while the hint was being computed.
     if (this.#input.round !== round) return;
     showHint(hint);
     if (!hint.isInvalid) markHint();
@@ -256,8 +259,8 @@ export class HintModel {
 const cardText = (card: Card): string => LangUtils.prettyPrintList([card]).trim();
 
 /**
- * Describes a card that the bot has considered. Of the rules of thumb, only a forecast has a number of
- * tricks.
+ * Describes a card that the bot has considered. Most rules of thumb don't say how many tricks to expect from
+ * it, so the number is only shown if there is one.
  */
 function formatResult({ card, contract, origin, comment }: RoundResult, verdict = comment): HintItem {
   const value = cardText(card);

@@ -19,7 +19,10 @@ export interface RoundLogData {
   /** How the deal has changed everybody's score. `undefined` until it is over, and in a replay. */
   readonly scoresBySide?: BySide<number>;
   readonly playerToSide: (player: Player) => Side | undefined;
-  /** What it means if all pass: the position in the series and the factor for the scores, as in "3, x2". */
+  /**
+   * What it would mean for this deal if everybody passed: its position in the series of all-pass deals and
+   * the factor for the scores, as in "3, x2".
+   */
   readonly passLabel: string;
   /** The order of the columns: the talon, the first hand, and the seats after it. */
   readonly playersOrder: readonly Player[];

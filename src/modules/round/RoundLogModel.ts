@@ -17,10 +17,10 @@ import type { CardsBySuit, RoundLogData } from './RoundLogData';
 interface RoundLogInput {
   readonly names: BySide<string>;
   readonly userPlayer: Player;
-  /** How the last deal that counted has changed the scores. */
+  /** How much the last finished deal has changed each side's score. Replays don't count. */
   readonly lastScoresBySide: BySide<number>;
   readonly round: Round;
-  /** The deal is being played again, which doesn't change the scores. */
+  /** Whether this is a replay of a finished deal, which doesn't change the scores. */
   readonly isReplay: boolean;
   /** The position of this deal in the series of all-pass deals if everybody passes, starting at 1. */
   readonly passRound: number;
@@ -87,7 +87,7 @@ export class RoundLogModel {
     };
   }
 
-  /** `undefined` unless a misère is being played. */
+  /** The cards that the declarer of a misère may hold. `undefined` unless a misère is being played. */
   @computed get misereLog(): MisereLogData | undefined {
     const { round } = this.#input;
     const { player } = round;

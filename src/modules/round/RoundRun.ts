@@ -22,9 +22,12 @@ export interface RoundRunnerInput {
   readonly offerProcessor: OfferProcessor;
   /** Whether a bot plays the seat that has to act. */
   readonly isBotInControl: boolean;
-  /** Whether this bot sees all cards. Only needed to measure how long answers take. */
+  /** Whether the bot that has to act sees all cards. Only needed to measure how long answers take. */
   readonly isBotCheater: boolean;
-  /** Called when the cards lie on the table. The first question waits for the promise, if there is one. */
+  /**
+   * Called when the cards have been dealt onto the table. If it returns a promise, the first question of the
+   * deal waits for it.
+   */
   readonly whenDealt?: () => Promise<unknown> | undefined;
 }
 
@@ -110,7 +113,7 @@ export class RoundRun {
     try {
       return await untilAborted(this.#loop(), signal);
     } catch (error) {
-      // The deal is over, so it doesn't matter if something else failed or was interrupted.
+      // Once the deal is over, it doesn't matter if a question or an animation failed or was interrupted.
       if (this.#round.phase === RoundPhase.COMPLETE && !this.#life.signal.aborted) return false;
       throw error;
     } finally {

@@ -103,7 +103,7 @@ test.each([
       let outcome = await runner.start();
       while (outcome === 'TERMINATED') {
         seen.add(table.round.phase);
-        // This is what happens after a restart of the app, or after a visit to another screen.
+        // Reads the deal from its record, as after a restart of the app or a visit to another screen.
         if (random() < 0.5)
           table.round = StateUtils.deserialize(StateUtils.serialize(table.round), convention);
         outcome = await (random() < 0.5 ? runner.run() : runner.start());

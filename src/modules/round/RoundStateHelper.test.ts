@@ -41,7 +41,10 @@ const logOf = (round: Round) =>
     ...seating(round),
   });
 
-/** An all-pass deal with the talon turned up, after so many cards. Everybody plays their first legal card. */
+/**
+ * Plays the first `cards` cards of an all-pass deal with the talon turned up. Everybody plays their first
+ * legal card.
+ */
 function playAllPass(cards: number, numPlayers = 3): RoundState {
   const convention = new Convention({
     ...Convention.createDefault('Sochi'),

@@ -39,7 +39,7 @@ export class RoundStateHelper {
     return this.#input.round;
   }
 
-  // The deal.
+  // Getters about the deal as a whole.
 
   get isRoundLoaded(): boolean {
     return !this.#round.isDummy;
@@ -54,17 +54,20 @@ export class RoundStateHelper {
     return this.#round.isCompleteConfirmed;
   }
 
-  /** The declarer. */
+  /** The declarer's seat. */
   @computed get player(): Player | undefined {
     return this.#round.player;
   }
 
-  /** The seat to act. */
+  /** The seat that has to act now. */
   @computed get current(): Player {
     return this.#round.current;
   }
 
-  /** The seat whose player decides for the seat to act. A defender may play the partner's hand as well. */
+  /**
+   * The seat whose player decides now. That isn't always the seat that has to act, because a defender may
+   * play the partner's hand as well.
+   */
   @computed get actor(): Player {
     return StatePlayerUtils.getActor(this.#round);
   }
@@ -116,7 +119,7 @@ export class RoundStateHelper {
     return this.#round.table_cards;
   }
 
-  // Bids and replies.
+  // Getters about bids and replies.
 
   @computed get currentPlayerBid(): Bid {
     return StatePlayerUtils.getBid(this.#round, this.#round.current);
@@ -159,7 +162,7 @@ export class RoundStateHelper {
     return this.#input.convention.give_up && !this.currentPlayerBid.is_misere;
   }
 
-  // The user.
+  // Getters about the user, and about who may do what.
 
   @computed get userPlayer(): Player {
     return this.#input.userPlayer;
@@ -197,7 +200,7 @@ export class RoundStateHelper {
     return StateOfferUtils.getRequiredAccept(this.#round);
   }
 
-  // Hands and table.
+  // Getters about the cards in the hands and on the table.
 
   /** Says for each side whether the user sees its cards. */
   @computedStruct get sideOpenState(): BySide<boolean> {
@@ -217,7 +220,7 @@ export class RoundStateHelper {
     });
   }
 
-  /** All hands and the talon in a replay. Otherwise each value is `undefined`. */
+  /** All hands and the talon during a replay. At other times, each value is `undefined`. */
   @computedStruct get replay_hand(): BySide<readonly Card[] | undefined> {
     return BySide.create(Side.ALL, (side) => {
       if (!this.#input.isReplay) return undefined;
@@ -275,12 +278,12 @@ export class RoundStateHelper {
     return this.#isEndShown && this.table_cards.length === 0;
   }
 
-  /** This is an all-pass deal of two players, in which the dummy doesn't take part. */
+  /** Whether this is an all-pass deal in a game for two, in which the dummy doesn't take part. */
   @computed get isTwoPlayers(): boolean {
     return this.phase === RoundPhase.PASSOUT && this.#input.convention.numPlayers === 2;
   }
 
-  // Skipping and confirming.
+  // Getters about skipping the rest of the deal and about confirming what happened.
 
   /**
    * Users who sit out an all-pass deal can't skip its first two tricks: the talon may take them, and then

@@ -27,7 +27,10 @@ const DROP_CONFIRM = 'DROP_CONFIRM';
 /** Whether the deal only goes on after the user's tap, or also by itself after a while. */
 export type ConfirmDelay = Settings['confirmDelay'];
 
-/** When the deal goes on without a tap, in ms: before the first card, and later. 0 means never. */
+/**
+ * How long the deal waits for the user's tap before it goes on by itself, in ms: first before the play of the
+ * cards, then during it. 0 means that only a tap counts.
+ */
 const CONFIRM_DELAYS: Readonly<Record<ConfirmDelay, readonly [number, number]>> = {
   TAP: [0, 0],
   IMMEDIATE: [1000, 200],
@@ -37,7 +40,7 @@ const CONFIRM_DELAYS: Readonly<Record<ConfirmDelay, readonly [number, number]>> 
 
 export interface UserInputInput {
   readonly phase: RoundPhase;
-  /** The seat to act. */
+  /** The seat that has to act now. */
   readonly current: Player;
   readonly userPlayer: Player;
   /** The contract. */
@@ -80,7 +83,7 @@ export interface UserInputInput {
   readonly hasDialog: (id: string) => boolean;
   /** Skips the rest of the deal. */
   readonly skipRound: () => unknown;
-  /** Called with the user's choice before it counts. If the result is false, the choice is ignored. */
+  /** Called with the user's bid or contract before it counts. If the result is false, the bid is ignored. */
   readonly validateUserBid?: (bid: Bid) => Promise<boolean>;
   readonly validateUserBidPass?: () => Promise<boolean>;
   readonly validateUserOffer?: (total: number, target: Player) => Promise<boolean>;
@@ -121,7 +124,7 @@ export class UserInput {
     );
   }
 
-  /** The answer that the deal is waiting for from the user. */
+  /** What the user has to decide or confirm now, for example a bid or a card. */
   get enabledFor(): UserAction {
     return this.provider.enabledFor;
   }
@@ -165,7 +168,7 @@ export class UserInput {
           return LanguageTranslations.CONTRACT_GIVEUP;
         },
         callback: () => {
-          // The panel may still be open although the deal has gone on.
+          // The question whether to give up may still be open although the deal has gone on.
           if (this.enabledFor.type !== 'DROP' && this.enabledFor.type !== 'BID_FINAL') return;
           this.#hideTradePanel();
           this.provider.triggerOffer(Offer.createGiveUp(userPlayer));
@@ -337,7 +340,8 @@ export class UserInput {
     showPanel({
       id: 'OFFER_RESPONSE',
       get header() {
-        // If players offer to take tricks themselves, the text would name them twice.
+        // The text begins with the name of the player who makes the offer. That name is left out if the offer
+        // is about the same player's tricks, because it would appear twice.
         const text = owner === target ? toText().replace(/^\$\{owner\}: /, '') : toText();
         return TextUtils.interpolate(text, values);
       },
@@ -356,7 +360,9 @@ export class UserInput {
     });
   }
 
-  /** Ignores a tap or the end of a delay that comes too late. */
+  /**
+   * Called after a tap or a delay. Does nothing if the deal has stopped waiting for the user in the meantime.
+   */
   readonly #onConfirm = (): void => {
     if (this.enabledFor.type === 'CONFIRM') this.provider.triggerConfirm();
   };
@@ -390,7 +396,7 @@ export class UserInput {
     this.provider.requestAction(UserAction.NONE);
   }
 
-  /** Offers that the target gets `total` tricks in the whole deal. */
+  /** Offers to end the deal with `total` tricks for the seat `target`. */
   async #offerTotal(total: number, target: Player): Promise<void> {
     const { validateUserOffer, userPlayer } = this.#input;
     if (validateUserOffer && !(await validateUserOffer(total, target))) return;

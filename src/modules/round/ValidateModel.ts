@@ -22,7 +22,7 @@ interface ValidateInput {
   /** The user wants to be asked about doubtful bids. */
   readonly contractConfirm: boolean;
   readonly phase: RoundPhase;
-  /** The answer that the deal is waiting for from the user. */
+  /** What the user has to decide or confirm now, for example a bid or a card. */
   readonly enabledFor: UserAction;
   readonly userPlayer: Player;
   readonly selfCards: readonly Card[];
@@ -34,7 +34,8 @@ interface ValidateInput {
   readonly estimateBid: () => Promise<BidEstimate>;
   readonly estimateBidFinal: () => Promise<BidEstimate>;
   /**
-   * `provideBid` and `provideBidFinal` are slower, because they also try out many deals of the hidden cards.
+   * Like `estimateBid` and `estimateBidFinal`, but slower, because they also try out many deals of the hidden
+   * cards.
    */
   readonly provideBid: () => Promise<BidEstimate>;
   readonly provideBidFinal: () => Promise<BidEstimate>;
@@ -47,7 +48,7 @@ interface Doubt {
   readonly values?: Readonly<Record<string, string | number>>;
 }
 
-/** The question about a misère, which is asked whatever the hand is like. */
+/** The question that is asked about every misère, however good the hand is. */
 const MISERE: Doubt = {
   key: 'BID_VALIDATE_TEXT',
   values: {
@@ -77,7 +78,7 @@ export class ValidateModel {
     );
   }
 
-  /** Returns whether a bid or a contract counts: if it is in order, or the user has confirmed it. */
+  /** Asks the user about a bid or a contract that looks like a mistake. Returns whether it counts. */
   readonly validateUserBid = async (bid: Bid): Promise<boolean> => {
     const { contractConfirm, enabledFor } = this.#input;
     if (this.#isConfirmed || !contractConfirm) return true;
@@ -95,7 +96,10 @@ export class ValidateModel {
     return isMeant;
   };
 
-  /** Returns whether to make an offer that gives its target `total` tricks in the whole deal. */
+  /**
+   * Asks the user about an offer that looks like a mistake. Returns whether to make it. The offer ends the
+   * deal with `total` tricks for the seat `target`.
+   */
   readonly validateUserOffer = async (total: number, target: Player): Promise<boolean> => {
     if (!this.#isOfferDoubtful(total, target)) return true;
     const isOwn = target === this.#input.userPlayer;
@@ -192,7 +196,8 @@ export class ValidateModel {
         },
         okButton: {
           get label() {
-            // The text advises to give up. "Continue" would sound like following that advice.
+            // The text advises the user to give up, but this button plays the contract. "Continue" would
+            // sound like following the advice.
             const isGiveUp = doubt.key === 'BID_VALIDATE_GIVEUP_TEXT';
             return LanguageTranslations[isGiveUp ? 'BUTTON_PLAY' : 'BUTTON_CONTINUE'];
           },

@@ -52,7 +52,10 @@ class SettingValues {
     return forced;
   }
 
-  /** The values that the table or other settings determine. They take precedence over the chosen ones. */
+  /**
+   * Values of settings that the table or other settings determine. They take precedence over the values that
+   * the user has chosen.
+   */
   @computedStruct protected get imposed(): Partial<Settings> {
     if (this.isInGame) return this.#forced;
     return {

@@ -13,7 +13,7 @@ import { createSections } from './settingsSections';
 
 export interface SettingsDependencies extends SettingsRules {
   readonly layout: SettingsLayout;
-  /** Opens the screen of the current section. */
+  /** Opens the screen that shows the current section of the settings. */
   readonly navigateToDeep: () => void;
   readonly navigateToAbout: () => void;
   readonly navigateToChangelog: () => void;
@@ -76,7 +76,10 @@ export class SettingsDataProvider extends ObservableSettings {
     return this.sections.ROOT;
   }
 
-  /** The open section. It appears beside the list of sections or, in the single layout, on its own screen. */
+  /**
+   * The section of the settings that is open. In the split layout it appears beside the list of sections,
+   * otherwise on a screen of its own.
+   */
   get currentSection(): SettingsSection {
     return this.sections[this.currentID];
   }
@@ -85,7 +88,7 @@ export class SettingsDataProvider extends ObservableSettings {
     return createSections(this);
   }
 
-  /** The ids of the items that can't be changed at the moment. */
+  /** The ids of the settings that can't be changed at the moment. */
   @computedStruct get disabledItems(): readonly string[] {
     const bound = Object.values(this.items).filter(({ binding }) => this.isInGame && binding);
     return [...bound.map(({ id }) => id), ...this.fixedNames.map((name) => name.toUpperCase())];

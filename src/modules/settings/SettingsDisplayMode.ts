@@ -1,10 +1,10 @@
 /** Where the user has opened the settings. Which ones are shown and which can be changed depends on it. */
 export type SettingsDisplayMode =
-  /** From the user's account. Only the settings of the interface are shown. */
+  /** Settings opened from the user's account. Only those of the interface are shown. */
   | 'DISPLAY_UI_ONLY'
-  /** For offline games: from the home screen, or during a game. */
+  /** Settings of offline games, opened from the home screen (DEFAULT) or during a game (GAME). */
   | 'DISPLAY_SINGLE_DEFAULT'
   | 'DISPLAY_SINGLE_GAME'
-  /** For an online table: before its game, or during it. */
+  /** Settings of an online table, opened before its game (DEFAULT) or during it (GAME). */
   | 'DISPLAY_MULTIPLAYER_DEFAULT'
   | 'DISPLAY_MULTIPLAYER_GAME';

@@ -24,7 +24,7 @@ interface SettingsOption {
 /** A row for showing and changing one setting. */
 export interface SettingsItem extends Row {
   readonly accessory_type: 'TEXTINPUT' | 'PICKER' | 'TOGGLESWITCH';
-  /** The values that a PICKER offers. Otherwise empty. */
+  /** The values to choose from if the row is a PICKER. Otherwise the list is empty. */
   readonly options: readonly SettingsOption[];
   /**
    * Whether games depend on this setting. It can't be changed during a game, and changing it ends a saved

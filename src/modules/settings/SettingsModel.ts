@@ -46,7 +46,7 @@ export class SettingsModel {
     );
     const navigateToChangelog = () => this.extraOptions?.showChangelogOverlay();
     this.provider = new SettingsDataProvider(join(place, { navigateToChangelog }));
-    // If the last change couldn't be stored, this is another chance.
+    // Stores the settings again when the user leaves the app, in case that has failed after the last change.
     onAppState((state) => state === 'background' && this.isSettingsLoaded && void this.#save());
     void this.#load();
   }

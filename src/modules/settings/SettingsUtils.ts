@@ -61,7 +61,10 @@ export const defaults = (name?: Settings['name']): Settings => ({
   talonType: DealSpecialsTools.defaultValue.talon,
 });
 
-/** Russian if the device's language is one for which the app starts in Russian, or if it is unknown. */
+/**
+ * Returns the language in which the app starts: Russian if the device's language is unknown or in
+ * `RUSSIAN_LOCALE`, otherwise English.
+ */
 function getDefaultLanguage(): Settings['language'] {
   const [language] = (deviceLocale() ?? 'ru').split('_');
   return Config.RUSSIAN_LOCALE.some((code) => code === language) ? 'RUSSIAN' : 'ENGLISH';

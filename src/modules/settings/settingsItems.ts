@@ -6,7 +6,10 @@ import type { NavigationItem, SettingsItem, SettingValue } from './SettingsItem'
 
 interface Control<Value = SettingValue> {
   readonly type: SettingsItem['accessory_type'];
-  /** The values that a PICKER offers, each with the end of the key of its label. */
+  /**
+   * The values to choose from if the control is a PICKER. Each comes with the end of its text's key: "TWO"
+   * stands for `PICKER_OPTION_TWO`.
+   */
   readonly options?: readonly (readonly [Value, string])[];
   readonly isBound?: boolean;
 }

@@ -121,7 +121,7 @@ export function createSections(source: SectionSource): Readonly<Record<SectionID
 
   const sectionUI = { header: texts.SETTINGS_SECTION_UI, children: [ui] };
 
-  /** The first screen or, in the split layout, the list of sections on the left. */
+  /** Returns the content of the first settings screen or, in the split layout, of the list on the left. */
   const rootGroups = (): readonly SettingsGroup[] => {
     const { SETTINGS_GROUP_ROOT, SETTINGS_GROUP_UI } = texts;
     if (isOnlyUI) {

@@ -78,7 +78,8 @@ test.each([3, 4])('each deal of a game for %i is recorded once, with its score',
     });
     if (!pool.isGameComplete) runner.newRound();
   }
-  // The result is stored before the bids that take long to compute: by then, the browser may be closed.
+  // The result is stored first, without the bids that take long to compute, because the user may close the
+  // browser before they are known.
   const [first] = writing.mock.calls.filter(([, text]) => text?.includes('"num":0'));
   expect(first![1]).not.toContain('cheat_bid');
   const { rounds } = stats.gameStats;

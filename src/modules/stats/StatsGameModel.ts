@@ -36,7 +36,7 @@ const MAX_CHEAT_BIDS = 6;
 export class StatsGameModel {
   /** The records that were stored before this game was opened. */
   @observableRef private accessor loadedRounds: readonly RoundStats[] = [];
-  /** The records that have been added since then. */
+  /** The records that have been added since this game was opened. */
   @observableRef accessor rounds: readonly RoundStats[] = [];
   readonly #storage: StorageApi<GameStats>;
   /**
@@ -46,7 +46,7 @@ export class StatsGameModel {
   /** The numbers of the deals that are being recorded. */
   readonly #pending = new Set<number>();
   /**
-   * Whether the last deal has ended the game. Kept here because the score sheet may soon show another one.
+   * Whether the last deal has ended the game. Kept here because the score sheet may soon show another game.
    */
   #isClosed = false;
 
@@ -93,7 +93,7 @@ export class StatsGameModel {
     try {
       if (!this.game.isDummy) this.#setLoadedRounds((await this.#storage.get()).rounds);
     } catch {
-      // Perhaps only the store has failed, so the next deal tries again.
+      // The store may have failed only for a moment, so the records are read again after the next deal.
       this.#loading = undefined;
     }
   }
@@ -124,7 +124,7 @@ export class StatsGameModel {
     this.#pending.add(num);
     try {
       const stats = await this.calcRoundStats(round);
-      // If this fails, the next attempt stores this record, too.
+      // If this record can't be stored now, it is stored together with the next one.
       await this.#save(stats).catch(noop);
       const user = this.#getUser(round);
       if (user === Player.TALON) return;

@@ -25,6 +25,6 @@ test('the types forbid reading a value that two records have', () => {
   const read = ({ last }: { readonly last: boolean }) => last;
   const readName = ({ name }: { readonly name?: string }) => name;
   expect(read(record)).toBe(true);
-  // @ts-expect-error It would be either.
+  // @ts-expect-error Both records have a `name`, so it isn't clear which one is meant.
   readName(record);
 });

@@ -1,4 +1,7 @@
-/** The type of a value that two sources have under the same name. It can't be used, as it could be either. */
+/**
+ * The type of a value that two sources have under the same name. Code can't use such a value, because it
+ * isn't clear from which source it comes.
+ */
 declare const KnownTwice: unique symbol;
 
 /**

@@ -151,7 +151,7 @@ export const accountTexts = {
   LEADERS_CURRENT_RATING: { en: 'Current positions', ru: 'Текущее положение' },
   LEADERS_LABEL_NO_DATA: { en: 'No data for this period', ru: 'Нет данных за выбранный период' },
 
-  // The presence of a player who hasn't played lately, instead of a percentage
+  // Shown instead of a percentage as the presence of a player who hasn't played lately
   ATTENDANCE_NONE: { en: 'N/A', ru: 'Н/Д' },
 
   // Shown when the user may enter the prestige league

@@ -42,7 +42,7 @@ export const dailyQuestTexts = {
   // File name of the article that introduces the misère of the day
   DQ_FIRST_TIME_INTRO: { en: 'daily_quest_intro_en', ru: 'daily_quest_intro_ru' },
 
-  // The word for tricks after their number
+  // The word "tricks" in the forms that follow a number
   DQ_LABEL_TRICKS_1: { en: 'trick', ru: 'взятка' },
   DQ_LABEL_TRICKS_2_4: { en: 'tricks', ru: 'взятки' },
   DQ_LABEL_TRICKS_MANY: { en: 'tricks', ru: 'взяток' },

@@ -16,7 +16,7 @@ export const lobbyTexts = {
   LOBBY_TABLE_REPLACE: { en: 'Replace', ru: 'Заменить' },
   LOBBY_TABLE_RETURN: { en: 'Return', ru: 'В игру' },
 
-  /** The number is always 2 to 4, so one Russian plural is enough. */
+  /** The number of players is always 2 to 4, so one Russian plural is enough. */
   TABLE_PLAYERS: { en: '${count} players', ru: '${count} игрока' },
   TABLE_POOL: { en: 'pool', ru: 'пуля' },
   LOBBY_CREATE: { en: 'Create', ru: 'Создать' },

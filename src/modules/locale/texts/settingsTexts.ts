@@ -85,7 +85,7 @@ export const settingsTexts = {
   },
   SETTINGS_FIRST_MOVE_OPEN_LABEL: { en: 'First move open', ru: 'Первый ход открытый' },
   SETTINGS_FIRST_MOVE_OPEN_INFO_HEADER: { en: 'First move open', ru: 'Первый ход открытый' },
-  // If this is on, the defenders' cards are shown before the first card is played, whoever leads
+  // If the setting is on, the defenders' cards are shown before the first card is played, whoever leads
   SETTINGS_FIRST_MOVE_OPEN_INFO_TEXT: {
     en: "When off, cards open after the declarer's first move",
     ru: 'Если выключено, карты открываются только после первого хода играющего',
@@ -309,7 +309,7 @@ export const settingsTexts = {
     ru: 'Новые функции, обновления в правилах Лиг и другие новости',
   },
 
-  // Headers of groups, shown in capitals. A group whose header is a space has none
+  // Headers of groups of settings, shown in capitals. A space means that the group has no header
   SETTINGS_GROUP_GENERAL: { en: 'General', ru: 'Общие' },
   SETTINGS_GROUP_CONVENTION_WHIST: { en: 'Whist', ru: 'Вист' },
   SETTINGS_GROUP_CONVENTION_PASS: { en: 'All Pass', ru: 'Распасы' },
@@ -318,7 +318,7 @@ export const settingsTexts = {
   SETTINGS_GROUP_UI: { en: 'UI', ru: 'Интерфейс' },
   SETTINGS_GROUP_ROOT: { en: ' ', ru: ' ' },
 
-  // Titles of sections
+  // Titles of the sections of the settings
   SETTINGS_SECTION_ROOT: { en: 'Settings', ru: 'Настройки' },
   SETTINGS_SECTION_GENERAL: { en: 'General', ru: 'Общие' },
   SETTINGS_SECTION_CONVENTION: { en: 'Convention', ru: 'Конвенция' },

@@ -129,7 +129,7 @@ export const tableTexts = {
   PLAY_LOG_BID: { en: 'Your bid: ${bid} or higher', ru: 'Ваша заявка: ${bid} или выше' },
   PLAY_LOG_TRICK: { en: 'Trick: ${name}', ru: 'Взятка: ${name}' },
 
-  // Windows above the table
+  // Windows that open in front of the card table
   TURN_INFO_HEADER: { en: 'Last turn', ru: 'Последняя взятка' },
   TURN_INFO_FIRST: { en: 'First: ', ru: 'Ход: ' },
   TURN_INFO_TAKE: { en: 'Take: ', ru: 'Взял: ' },

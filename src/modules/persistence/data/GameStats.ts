@@ -67,7 +67,7 @@ export const GameStats = record({
 });
 export type GameStats = ValueOf<typeof GameStats>;
 
-/** Each deal type by its stored name. For WHIST, that is the name of the outcome. */
+/** Finds the type of a deal by its name or, for WHIST, by the name of the outcome. */
 const TYPES_BY_STORED_NAME = new Map<unknown, RoundStatsType>([
   ...(['PLAYER', 'PASS', 'ALL_PASS', 'IN_PROGRESS', 'TALON'] as const).map(
     (type) => [type, { type }] as const,
@@ -87,7 +87,7 @@ export const ManyGameStats: JsonType<GameStats> = {
   },
 };
 
-/** Returns `undefined` if the text needs the slower reader. */
+/** Reads the statistics of a game with only a few checks. Returns `undefined` if one of them fails. */
 function readFast(text: string | null): GameStats | undefined {
   try {
     const game = JSON.parse(text ?? '');

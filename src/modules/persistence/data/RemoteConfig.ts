@@ -4,7 +4,7 @@ import { optional, record } from '../../../common/json/record';
 
 /** The data server's answer when the app asks which servers it should use. */
 export const RemoteConfig = record({
-  /** The servers for development, or those for everybody. */
+  /** Whether to use the servers for development (DEV) or those for everybody (PROD). */
   env: optional(oneOf(text, ['DEV', 'PROD'])),
 });
 export type RemoteConfig = ValueOf<typeof RemoteConfig>;

@@ -13,7 +13,7 @@ export const ReportData = record({
   adsData: optional(AdsAnalyticsData),
   analytics: optional(AnalyticsData),
   currentScreen: optional(text),
-  /** The user's own text. */
+  /** The user's description of the problem. */
   description: optional(text),
   /** The latest part of the app's log. */
   log: optional(text),

@@ -13,7 +13,7 @@ export type RewardValue = ValueOf<typeof RewardValue>;
 
 /** The prizes that the user has won lately. */
 export const RewardData = record({
-  /** Sorted by time, oldest first. */
+  /** The prizes, oldest first. */
   list: list(record({ id: RewardID, value: RewardValue })),
   /** When the list of prizes expires, in ms since 1970. 0 if it is empty. */
   valid: date,

@@ -68,14 +68,17 @@ export const SettingsData = record(
     leftStyle: optional(botLevel),
     crossStyle: optional(botLevel),
     rightStyle: optional(botLevel),
-    /** Who plays the defenders' hands if the user defends against a misère. TOGETHER means each their own. */
+    /**
+     * Who plays the defenders' hands if the user defends against a misère. TOGETHER: the user and a bot play
+     * one each; ONLY_PLAYER: the user plays both; ONLY_BOT: bots play both.
+     */
     misereCather: optional(oneOf(text, ['TOGETHER', 'ONLY_PLAYER', 'ONLY_BOT'])),
 
     /** How the hands are dealt. `DealSpecials` explains the numbers. */
     dealType: optional(oneOf<number>(int, [0, 1, 2, 3, 4, 5])),
     /** What lies in the talon. `DealSpecials` explains the numbers. */
     talonType: optional(oneOf<number>(int, [0, 1, 2, 3])),
-    /** Only older apps wrote this. It is ignored. */
+    /** A setting of older apps. It is ignored. */
     obliqueDeal: optional(bool),
   },
   { isForgiving: true },

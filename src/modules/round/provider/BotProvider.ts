@@ -43,7 +43,7 @@ const QUICK_SEARCH = 200;
 const PAUSE = [200, 400] as const;
 const LONG_PAUSE = [400, 600] as const;
 
-/** The answer of a bot that made an offer instead: it never comes. */
+/** Returned instead of an answer if the bot makes an offer: a promise that never settles. */
 const never = () => new Promise<never>(() => {});
 
 /**
@@ -54,7 +54,7 @@ export class BotProvider implements IPlayerProvider {
   readonly #input: BotProviderInput;
   readonly #providers: Readonly<Record<BotLevel, IHintProvider>>;
   readonly offerSignal = new Signal<Offer>();
-  /** The last search for a card is over, and so is the pause after it. */
+  /** Whether the last search for a card has ended, including the pause that follows it. */
   @observableRef accessor isProgressComplete = false;
 
   constructor(input: BotProviderInput) {
@@ -131,7 +131,10 @@ export class BotProvider implements IPlayerProvider {
     );
   };
 
-  /** Lets some time pass as if the bot had to think: longer after a quick search while cards are hidden. */
+  /**
+   * Waits before a card is played, as if the bot had to think. After a quick search the pause is longer if
+   * some cards are hidden.
+   */
   async #pause(elapsed: number): Promise<void> {
     const { round, botLevel, isHurried } = this.#input;
     if (isHurried) return;

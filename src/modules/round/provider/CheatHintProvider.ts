@@ -70,7 +70,7 @@ export class CheatHintProvider implements IHintProvider {
       : estimate;
   };
 
-  /** Never chooses less than the last bid. */
+  /** Chooses the contract, which can't be lower than the last bid. */
   readonly provideBidFinal = async (signal?: AbortSignal): Promise<BidEstimate & { readonly bid: Bid }> => {
     const { round, guard } = this.#input;
     if (guard.forceBidFinal) return { bid: guard.forceBidFinal, reason: EstimateReason.FORCED };

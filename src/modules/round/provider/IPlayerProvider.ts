@@ -32,7 +32,7 @@ export interface IPlayerProvider {
   readonly provideMove: Question<Move>;
   /** Resolves when the player has seen what just happened on the table. */
   readonly provideConfirm: () => Promise<void>;
-  /** Asks the players that this provider answers for, unless they have voted already. Returns their votes. */
+  /** Collects votes on an offer from the players for whom this provider answers, if they haven't voted yet. */
   readonly provideOfferResponse: (offer: Offer) => Promise<readonly OfferResponse[]>;
   /** Emits the offers that players make, including give-ups. */
   readonly offerSignal: Pick<Signal<Offer>, 'listen'>;

@@ -1,13 +1,16 @@
-/** How a bot votes on an offer, and why. Numbers are tricks that the offer's target still takes. */
+/**
+ * How a bot votes on an offer, and why. An offer fixes how many of the remaining tricks one player gets, its
+ * target. All numbers here are remaining tricks of that player.
+ */
 export interface OfferResponseEstimate {
   readonly agree: boolean;
   readonly reason: {
     /** The offer gives the voter the best possible result, so nothing had to be calculated. */
     readonly noCountAccept?: boolean;
     readonly offerContract?: number;
-    /** The fewest tricks that the target can expect if the deal goes on. */
+    /** The fewest tricks that the player named in the offer may still take if the deal goes on. */
     readonly minContract?: number;
-    /** The most tricks that the target can expect if the deal goes on. */
+    /** The most tricks that the player named in the offer may still take if the deal goes on. */
     readonly maxContract?: number;
   };
 }

@@ -10,7 +10,10 @@ interface RoundProviderInput {
   readonly resolveRoundSkip?: () => Promise<void>;
 }
 
-/** Answers the questions of a deal that don't go to the seat to act. */
+/**
+ * Provides what a deal needs besides the players' decisions: the talon cards to turn up, and whether the user
+ * skips the rest.
+ */
 export class RoundProvider {
   readonly #input: RoundProviderInput;
 

@@ -44,7 +44,7 @@ const noneWaiting = (): Waiting => ({
   OFFER_RESPONSE: [],
 });
 
-/** For the log, if an answer comes that nobody has asked for: what should have been called before. */
+/** For each kind of answer, the method that asks for it. Logged if an answer comes without a question. */
 const MISSING_QUESTIONS = {
   BID: '`provideBid` before setting bid',
   DROP: '`provideDrop` before setting drop',
@@ -66,7 +66,10 @@ export class UserProvider implements IPlayerProvider {
   @observableRef accessor enabledFor: UserAction = UserAction.NONE;
   readonly offerSignal = new Signal<Offer>();
   #waiting = noneWaiting();
-  /** The deal waits for a card, even if the user has to vote on an offer or confirm something first. */
+  /**
+   * Whether the deal waits for a card. This stays true while the user first votes on an offer or confirms
+   * something.
+   */
   #expectingMove = false;
 
   constructor(input: UserProviderInput) {
@@ -172,7 +175,7 @@ export class UserProvider implements IPlayerProvider {
     this.#resolve(type, answer);
   }
 
-  /** Ends the current question. If the deal is still waiting for a card, that is the question again. */
+  /** Ends the current question. If the user still has to play a card, that becomes the question again. */
   #endAction(): void {
     this.requestAction(this.#expectingMove ? UserAction.MOVE : UserAction.NONE);
   }

@@ -16,12 +16,14 @@ const SOURCES = [
 
 /** Builds the app, unless this function has already built it from the same sources, packages and settings. */
 export function buildApp(settings, folder = root) {
-  // Every build begins by emptying the folder, so an aborted one, or one by another program, lacks this file.
+  // A file in the built app that tells from which sources it was made. Every build begins by emptying the
+  // folder, so the file is missing after a build that was aborted or started by another program.
   const marker = `${folder}/dist/.made-from`;
   const fingerprint = hashSources(settings, folder);
   if (existsSync(marker) && readFileSync(marker, 'utf8') === fingerprint) return;
   run('npx', ['vite', 'build', folder, '--logLevel', 'warn'], settings);
-  // If something has changed during the build, the result may be old or new, so it doesn't count.
+  // If a source has changed during the build, it isn't clear which version was built, so the next call builds
+  // again.
   if (hashSources(settings, folder) === fingerprint) writeFileSync(marker, fingerprint);
 }
 
@@ -32,7 +34,7 @@ function hashSources(settings, folder) {
     if (statSync(path).isDirectory()) for (const name of readdirSync(path)) add(`${path}/${name}`);
     else hash.update(readFileSync(path));
   };
-  // Vite also reads settings from these files.
+  // Vite also reads settings from `.env` files.
   const settingFiles = readdirSync(folder).filter((name) => name.startsWith('.env'));
   for (const name of [...SOURCES, ...settingFiles]) add(`${folder}/${name}`);
   const environment = Object.entries({ ...process.env, ...settings });

@@ -5,7 +5,7 @@ import { brotliCompress, gzip } from 'node:zlib';
 
 const TEXT_FILE = /\.(css|html|js|txt|webmanifest)$/;
 
-/** Both are needed: browsers only accept Brotli over HTTPS. */
+/** Both formats are needed: browsers accept Brotli only over HTTPS, and get gzip over HTTP. */
 const packers = { br: promisify(brotliCompress), gz: promisify(gzip) };
 
 /**

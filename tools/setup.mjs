@@ -57,7 +57,7 @@ export function installPackages() {
     [
       ...['ci', '--no-audit', '--no-fund', '--loglevel=error'],
       ...(isOnline ? [] : ['--prefer-offline']),
-      // Otherwise npm would try for two minutes if there is no network.
+      // Without these limits, npm would keep trying for two minutes if there is no network.
       ...['--fetch-retry-mintimeout=1000', '--fetch-retry-maxtimeout=3000'],
     ],
     {},
@@ -74,7 +74,7 @@ export function findChromium() {
     try {
       return execFileSync('which', [name], { encoding: 'utf8', stdio: ['ignore', 'pipe', 'ignore'] }).trim();
     } catch {
-      // It isn't installed under this name.
+      // Chromium isn't installed under this name.
     }
   }
   return undefined;
@@ -85,7 +85,10 @@ export function findChromium() {
  */
 const LOCK_TIME = 120;
 
-/** Updates the lists of packages. `apt-get` doesn't wait for other programs here by itself, so this does. */
+/**
+ * Updates the lists of packages. `apt-get update` fails if another program is using them, so this tries again
+ * for a while.
+ */
 function updatePackageLists() {
   const end = Date.now() + LOCK_TIME * 1000;
   for (;;) {

@@ -14,7 +14,7 @@ const SHEET = { ...PHONE, viewport: { width: 400, height: 460 } };
 
 /** The number of a deal in which the user has a good hand for bidding: ♠J10 ♣AKQ87 ♦8 ♥AK. */
 const DEAL = 162;
-/** The cards that the user drops in this deal. */
+/** The cards that the user drops in the deal that the screenshots show. */
 const DROP = [3, 4];
 
 /** Takes screenshots of the app for the articles of the rules library, in both languages. */
@@ -45,7 +45,7 @@ type Take = (page: Page, name: string, frame: Frame) => Promise<void>;
 async function takeTable(stage: Stage, language: string, take: Take): Promise<void> {
   const address = `/dev/?page=round&controls=false&script=user%20declares,%20open&isQuick=true&confirmDelay=TAP&seed=${DEAL}`;
   const page = await stage.open(`${address}&language=${language}`, PHONE);
-  /** Waits until the user has to do this, and confirms everything that comes before. */
+  /** Waits until the app asks the user for `action`, and confirms everything that comes before. */
   const waitFor = async (action: string) => {
     for (;;) {
       const question = await page.evaluate(() => bench.context.userInput.enabledFor.type);

@@ -5,7 +5,9 @@ import { outDir, startStage } from '../../tests/support/stage';
 
 const STARTS = 7;
 
-/** Buttons that show that the home screen has appeared. The second one is there at the first start. */
+/**
+ * Buttons that show that the home screen has appeared. At the first start of the app, it is the second one.
+ */
 const BUTTONS = '[data-testid="BUTTON_NEW_GAME"], [data-testid="BUTTON_LIBRARY"]';
 
 /** Pauses the page when the buttons have been drawn. It is a text because compilers remove `debugger`. */

@@ -7,7 +7,10 @@ import { dealAtRandom } from '../../tests/support/dealAtRandom';
 import { playDeal } from '../../tests/support/playDeal';
 
 const DEALS = Array.from({ length: 48 }, (_, number) => number);
-/** Numbers of deals in which the first hand bids a misère. Among the others, it would be rare. */
+/**
+ * Numbers of deals in which the first hand bids a misère. They are added because a misère is rare in other
+ * deals.
+ */
 const MISERES = [176, 200, 306, 348, 371, 382, 604, 986, 1330, 1478];
 const LEVELS: readonly BotLevel[] = ['EASY', 'NORMAL', 'HARD', 'CHEATER'];
 const KINDS: Partial<Record<RoundPhase, string>> = {
@@ -19,7 +22,7 @@ const KINDS: Partial<Record<RoundPhase, string>> = {
 
 /** Measures how long bots of each level think about a card if they have a choice, in ms. */
 export async function run(): Promise<void> {
-  // Not counted: code runs slowly until Node has compiled it.
+  // A first run that isn't measured, because code is slow until Node has compiled it.
   await timeCards('NORMAL', DEALS.slice(0, 6));
   const rows: Record<string, object> = {};
   for (const level of LEVELS) {

@@ -31,7 +31,7 @@ export interface BotsResult extends BotsTask {
   readonly time: number;
 }
 
-/** So large that no deal can end the game. */
+/** The size of the pools. They are so large that no deal can end the game. */
 const POOL = 1000;
 const convention = new Convention({ ...Convention.createDefault('Sochi'), pool: POOL });
 const sides = Side.ofTable(3);

@@ -124,7 +124,8 @@ class TableOfThree {
 
   remember(): void {
     const views = this.people.map((player) => this.#look(player));
-    // Not all players may have received the last change before the kill. The one who has seen most counts.
+    // Some players may not have received the last change before the server was killed. The player who has
+    // seen most counts.
     this.#memory = views.reduce((a, b) =>
       b.round > a.round ||
       (b.round === a.round &&

@@ -13,7 +13,7 @@ const DEALS = 250;
 /**
  * Checks the bot that plays the misère of the day. Finds new deals and prints how many tricks the bot takes
  * by mistake: in the first trick, for each card that may be led, and when bots play the whole deal. Also
- * prints how often the defenders then don't reach the goal.
+ * prints how often the defenders then fail to force as many tricks on the misère player as the quest demands.
  */
 export async function run(): Promise<void> {
   setRandomSource(new MT(1).randomFloat);

@@ -41,7 +41,8 @@ export async function run(): Promise<void> {
       await delay(20);
       return { 'answer after': time, 'server blocked for': Math.round(eventLoop.max / 1e6) };
     };
-    // For comparison. On a busy computer, this isn't 0 either.
+    // How long the server is blocked without any request, for comparison. On a busy computer, this isn't 0
+    // either.
     const rows: Record<string, object> = { 'no request': await measure(() => delay(1000)) };
     for (const [path, body = {}] of REQUESTS) {
       rows[`${path} ${JSON.stringify(body)}`] = await measure(async () => {
@@ -64,7 +65,7 @@ function fill(database: Database): void {
   const time = `${Date.now() - 3 * year} + ${3 * year} * i`;
   // Multiples of a prime number spread the games evenly among the users.
   const user = (seat: number) => `(i * 7919 + ${seat} * 31) % ${ACCOUNTS} + 1`;
-  // With the small cache that the server uses, this would take minutes.
+  // The cache is larger than that of a real server, with which filling the database would take minutes.
   database.exec(`
 PRAGMA foreign_keys = OFF;
 PRAGMA cache_size = -1000000;

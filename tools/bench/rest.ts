@@ -22,7 +22,7 @@ async function countAtHome(): Promise<number> {
   try {
     const page = await stage.open('/');
     await skipTutorial(page);
-    // By then, the animations at the start have ended.
+    // The animations at the start of the app have ended after this time.
     await page.waitForTimeout(10_000);
     return await countFrames(page);
   } finally {

@@ -19,7 +19,8 @@ export async function run(): Promise<void> {
   ] as const) {
     const positions = playedPositions(bid);
     rows[kind] = {
-      // Faster, because the position before has already computed its tricks.
+      // `appendCard` is faster than a copy, because it reuses the tricks that the position before has
+      // computed.
       'next positions per second': measure(positions, (position, card) => position.appendCard(card)),
       'copies with a card played per second': measure(positions, StateUtils.evaluateMove),
     };
@@ -32,7 +33,7 @@ function measure(
   play: (position: RoundSnapshot, card: number) => RoundSnapshot,
 ): number {
   let best = 0;
-  // The first rounds are slower, until Node has compiled the code. Only the fastest one counts.
+  // The first runs are slower, until Node has compiled the code. Only the fastest run counts.
   for (let i = 0; i < ROUNDS; i++) {
     let count = 0;
     let read = 0;

@@ -9,7 +9,7 @@ import { ScriptedPlayer } from '../../server/support/ScriptedPlayer';
 export type ServerTask =
   | { readonly type: 'SERVE' }
   | { readonly type: 'PLAY'; readonly url: string; readonly tables: number; readonly firstUser: number }
-  /** Measures the answers of the server for this time. */
+  /** Measures for `seconds` how long the server takes to answer the players. */
   | { readonly type: 'MEASURE'; readonly seconds: number };
 
 export type ServerReport =

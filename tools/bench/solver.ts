@@ -12,7 +12,8 @@ export async function run(): Promise<void> {
     ['no trump', 0, false],
     ['misère', 0, true],
   ] as const) {
-    // Not counted: the code is slower until Node has compiled it. In a game, the first decision does that.
+    // A first run that isn't measured, because code is slow until Node has compiled it. In a real game, that
+    // has happened after the first decision of a bot.
     measure(1, trumps, avoids);
     const results = measure(2, trumps, avoids);
     const times = results.map(({ time }) => time).sort((a, b) => a - b);

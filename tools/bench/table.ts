@@ -8,7 +8,8 @@ declare const watch: { readonly bench: TableBench };
 const SLOWDOWN = 4;
 
 /**
- * Records the time of each frame in `times`. A text, because compiled code may call functions the page lacks.
+ * A script that records the time of each frame in `times`. It is a text, because a compiled function may call
+ * others that the page lacks.
  */
 const COUNT_FRAMES = `
   times = [];
@@ -32,10 +33,10 @@ export async function run(): Promise<void> {
       await session.send('Emulation.setCPUThrottlingRate', { rate: SLOWDOWN });
       await page.waitForFunction(() => watch.bench.user.enabledFor.type === 'DROP');
       await page.waitForTimeout(1000);
-      // Looked up before the measurement, because the search itself delays a frame.
+      // Finds the card before the measurement, because the search itself delays a frame.
       const card = (await page.getByRole('button', { name: '♦7', exact: true }).boundingBox())!;
       rows[`${device}: drag`] = await countFrames(page, () => drag(page, session, card));
-      // Set before the measurement, because it also makes the page redraw its buttons.
+      // Changes the options before the measurement, because the page then redraws its buttons.
       await page.evaluate(() => watch.bench.set({ isManual: false, pace: 50 }));
       await page.waitForTimeout(500);
       rows[`${device}: deal`] = await countFrames(page, async () => {

@@ -34,7 +34,7 @@ function noTrump(): string {
 }
 
 const DISC = 186;
-/** The place of the selected bid on the disc, from the left and from the top. */
+/** The distance of the selected bid from the left and the upper edge of the disc. */
 const MIDDLE = 95;
 
 /**

@@ -32,7 +32,7 @@ import { navigation, overlays } from './support/shellContexts';
 
 const options = addressOptions({
   language: 'ru',
-  /** Large font. */
+  /** Shows texts in the larger of the app's two font sizes. */
   large: false,
 });
 runInAction(() => {

@@ -38,7 +38,8 @@ createRoot(document.getElementById('root')!).render(
           }}
         />
       ),
-      // In the other examples, the article calculates the final scores, so they aren't shown yet.
+      // Only the example "pool" shows the final scores. The articles with the other examples explain how to
+      // calculate them, so their pictures don't show them yet.
       showScores: game === 'pool',
       isGameComplete: false,
       numPlayers,

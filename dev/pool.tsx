@@ -30,7 +30,7 @@ const options = addressOptions({
   /** Number of deals to play before the page is shown. By default, the whole game is played. */
   deals: Number.POSITIVE_INFINITY,
   language: 'ru',
-  /** Large font. */
+  /** Shows texts in the larger of the app's two font sizes. */
   large: false,
   scores: true,
   loading: false,

@@ -19,7 +19,7 @@ const display = new DisplayModel();
 
 const { language, large, controls } = addressOptions({
   language: 'ru',
-  /** Large font. */
+  /** Shows texts in the larger of the app's two font sizes. */
   large: false,
   /** Shows buttons above the table for changing the options. */
   controls: true,

@@ -37,7 +37,7 @@ test('a game costs energy; when none is left, the wheel of fortune can win more'
   await page.getByText('-1 ♡ Energy').waitFor();
   await page.goBack();
   await energy(page, 'Energy: 0').waitFor();
-  // The tip that comes up now leaves the tabs free.
+  // The tip that appears now must not cover the tabs.
   await page.getByText('Play Misère of the Day').waitFor();
   await page.getByText('-1 ♡ Energy').waitFor({ state: 'detached' });
   await page.getByRole('tab', { name: /online/i }).tap({ trial: true, timeout: 3000 });
@@ -76,7 +76,8 @@ test('if "Start game" is pressed twice while the app is still loading, only one 
   await page.touchscreen.tap(x + 20, y + 20);
   release();
   await page.getByText('-1 ♡ Energy').waitFor();
-  // By now, a second game would have cost energy, too. Its notice would be hidden by the first one.
+  // If the two taps had started two games, the second one would have cost energy by now. Only the amount of
+  // energy shows that, because the notice of the first game hides the second notice.
   await page.waitForTimeout(500);
   await page.goBack();
   await energy(page, 'Energy: 2').waitFor();

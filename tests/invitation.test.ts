@@ -82,7 +82,7 @@ test('a link to another table asks before a game is left, and a wrong PIN code c
   await page.goto(`${online.stage.url}/join/${other.room.id}`);
   await question.waitFor();
   await press(page, 'Leave the table');
-  // The last of these questions is the newest. An earlier one may still be disappearing.
+  // The last question for the code in the page is the newest one. An earlier one may still be disappearing.
   const code = page.getByRole('textbox', { name: 'Private table' }).last();
   await code.fill('9999');
   await press(page, 'OK');

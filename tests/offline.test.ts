@@ -126,7 +126,7 @@ async function readRules(page: Page): Promise<void> {
   await page.getByRole('link', { name: 'four', exact: true }).tap();
   await expect.poll(heightOf).toBeLessThan(120);
   expect(await listBroken(page)).toEqual([]);
-  // This button returns to the link that was followed.
+  // The "Up" button leads back to the link that the user has followed within the article.
   await page.getByRole('button', { name: 'Up' }).tap();
   await expect.poll(heightOf).toBe(start);
 

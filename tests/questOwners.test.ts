@@ -59,7 +59,7 @@ test('two users of one device each have their own attempts at the misère of the
   await signIn(anna);
   expect(await countCards()).toBe(10);
   const player = new TablePlayer(page);
-  // One card for each defender. Then it is the bot's turn, and that is when the attempt is saved.
+  // Plays one card for each defender. Then it is the bot's turn, and the app saves the attempt.
   for (let numPlayed = 0; numPlayed < 2; ) if (await player.act()) numPlayed++;
   await leave();
   await signOut();

@@ -35,7 +35,8 @@ test('a report is saved once, and one written without a connection arrives later
     );
   await report('The line holds');
   await expect.poll(() => read().length).toBe(1);
-  // Waits for another message from the server. It shows the app that the report has arrived.
+  // Waits until the server has sent another message, because only that tells the app that the report has
+  // arrived.
   await page.waitForTimeout(1500);
 
   line.cut();

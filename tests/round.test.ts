@@ -100,7 +100,7 @@ test('the user defends with the keyboard alone', { timeout: 120_000 }, async () 
 
   await waitFor('BID');
   const told = page.getByRole('log', { name: 'The play' }).locator('p');
-  // Both announcements may be in the same line.
+  // The announcements of the user's cards and of the first move may be in one line or in two.
   await expect
     .poll(async () => (await told.allTextContents()).join(' '))
     .toMatch(/^You: [♠♣♦♥].* first move/);

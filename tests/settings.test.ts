@@ -95,7 +95,7 @@ test('changing the rules ends a game in progress, but only if the user agrees', 
   await tap('CANCEL');
   expect([await toggle('Responsible').isChecked(), await isInProgress()]).toEqual([false, true]);
 
-  // The game only ends if a rule really changes, not if the user agrees to it beforehand.
+  // Agreeing to end the game isn't enough: it only ends when a rule really changes.
   await tap('Base game and convention settings');
   await page.getByRole('textbox', { name: 'Pool' }).tap();
   await tap('CONTINUE');

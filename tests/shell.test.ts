@@ -141,7 +141,8 @@ test('drawers open and close by touch, and close when the phone is turned', asyn
   await page.waitForTimeout(300);
   await drag(5, 300);
   await button('Close menu').waitFor();
-  // At this edge, the other drawer opens. But as long as one is open, a tap outside it only closes it.
+  // A drag from this edge opens the other drawer. But as long as a drawer is open, a tap outside it only
+  // closes it.
   await page.touchscreen.tap(910, 200);
   await button('Close menu').waitFor({ state: 'detached' });
   await drag(910, 500);

@@ -99,7 +99,7 @@ afterAll(() => {
 afterEach(async () => {
   await delay(1000);
   const delays: number[] = [];
-  // Between two deals, no player answers a question, so the list may be empty at first.
+  // Players don't answer anything between two deals, so there may be no delays to report at first.
   await expect.poll(async () => delays.push(...(await question<number[]>(tables)))).toBeGreaterThan(0);
   expect(Math.max(...delays)).toBeLessThan(MAX_DELAY);
   // Perhaps no player was waiting when the server was busiest. So the server also measures how long it was

@@ -54,7 +54,7 @@ export async function layLine(url: string): Promise<Line> {
     }
   });
   await new Promise<void>((resolve) => void server.listen(0, 'localhost', resolve));
-  // A program that fails can end without closing this server.
+  // Lets a program end after an error even if it hasn't closed this server.
   server.unref();
 
   return {

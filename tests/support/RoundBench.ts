@@ -23,7 +23,10 @@ import { names } from './names';
 import { randomSeats } from './randomSeats';
 import { createSettings } from './settings';
 
-/** How the deal goes. With "bots", the other seats bid like bots. Otherwise they bid so that this happens. */
+/**
+ * How the deal goes. With "bots", the bots bid as usual. With any other value, they bid so that the deal goes
+ * as the value says.
+ */
 export type Script =
   | 'bots'
   | 'user declares'
@@ -36,13 +39,16 @@ export type Script =
 
 export interface RoundOptions {
   readonly players: number;
-  /** The same number gives the same cards. */
+  /** Determines the cards: the same number always gives the same ones. */
   readonly seed: number;
   readonly script: Script;
   readonly level: BotLevel;
   readonly isWheel: boolean;
   readonly confirmDelay: ConfirmDelay;
-  /** Cards move fast, and bots answer without pauses. For the bots, only the value at the start counts. */
+  /**
+   * Whether cards move fast and bots answer without pauses. Bots only follow the value at the start, not a
+   * later change.
+   */
   readonly isQuick: boolean;
   readonly cardScale: CardScale;
 }
@@ -213,7 +219,7 @@ export class RoundBench {
     const seats = randomSeats(game, random);
     const isFree = () => this.options.script !== 'user whists, open';
     Object.assign(provider, {
-      // A real bot might give up its contract.
+      // For "user whists, open", the bot decides at random, because a real one might give up its contract.
       provideDrop: (signal: AbortSignal) => (isFree() ? provideDrop(signal) : seats.provideDrop()),
       provideBidFinal: (signal: AbortSignal) =>
         isFree() ? provideBidFinal(signal) : seats.provideBidFinal(),

@@ -135,7 +135,10 @@ export class TableBench {
     return this.options.isReplay;
   }
 
-  /** False if the user plays the current seat: their own or, if the cards lie face up, their partner's. */
+  /**
+   * Whether the script plays the current seat. It doesn't if the user plays that seat: their own or, if the
+   * cards lie face up, their partner's.
+   */
   @computed get isBotInControl(): boolean {
     const { current, player, is_cards_open } = this.round;
     const user = this.sideToPlayer('South');

@@ -33,7 +33,7 @@ const suitOf = ({ name, isLow }: Control): string => `${name[0]} ${isLow}`;
 
 /** Plays the user's part of a game by touch. It only knows what is on the screen. */
 export class TablePlayer {
-  /** The suits (see `suitOf`) that couldn't be played since the last card. */
+  /** The suits (see `suitOf`) that the app has refused since the last card was played. */
   #refused: string[] = [];
 
   constructor(readonly page: Page) {}

@@ -49,7 +49,7 @@ export async function buildPages(outDir: string): Promise<void> {
 /** Builds the app as users get it, if necessary with another version number. */
 export async function buildApp(outDir: string, version?: string): Promise<void> {
   const { NODE_ENV } = process.env;
-  // With the value that Vitest sets, this would be a build for developers.
+  // With the value of `NODE_ENV` that Vitest sets, Vite would make a build for developers.
   process.env.NODE_ENV = 'production';
   const define = version === undefined ? {} : { __APP_VERSION__: JSON.stringify(version) };
   await build({ root, logLevel: 'error', define, build: { outDir, emptyOutDir: true } });

@@ -45,7 +45,7 @@ export async function startStage(kind: 'dev' | 'built' = 'dev', servers?: string
   const executablePath = findChromium();
   if (!executablePath) throw new Error('Chromium is missing. `npm test` says how to install it');
   await publish(kind);
-  // The same policy as on the real server.
+  // The same content security policy as on the real server.
   const headers = kind === 'built' ? { 'content-security-policy': appPolicy({})() } : {};
   const server = await preview({
     root,
@@ -110,7 +110,10 @@ const pagesByName: Plugin = {
   },
 };
 
-/** Copies the build that all tests of a run share. Other versions and other programs make their own. */
+/**
+ * Copies the build that all tests of a run share. If there is none, or another version is needed, makes a new
+ * one.
+ */
 async function publish(kind: 'dev' | 'built', version?: string): Promise<void> {
   const { BUILDS } = process.env;
   if (BUILDS && version === undefined) {

@@ -35,7 +35,7 @@ function open(options: Partial<ConventionOptions> = {}) {
   return { runner, set };
 }
 
-/** Plays this many deals to their end. If `bid` is 0, everybody passes. */
+/** Plays `count` deals to their end. If `bid` is 0, everybody passes. */
 function play(runner: GameRunner, count: number, bid = 0) {
   for (let i = 0; i < count; i++) {
     for (const _ of playAtRandom(runner.round, { bid, misere: 0, offer: 0 }, random));

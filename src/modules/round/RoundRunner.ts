@@ -18,7 +18,7 @@ export class RoundRunner {
     return this.#begin(true);
   };
 
-  /** Like `start`, for a deal whose cards already lie on the table. Both stop the previous run. */
+  /** Plays a deal whose cards already lie on the table. Like `start`, it stops the previous run. */
   readonly run = (): Promise<RoundStopReason> => this.#begin(false);
 
   readonly stop = (): void => this.#run?.stop();

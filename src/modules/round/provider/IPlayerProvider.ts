@@ -32,7 +32,7 @@ export interface IPlayerProvider {
   readonly provideMove: Question<Move>;
   /** Resolves when the player has seen what just happened on the table. */
   readonly provideConfirm: () => Promise<void>;
-  /** Collects votes on an offer from the players for whom this provider answers, if they haven't voted yet. */
+  /** Collects the votes on an offer of all players for whom this provider answers and who haven't voted. */
   readonly provideOfferResponse: (offer: Offer) => Promise<readonly OfferResponse[]>;
   /** Emits the offers that players make, including give-ups. */
   readonly offerSignal: Pick<Signal<Offer>, 'listen'>;

@@ -61,7 +61,8 @@ async function runToQuestion(page: Page) {
         stage: `${roundHelper.turn + 1}.${roundHelper.table_cards.length} ${question}`,
       };
     });
-    // Just after an answer, the next movement may not have begun yet. So this checks twice in a row.
+    // Just after an answer, the next animation may not have begun yet. So the cards have to be at rest in two
+    // checks in a row.
     if (moment.isResting && wasResting) return moment;
     wasResting = moment.isResting;
   }

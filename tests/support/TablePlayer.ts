@@ -83,7 +83,7 @@ export class TablePlayer {
         const label = element.ariaLabel ?? element.textContent.trim();
         // The labels of other players' cards begin with the player's name.
         const name = label.replace(/^.*: (?=[♠♣♦♥])/, '');
-        // The neighbours of a card don't cover this point.
+        // A point of the card that its neighbours in the hand don't cover.
         const point = /^[♠♣♦♥]/.test(name)
           ? { x: x + 12, y: y + 20 }
           : { x: x + width / 2, y: y + height / 2 };

@@ -82,7 +82,7 @@ export class DealService {
     ]);
   }
 
-  /** Divides three of the suits between only two players each, as long as these have room. */
+  /** Divides each of three suits between only two players, as long as these have room in their hands. */
   #dealSkewed(): Hands {
     const hands: Hands = [[], [], []];
     const holders = [

@@ -174,7 +174,7 @@ const GUESTS: Readonly<Record<string, Guest>> = {
       jewel(0, -84, 5, PEARL) +
       sable(36, -22, SABLE),
   },
-  // Queens.
+  // The queens of the four suits.
   '5-0': {
     look: { hair: '#33241E', iris: '#3D6A94' },
     cloth: ['#28437E', '#C8D3EA', 1],
@@ -231,7 +231,7 @@ const GUESTS: Readonly<Record<string, Guest>> = {
       jewel(0, -70, 8, '#1F6B5B') + jewel(-24, -64, 5, '#E3AE45') + jewel(24, -64, 5, '#E3AE45'),
     ),
   },
-  // Kings.
+  // The kings of the four suits.
   '6-0': {
     look: { hair: '#2B211E' },
     cloth: ['#2D2F55', '#D9B45A', 0],

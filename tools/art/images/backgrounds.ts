@@ -27,8 +27,8 @@ function cloth(ground: string, thread: string): string {
 }
 
 /**
- * Darkens the edges of the screen. The app stretches it to fit. A little noise hides the steps between
- * shades.
+ * A picture that darkens the edges of the screen. The app stretches it to the size of the screen. A little
+ * noise hides the steps between shades.
  */
 const VIGNETTE = canvas(
   400,

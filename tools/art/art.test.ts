@@ -33,7 +33,8 @@ test('the cards and backs of all decks have the same outline', () => {
   for (const { name } of decks) {
     expect(readdirSync(new URL(name, folder))).toHaveLength(33);
     for (const key of ['card_back', '00', '36']) {
-      // The colours of half-transparent pixels along the edge may differ a little from the drawing.
+      // The cards of all decks have the same outline. Only the half-transparent pixels along the edge may
+      // differ a little.
       const apart = outline(name, key).filter((alpha, index) => Math.abs(alpha - expected[index]!) > 64);
       expect(apart, `${name}_${key}`).toHaveLength(0);
     }

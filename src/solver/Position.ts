@@ -21,7 +21,7 @@ export interface Position {
 
 /** Number of digits in the text form of a position: see `parsePosition`. */
 const LENGTH = 56;
-/** How many of these digits stand for cards. */
+/** How many digits of a position's text form stand for cards. */
 const CARD_SLOTS = 52;
 const HAND = 10;
 

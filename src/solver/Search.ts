@@ -54,14 +54,14 @@ interface Solution {
 /** The cards that each seat holds at the start of the search. */
 const hands = new Int32Array(3);
 const tables = createSuitTables();
-// Copied to constants, because the search reads them at every step.
+// The tables are copied to constants, because the search reads them at every step.
 const { facts, keys, choices } = tables;
 /** The seat that follows each seat in playing order. */
 const NEXT = new Int8Array([1, 2, 0]);
 
 /** The bit number of the lowest possible trump, or 32 if there are no trumps. */
 let trumpFloor = 32;
-/** Whether the player wants few tricks. */
+/** Whether the player whose tricks are counted wants few of them, as in a misère. */
 let avoids = false;
 let nodes = 0;
 
@@ -123,7 +123,8 @@ function playFirst(cards: number, leader: number, left: number, need: number): b
     first = ((entry >> 8) & 63) - 1;
   }
 
-  // The answer that the leader hopes for: yes for the player, no for an opponent, or the reverse on a misère.
+  // What the leader wants the answer to be: that the player takes at least `need` tricks (true) or doesn't
+  // (false).
   const wanted = (leader === 0) !== avoids;
   const killer = (left << 2) | leader;
   let result = !wanted;
@@ -170,7 +171,10 @@ function chooseCard(cards: number, moves: number): number {
   return highest(worst);
 }
 
-/** Whether the player takes at least `need` tricks after the card `led`. The next seat plays its card. */
+/**
+ * Tries the cards with which the second seat can answer the card `led`. Returns whether the player whose
+ * tricks are counted then takes at least `need` of the `left` remaining tricks.
+ */
 function playSecond(cards: number, leader: number, left: number, need: number, led: number): boolean {
   const seat = NEXT[leader]!;
   if ((hands[seat]! & cards) === 0) return playThird(cards, leader, left, need, led, led);
@@ -193,7 +197,10 @@ function playSecond(cards: number, leader: number, left: number, need: number, l
   return !wanted;
 }
 
-/** Like `playSecond`, for the third seat. If the second one has no cards, `second` is the same as `led`. */
+/**
+ * Tries the cards of the third seat, like `playSecond`. `second` is the card of the second seat or, if that
+ * seat has no cards, again `led`.
+ */
 function playThird(
   cards: number,
   leader: number,
@@ -210,7 +217,8 @@ function playThird(
   if ((hands[seat]! & cards) === 0) return endTrick(rest, holder, left, need);
 
   const wanted = (seat === 0) !== avoids;
-  // The beaten card no longer matters: cards just above and below it are now neighbours.
+  // Of the two cards on the table, the beaten one no longer matters: the cards just above and below it now
+  // count as neighbours.
   const moves = repliesOf(seat, second === led ? cards : cards & ~(1 << (led + second - best)), led);
   const winners = moves & cardsAbove(best);
   const losers = moves & ~winners;
@@ -246,7 +254,7 @@ function cardsAbove(card: number): number {
   return trumpFloor < 32 && card < trumpFloor ? higher | 0xff000000 : higher;
 }
 
-/** The cards that a seat can lead, without those that are the same in effect. */
+/** The cards that a seat can lead. Of several that are the same in effect, only the lowest is included. */
 function choicesOf(seat: number, cards: number): number {
   const base = seat * SUIT_SETS;
   return (
@@ -285,7 +293,7 @@ function countCashed(leader: number, facts0: number, facts1: number, facts2: num
   const lastTrumps = (facts3 >> last) & 15;
   // If the leader can draw all trumps first, no trick of the other suits is lost.
   if (cashed3 >= nextTrumps && cashed3 >= lastTrumps) return sum;
-  // Otherwise a suit only wins until a seat that still has trumps runs out of it.
+  // While an opponent still has trumps, a suit only wins tricks until that opponent runs out of it.
   const nextMask = nextTrumps > 0 ? 0 : 15;
   const lastMask = lastTrumps > 0 ? 0 : 15;
   return (
@@ -389,13 +397,13 @@ export function search({
   const legal = played.length === 0 ? choicesOf(mover, cards) : repliesOf(mover, cards, played[0]!);
   const lows: number[] = [];
   for (let rest = legal; rest !== 0; rest &= rest - 1) lows.push(lowest(rest));
-  // Now the cards are sorted, because the first one that reaches the result is the answer. If several do,
-  // bots should play like people. A declarer leads trumps first, and from the top.
+  // If several cards lead to the same result, the first one in the list is the answer. So the list is sorted
+  // in a way that makes bots play like people: a declarer leads trumps first, and from the top.
   const isDeclarersLead = played.length === 0 && mover === 0 && !avoids;
   const worth = (card: number) => (card & 7) + (card >= trumpFloor ? 8 : 0);
-  // Otherwise players part with their lowest card or, on a misère, with the highest. There are two
-  // exceptions: the last one to play takes the trick if possible, unless a partner is winning it, and whoever
-  // plays misère stays below the winning card with the highest one that allows it.
+  // Anybody but a declarer who leads parts with their lowest card or, on a misère, with the highest. There
+  // are two exceptions: the last one to play takes the trick if possible, unless a partner is winning it, and
+  // whoever plays misère stays below the winning card with the highest one that allows it.
   const isDuck = played.length > 0 && mover === 0 && avoids;
   const holding = isDuck || (played.length === seats.length - 1 && !avoids) ? bestOf(played) : -1;
   const canTake = holding >= 0 && (seats[played.indexOf(holding)] === 0) !== (mover === 0);
@@ -405,7 +413,8 @@ export function search({
     : (isDuck ? lows.map((card) => topOfRun(card, cards)) : lows).sort(
         (x, y) => (price(x) - price(y)) * (avoids ? -1 : 1),
       );
-  // Answers a question, and moves the card that decided it to the front.
+  // Whether the player takes at least `need` tricks. Moves the card that decided this to the front of the
+  // list.
   const takes = (need: number): boolean => {
     if (need <= 0 || need > left) return need <= 0;
     const place = moves.findIndex((card) => takesAfter(card, need) === wanted);

@@ -27,7 +27,10 @@ function legalCards(deal: Deal, seat: number): number[] {
   return hand;
 }
 
-/** Tries every card of the seat to act by the rules alone. Returns the player's tricks after each. */
+/**
+ * Lets the seat to act play each legal card, and then tries every way to play on, without any shortcuts.
+ * Returns the player's tricks after each card.
+ */
 function tryAll(deal: Deal): Map<number, number> {
   const order = seats(deal);
   const seat = order[deal.table.length]!;

@@ -6,7 +6,7 @@ export interface SolverUnit {
 }
 
 export interface SolveOptions {
-  /** Abort it to abandon the position. The promise then rejects with the signal's reason. */
+  /** Aborting this signal abandons the position. The promise then rejects with the signal's reason. */
   readonly signal?: AbortSignal;
   /** Whether to let all other positions go first, because nobody is waiting for this one. */
   readonly background?: boolean;
@@ -20,7 +20,7 @@ interface Question {
   readonly options: SolveOptions;
   readonly resolve: (reply: string) => void;
   readonly reject: (reason: unknown) => void;
-  /** The solver that is working on it, or `undefined` while it waits for its turn. */
+  /** The solver that is working on the position, or `undefined` while the position waits for its turn. */
   unit?: SolverUnit;
 }
 
@@ -50,7 +50,10 @@ export class SolverPool {
     return new Promise<string>((resolve, reject) => this.#queue({ text, options, resolve, reject }));
   }
 
-  /** Adds one listener per signal, because a bot's decision uses the same one for hundreds of positions. */
+  /**
+   * Waits for a signal to be aborted. Each signal gets only one listener, because a bot's decision uses the
+   * same one for hundreds of positions.
+   */
   #follow(signal: AbortSignal): void {
     if (this.#followed.has(signal)) return;
     this.#followed.add(signal);

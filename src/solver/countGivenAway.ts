@@ -13,8 +13,8 @@ export function countGivenAway(round: RoundSnapshot, card: Card): number {
   const declarer = round.player!;
   const next = round.appendCard(card);
   const taken = next.tricks[declarer]! - round.tricks[declarer]!;
-  // Mistakes of the declarer and of the defenders change this number in opposite directions, so the sign
-  // doesn't matter.
+  // The difference is negative for a mistake of the declarer and positive for one of the defenders. Only its
+  // size matters.
   return Math.abs(taken + countTricks(next) - countTricks(round));
 }
 

@@ -18,54 +18,70 @@
  * number.
  */
 
-/** The two bits of a card held by seat 0, 1 or 2. Shift them to the position of the card. */
+/**
+ * The two bits that mark a card as held by seat 0, 1 or 2 in a pattern (see the top of this file). They are
+ * shifted to the card's position.
+ */
 export const HOLDER_BITS = [0x001, 0x100, 0x101] as const;
 
-// Where each fact begins in the packed number. Each takes four bits. First those for play in which the player
-// wants tricks:
+// The facts of a pattern are packed in one number, with four bits for each. The constants ending in `_SHIFT`
+// say at which bit a fact begins. First come the facts for play in which the player wants tricks.
 
-/** The number of cards of each seat. */
+/** How many cards of the suit each seat holds. */
 export const LENGTH_SHIFT = [0, 4, 8] as const;
 /** How many tricks each seat can take in a row by leading the suit, whatever its opponents play. */
 export const CASHES_SHIFT = [12, 16, 20] as const;
 /** How many tricks the player surely takes with these cards if they are trumps, whoever leads. */
 export const SURE_SHIFT = 24;
 
-// The facts for a misère, where the player avoids tricks:
+// The facts for a misère, in which the player avoids tricks.
 
-/** How many times in a row the player surely stays below if the opponents lead, or `NEVER_CAUGHT`. */
+/**
+ * How many times in a row the opponents can lead this suit without forcing the player to take a trick, or
+ * `NEVER_CAUGHT`.
+ */
 export const DUCKS_SHIFT = 0;
 /**
  * How many tricks the player avoids by leading this suit: an opponent has to take the first one, and the
  * player stays below in the next ones. 0 if the player might keep the lead.
  */
 export const EXIT_SHIFT = 4;
-/** How many of the player's cards can be forced to take a trick. Only used for the first guess. */
+/**
+ * How many of the player's cards can be forced to take a trick. Only used to guess the result before the
+ * search.
+ */
 export const CAUGHT_SHIFT = 8;
 /**
- * Whether the player, after being forced to take a trick in another suit, can pass on the lead with this one,
- * even if an opponent has thrown away a card of it. 0 means no. 1 means yes, unless the forced trick was in
- * this very suit. 2 means yes, and the first trick in this suit can't be forced. If the four suits add up to
- * 2, the player can surely pass on the lead.
+ * Whether this suit lets the player give the lead away after being forced to take a trick, even if an
+ * opponent has discarded a card of it: 0 means no. 1 means yes, unless the forced trick was in this very
+ * suit. 2 means yes, and the player can't be forced to take the first trick in this suit. If the values of
+ * the four suits add up to 2 or more, the player can surely give the lead away.
  */
 export const LEAVES_SHIFT = 12;
 /** The player can never be forced to take a trick in this suit. */
 const NEVER_CAUGHT = 15;
 
-// The facts of each pattern, or 0 if they haven't been computed yet. All others have the top bit (`KNOWN`).
+// The facts of each pattern. 0 means that they haven't been computed yet: all others have the top bit
+// (`KNOWN`) set.
 const taking = new Int32Array(0x10000);
 const avoiding = new Int32Array(0x10000);
 const KNOWN = 1 << 31;
 
-/** The facts of a pattern for play in which the player wants tricks. */
+/** Returns the facts about a suit, given as a pattern, for a player who wants tricks. */
 export const factsOfTaking = (suit: number): number =>
   taking[suit] || (taking[suit] = KNOWN | findTaking(readHands(suit)));
 
-/** The facts of a pattern for play without trumps in which the player avoids tricks. */
+/**
+ * Returns the facts about a suit, given as a pattern, for a player who avoids tricks. Only valid without
+ * trumps.
+ */
 export const factsOfAvoiding = (suit: number): number =>
   avoiding[suit] || (avoiding[suit] = KNOWN | findAvoiding(readHands(suit)));
 
-/** The cards of each seat, from low to high, as positions in the pattern. */
+/**
+ * The cards of one suit in each seat's hand, from low to high. 0 stands for the suit's lowest card, 1 for the
+ * next, and so on.
+ */
 type Hands = readonly [readonly number[], readonly number[], readonly number[]];
 
 function readHands(suit: number): Hands {
@@ -89,7 +105,10 @@ function findTaking([mine, next, last]: Hands): number {
   );
 }
 
-/** The seat leads from the top, until an opponent can beat the card or the partner can't help beating it. */
+/**
+ * Counts the tricks that a hand can take in a row by leading its cards from the top. It stops where an
+ * opponent can beat the card, or where the partner can't help beating it.
+ */
 function countCashed(
   hand: readonly number[],
   partner: readonly number[],
@@ -135,19 +154,28 @@ function findAvoiding([mine, next, last]: Hands): number {
   );
 }
 
-/** Whether an opponent has to beat the player's lowest card, even if one of their cards is gone. */
+/**
+ * Whether an opponent always has to beat the player's lowest card of the suit, even if that opponent has
+ * discarded a card of it.
+ */
 function canLeave([lowest]: readonly number[], next: readonly number[], last: readonly number[]): boolean {
   const takes = [next, last].filter((foe) => foe[0]! > lowest!);
   return takes.length === 2 || takes.some((foe) => foe.length > 1);
 }
 
-/** The opponents lead their lowest cards, one after the other. Each time the player needs a lower one. */
+/**
+ * Counts how often the player can stay below if the opponents lead their lowest cards, one after the other.
+ * `NEVER_CAUGHT` means always.
+ */
 function countDucks(mine: readonly number[], theirs: readonly number[]): number {
   const caught = mine.findIndex((card, i) => i < theirs.length && card > theirs[i]!);
   return caught < 0 ? NEVER_CAUGHT : caught;
 }
 
-/** Finds the best card to pass on the lead: one that an opponent has to beat. */
+/**
+ * Returns how many tricks the player avoids by leading the best card that an opponent has to beat, or 0 if
+ * there is no such card.
+ */
 function findExit(mine: readonly number[], next: readonly number[], last: readonly number[]): number {
   const exits = mine.filter((card) => next[0]! > card || last[0]! > card);
   return Math.max(0, ...exits.map((card) => ducksAfter(card, mine, next, last)));

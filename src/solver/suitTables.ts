@@ -13,7 +13,10 @@ export const SUIT_SETS = 4 << 8;
 interface SuitTables {
   /** What the cards of the suit guarantee: see `suitFacts`. */
   readonly facts: Int32Array;
-  /** A key for the cache. It is equal for two sets if the same seats hold their cards in the same order. */
+  /**
+   * Part of the key for the cache of the search. Two sets of cards have the same one if the same seats hold
+   * their lowest card, their second lowest and so on.
+   */
   readonly keys: Uint8Array;
   /** The cards worth trying, for each seat. Of neighbouring cards in one hand, only the lowest is listed. */
   readonly choices: Uint8Array;
@@ -25,13 +28,19 @@ export const createSuitTables = (): SuitTables => ({
   choices: new Uint8Array(3 * SUIT_SETS),
 });
 
-/** The seat that holds each card of the suit. */
+/** The seat that holds each card of the suit that is being filled in, indexed by face. */
 const holders = new Int8Array(8);
 /** The pattern of each set of cards (see `suitFacts`). The upper 16 bits are the number of its cards. */
 const patterns = new Int32Array(256);
-/** The first set found with each pattern, and in the upper bits the `fillNumber` at that time. */
+/**
+ * For each pattern, the first set of cards in the current suit that has it. The upper bits contain the
+ * `fillNumber` at that time, because entries from earlier suits don't count.
+ */
 const firstOfPattern = new Int32Array(0x10000);
-/** Counts the suits filled so far. It tells old entries of `firstOfPattern` from new ones. */
+/**
+ * Number of suits that have been filled in so far. Entries of `firstOfPattern` with an earlier number are out
+ * of date.
+ */
 let fillNumber = 0;
 
 /** Fills the tables for a search. `hands` are the cards of each seat. */
@@ -60,7 +69,8 @@ function fillSuit(
   if (fillNumber === 0) firstOfPattern.fill(-1);
 
   facts[base] = factsOf(0);
-  // Goes through all sets of these cards from small to large, so the entry of `lower` is always ready.
+  // Goes through all sets of the suit's cards in ascending order. So the tables already have an entry for
+  // `lower`, the same set without its highest card.
   for (let cards = -all & all; cards !== 0; cards = (cards - all) & all) {
     const card = highest(cards);
     const lower = cards ^ (1 << card);

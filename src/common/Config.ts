@@ -44,13 +44,13 @@ export const Config = {
 
   /** The minimum rating for the prestige league. */
   PRESTIGE_RATING: 2000,
-  /** Number of latest games that are listed and that the chart of a player's rating shows. */
+  /** How many of a player's latest games the list of games and the chart of the rating show. */
   STATS_GAME_LIMIT: 250,
 
   /** The app starts in Russian on devices with one of these languages. */
   RUSSIAN_LOCALE: ['ru', 'hy', 'be', 'bg', 'hr', 'et', 'ka', 'he', 'kk', 'lv', 'lt', 'mn', 'sr', 'uk', 'az'],
 
-  /** Callers add "#" and the code of a language. */
+  /** The addresses of the privacy policy and the terms of use. Callers add "#" and the code of a language. */
   PRIVACY_POLICY_URL: `${PAGES}privacy`,
   TERMS_URL: `${PAGES}terms`,
   /**

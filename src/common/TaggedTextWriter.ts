@@ -1,5 +1,4 @@
 // Turns the messages between an app and its table into text. Each value begins with a letter for its kind:
-//
 //   n         null                      y5:hello   a text: its length, a colon, and the text as in a URL
 //   t, f      true, false               R0         the first text in the message once more
 //   z, i12    0, other whole numbers    a … h      a list; in it, u3 stands for three nulls
@@ -9,13 +8,10 @@
 // Values with a `type`, such as the messages themselves, begin with "w". Then follow the kind of message (see
 // `TypeRegistry`), its `type`, a colon with the number of the other members, and their values in a fixed
 // order, without names. For example, the ClientMessage { type: 'REPLY', data: { type: 'PONG' }, id: 7 }
-// becomes
-//
+// becomes the following text, which is shown here with spaces and line breaks that it doesn't have:
 //   w y30:ru.dravik.common.ClientMessage y5:REPLY :2
 //     w y28:ru.dravik.common.ClientReply y4:PONG :0
 //     i7
-//
-// without the spaces and line breaks.
 
 import { argumentsOf, CARD_LIST, type WireEnumName, type WireEnums } from './TypeRegistry';
 

@@ -98,7 +98,10 @@ const enums: { readonly [Name in WireEnumName]: Constructors<WireEnums[Name]> } 
   },
 };
 
-/** The type of those arguments that are messages themselves or a list of cards. */
+/**
+ * The wire types of those arguments that are messages themselves or a list of cards. A key consists of a
+ * constructor and its parameter.
+ */
 const argumentTypes: Readonly<Record<string, WireEnumName | typeof CARD_LIST | undefined>> = {
   'PUSH.data': 'ru.dravik.common.ServerPush',
   'ASK.data': 'ru.dravik.common.ServerAsk',
@@ -114,7 +117,7 @@ export function constructorNames(enumName: string): readonly string[] {
 
 interface Argument {
   readonly value: unknown;
-  /** The value's type on the wire if it is a message itself or a list of cards. */
+  /** The wire type of an argument that is a message itself or a list of cards. `undefined` for all others. */
   readonly type?: WireEnumName | typeof CARD_LIST | undefined;
 }
 

@@ -3,11 +3,17 @@ import { bool, date, float, int, list, nullable, oneOf, text } from '../json/kin
 import { optional, record } from '../json/record';
 
 export const PasswordResetData = record({
-  /** Whether a link was sent. False if the user has requested one a short while ago. */
+  /**
+   * Whether a link for setting a new password was sent. False if the user has requested one a short while
+   * ago.
+   */
   isSent: bool,
-  /** How long the user has to wait for another link, in seconds. */
+  /** How long the user has to wait before requesting another link for a new password, in seconds. */
   timeToExpire: int,
-  /** False if the server sends no mail. Then the operator finds the link in the log and passes it on. */
+  /**
+   * Whether the link was sent by e-mail. If the server sends no mail, the operator finds the link in the log
+   * and passes it on.
+   */
   isMailed: optional(bool),
 });
 export type PasswordResetData = ValueOf<typeof PasswordResetData>;
@@ -22,7 +28,7 @@ export type BanData = ValueOf<typeof BanData>;
 export const BanList = list(BanData);
 
 export const RatingData = record({
-  /** A `RatingPlace`. */
+  /** The user's place on the leaderboard, as a `RatingPlace`. */
   place: int,
   /** Number of rated games that the user has finished. */
   points: int,
@@ -46,7 +52,7 @@ export const UserProfileData = record({
   id: int,
   rating: RatingData,
   username: text,
-  /** Only sent to the user whose profile it is. */
+  /** The user's e-mail address. The server sends it to nobody but this user. */
   email: optional(text),
   role: optional(UserRole),
 });

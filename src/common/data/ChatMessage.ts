@@ -4,7 +4,10 @@ import { record } from '../json/record';
 import { names, union } from '../json/union';
 import type { ChatMessageData } from '../types/ChatMessageData';
 
-/** Only accepts values that are written as a plain text. The error message quotes any other value. */
+/**
+ * Restricts a type to values that are written as a JSON text. The error message quotes any other value in
+ * full.
+ */
 const textOnly = <T>(type: JsonType<T>): JsonType<T> =>
   jsonType((reader) => {
     reader.skipSpace();

@@ -5,7 +5,10 @@ import { BanList, LoginData, PasswordResetData, UserProfileData, UserProfiles } 
 import { OnlineGameStatsList, RatingChanges } from './OnlineStatsData';
 import { QuestActiveData, QuestDetails, QuestLeaders, QuestList } from './QuestData';
 
-/** The text of the changelog, or a text that identifies its newest entry. */
+/**
+ * The news for players: the text of the changelog or, in the answer to `latest`, only the heading of its
+ * newest entry.
+ */
 const ChangelogData = record({ value: text });
 
 /** Limits the size of a text. Whether it is a valid name, address or password is checked later. */
@@ -29,7 +32,7 @@ export const PICTURE_TIME = 60_000;
  */
 export const dataRoutes = {
   user: {
-    /** Saves the address for push notifications to this device: a token of the push service called `type`. */
+    /** Saves the token by which push notifications reach this device. `type` names the push service. */
     registerNotificationToken: { body: body({ token: textUpTo(4096), type: shortText }) },
     deleteNotificationToken: {},
     /** Returns the profile of a user, by default of the signed-in one. */
@@ -62,11 +65,17 @@ export const dataRoutes = {
     stopQuest: { body: body({ quest_id: int }), answer: QuestActiveData },
     getQuestsDetails: { body: body({ quests_id: list(int) }), answer: QuestDetails },
     listQuests: { answer: QuestList },
-    /** `period` is "1 YEAR", "1 MONTH" or "2 WEEK". */
+    /**
+     * Lists the users who did best at the misères of the day within `period`: "1 YEAR", "1 MONTH" or "2
+     * WEEK".
+     */
     getLeaders: { body: body({ period: shortText }), answer: QuestLeaders },
   },
   leaders: {
-    /** `period` is "1 YEAR", "1 MONTH", "2 WEEK" or "1 DAY". */
+    /**
+     * Lists the amateurs whose rating has risen most within `period`: "1 YEAR", "1 MONTH", "2 WEEK" or "1
+     * DAY".
+     */
     getAmateur: { body: body({ period: nullable(shortText) }), answer: UserProfiles },
     getPro: { answer: UserProfiles },
   },
@@ -88,7 +97,7 @@ export const dataRoutes = {
 
 export type DataRoutes = typeof dataRoutes;
 
-/** The type of a route's body, or `undefined` if it has none. */
+/** The type of the body that requests to a route must have, or `undefined` if they have none. */
 export type BodyOf<Route> = Route extends { readonly body: JsonType<infer Body> } ? Body : undefined;
 
 export type AnswerOf<Route> = Route extends { readonly answer: JsonType<infer Answer> } ? Answer : undefined;

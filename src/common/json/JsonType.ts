@@ -58,7 +58,8 @@ export function jsonType<T>(
 }
 
 /**
- * For secrets: the same type, but its error messages don't quote the text, because they may end up in a log.
+ * Makes a type suitable for secrets: its error messages don't quote the text, because they may end up in a
+ * log.
  */
 export const confidential = <T>({ read, write, nothing }: JsonType<T>): JsonType<T> =>
   jsonType(read, write, { nothing, isConfidential: true });

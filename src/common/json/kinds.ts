@@ -32,7 +32,8 @@ export const base64 = jsonType<Uint8Array>(
   (reader) => {
     const chars = atob(reader.readText());
     const bytes = new Uint8Array(chars.length);
-    // `Uint8Array.from` with a function would block the server for a tenth of a second.
+    // A loop, because `Uint8Array.from` with a function would block the server for a tenth of a second if the
+    // file is large.
     for (let index = 0; index < chars.length; index++) bytes[index] = chars.charCodeAt(index);
     return bytes;
   },
@@ -47,7 +48,10 @@ function readFinite(reader: RecordReader, parse: (digits: string) => number): nu
   return value;
 }
 
-/** Refuses NaN and infinity: JSON can't represent them, so the record could never be read again. */
+/**
+ * Writes a number. Throws if it is NaN or infinity: JSON can't represent these, so the record could never be
+ * read again.
+ */
 function writeNumber(value: number): string {
   if (!Number.isFinite(value)) throw new RangeError(`${value} cannot be stored`);
   return String(value);

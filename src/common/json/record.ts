@@ -50,7 +50,9 @@ export function record<const Fields extends FieldTable>(
   return recordOf(sorted, options);
 }
 
-/** An object whose fields are written in the order of the table. For the bodies of requests. */
+/**
+ * The type of a request's body: an object whose fields are written in the order in which `fields` lists them.
+ */
 export const body = <const Fields extends FieldTable>(fields: Fields): JsonType<RecordOf<Fields>> =>
   recordOf(toFields(fields));
 

@@ -48,7 +48,9 @@ export function union<const Table extends Constructors>(table: Table): JsonType<
 
 const isEmpty = (fields: FieldTable) => Object.keys(fields).length === 0;
 
-/** One of these names. Unlike with `oneOf`, it is written and read as a `union` of kinds without fields. */
+/**
+ * One of a fixed set of names. Differs from `oneOf` only in its error messages, which are those of a `union`.
+ */
 export function names<const Name extends string>(accepted: readonly Name[]): JsonType<Name> {
   const kinds = union(Object.fromEntries(accepted.map((name) => [name, {}])));
   return jsonType(

@@ -8,7 +8,7 @@ export class LobbyMatchUserSchema extends Schema {
   declare rating: number;
   /** Number of rated games that the player has finished. */
   declare points: number;
-  /** A `RatingPlace`. */
+  /** The user's place on the leaderboard, as a `RatingPlace`. */
   declare place: number;
   /** Share of recent deals that the user played themselves, not a bot: 0 to 1, or -1 if unknown. */
   declare attendance: number;
@@ -38,7 +38,7 @@ export class LobbyMatchSchema extends Schema {
   declare created: number;
   /** The id of the user who opened the table. */
   declare createdBy: number;
-  /** A `ConventionName`. */
+  /** The preset on which the rules of the table are based, as a `ConventionName`. */
   declare convention: string;
   declare numPlayers: number;
   declare pool: number;
@@ -48,13 +48,13 @@ export class LobbyMatchSchema extends Schema {
   declare isComplete: boolean;
   /** Whether players need a PIN code to enter. */
   declare isPrivate: boolean;
-  /** A `GameLeague`. */
+  /** The league of the table: casual ("0"), amateur ("1") or prestige ("2"). */
   declare league: string;
   /** How much of the game has been played, 0 to 1. */
   declare matchProgress: number;
   /** Seated players who are connected to the server, at this table or elsewhere in the app. */
   declare onlineUsers: ArraySchema<LobbyMatchUserSchema>;
-  /** The other seated players. */
+  /** Seated players who aren't connected to the server. */
   declare offlineUsers: ArraySchema<LobbyMatchUserSchema>;
   /** Seated players who are looking at the table right now. */
   declare insideUsers: ArraySchema<LobbyMatchUserSchema>;

@@ -15,7 +15,7 @@ export class MatchUserSchema extends Schema {
   declare rating: number;
   /** Number of rated games that the user has finished. */
   declare points: number;
-  /** A `RatingPlace`. */
+  /** The user's place on the leaderboard, as a `RatingPlace`. */
   declare place: number;
   declare username: string;
   /** The URL of the user's picture. */
@@ -25,7 +25,10 @@ export class MatchUserSchema extends Schema {
   declare isOnline: boolean;
   /** Whether the user is looking at this table. */
   declare isInRoom: boolean;
-  /** When the user was last online, and last at this table, in ms since 1970; 0 while they are. */
+  /**
+   * When the user was last online, and when they last looked at this table, in ms since 1970. 0 means that
+   * they still are online, or still look at it.
+   */
   declare lastOnline: number;
   declare lastInRoom: number;
 
@@ -70,7 +73,7 @@ export class MatchSchema extends Schema {
   declare pinCode?: string | null;
   /** How long a player may be away before a bot takes over, in ms. 0 means that bots never do. */
   declare longMissingMargin?: number | null;
-  /** A `GameLeague`. */
+  /** The league of the table: casual ("0"), amateur ("1") or prestige ("2"). */
   declare league?: string | null;
 
   constructor() {

@@ -8,7 +8,7 @@ export class PoolSchema extends Schema {
   declare sumScoresBySide: MapSchema<number>;
   /** For each side, the JSON of its `PoolSideResult`. */
   declare resultListBySide: ArraySchema<string>;
-  /** An `OptionalBool`. */
+  /** Whether the game is over, as an `OptionalBool`. */
   declare isGameComplete?: number | null;
 
   constructor() {

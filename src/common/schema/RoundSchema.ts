@@ -38,9 +38,9 @@ defineTypes(OfferSchema, {
  * list of cards. Cards that the user may not see are left out.
  */
 export class RoundSchema extends Schema {
-  /** An `OptionalBool`. */
+  /** Whether the whist is open, as an `OptionalBool`. */
   declare is_phase_open?: number | null;
-  /** An `OptionalBool`. */
+  /** Whether everybody has seen the talon, as an `OptionalBool`. */
   declare is_phase_talon_show?: number | null;
   declare turns: ArraySchema<number>;
   declare trade: MapSchema<string>;
@@ -58,7 +58,7 @@ export class RoundSchema extends Schema {
   declare isBotInControl?: boolean | null;
   /** The factor for the scores if this is an all-pass deal. */
   declare passMultiplier?: number | null;
-  /** The position of this deal in a row of all-pass deals. */
+  /** The position of this deal in a series of all-pass deals, starting at 1, if it is one. */
   declare passRound?: number | null;
   declare isCompleteConfirmed?: boolean | null;
   /** For each side ("South" and so on), its seat in this deal. */
@@ -72,7 +72,10 @@ export class RoundSchema extends Schema {
   declare player1?: string | null;
   declare player2?: string | null;
   declare talon?: string | null;
-  /** Only meaningful if `is_drop_set` is true. */
+  /**
+   * The dropped cards, or an empty list if the user may not see them. Only meaningful if `is_drop_set` is
+   * true.
+   */
   declare drop?: string | null;
   declare is_drop_set?: boolean | null;
 

@@ -30,14 +30,14 @@ function dropStrayClick(event: MouseEvent): void {
 
 interface SurfaceProps {
   readonly children: ReactNode;
-  /** Whether it can be used by touch, keyboard and screen readers. */
+  /** Whether the surface can be used by touch, keyboard and screen readers. */
   readonly isReachable: boolean;
-  /** Whether another surface covers it completely. */
+  /** Whether another surface covers this one completely. */
   readonly isCovered: boolean;
-  /** Whether touches next to its content go to what is below. */
+  /** Whether touches next to the surface's content go to whatever is below. */
   readonly isPassable: boolean;
   readonly isLeaving: boolean;
-  /** Its look before it appears and after it has disappeared, if it is animated. */
+  /** How the surface looks before it appears and after it has disappeared, if it is animated. */
   readonly outside?: Keyframe | undefined;
 }
 
@@ -53,17 +53,18 @@ export function Surface(props: SurfaceProps) {
   useLayoutEffect(() => {
     const node = ref.current!;
     const { activeElement: wanted } = document;
-    // A field in a new surface may have taken the focus already.
+    // If a field in a new surface has taken the focus already, it keeps it.
     if (wanted !== node && node.contains(wanted)) focused.current = wanted as HTMLElement;
     node.inert = !isReachable;
     if (!isReachable || isPassable) return;
     const last = focused.current?.isConnected ? focused.current : null;
     const find = (selector: string) => node.querySelector<HTMLElement>(selector);
     const takeFocus = () => returnFocus(find('[aria-modal]') ?? node);
-    // Focuses a button of an alert. With the alert itself, a screen reader would say everything twice.
+    // Focuses a button of an alert, not the alert itself: otherwise a screen reader would say everything
+    // twice.
     const target = last ?? find('[role=alertdialog] [role=button]');
     if (target) returnFocus(target);
-    // The element that had the focus before may be hidden by now.
+    // If the element that had the focus before is hidden by now, the surface itself takes the focus.
     if (!node.contains(document.activeElement)) takeFocus();
     const stop = watchFocus(node, takeFocus);
     return () => {
@@ -114,9 +115,10 @@ const surface: CSSProperties = {
 };
 
 /**
- * Works around a fault in Chromium: elements that have been animated may stay hidden or unusable when their
- * surface no longer is, because such changes take a short cut to the elements inside. If another inherited
- * property changes as well, Chromium updates them properly. `orphans` only matters for printing.
+ * Works around a fault in Chromium: when a surface can be seen and used again, elements in it that have been
+ * animated may stay hidden or unusable, because Chromium takes a short cut when it passes such changes on to
+ * them. If another inherited property changes as well, Chromium updates them properly. `orphans` is such a
+ * property, and only matters for printing.
  */
 const unreachable: CSSProperties = { orphans: 3 };
 

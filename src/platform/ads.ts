@@ -4,21 +4,24 @@ import { monotonicNow } from './clock';
 /** The URL of a page that shows an advertisement, if the build sets `VITE_ADS_PAGE`. */
 const page: string | undefined = import.meta.env?.VITE_ADS_PAGE || undefined;
 
-/** Information for the page. It finds this in `window.name`, as JSON. */
+/** Information for the page that shows the advertisement. The page finds it in `window.name`, as JSON. */
 interface AdRequest {
   /** The id of the place in the app where the user gets the reward. */
   readonly unit: string;
   readonly keywords: readonly string[];
-  /** With this and `customData`, the server of the page can check a reward. */
+  /**
+   * The id of the user who gets the reward. With it and `customData`, the server of the advertisement page
+   * can check the reward.
+   */
   readonly userId: string;
   readonly customData: string;
 }
 
 interface AdOptions {
   readonly closeLabel: string;
-  /** Called when the page has loaded and is about to be shown. */
+  /** Called when the advertisement has loaded and is about to be shown. */
   readonly onShow: () => void;
-  /** Aborting this closes the page. */
+  /** Aborting this signal closes the advertisement. */
   readonly signal: AbortSignal;
 }
 
@@ -30,7 +33,10 @@ const LOAD_TIME = 10_000;
 export interface AdService {
   /** Asks whether the user agrees to personalised advertisements, if that is necessary. */
   readonly askConsent: () => Promise<'OBTAINED' | 'NOT_REQUIRED' | 'REFUSED'>;
-  /** Resolves when the page is closed, with whether the reward was earned. Rejects if it can't be shown. */
+  /**
+   * Shows an advertisement. Resolves when it is closed, with whether the user has earned the reward. Rejects
+   * if the advertisement can't be shown.
+   */
   readonly show: (request: AdRequest, options: AdOptions) => Promise<boolean>;
 }
 
@@ -39,7 +45,8 @@ export const ads: AdService | undefined = page === undefined ? undefined : adsOf
 
 export function adsOf(page: string): AdService {
   return {
-    // The page runs in a frame that can't store anything, so it can't recognise users.
+    // No consent is needed: the page with the advertisement runs in a frame that can't store anything, so it
+    // can't recognise users.
     askConsent: async () => 'NOT_REQUIRED',
     show: (request, options) => showPage(page, request, options),
   };
@@ -73,8 +80,8 @@ async function showPage(page: string, request: AdRequest, options: AdOptions): P
 }
 
 /**
- * Loads the page. If it can't be reached, the frame loads an error page of the browser and reports success,
- * so the page is also requested separately to find out.
+ * Loads the page with the advertisement. If it can't be reached, the frame loads an error page of the browser
+ * and reports success, so the page is also requested separately to find out.
  */
 async function load(frame: HTMLIFrameElement, page: string, signal: AbortSignal): Promise<void> {
   signal.throwIfAborted();
@@ -98,7 +105,10 @@ async function load(frame: HTMLIFrameElement, page: string, signal: AbortSignal)
   if (!answer.ok && answer.type !== 'opaque') throw new Error(`The page answers with ${answer.status}`);
 }
 
-/** Shows the remaining seconds on the close button, which always works. Resolves when the page is closed. */
+/**
+ * Shows on the close button how many seconds are left until the user earns the reward. The button always
+ * works. Resolves when the advertisement is closed, with whether the reward was earned.
+ */
 function watch(close: HTMLElement, dialog: HTMLDialogElement, signal: AbortSignal): Promise<boolean> {
   return new Promise((resolve) => {
     let left = VIEW_TIME;

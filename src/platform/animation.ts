@@ -19,7 +19,10 @@ interface AnimationTiming {
   /** A CSS timing function; "ease" by default. */
   readonly easing?: string;
   readonly isEndless?: boolean;
-  /** Number of steps in which to move, instead of with every frame. This saves battery if it is endless. */
+  /**
+   * Number of steps in which the view moves, instead of a little with every frame. This saves battery in
+   * endless animations.
+   */
   readonly steps?: number;
   /** How long the view shows the first frame before it starts to move, in ms. */
   readonly delay?: number;
@@ -84,7 +87,7 @@ interface Pose {
   /** Rotation around the middle, in degrees clockwise. */
   readonly rotate?: number;
   readonly scale?: number;
-  /** From 0 to 1. */
+  /** From 0 (invisible) to 1 (opaque). */
   readonly opacity?: number;
 }
 

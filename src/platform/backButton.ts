@@ -3,8 +3,7 @@ import { afterStep } from './afterStep';
 // Browsers have no event for the Back button: it just goes back in the history. To notice it, the page adds
 // entries to the history, one for each time that Back would do something in the app, such as closing a menu
 // or leaving a screen. Each entry stores its number. If the user presses Back, the current number becomes
-// smaller, and `onPress` is called.
-//
+// smaller, and `onPress` is called. For example:
 //   the page is opened              entry 0
 //   a screen is opened              entries 0, 1
 //   a menu is opened there          entries 0, 1, 2
@@ -19,13 +18,17 @@ const entry = (): number | undefined => (typeof history.state === 'number' ? his
  * Calls `onPress` for each press of the Back button or the Escape key. In a text field, Escape only removes
  * the focus.
  *
- * Returns a function. Call it whenever the number of things that Back can close has changed. Pass `undefined`
- * as long as the number isn't known: after a reload, the entries from before then stay.
+ * Returns a function that expects the number of things that Back can close. Call it whenever this number has
+ * changed. Pass `undefined` as long as the number isn't known: after a reload, the history then keeps the
+ * entries that it had before.
  */
 export function onBackPress(onPress: () => void): (count: number | undefined) => void {
   let wanted: number | undefined;
   let current = entry() ?? 0;
-  /** The entry to which the app itself is going back, so that this isn't taken for a press. */
+  /**
+   * The history entry to which the app itself is going back, so that this isn't taken for a press of the Back
+   * button.
+   */
   let target: number | undefined;
   let isTouched = false;
   /**
@@ -49,8 +52,8 @@ export function onBackPress(onPress: () => void): (count: number | undefined) =>
   };
 
   /**
-   * Handles Back if the browser would skip the entries. On devices with a Back button, a `CloseWatcher` hears
-   * of it before the history changes.
+   * If the browser would skip the app's entries, a `CloseWatcher` handles the Back button. On devices that
+   * have this button, it is told of a press before the history changes.
    */
   const watch = () => {
     if (!isSkipped || !wanted) {
@@ -65,12 +68,13 @@ export function onBackPress(onPress: () => void): (count: number | undefined) =>
     }
   };
 
-  // The URL may still contain the link that has opened the page. It stays as it is.
+  // Numbers the current entry, but leaves its URL as it is: this may still contain the link that has opened
+  // the page.
   history.replaceState(current, '');
   addEventListener('popstate', () => {
     const now = entry();
     if (now === undefined) {
-      // Not a press: the user has followed a link, which has made this entry.
+      // This isn't a press of the Back button: the user has followed a link, which has made a new entry.
       history.replaceState(++current, '', location.pathname + location.search);
       afterStep(follow);
       return;
@@ -80,7 +84,7 @@ export function onBackPress(onPress: () => void): (count: number | undefined) =>
     target = undefined;
     current = now;
     for (let press = current; press < from; press++) onPress();
-    // If the press has closed nothing, its entry is added again.
+    // If the press has closed nothing, `follow` adds its history entry again.
     afterStep(follow);
   });
   const onTouch = () => {

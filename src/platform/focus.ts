@@ -40,7 +40,8 @@ export function returnFocus(place: HTMLElement): void {
 export function watchFocus(view: HTMLElement, onLost: () => void): () => void {
   const check = () => document.activeElement === document.body && onLost();
   const look = () => {
-    // Code that returns the focus to an earlier place, like `holdFocus`, has to run first.
+    // Waits a moment, because other code, such as `holdFocus`, may be about to return the focus to an earlier
+    // place.
     queueMicrotask(() => queueMicrotask(check));
     // Firefox only removes the focus from a hidden element with the next frame, and without an event.
     requestAnimationFrame(() => setTimeout(check));
@@ -76,7 +77,7 @@ export function holdFocus(view: unknown, delay = 0): () => void {
   return () => {
     clearTimeout(timer ?? undefined);
     holders.delete(view);
-    // Later, because what the view covered can't be focused yet.
+    // Returns the focus a moment later, because what the view covered can't be focused yet.
     queueMicrotask(() => {
       for (const place of [before, origin]) {
         const { activeElement, body } = document;

@@ -3,6 +3,6 @@ const TICK = 10;
 
 /** Vibrates for a moment if the device can. */
 export function clockTick(): void {
-  // Before the user has touched the page, browsers refuse and log a warning.
+  // Until the user has touched the page, browsers refuse to vibrate, and log a warning.
   if (navigator.userActivation?.hasBeenActive) navigator.vibrate?.(TICK);
 }

@@ -1,6 +1,5 @@
 // After a phone has slept, the browser may still use connections that no longer exist. A request on one of
 // them gets neither an answer nor an error. That is why `insist` sends the request again every few seconds:
-//
 //   0 s   first attempt, on a dead connection
 //   3 s   second attempt, on a new connection; the first stays open
 //   3.1 s answer to the second attempt: it counts, and all others are aborted

@@ -11,7 +11,8 @@ export const dropLink = (): void => history.replaceState(history.state, '', loca
 
 /** Calls `listener` when the user follows a link to a place in the app while it is open. */
 export function onLink(listener: (link: string) => void): void {
-  // The URL also changes when the user goes back to an entry of the app. Only these have a state.
+  // Going back to an entry that the app has added to the history can also change the URL, but isn't a link.
+  // Only such entries have a state.
   let isOwn = false;
   addEventListener('popstate', ({ state }) => {
     isOwn = state !== null;

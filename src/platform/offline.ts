@@ -16,7 +16,7 @@ export async function keepOffline(first: Promise<unknown>): Promise<void> {
   const workers = navigator.serviceWorker;
   let isOlder = workers.controller !== null;
   workers.addEventListener('controllerchange', () => {
-    // A newer version has taken over, and the files of this one are gone.
+    // A newer version of the app has taken over, and the files of this one are gone.
     if (isOlder) location.reload();
     isOlder = true;
   });

@@ -87,9 +87,10 @@ interface Reservation {
 }
 
 /**
- * How long to wait for the state of a room before the connection counts as dead, in ms. If the reservation
- * took long, the connection is slow and gets three times that in addition. Every further attempt waits
- * longer, up to the maximum, because a large state is only noticed when all of it has arrived.
+ * How long to wait for the state of a room before the connection counts as dead, in ms. The first attempt
+ * waits for `MIN_PATIENCE` and three times as long as the reservation took, because that shows how slow the
+ * connection is. Every further attempt waits longer, up to `MAX_PATIENCE`, because a large state is only
+ * noticed when all of it has arrived.
  */
 const MIN_PATIENCE = 3000;
 const MAX_PATIENCE = 15_000;
@@ -161,7 +162,10 @@ async function hasState<State>(
   }
 }
 
-/** Whether a code gives a reason. Those from 500 to 4200 only say that server or connection have failed. */
+/**
+ * Whether an error code tells why the server has refused something. Codes from 500 to 4200 only say that the
+ * server or the connection has failed.
+ */
 const isReason = (code: unknown): code is number => typeof code === 'number' && (code < 500 || code > 4200);
 
 const toRoomError = ({ code, message }: { readonly code?: unknown; readonly message?: unknown }): RoomError =>

@@ -26,7 +26,7 @@ class LocalUnit implements SolverUnit {
   stop(): void {}
 }
 
-/** Saved at the start, so that the solver still works in tests that replace the timers. */
+/** `setImmediate` is saved at the start, so that the solver still works in tests that replace the timers. */
 const { setImmediate } = globalThis;
 
 const nextEvent = () =>

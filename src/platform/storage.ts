@@ -25,7 +25,10 @@ function connect(): Promise<Database> {
       database.createObjectStore('texts');
       database.createObjectStore('secrets');
     },
-    /** Another tab wants to delete the database or upgrade it to a newer version. */
+    /**
+     * Called when another tab wants to delete the database or upgrade it to a newer version. It has to wait
+     * until this connection is closed.
+     */
     blocking(_current, _blocked, event) {
       (event.target as IDBDatabase).close();
       forget(opening);
@@ -54,7 +57,7 @@ async function request<T>(ask: (database: Database) => Promise<T>): Promise<T> {
   try {
     return await ask(database);
   } catch (error) {
-    // The browser had closed the connection, so the request hasn't begun and can be repeated.
+    // The browser had closed the connection to the database, so the request hasn't begun and can be repeated.
     if (!(error instanceof DOMException && error.name === 'InvalidStateError')) throw error;
     forget(current);
     return ask(await connect());
@@ -67,7 +70,7 @@ type Change = ReturnType<typeof beginChange>;
 const beginChange = (database: Database) =>
   database.transaction('texts', 'readwrite', { durability: 'strict' });
 
-/** The transaction for everything that is written at this moment, if anything is. */
+/** The transaction that all current writes share, or `undefined` if nothing is being written. */
 let writes: Change | undefined;
 
 /** Returns the current transaction for writing, or begins one that is committed a moment later. */

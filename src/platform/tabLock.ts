@@ -1,6 +1,6 @@
-/** After a reload, the previous page may still hold the lock for a moment. So there are several attempts. */
+/** How often to try to reserve a name. After a reload, the previous page may still hold it for a moment. */
 const MAX_ATTEMPTS = 5;
-/** Pause between two attempts, in ms. */
+/** Pause between two attempts to reserve a name, in ms. */
 const RETRY_PAUSE = 100;
 
 /**
@@ -30,7 +30,9 @@ const hold = (name: string, options: LockOptions, onLost: () => void): Promise<b
     navigator.locks.request(name, options, keep).catch(() => (isHeld ? onLost() : resolve(true)));
   });
 
-/** Waits until the user has opened the page. Browsers may load it in advance, but give it no locks before. */
+/**
+ * Waits until the user has opened the page. Browsers may load it in advance, but give it no locks until then.
+ */
 function whenShown(): Promise<unknown> {
   const page = globalThis.document as (Document & { prerendering?: boolean }) | undefined;
   if (!page?.prerendering) return Promise.resolve();

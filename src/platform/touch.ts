@@ -83,7 +83,8 @@ export function watchTouches(view: unknown, listener: TouchListener): () => void
     addEventListener('pointerup', end, { signal });
     addEventListener('pointercancel', end, { signal });
   };
-  // Otherwise the browser might treat a fast drag as scrolling, and the next tap only as the end of that.
+  // Keeps the browser from treating a fast drag as scrolling. It might then take the next tap only as the end
+  // of the scrolling.
   const keepFromScrolling = (event: TouchEvent) => {
     if (gesture && !mayScroll && event.cancelable) event.preventDefault();
   };
@@ -141,7 +142,7 @@ function pressByTap(button: HTMLElement, first: PointerEvent): void {
 }
 
 /**
- * Ignores the click that browsers report at the end of a drag. It would press whatever is under the pointer.
+ * Ignores the click that browsers report at the end of a drag. It would press whatever the drag has ended on.
  */
 function swallowClick(): void {
   const swallow = (event: Event) => event.stopPropagation();

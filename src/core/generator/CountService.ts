@@ -27,10 +27,10 @@ type SuitLayout = readonly [readonly Face[], readonly Face[], readonly Face[]];
 
 /** How long `unpack` works at a time, in ms. */
 const WORK_TIME = 4;
-/** How long `unpack` then pauses, in ms, so that the app stays smooth. */
+/** How long `unpack` pauses before it goes on working, in ms, so that the app stays smooth. */
 const REST_TIME = 16;
 
-/** The results so far. The key is made of the cards held, the cards out of play and who leads. */
+/** Caches the results. The key is made of the cards held, the cards out of play and who leads. */
 const records = new Map<number, SuitStatistics>();
 
 /** The probabilities of 0 to 8 tricks for a hand that surely takes none. */
@@ -79,8 +79,8 @@ async function fillRecords(): Promise<void> {
 let layouts: Map<number, SuitLayout[]> | undefined;
 
 /**
- * Groups all ways in which a suit can be divided among three hands by its strength: the number of tricks that
- * the hands expect, added up and rounded. In all of them the first hand holds at least one card.
+ * Lists all ways in which a suit can be divided among three hands, grouped by the total number of tricks that
+ * the hands expect, as a whole number. The first hand always holds at least one card.
  */
 export function dealWeightMap(): ReadonlyMap<number, readonly SuitLayout[]> {
   return (layouts ??= groupLayouts());

@@ -7,17 +7,20 @@ import { countBits } from '../utils/BitUtils';
  * skipped (alpha-beta search). A suit has eight cards, so this takes a fraction of a millisecond.
  */
 
-/** The result of a suit for its holder. */
+/** The result of playing out one suit, for the hand whose tricks are counted. */
 export interface SuitPlay {
   readonly tricks: number;
-  /** The card led to the first trick in the line that was found. `undefined` if nothing was played. */
+  /** The card led to the first trick in the best line of play. `undefined` if nothing was played. */
   readonly firstMoveCard?: number;
 }
 
 /** Stands for the card of a seat that is out of the suit. */
 const NO_CARD = -1;
 
-/** A moment in the play. In `own`, `next` and `last`, bit n stands for the n-th card of that hand's list. */
+/**
+ * A moment while a suit is being played out. In `own`, `next` and `last`, bit n stands for the n-th card of
+ * that hand's list and is set until the card is played.
+ */
 interface Position {
   readonly own: number;
   readonly next: number;
@@ -29,9 +32,10 @@ interface Position {
 }
 
 /**
- * Plays out one suit. Cards are any numbers of which the higher beats the lower. The holder leads if
- * `isFirst`, otherwise the next seat does. The holder wants as many tricks as possible if `isTake`, otherwise
- * as few as possible.
+ * Plays out one suit. `own` are the cards of the holder, which is the hand whose tricks are counted; `next`
+ * and `last` are those of the hands after it. Cards are any numbers of which the higher beats the lower. The
+ * holder leads if `isFirst`, otherwise the next hand does. The holder wants as many tricks as possible if
+ * `isTake`, otherwise as few as possible.
  *
  * If several lines of play are equally good, the first one found is the result. So the order of the cards can
  * change the answer.
@@ -51,7 +55,7 @@ export function calc(
 class Search {
   readonly #cards: readonly (readonly number[])[];
   readonly #isTake: boolean;
-  /** For each value, the first line of play that led to it. */
+  /** For each value of a position, the result of the first line of play that led to it. */
   readonly #ends = new Map<number, SuitPlay>();
 
   constructor(cards: readonly (readonly number[])[], isTake: boolean) {
@@ -65,14 +69,17 @@ class Search {
     return this.#ends.get(this.#value(start, -Infinity, Infinity))!;
   }
 
-  /** The value of a position for the holder. Higher is better, also if the holder avoids tricks. */
+  /**
+   * Rates a position for the holder, the hand whose tricks are counted. Higher is better, even if the holder
+   * avoids tricks.
+   */
   #value(position: Position, alpha: number, beta: number): number {
     const seat = (position.leader + position.table.length) % 3;
     const hand = seat === 0 ? position.own : seat === 1 ? position.next : position.last;
     const isHolder = seat === 0;
     let best = isHolder ? -Infinity : Infinity;
 
-    // A seat that is out of the suit takes part with `NO_CARD`: the loop runs once.
+    // A hand that is out of the suit plays `NO_CARD`, so the loop runs exactly once for it.
     for (let rest = hand || 1, place = 0; rest > 0; rest >>= 1, place++) {
       if ((rest & 1) === 0) continue;
       const child = this.#play(
@@ -117,9 +124,10 @@ class Search {
   }
 
   /**
-   * The winner of a trick leads the next one, with two exceptions. A holder who wants tricks leads instead of
-   * an opponent who has fewer cards left. If the holder avoids tricks and an opponent wins with their last
-   * card, the other opponent leads.
+   * Returns who leads the next trick. This is the winner of the last one, with two exceptions. If the holder
+   * (the hand whose tricks are counted) wants tricks and has more cards left than the opponent who has won,
+   * the holder leads. If the holder avoids tricks and an opponent has won with their last card, the other
+   * opponent leads.
    */
   #leader(winner: number, own: number, next: number, last: number): number {
     if (this.#isTake) {
@@ -134,7 +142,10 @@ class Search {
     return this.#isTake ? tricks : countBits(own) - tricks;
   }
 
-  /** Counts the holder's last cards as tricks if the holder wants tricks, or has to lead them anyway. */
+  /**
+   * Returns the result of a line of play for the holder, the hand whose tricks are counted. The holder's last
+   * cards count as tricks if the holder wants tricks, or has to lead these cards anyway.
+   */
   #end({ own, leader, tricks, firstMoveCard }: Position): SuitPlay {
     return { tricks: tricks + (this.#isTake || leader === 0 ? countBits(own) : 0), firstMoveCard };
   }

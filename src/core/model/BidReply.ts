@@ -62,7 +62,7 @@ export class BidReply {
     return 'not_set';
   }
 
-  /** The text used in stored deals and messages. */
+  /** Returns the text that stands for this reply in stored deals and messages. */
   serialize(): string {
     const value = this.value();
     return value === 'not_set' ? '' : value;

@@ -4,6 +4,6 @@ export type Face = number;
 const NAMES = ['7', '8', '9', '10', 'J', 'Q', 'K', 'A'];
 
 export const Face = {
-  /** Returns an empty text if the number isn't a face. */
+  /** Returns the name of a face, such as "10" or "K". Any other number gives an empty text. */
   toString: (face: Face): string => NAMES[face] ?? '',
 };

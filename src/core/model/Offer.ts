@@ -19,14 +19,23 @@ export class Offer {
   readonly isGiveUp: boolean;
   /** Number of tricks that had been taken when the offer was made. */
   readonly turn: number;
-  /** How many of the remaining tricks the target gets. */
+  /** How many of the remaining tricks the seat `target` gets if the offer is accepted. */
   readonly contract: number;
-  /** The target's tricks in the whole deal if the offer is accepted. This is what players see. */
+  /**
+   * How many tricks the seat `target` gets in the whole deal if the offer is accepted. Players see this
+   * number.
+   */
   readonly displayContract: number;
-  /** The seat whose number of tricks is offered: the declarer or, in all-pass play, the owner. */
+  /**
+   * The seat whose number of tricks is offered: the declarer or, in all-pass play, the seat that makes the
+   * offer.
+   */
   readonly target: Player;
   readonly owner: Player;
-  /** Seats that have to agree. The owner may be among them, but doesn't vote. */
+  /**
+   * The seats that have to agree. The seat that makes the offer (`owner`) may be among them, but doesn't
+   * vote.
+   */
   readonly requiredAccept: readonly Player[];
   readonly acceptedBy: readonly Player[];
   readonly rejectedBy: readonly Player[];

@@ -19,12 +19,15 @@ export interface OfferProviderInput {
 export interface OfferChoice {
   readonly title: string;
   readonly target: Player;
-  /** The target's tricks in the whole deal. */
+  /** How many tricks the seat `target` gets in the whole deal if the offer is accepted. */
   readonly contract?: number;
-  /** The possible numbers of tricks, if the user still has to choose one. `contract` is then missing. */
+  /** The numbers of tricks from which the user has to choose one. `contract` is then missing. */
   readonly contracts?: readonly number[];
   readonly isGiveUp?: boolean;
-  /** Set for the one entry that is no offer: it skips the rest of the deal, whose tricks are estimated. */
+  /**
+   * Set for the only entry that isn't an offer: the user skips the rest of the deal, whose tricks are then
+   * estimated.
+   */
   readonly isSkipRound?: boolean;
 }
 
@@ -56,7 +59,7 @@ export class OfferProvider {
     );
   }
 
-  /** The declarer makes exactly the contract. `undefined` if that is no longer possible. */
+  /** An offer by which the declarer makes exactly the contract. `undefined` if that is no longer possible. */
   get takeMyGame(): OfferChoice | undefined {
     const tricks = this.table.round.current_bid.bc;
     if (tricks < this.#taken || tricks > this.#highest) return undefined;
@@ -129,7 +132,7 @@ export class OfferProvider {
     }
   }
 
-  /** The tricks that the target has already taken. */
+  /** Number of tricks that the seat `target` has taken so far. */
   get #taken(): number {
     return this.table.round.tricks[this.target];
   }

@@ -16,7 +16,7 @@ interface DealtFields {
   readonly player0: readonly Card[];
   readonly player1: readonly Card[];
   readonly player2: readonly Card[];
-  /** The two cards in the order dealt. All-pass play turns them up in this order. */
+  /** The two cards of the talon in the order dealt. All-pass play turns them up in this order. */
   readonly talon: readonly Card[];
   /** The first hand: the seat that bids first and leads to the first trick. */
   readonly first_round: Player;
@@ -48,7 +48,10 @@ interface PlayedFields {
   readonly skipRoundTricks: readonly number[];
   /** Whether the players have confirmed the end of the deal. From then on all hands may be shown. */
   readonly isCompleteConfirmed: boolean;
-  /** False while an offer is open: from the moment it is made until the players have seen the result. */
+  /**
+   * False from the moment an offer is made until the players have seen the result of the vote. True at all
+   * other times.
+   */
   readonly is_offer_confirmed: boolean;
 }
 
@@ -64,7 +67,7 @@ interface TransientFields {
   readonly deal_cards_out: Seats<readonly Card[]>;
 }
 
-/** The fields that are stored. */
+/** The fields that are stored when a deal is saved or sent. */
 export type RecordedFields = DealtFields & PlayedFields;
 
 /** The complete data of a deal. Everything else (see `Round`) is derived from it. */
@@ -118,7 +121,7 @@ export const RoundFields = {
     return fields as unknown as RoundFields;
   },
 
-  /** The same deal before the first bid. */
+  /** Returns the deal as it was before the first bid. */
   initial: (fields: RoundFields): RoundFields => ({ ...fields, ...PLAYED_DEFAULTS, ...TRANSIENT_DEFAULTS }),
 
   withoutTransient: (fields: RoundFields): RoundFields => ({ ...fields, ...TRANSIENT_DEFAULTS }),

@@ -9,7 +9,10 @@ import type { ProbeRule } from './ProbeRule';
 /** What a bot assumed about hidden cards when it had a position solved. */
 export interface EvaluationComment {
   readonly card?: Card;
-  /** 1 if all cards are known, otherwise how good the assumed drop or hand is. */
+  /**
+   * A number that the hint shows: the expected tricks of a guessed hand, or how good an assumed drop is (see
+   * `calcWeight`). 1 if all cards are known.
+   */
   readonly weight?: number;
   readonly drop?: Drop;
   readonly hand?: readonly Card[];

@@ -76,11 +76,11 @@ test.each(tables)(
 );
 
 const hands = {
-  // ♠7 to ♠A, ♣7, ♣8
+  // Seat 0 is dealt ♠7 to ♠A, ♣7 and ♣8.
   player0: [0, 1, 2, 3, 4, 5, 6, 7, 10, 11],
-  // ♣9 to ♣A, ♦7 to ♦10
+  // Seat 1 is dealt ♣9 to ♣A and ♦7 to ♦10.
   player1: [12, 13, 14, 15, 16, 17, 20, 21, 22, 23],
-  // ♦J to ♦K, ♥7 to ♥K
+  // Seat 2 is dealt ♦J to ♦K and ♥7 to ♥K.
   player2: [24, 25, 26, 30, 31, 32, 33, 34, 35, 36],
   talon: [27, 37],
 };

@@ -26,7 +26,10 @@ import type { Turn } from './Turn';
 export class RoundState extends RoundReader implements Round {
   readonly #rules: { readonly convention: Convention };
   @observableRef private accessor last: RoundSnapshot;
-  /** If the convention has changed: the last snapshot (`from`) and its copy with the new one (`to`). */
+  /**
+   * After a change of the convention: the last snapshot (`from`), and a copy of it under the new convention
+   * (`to`).
+   */
   #followed?: { readonly from: RoundSnapshot; readonly to: RoundSnapshot };
 
   /** If `convention` is a getter, the deal follows its changes. Settings can change during a deal. */
@@ -155,7 +158,10 @@ export class RoundState extends RoundReader implements Round {
     this.change({ isCompleteConfirmed: true });
   }
 
-  /** Starts a vote on an offer. It also reveals its owner's cards, even if it is rejected later. */
+  /**
+   * Starts a vote on an offer. From then on, everybody sees the cards of whoever made it, even if it is
+   * rejected.
+   */
   appendOffer(offer: Offer): void {
     const { owner } = offer;
     if (this.acceptedOffer || this.hasActiveOffer) {

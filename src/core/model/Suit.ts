@@ -7,6 +7,6 @@ export const Suit = {
   ALL: [0, 1, 2, 3] as readonly Suit[],
   NO_TRUMP: 4,
 
-  /** Returns an empty text if the number is neither a suit nor no trump. */
+  /** Returns the symbol of a suit, or "NT" for no trump. Any other number gives an empty text. */
   toString: (suit: Suit): string => SYMBOLS[suit] ?? '',
 };

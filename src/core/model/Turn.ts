@@ -5,9 +5,9 @@ import type { Player } from './Player';
 /** One trick, complete or in progress. */
 export class Turn {
   constructor(
-    /** The cards in the order played. */
+    /** The cards of the trick in the order played, each with the seat that played it. */
     readonly moves: readonly Move[],
-    /** The seat that led. */
+    /** The seat that led the trick. */
     readonly first: Player,
     /** The seat that took the trick; 3 if the talon's card did, `undefined` while it is incomplete. */
     readonly take?: Player,

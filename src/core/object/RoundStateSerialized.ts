@@ -18,7 +18,7 @@ export interface RoundStateSerialized {
   readonly first_round: Player;
   readonly is_phase_open: boolean | null;
   readonly is_phase_talon_show: boolean | null;
-  /** The declarer. */
+  /** The seat of the declarer, or null if there is none. */
   readonly player: Player | null;
   readonly start_bid: string;
   readonly trade: readonly (string | null)[];

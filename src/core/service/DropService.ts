@@ -18,8 +18,9 @@ export class DropService {
   readonly #isBeforePlay: boolean;
 
   /**
-   * `trump` is 4 without a trump suit and in a misère. `tableCards` are never part of a drop. Before play,
-   * drops from a suit that can't get any better are marked with `suit_maxed`.
+   * `trump` is 4 for a contract without trumps and for a misère. `tableCards` are the cards on the table,
+   * which are never part of a drop. If `isBeforePlay`, drops from a suit that can't get any better are marked
+   * with `suit_maxed`.
    */
   constructor(trump: Suit, tableCards: readonly Card[], isBeforePlay: boolean) {
     this.#trump = trump;
@@ -70,7 +71,8 @@ export class DropService {
         return new Drop({ cards: [a, b], weight, suit_maxed, misere_force: misere && savesAll(weight) });
       }
       const rest = after(a, b);
-      // In a misère, if the lower card saves nothing, it is better to drop a card of another suit instead.
+      // In a misère, if dropping the lower card as well saves no more tricks, it is better to drop a card of
+      // another suit instead.
       const isWasted = misere && after(Math.max(a, b)) === rest;
       const weight = isWasted ? 0 : before[suitA] - rest;
       const isHigh = Math.min(Card.face(a), Card.face(b)) > 1;
@@ -113,9 +115,9 @@ function isGoodOnMisere(drop: Drop, best: Drop, hand: readonly Card[]): boolean 
   return cards.every((card) => hasHoleBelow(card, hand));
 }
 
-/** Whether the hand lacks a higher card of the same suit. */
+/** Whether a higher card of the same suit is missing from the hand. */
 const hasHoleAbove = (card: Card, hand: readonly Card[]) => hasHole(card + 1, Card.suit(card) * 10 + 7, hand);
-/** Whether the hand lacks a lower card of the same suit. */
+/** Whether a lower card of the same suit is missing from the hand. */
 const hasHoleBelow = (card: Card, hand: readonly Card[]) => hasHole(Card.suit(card) * 10, card - 1, hand);
 
 function hasHole(from: Card, to: Card, hand: readonly Card[]): boolean {

@@ -6,7 +6,7 @@ export interface TimingOptions {
   /** The name of what is measured, for example "BID". */
   readonly metric: string;
   readonly round?: Round;
-  /** Who was asked: "USER", "BOT" or "CHEATER". */
+  /** Who had to answer: "USER", "BOT" or "CHEATER" (a bot that sees all cards). */
   readonly provider?: string;
   readonly screen?: string;
 }

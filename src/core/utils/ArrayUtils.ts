@@ -16,14 +16,14 @@ export function subsets<T>(items: readonly T[], size: number): T[][] {
   return items.flatMap((item, i) => subsets(items.slice(0, i), size - 1).map((rest) => [item, ...rest]));
 }
 
-/** Returns NaN for an empty list. */
+/** Returns the median, or NaN for an empty list. */
 export function getMedian(values: readonly number[]): number {
   const sorted = values.toSorted((a, b) => a - b);
   const middle = sorted.length / 2;
   return (sorted[Math.ceil(middle) - 1] + sorted[Math.floor(middle)]) / 2;
 }
 
-/** Returns 0 for an empty list. */
+/** Returns the average, or 0 for an empty list. */
 export function getAverage(values: readonly number[]): number {
   return values.length === 0 ? 0 : values.reduce((sum, value) => sum + value, 0) / values.length;
 }

@@ -4,7 +4,7 @@ import { onNextFrame } from '../../platform/nextFrame';
 /** How long a press blocks all debounced buttons, in ms. */
 const DEBOUNCE_INTERVAL = 400;
 
-// Shared by all buttons: a press of one also blocks the others for a moment.
+// All buttons share these variables: a press of one also blocks the others for a moment.
 let lastCallTime = Number.NEGATIVE_INFINITY;
 let isExecuting = false;
 

@@ -4,7 +4,7 @@ export class Signal<T = void> {
 
   /** Returns a function that stops listening. */
   readonly listen = (listener: (value: T) => void): (() => void) => {
-    // Wrapped, so that a function that is passed twice counts as two listeners.
+    // Each call adds a new function, so that a listener that is passed twice is also called twice.
     const entry = (value: T) => listener(value);
     this.#listeners.add(entry);
     return () => void this.#listeners.delete(entry);

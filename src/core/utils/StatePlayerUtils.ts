@@ -45,7 +45,7 @@ const isEndShown = (round: Round): boolean =>
 const isOutOfPlay = (round: Round, player: Player): boolean =>
   round.phase === RoundPhase.PASSOUT && isDummy(player, round);
 
-/** The cards to draw in a hand that lies face up. Those of the last trick lie on the table instead. */
+/** The cards to show in a hand that lies face up. Those of the last trick are on the table instead. */
 export function getDisplayHandCards(round: Round, player: Player): Card[] {
   if (isEndShown(round)) return getDeal(round, player).toSorted((a, b) => a - b);
   if (isOutOfPlay(round, player)) return [];
@@ -53,7 +53,7 @@ export function getDisplayHandCards(round: Round, player: Player): Card[] {
   return getHandCards(round, player).filter((card) => !lastTrick.some((move) => move.card === card));
 }
 
-/** How many card backs to draw for a hidden hand. */
+/** How many cards to show face down in a hidden hand. */
 export function getHandCardsLength(round: Round, player: Player): number {
   if (isEndShown(round)) return 10;
   if (isOutOfPlay(round, player)) return 0;
@@ -63,7 +63,7 @@ export function getHandCardsLength(round: Round, player: Player): number {
   return 10 - round.turn - onTable + (holdsTalon ? 2 : 0);
 }
 
-/** How many cards to draw in the talon. */
+/** How many cards to show in the talon. */
 export function getDisplayTalonCardsNum(round: Round): number {
   if (round.phase < RoundPhase.TRADE_CYCLE_COMPLETE_TALON_VERIFIED || isEndShown(round)) return 2;
   if (round.phase !== RoundPhase.PASSOUT || !round.convention.pass_show_talon) return 0;

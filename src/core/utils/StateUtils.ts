@@ -73,7 +73,7 @@ interface RoundChanges {
   readonly trade2?: Bid;
 }
 
-/** Creates the change that gives a seat other cards. */
+/** Returns the change that replaces the cards dealt to a seat, for use with `evaluate`. */
 export const changeDeal = (player: Player, cards: readonly Card[]): RoundChanges => ({
   [`player${player}`]: cards,
 });

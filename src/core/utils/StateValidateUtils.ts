@@ -22,7 +22,7 @@ export const validateEvaluated = (round: Round): AppError | undefined =>
 export const validateFinal = (round: Round): AppError | undefined =>
   validate(round, [checkDeal, checkOpenHands, checkEqualHands]);
 
-/** Says which rule is broken, for developers. `undefined` if all is well. */
+/** A text for developers that says which rule a deal breaks, or `undefined` if it breaks none. */
 type Fault = string | undefined;
 
 function validate(round: Round, checks: readonly ((round: Round) => Fault)[]): AppError | undefined {
@@ -38,7 +38,10 @@ function validate(round: Round, checks: readonly ((round: Round) => Fault)[]): A
   }
 }
 
-/** Checked before everything else, because all seats are counted from the first hand. */
+/**
+ * Checks the seat of the first hand. This has to be the first check, because all other seats are counted from
+ * it.
+ */
 function checkFirstPlayer({ first_round }: Round): Fault {
   return Player.ALL.includes(first_round)
     ? undefined
@@ -174,7 +177,10 @@ function isBidOutOfTurn({ first_round, trade }: Round): boolean {
   return (second && !first) || (third && !second);
 }
 
-/** Checks that no card exists twice and that seats only dropped and played their own, as far as known. */
+/**
+ * Checks that no card occurs twice, and that each seat dropped and played only cards of its own, if these are
+ * known.
+ */
 function checkDeal(round: Round): Fault {
   const { drop, player, talon, turns } = round;
   const hands = [round.player0, round.player1, round.player2];
@@ -214,7 +220,7 @@ function checkDeal(round: Round): Fault {
     }
   }
 
-  // Reading these throws if the tricks can't have been played legally.
+  // Reading these values throws an error if the tricks can't have been played legally.
   for (const hand of round.hands) [hand.suit_out, hand.cards_out].flat();
   return undefined;
 }

@@ -24,7 +24,7 @@ const list =
     Array.isArray(value) && value.every(test) && value.length === (length ?? value.length);
 
 interface RecordField<T> {
-  /** Returns the value to store. */
+  /** Returns the value of this field in the form in which it is stored. */
   readonly write: (round: Round) => T;
   /** Whether a value from a file or a message is possible for this field. */
   readonly test: Test;

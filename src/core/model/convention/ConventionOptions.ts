@@ -14,7 +14,10 @@ export const PASS_PROGRESSIONS = [
 ] as const;
 export type PassProgression = (typeof PASS_PROGRESSIONS)[number];
 
-/** Progressions whose factor grows without limit. Tables with ratings refuse them: too much luck. */
+/**
+ * Progressions in which the factor for the scores of all-pass deals grows without limit. Tables with ratings
+ * refuse them, because luck would count too much.
+ */
 export const ENDLESS_PROGRESSIONS: readonly PassProgression[] = [
   'PASS_PROGRESSION_1248',
   'PASS_PROGRESSION_1234',

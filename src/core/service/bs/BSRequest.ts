@@ -19,7 +19,7 @@ export class BSRequest {
   readonly firstmove: Player;
   /** The seat whose tricks are counted. */
   readonly player: Player;
-  /** True in a misère and in an all-pass deal, where that player avoids tricks. */
+  /** Whether `player` wants as few tricks as possible, as in a misère or an all-pass deal. */
   readonly mizer: boolean;
   /** The seat that has to play a card. */
   readonly current: Player;

@@ -60,8 +60,8 @@ export async function calc(
 }
 
 /**
- * Returns a result of each search for every card that both recommend, or all results if there is no such
- * card. Results with no tricks are left out unless there are no others.
+ * Compares the results of two searches. For every card that both recommend, it returns one result of each,
+ * and if there is no such card, all results. Results with no tricks are left out unless there are no others.
  */
 export function findIntersections(next: readonly RoundResult[], prev: readonly RoundResult[]): RoundResult[] {
   const cards = new Set(next.map(({ card }) => card));
@@ -142,7 +142,8 @@ async function collectLayouts(
 }
 
 /**
- * The players whose tricks are counted: the one who is guessed, and the current one if their hand is weak.
+ * The players whose tricks are counted: the one whose hand is guessed and, if the current player's hand is
+ * weak, the current player as well.
  */
 function listCounted(round: RoundSnapshot, vsPlayer: Player): Player[] {
   const { take_mean } = TradeTools.calcHandWeight(StatePlayerUtils.getHandCards(round, round.current), true);

@@ -1,6 +1,5 @@
 // How bots play a contract when they can't see the other hands: they guess what these hold, and have the
 // solver play each guess with open cards. In steps:
-//
 // 1. `SuitSequenceBuilder` lists typical holdings of one hidden hand in each suit, some strong and some weak.
 //    They include every card that this hand must have had, judging by the cards played so far.
 // 2. `combineSequences` puts one holding of each suit together, which gives hands of ten cards. The other
@@ -10,8 +9,8 @@
 // 4. The remaining layouts are solved, up to 170 of them, which is most of the work. A result names the best
 //    card in its layout. `RefinerService` then chooses between these cards.
 //
-// The other files in this folder do the same where less is hidden (`EvolutionOpenService`) or where the
-// bidding tells less (`EvolutionAllPassService`, `EvolutionMisereService`).
+// The other services in this folder use the same idea where less is hidden (`EvolutionOpenService`) or where
+// the bidding tells less (`EvolutionAllPassService`, `EvolutionMisereService`).
 
 import { monotonicNow } from '../../../platform/clock';
 import type { Bid } from '../../model/Bid';
@@ -149,7 +148,9 @@ async function guessLayouts(target: Target, signal?: AbortSignal): Promise<Layou
   }
 }
 
-/** Lists the cards that the target may have been dealt in each suit. */
+/**
+ * For each suit, lists the combinations of cards that the player whose hand is guessed may have been dealt.
+ */
 function listSequences(
   { round, vsPlayer, otherPlayer, isDeclarer }: Target,
   maxStrong: number,
@@ -161,8 +162,8 @@ function listSequences(
   const talonTrumps = Card.ofSuit(talon, trump).length;
 
   return Suit.ALL.map((suit) => {
-    // At first, assume that the declarer has at least three trumps, or four if they are weak. Those from the
-    // talon count.
+    // At first, assume that the declarer has at least three trumps, or four if they are weak, including those
+    // from the talon.
     const needsTrumps = isDeclarer && suit === trump && relaxLevel === 0;
     const isLongEnough = (least: number) => (cards: readonly Card[]) =>
       !needsTrumps || cards.length >= least - talonTrumps;

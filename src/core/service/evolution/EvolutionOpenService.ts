@@ -83,7 +83,10 @@ function listGoneCards(round: RoundSnapshot, declarer: Player, twelve: readonly 
   return twelve.filter((card) => !played.includes(card) && hand.isCardOut(card));
 }
 
-/** The weight shown for a drop: 1 for the first one of the list to 0 for the last, or 0 to 1 in a misère. */
+/**
+ * The number that the hint shows for a drop. From the first to the last drop of the list, it goes from 1 to 0
+ * or, in a misère, from 0 to 1.
+ */
 export function calcWeight(drop: Drop, drops: readonly Drop[], misere: boolean): number {
   const first = drops[0].weight;
   const last = drops.at(-1)!.weight;

@@ -5,8 +5,8 @@
 // by simple rules that make everybody avoid tricks (`AllPassPlayout`). The best card costs the fewest tricks
 // on average.
 //
-// The cards that the player can't see are dealt at random for each of these playouts, but never to a player
-// who is known to have run out of the suit. Bots that are allowed to cheat use the real hands.
+// Each time the deal is played out, the cards that the player can't see are dealt at random, but never to a
+// player who is known to have run out of the suit. Bots that are allowed to cheat use the real hands.
 //
 // With a hundred playouts for each of up to ten cards, a decision takes a few milliseconds.
 
@@ -21,9 +21,14 @@ import { type AllPassLayout, AllPassPlayout } from './AllPassPlayout';
 
 /** Number of playouts for each card. More of them would hardly change the answer. */
 const PLAYOUTS = 100;
-/** Share of cards played at random if all hands are known, since nobody knows how others will play. */
+/**
+ * How many of the cards are played at random if the bot sees all hands, from 0 to 1. It still can't know how
+ * the others will play.
+ */
 const CARELESSNESS = 0.6;
-/** Fixed, so that the same position always gets the same answer. */
+/**
+ * The seed of the random numbers. It never changes, so that the same position always gets the same answer.
+ */
 const SEED = 1;
 
 /**
@@ -45,7 +50,7 @@ export function forecast(round: RoundSnapshot, isCheat: boolean): ReadonlyMap<Ca
   return new Map(moves.map((card, place) => [card, tricks[place] / PLAYOUTS]));
 }
 
-/** Returns a function that always gives the real hands. */
+/** For a bot that is allowed to cheat: returns a function that always gives the real hands. */
 function createOpenDealer({ hands, table_cards, talon }: RoundSnapshot): () => AllPassLayout {
   const isHeld = (card: Card) => !table_cards.includes(card);
   const layout = { hands: hands.map(({ hand }) => CardSet.of(hand.filter(isHeld))), talon };

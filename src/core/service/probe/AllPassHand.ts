@@ -104,8 +104,9 @@ export class AllPassHand {
   }
 
   /**
-   * Returns the cards of a suit, heaviest first. If the weights are the same, the higher card comes first. If
-   * they differ by less than 0.01, it comes last.
+   * Returns the cards of a suit, beginning with the one that saves the most expected tricks if it is played
+   * now (see `cardWeight`). Cards that save the same are sorted from high to low, and those that differ by
+   * less than 0.01 from low to high.
    */
   suitCardsByWeight(suit: Suit): Card[] {
     return this.cardsBySuit[suit].toSorted((a, b) => {

@@ -14,7 +14,7 @@ export class AllPassSolver {
   readonly #position: AllPassPosition;
   readonly hand: AllPassHand;
   readonly cardPriority: ReadonlyMap<Card, CardPriority>;
-  /** The good cards, best first. If there are none, the bad ones. */
+  /** The cards rated as good, best first. If there are none, those rated as bad. */
   readonly topCardPriority: readonly Card[];
 
   constructor(position: AllPassPosition) {

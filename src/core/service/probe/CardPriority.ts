@@ -1,4 +1,7 @@
-/** The rating of a card in an all-pass deal. The good card with the highest index is the best one. */
+/**
+ * The rating of a card in an all-pass deal. Of several `Good` cards, the one with the highest `index` is the
+ * best.
+ */
 export type CardPriority =
   | { readonly type: 'Good'; readonly index: number }
   | { readonly type: 'Bad'; readonly why: string }

@@ -7,7 +7,10 @@ import { type Candidate, ProbeProviderBase } from './ProbeProviderBase';
 import { SuitQuality } from './SuitQuality';
 import { SuitQualityModel } from './SuitQualityModel';
 
-/** Faces of suits with two cards. The earlier a pair is listed, the more urgent it is to discard from it. */
+/**
+ * The faces of a suit with two cards, the higher one first. The earlier a pair is listed, the more urgent it
+ * is to discard from it.
+ */
 const DOUBLETONS = 'AK AQ AJ A8 A7 K7 KQ Q7 Q8 A10 K10 Q10 QJ J10 K9 Q9 K8 Q8 J8 J7 J9 109 107'.split(' ');
 
 const NINE = 2;

@@ -17,7 +17,8 @@ export class ProbeProviderMisere extends ProbeProviderBase {
     if (moveSuit === undefined) return isFirstTrick ? [this.#lead()] : [];
     const followers = this.ofSuit(moveSuit);
     if (followers.length > 0) return this.#follow(followers);
-    // If the cards are open, the solver finds a better answer, so the rule must not be final.
+    // With open cards, the solver finds a better answer than this rule. So it has to be asked as well, and
+    // the rule isn't marked as explicit.
     return [this.cardToMove(this.#worstCard(), 21, 'DROP_WORST', isFirstTrick && !state.is_cards_open)];
   }
 
@@ -68,7 +69,10 @@ export class ProbeProviderMisere extends ProbeProviderBase {
     return this.cardToMove(this.#worstCard(), 12, 'CLOSE_HOLE');
   }
 
-  /** Number of drops that were worth considering with these twelve cards. */
+  /**
+   * Counts the drops that the declarer had to consider with these twelve cards: the present hand and what was
+   * dropped.
+   */
   #countDrops(cards: readonly Card[]): number {
     const drops = dropService.calc_drop(cards, true);
     return dropService.filter_drop(drops, true, cards, false).length;

@@ -18,7 +18,10 @@ const propose = (round: RoundSnapshot, mode?: AllPassModeImpl) =>
     })
     .join(', ');
 
-/** For tricks that seat 1 or 2 leads. The current player is always seat 0. */
+/**
+ * Options for a deal in which seat 1 or 2 leads to the first trick. The player who has to choose a card is
+ * always seat 0.
+ */
 const LEADS_1 = { first_round: 1 };
 const LEADS_2 = { first_round: 2 };
 

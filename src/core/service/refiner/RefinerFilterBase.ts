@@ -26,7 +26,7 @@ interface Statistics {
   readonly minOfAverageContract: number;
   readonly maxOfAverageContract: number;
   readonly minOfMedianContract: number;
-  /** There is a card that has both the largest maximum and the largest minimum. */
+  /** Whether one card has both the highest maximum and the highest minimum number of tricks. */
   readonly has_maxOfMax_maxOfMin: boolean;
   readonly has_minOfMax_minOfMin: boolean;
 }

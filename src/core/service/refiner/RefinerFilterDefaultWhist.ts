@@ -3,7 +3,10 @@ import type { RoundSnapshot } from '../../model/RoundSnapshot';
 import type { ContractSet } from './ContractSet';
 import { applyRules, type FilterRules } from './RefinerFilterBase';
 
-/** With more layouts than this, differences in the average and the median always count. */
+/**
+ * If a card was tried in more layouts than this, it can be rejected for its average or median number of
+ * tricks alone.
+ */
 const MANY_LAYOUTS = 20;
 
 const RULES: FilterRules = {

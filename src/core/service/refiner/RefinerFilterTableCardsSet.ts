@@ -77,7 +77,7 @@ function calcWhist(round: RoundSnapshot, sets: readonly ContractSet[]): FindReas
   const findOpen: FindReason = (move) => {
     if (declarerCard === undefined) return undefined;
     if (isPartnerTaking) return move === moves[0] ? undefined : 331;
-    // Cards that have already been rejected don't count.
+    // Whether a card that hasn't been rejected yet beats the declarer's card.
     const canTake = sets.some(
       ({ status, move: other }) => status.type === 'GOOD' && takesOver(other, declarerCard),
     );

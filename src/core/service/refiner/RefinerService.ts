@@ -5,9 +5,9 @@
 // every layout, and notes the number of tricks (`ContractSet`). Cards times layouts can mean hundreds of
 // positions to solve, so this is the slowest part of a bot's turn and has a time limit.
 //
-// Then the filters reject cards (`filterContracts`). The first filter compares the numbers of tricks. Unless
-// exactly one card is left, a second one applies general rules to the current trick. Each rule has a number
-// that tells why a card was rejected.
+// Once the numbers of tricks are known, filters reject some of the cards (`filterContracts`). The first
+// filter compares the numbers. Unless exactly one card is left, a second one applies general rules to the
+// current trick. Each rule has a number that tells why a card was rejected.
 
 import type { Card } from '../../model/Card';
 import type { RoundResult } from '../../model/RoundResult';
@@ -21,7 +21,10 @@ import { ContractSet } from './ContractSet';
 import { filterContracts } from './filterContracts';
 
 interface RefineOptions extends EvaluationOptions {
-  /** In ms. When the time is up, the layouts that have been solved for every card decide. */
+  /**
+   * How long the comparison may take, in ms. When the time is up, the layouts that have been solved for every
+   * card decide.
+   */
   readonly timeLimit?: number;
 }
 
@@ -127,7 +130,7 @@ async function playAll(
   moves: readonly Card[],
   { signal, onProgress, timeLimit = TIME_LIMIT }: RefineOptions,
 ): Promise<ContractSet[]> {
-  /** Indexed by layout, then by card. */
+  /** The results of the layouts solved so far, indexed by layout and then by card. */
   const solved: (readonly (RoundResult | undefined)[])[] = [];
   const waiting = layouts.entries();
   let done = 0;

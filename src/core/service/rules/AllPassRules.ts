@@ -14,7 +14,7 @@ interface AllPassRulesInput {
 /** Whether a finished deal makes the series of all-pass deals longer, ends it, or doesn't affect it. */
 type Effect = 'longer' | 'over' | 'none';
 
-/** Effects that are already known: every deal looks back at all earlier ones, so each is read only once. */
+/** Caches the effects of finished deals, because each new deal looks back at all earlier ones. */
 const effects = new WeakMap<
   RoundStateSerialized,
   { readonly convention: Convention; readonly effect: Effect }
@@ -28,7 +28,10 @@ const effects = new WeakMap<
 export class AllPassRules {
   constructor(private readonly game: AllPassRulesInput) {}
 
-  /** The position in the series that the next deal would have if everybody passed, starting at 1. */
+  /**
+   * The position that the next deal would have in the series of all-pass deals if everybody passed, starting
+   * at 1.
+   */
   @computed get passRound(): number {
     let count = 1;
     for (const record of this.game.roundHistory.toReversed()) {
@@ -80,7 +83,10 @@ export class AllPassRules {
   /** The lowest number of tricks that may be bid in the next deal. */
   get startContract(): number {
     const { pass_exit, pass_soft_exit, numPlayers } = this.game.convention;
-    /** The position in the series, starting at 0. With a soft exit, it returns to 0 after `cycle` deals. */
+    /**
+     * The position in the series of all-pass deals, starting at 0. With `pass_soft_exit`, it returns to 0
+     * after `cycle` deals.
+     */
     const place = (cycle: number) => (pass_soft_exit ? (this.passRound - 1) % cycle : this.passRound - 1);
     switch (pass_exit) {
       case 'PASS_EXIT_6777':
@@ -96,7 +102,7 @@ export class AllPassRules {
 
   /**
    * Whether the deal counts as a played contract. A misère doesn't, nor does a contract that nobody whisted
-   * or a ten that is only checked. These only end the series with `pass_exit_on_nonwhist`.
+   * or a ten that is only checked. These only end a series of all-pass deals with `pass_exit_on_nonwhist`.
    */
   isRoundPlayed(round: Round): boolean {
     const isTenChecked = round.current_bid.bc === 10 && this.game.convention.check_10;

@@ -4,7 +4,7 @@ import type { EstimateReason } from './EstimateReason';
 
 /** What a bot wants to bid or to play as its contract. */
 export interface BidEstimate {
-  /** `undefined` if the declarer should give up. */
+  /** The bid or contract that the bot wants, or `undefined` if the declarer should give up. */
   readonly bid?: Bid;
   readonly reason: EstimateReason;
   readonly isGiveUp?: boolean;

@@ -98,7 +98,7 @@ async function forecastSuit(
   }));
 }
 
-/** Returns the first one if several suits are equally long. */
+/** Returns the longest suit of the current player's hand, or the first one if several are equally long. */
 function findLongestSuit(round: RoundSnapshot): Suit {
   const hand = StatePlayerUtils.getHandCards(round, round.current);
   const lengths = Suit.ALL.map((suit) => Card.ofSuit(hand, suit).length);
@@ -112,7 +112,10 @@ export function calcWhists(taken: number, count: number, convention: Convention)
   return contractFulfillToPool[count] * poolToWhist - (10 - taken) * contractTrickToWhist[count];
 }
 
-/** The same deal before the first card, as if the contract's owner had won the bidding and made this drop. */
+/**
+ * Returns the deal as it would be before the first card if the contract's owner had won the bidding and made
+ * this drop.
+ */
 export function asContract(position: RoundSnapshot, contract: Bid, drop: Drop): RoundSnapshot {
   const [trade0, trade1, trade2] = Player.ALL.map((player) =>
     player === contract.owner ? contract : Bid.createPass(player),

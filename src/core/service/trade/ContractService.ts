@@ -5,7 +5,10 @@ import { Suit } from '../../model/Suit';
 import { roundTo } from '../../utils/NumberUtils';
 import type { HandWeight } from './HandWeight';
 
-/** Outcomes of a suit that are less likely than this are ignored: in a contract, and in an all-pass deal. */
+/**
+ * How probable a number of tricks in a suit has to be before an estimate counts on it: `CAUTIOUS_CHANCE` is
+ * for contracts, `PASSOUT_CHANCE` for all-pass deals.
+ */
 const CAUTIOUS_CHANCE = 0.125;
 const PASSOUT_CHANCE = 0.334;
 
@@ -30,8 +33,8 @@ export function getContract(weight: HandWeight, cards: readonly Card[], trump: S
   const hasAce = (suit: Suit) => cards.includes(suit * 10 + 7);
   const trumps = Card.ofSuit(cards, trump);
   const isTrumpProblem = isProblemSuit(trumps);
-  // Trumps beyond the expected trump tricks. While there are any, the other suits are estimated cautiously,
-  // and each suit that loses a trick by this uses up one of them.
+  // Number of trumps that aren't expected to take a trick. While there are any, the other suits are estimated
+  // cautiously. Each suit whose estimate is lower because of this uses up one of them.
   let spare = trump === Suit.NO_TRUMP ? 0 : trumps.length - weight.suits[trump].take_mean;
   let tricks = 0;
 

@@ -1,6 +1,6 @@
-/** The details of an `EstimateReason`. */
+/** Details of the reason for a bot's bid or contract, for example how strong its hand is. */
 export type EstimateReasonComment =
-  /** A text from a bot that can see all cards. */
+  /** An explanation in words, given by a bot that can see all cards. */
   | { readonly type: 'CHEAT_COMMENT'; readonly comment: string }
   | { readonly type: 'CHEAT_ESTIMATED_CLEAN_MISERE' }
   | { readonly type: 'VERY_STRONG_HAND' }

@@ -6,6 +6,6 @@ export interface HandWeight {
   readonly take_mean: number;
   /** Expected tricks if the hand tries to avoid them. */
   readonly drop_mean: number;
-  /** Indexed by suit, 0 to 3. */
+  /** What the cards of each suit are worth, indexed by suit (0 to 3). */
   readonly suits: readonly SuitStatistics[];
 }

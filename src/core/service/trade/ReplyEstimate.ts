@@ -15,7 +15,7 @@ export type IsOpenReason =
   | 'FORCED_RULES';
 
 export interface PhaseOpenEstimate {
-  /** True for open cards, false for closed ones. */
+  /** Whether the defender wants to play with open cards. */
   readonly value: boolean;
   readonly reason: IsOpenReason;
 }
@@ -24,8 +24,8 @@ export interface PhaseOpenEstimate {
 export interface ReplyEstimate {
   readonly bid: BidReply;
   readonly reason: ReplyReason;
-  /** `undefined` if the rules or the expected tricks alone decided. */
+  /** What spoke for the reply apart from the expected tricks, or `undefined` if nothing else did. */
   readonly description?: ReplyReasonDescription;
-  /** `undefined` if only the reply was decided. */
+  /** Whether the defender would play with open cards, or `undefined` if only the reply was decided. */
   readonly state?: PhaseOpenEstimate;
 }

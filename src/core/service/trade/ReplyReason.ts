@@ -53,5 +53,5 @@ export const REPLY_REASONS = {
 /** Why a defender whists or passes. */
 export type ReplyReason =
   | { readonly type: keyof typeof REPLY_REASONS }
-  /** A text from a bot that can see all cards. */
+  /** An explanation in words, given by a bot that can see all cards. */
   | { readonly type: 'CHEAT_COMMENT'; readonly comment: string };

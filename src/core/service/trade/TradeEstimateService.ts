@@ -164,7 +164,10 @@ function judge(round: Round, hand: Hand, multiplier: number): [Worth, EstimateRe
 
 const toCount = (tricks: number) => Math.trunc(roundTo(tricks, 1));
 
-/** Turns the tricks into a contract that is not below the declarer's last bid, or into giving up. */
+/**
+ * Turns the number of tricks that a hand is worth into a contract, which is never below the declarer's last
+ * bid, or into giving up.
+ */
 function toContract(round: Round, hand: Hand, worth: number): Pick<BidEstimate, 'bid' | 'isGiveUp'> {
   const highest = StateTradeUtils.getHighestBid(round);
   const mustRaise = hand.finalTrump < highest.bs && worth <= highest.bc;

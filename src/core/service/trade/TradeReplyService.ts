@@ -24,7 +24,9 @@ interface Choice {
 interface Defence {
   /** Expected tricks, counting at most one for each suit. */
   readonly tricks: number;
-  /** Tricks that the trumps take even if one player holds all the others. */
+  /**
+   * Number of tricks that the defender's trumps take even if one other player holds all the remaining trumps.
+   */
   readonly trumpTricks: number;
   /** A reason to whist even if the expected tricks alone are too few. */
   readonly prefersWhist?: Reason & ReplyReasonDescription;
@@ -110,7 +112,7 @@ const pass = (reason: Reason): Choice => ({ isWhist: false, reason });
 function choose(round: Round, other: BidReplyValue, isBeginner: boolean): Choice {
   const { current_bid, convention } = round;
   const { gentlemen, numPlayers } = convention;
-  // With this option the defenders share the whists, so one of them is enough.
+  // With the option `gentlemen`, the defenders share the whists, so it is enough if one of them whists.
   if (gentlemen && other === 'whist' && current_bid.bc <= 8) return pass('PASS_GENTLEMEN');
 
   const defence = estimate(round, other);
@@ -237,7 +239,7 @@ function calcIsOpen(round: Round): PhaseOpenEstimate {
   const { trump, current_bid, convention } = round;
   const { numPlayers, gentlemen } = convention;
   if (numPlayers === 2) return { value: true, reason: 'FORCED_2_PLAYERS' };
-  // If such a high contract fails at all, then through a single weak spot in the declarer's hand.
+  // If a contract as high as this fails at all, it is because of a single weak spot in the declarer's hand.
   if (current_bid.bc >= (gentlemen ? 8 : 9)) return { value: true, reason: 'HAVE_HOLE' };
 
   const cards = StatePlayerUtils.getHandCards(round, round.current);

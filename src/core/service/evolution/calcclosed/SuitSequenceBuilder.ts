@@ -9,7 +9,7 @@ interface SuitSequenceInput {
   readonly round: RoundSnapshot;
   /** The player whose hand is guessed. */
   readonly vsPlayer: Player;
-  /** The player with the other hidden hand. */
+  /** The player whose hand is hidden, too, and gets the cards that remain after the guess. */
   readonly otherPlayer: Player;
   /** The talon cards that the current player has seen. */
   readonly talon: readonly Card[];

@@ -4,7 +4,7 @@ export const MAX_GUESSES = 900;
 /** Maximum number of layouts to solve for one decision, indexed by the number of tricks taken so far. */
 export const MAX_CANDIDATES_LENGTH = [40, 70, 100, 130, 160, 170, 170, 170, 170, 170];
 
-/** No sequence can be longer than a whole suit. */
+/** Maximum length of a guessed sequence (the cards of one suit in a hand): a whole suit. */
 export const MAX_SEQUENCE_LENGTH = 8;
 
 /** With fewer layouts than this, the choice of a card would depend on chance, so the search is widened. */

@@ -71,7 +71,7 @@ export class DialogContext {
     return new TradePanelModel(this.dependencies);
   }
 
-  // Values that the table reads.
+  // Values that the other parts of the table read.
 
   get dialogViews(): ReadonlyMap<string, ReactNode> {
     return this.model.dialogViews;

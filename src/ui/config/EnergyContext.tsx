@@ -94,7 +94,7 @@ export class EnergyContext {
     try {
       await requestAds(ENERGY_AD_UNIT_ID);
     } catch {
-      // `requestAds` has already told the user why.
+      // `requestAds` has already told the user why there is no reward.
       return;
     }
     await this.rewardEnergy(1);

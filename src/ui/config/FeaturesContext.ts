@@ -33,7 +33,8 @@ export class FeaturesContext {
 
   constructor(main: MainContext) {
     this.main = main;
-    // These must exist before anybody opens them. The table, for example, already loads the cards' pictures.
+    // These parts must exist before the user opens them. The table, for example, already loads the cards'
+    // pictures.
     void this.gameContext.roundContext;
     void this.statsContext;
     void this.proTipContext;
@@ -196,7 +197,7 @@ export class FeaturesContext {
     return new AboutScreenContext(vary(this.main.navigationContext, { provideFeedback }));
   }
 
-  /** `undefined` if this installation has no advertisements. */
+  /** Shows advertisements. `undefined` if this installation has none. */
   @once get adsContext(): AdsContext | undefined {
     const { shell, networkModel, apiProxy, main } = this;
     const own = {

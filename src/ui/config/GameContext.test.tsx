@@ -33,7 +33,10 @@ const go = action((screen: ScreenID) => {
   state.screen = screen;
 });
 
-/** Replaces playing a deal: it is played to its end, waits forever, or fails. */
+/**
+ * Replaces the part of the app that plays a deal. It plays to the end, waits forever or fails, as a test
+ * needs it.
+ */
 type Play = (game: GameContext) => Promise<RoundStopReason>;
 const playOut: Play = async ({ runner }) => {
   for (const _ of playAtRandom(runner.round, { bid: 0, misere: 0, offer: 0 }, random));

@@ -57,7 +57,9 @@ export interface GameDependencies
   readonly showToast: ToastContext['simpleToast'];
   readonly hideToast: ToastContext['hide'];
   readonly openSettings: SettingsContext['openSettings'];
-  /** Registers a handler that is only called while no window or alert covers the screen. */
+  /**
+   * Registers a handler for the Back button. It is only called while no window or alert covers the screen.
+   */
   readonly onBackButton: AndroidBackButtonContext['onBackButton'];
   readonly energy: Energy;
   readonly logAnalytics: (event: AnalyticsEvent) => void;
@@ -209,7 +211,7 @@ export class GameContext {
     />
   ));
 
-  // Values that others read.
+  // Values that other contexts read.
 
   get isGameInProgress(): boolean {
     return this.runner.isGameInProgress;
@@ -242,7 +244,7 @@ export class GameContext {
       return;
     }
     if (unfinished === 'BROKEN') {
-      // This tells the user that the saved game is damaged, and starts a new one.
+      // `loadGame` tells the user that the saved game is damaged, and starts a new one.
       await this.loadGame();
       return;
     }

@@ -43,7 +43,7 @@ export class GameRounds {
     const { runner } = this.dependencies;
     if ((await this.#playRound()) === 'TERMINATED') return;
     const isNew = !runner.isReplay && !runner.isCurrentRoundAddedToHistory;
-    // A replay isn't written down: its result only stays on the table.
+    // A replay isn't written on the score sheet. Its result is only shown on the table.
     if (isNew) this.#writeDown(runner);
     await this.onRoundComplete(isNew);
   };

@@ -187,7 +187,7 @@ export class HomeScreenContext {
       if (!isOpen) await online.auth();
       if (!isGivenUp()) setTab('DAILYQUEST');
     } catch {
-      // The user has already been told why.
+      // The user has already been told why the quests can't be opened.
       if (!isGivenUp()) setTab('SINGLE');
     }
   };

@@ -143,7 +143,9 @@ export class MainContext {
     );
   }
 
-  /** Created here because the home screen shows the state of the quest from the start. */
+  /**
+   * The quest of the day. It is part of this context because the home screen shows its state from the start.
+   */
   @once get dailyQuestModel(): DailyQuestModel {
     const { storage, sessionOwner, serverClock, features } = this;
     const daily = async () => (await features.get()).apiProxy.daily;

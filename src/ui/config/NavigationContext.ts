@@ -40,7 +40,7 @@ export class NavigationContext {
     return new TabModel();
   }
 
-  /** `null` until the first screen has appeared. */
+  /** The name of the top screen, or `null` until the first screen has appeared. */
   get currentScreen(): ScreenID | null {
     return this.model.currentScreen;
   }

@@ -37,7 +37,7 @@ export class OtherTabContext {
             },
             callback: () => void holder.takeOver(),
           },
-          // With Back, the game stays in the other tab.
+          // The Back button closes the alert and leaves the game to the other tab.
           androidCloseOnBack: true,
           onClose: () => {
             this.#isAsking = false;

@@ -85,7 +85,7 @@ export class SettingsContext {
           () => settings.name,
           (name, previous) => name !== previous && this.requestConventionDefaults(),
         );
-        // The game only ends when a rule really changes. Users may agree to that and then change nothing.
+        // The game only ends when a rule really changes. Users may agree to end it and then change nothing.
         bindWithOldValue(
           () => JSON.stringify(rulesOf(settings)),
           (rules, previous) => rules !== previous && dependencies.isGameInProgress && void this.#endGame(),

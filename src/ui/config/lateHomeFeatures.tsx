@@ -81,7 +81,7 @@ function lateOnline({ features, fetchFeatures }: LateHomeDependencies): HomeOnli
   );
   const open = async () => {
     const context = await fetchFeatures();
-    // With code 401, nobody shows another error: the user has already been told.
+    // The user has already been told that the download has failed. For code 401, no further error is shown.
     if (!context) throw new AppError(401, 'online play could not be fetched');
     return context.home.online;
   };

@@ -24,7 +24,7 @@ interface AuthContextDependencies extends Pick<OverlayContext, 'alert'>, Pick<Ne
   /** Stores the session token, encrypted. */
   readonly storageTokenApi: StorageApi<string>;
   /**
-   * Stores the tokens of sessions that have ended but that the server hasn't heard about yet. Also encrypted.
+   * Stores the tokens of sessions that the user has ended, encrypted, until the server has heard about it.
    */
   readonly storageEndedApi: StorageApi<string>;
   readonly displayModel: Pick<DisplayModel, 'isKeyboardOpen'>;
@@ -93,7 +93,7 @@ export class AuthContext {
     }
   }
 
-  /** Uses the stored session. Rejects if there is none. */
+  /** Takes over the stored session, without asking the server. Rejects if there is none. */
   readonly tryAuth = async (): Promise<void> => {
     this.model.setToken(await readPatiently(this.dependencies.storageTokenApi));
   };
@@ -131,7 +131,8 @@ export class AuthContext {
           if (token === null) return;
           try {
             const user = await this.#loadUser();
-            // The user may have closed the form, or sent it twice.
+            // While the user's record was being loaded, they may have closed the form, or sent it a second
+            // time.
             if (!isOpen) return;
             end();
             model.onPass('');
@@ -160,7 +161,8 @@ export class AuthContext {
         ),
         onClose: () => {
           end();
-          // Otherwise the next person who opens the form on this device could sign in with this password.
+          // The password is cleared. Otherwise the next person who opens the form on this device could sign
+          // in with it.
           model.onPass('');
           reject(new AppError(401, 'user cancel'));
         },

@@ -87,12 +87,12 @@ export class ClientContext implements HomeOnline {
     void this.settingsContext;
     void this.reportContext;
     new NotificationModel(vary(shared, { api: dependencies.api.user }));
-    // A game may have changed the user's rating.
+    // When the user returns from a table, their record is loaded again: a game may have changed their rating.
     bind(
       () => dependencies.currentScreen === 'HOME' && TABLE_SCREENS.includes(dependencies.prevScreen),
       (isBack) => isBack && sessionContext.invalidateUser().catch(noop),
     );
-    // If the user continues in another tab, they leave the table in this one.
+    // If the user continues in another browser tab, they leave the table in this one.
     reaction(
       () => dependencies.isElsewhere,
       (isElsewhere) => isElsewhere && void matchContext.leave(MatchLeaveReason.OTHER_TAB),
@@ -105,14 +105,15 @@ export class ClientContext implements HomeOnline {
       () => matchModel.isReconnect && pingHandler.isSilent,
       (isLost) => isLost || this.leaveLobby(),
     );
-    // The user may also leave a silent table before the app has begun to connect again. Without this, the
-    // list of tables would no longer change.
+    // The user may also leave a table whose server has fallen silent before the app has begun to connect
+    // again. Then the connection to the lobby has probably died, too, and the list of tables would no longer
+    // change.
     reaction(
       () => matchModel.isMatchRoomReady,
       (isThere) => !isThere && pingHandler.isSilent && this.leaveLobby(),
     );
-    // The lobby recognises users by their session, and counts each once. So it is entered again with a new
-    // one.
+    // The lobby recognises users by their session, so that it counts each only once. Therefore it is entered
+    // again when the session has changed.
     reaction(() => sessionContext.authContext.token, this.leaveLobby);
     this.#reportCrashes();
   }
@@ -342,7 +343,7 @@ export class ClientContext implements HomeOnline {
       await enter(room);
     } catch (error) {
       const failure = error as Failure;
-      // This is no error: the user has gone to another table.
+      // Nothing has failed: the user has gone to another table.
       if (failure.message === CALLED_OFF) return;
       await whenNotRenewed();
       if (!isTemporary(failure) && (await storageRoomApi.get().catch(noop)) === room) {
@@ -359,7 +360,8 @@ export class ClientContext implements HomeOnline {
    */
   readonly onError = async (error: ConnectionError): Promise<void> => {
     const { model, dependencies } = this;
-    // This is checked before any waiting, because the home screen soon leaves a lobby that has been given up.
+    // Whether the user sees what the error is about is checked before any waiting, because the home screen
+    // soon leaves a lobby that has been given up.
     const isInSight = this.#isInSight(error);
     await when(() => dependencies.isJustReturned !== undefined);
     if (model.isInError) return;

@@ -34,7 +34,9 @@ interface GameDependencies
   readonly alert: OverlayContext['alert'];
   readonly showToast: ToastContext['simpleToast'];
   readonly hideToast: ToastContext['hide'];
-  /** Handlers are only called while nothing covers the screen. */
+  /**
+   * Registers a handler for the Back button. It is only called while no window or alert covers the screen.
+   */
   readonly onBackButton: AndroidBackButtonContext['onBackButton'];
   readonly quitGame: () => void;
   /** Tells the server that the user is ready for the next deal. */

@@ -39,7 +39,8 @@ export class InvitationContext {
   readonly follow = async ({ room }: Invitation): Promise<void> => {
     const { lobby, form, tryAuth, enterRoutine } = this.dependencies;
     try {
-      // Otherwise somebody might open an account for a table that no longer exists.
+      // This is checked before the user is asked to sign in. Otherwise they might create an account for a
+      // table that no longer exists.
       if (lobby.isUpToDate && !lobby.matches.has(room)) throw new AppError(ROOM_NOT_FOUND, 'gone');
       await tryAuth().catch(noop);
       const game = this.#findGame(room);

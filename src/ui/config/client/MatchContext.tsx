@@ -79,10 +79,10 @@ export interface MatchContextDependencies
   /** The table to return to, and the id of the user who sat there. */
   readonly storageRoomApi: StorageApi<string>;
   readonly storageRoomOwnerApi: StorageApi<number>;
-  /** An invitation to a table. It is kept until the user enters one. */
+  /** Stores the latest invitation to a table. It is removed when the user enters a table. */
   readonly storageInvitationApi: StorageApi<Invitation>;
   readonly storageProEnterExplainApi: StorageApi<boolean>;
-  /** Returns `undefined` for a table that the lobby doesn't list. */
+  /** Returns what the lobby knows about a table, or `undefined` if the table isn't listed there. */
   readonly getRoomMeta: (roomId: string) => LobbyTable | undefined;
   /** Asks the user to sign in, unless they already are. */
   readonly auth: () => Promise<unknown>;
@@ -94,7 +94,10 @@ export interface MatchContextDependencies
   readonly dismissAllOverlays: OverlayContext['dismissAll'];
   readonly showToast: ToastContext['simpleToast'];
   readonly hideToast: ToastContext['hide'];
-  /** Handlers are only called while nothing covers the screen; those with `last` after all others. */
+  /**
+   * Registers a handler for the Back button. It is only called while no window or alert covers the screen
+   * and, with `last`, after all other handlers.
+   */
   readonly onBackButton: (handler: BackHandler, last?: boolean) => void;
   readonly onError: (error: ConnectionError) => void;
   readonly logAnalyticsGameStart: () => void;
@@ -364,7 +367,7 @@ export class MatchContext {
     const { pinCode } = values;
     const link = httpAddress(Config.DATA_HOST_PROD, `/join/${roomId}${pinCode && `?pin=${pinCode}`}`);
     const invitation = TextUtils.interpolate(texts.SHARE_DIALOG_TEXT, { link, convention, pool, traits });
-    // Older versions of the app don't read the PIN code from the link and ask for it.
+    // The invitation also names the PIN code, because older versions of the app don't read it from the link.
     const code = pinCode && `\n${TextUtils.interpolate(texts.SPECIAL_PIN_CODE, { pinCode })}`;
     const text = invitation + code;
     try {
@@ -389,15 +392,16 @@ export class MatchContext {
     try {
       await ThrobberUtils.wrapThrobber(request(), ENTRY_TIMEOUT);
     } catch (error) {
-      // The server may still answer and give the user a seat. Since nobody would use it, it is given up.
+      // The server may still answer later and give the user a seat. Since they leave now, the app gives up
+      // that seat.
       if (isTimeout(error)) void this.leave(MatchLeaveReason.DEFAULT);
       throw error;
     }
     const { roomId } = matchModel;
     if (roomId === undefined) throw new AppError(500, 'not in match');
     this.dependencies.setCurrentLeague(matchModel.values.league);
-    // The settings screen is closed if it is still open. At the table it shows the rules, and for that it has
-    // to open above the table.
+    // After opening a new table, the settings screen with its rules is still open. Unless it is closed now,
+    // looking up the rules at the table would go back to that screen and close the table.
     if (isScreenInStack('CLIENT_SETTINGS')) await popScreen('HOME', true);
     await navigateTo('CLIENT_MATCH');
     await Promise.all([
@@ -421,7 +425,7 @@ export class MatchContext {
 
   #handleFailure(error: unknown, report: (error: AppError) => void): void {
     const { code = 500, message = '' } = error as Partial<AppError>;
-    // The user doesn't want to sign in, or has gone to another table.
+    // No error is shown if the user doesn't want to sign in or has gone to another table.
     if (code === 401 || message === CALLED_OFF) return;
     if (message === 'ALREADY_IN_MATCH_ERROR') {
       console.warn('WARN: trying to create or enter match while already in match');

@@ -130,7 +130,7 @@ export class SessionContext {
 
   #setUser(profile: UserProfileData): void {
     this.model.setUser(profile);
-    // The user may have signed out in the meantime.
+    // The user may have signed out while their record was being loaded.
     if (this.model.isAuthed) this.dependencies.sessionOwner.set(profile.id);
   }
 
@@ -172,7 +172,7 @@ export class SessionContext {
     try {
       await wrapThrobber(api.user.requestDelete({ reason }));
     } catch {
-      // The user stays signed in and can try again.
+      // The account could not be deleted. The user stays signed in and can try again.
       dismissOverlay();
       const { TOAST_ACCOUNT_DELETE_ERROR, TOAST_ACCOUNT_DELETE_ERROR_NO_CONTACT } = texts;
       showToast(Config.SUPPORT_EMAIL ? TOAST_ACCOUNT_DELETE_ERROR : TOAST_ACCOUNT_DELETE_ERROR_NO_CONTACT);
@@ -183,7 +183,7 @@ export class SessionContext {
   };
 
   #tellFailure({ code, message }: Failure): void {
-    // The user has closed the form.
+    // The user has closed the sign-in form, so they need no alert.
     if (code === 401) return;
     const isDown = code !== undefined && UNREACHED.includes(code);
     this.dependencies.alert({

@@ -55,7 +55,8 @@ export class DailyQuestContext implements HomeQuest {
     new NotificationModel(dependencies);
     bind(
       () => dependencies.canLoadRequests && this.dailyQuestStatus.type === 'TimeUp',
-      // If this fails, the app asks again when the user opens the tab or presses its button.
+      // If the server can't be asked now, the app tries again when the user opens the tab or presses its
+      // button.
       (isUnsure) => isUnsure && void this.playContext.askForEnd().catch(noop),
     );
     bind(

@@ -214,7 +214,7 @@ export class QuestPlayContext {
     });
   };
 
-  // Replays and the solution.
+  // Replays of finished quests, and their solutions.
 
   readonly replayQuest = async (quest: QuestActiveData, mode: ReplayMode): Promise<void> => {
     const { dismissAllAlerts, navigateTo } = this.dependencies;
@@ -302,7 +302,7 @@ export class QuestPlayContext {
       const reason = await roundContext.start();
       if (reason !== 'PHASE_COMPLETE') return;
       if (runner.replayMode === 'ATTEMPT') await solutionModel.requestPostAttempt();
-      // Without this, no buttons would appear after a replay that was undecided until the last trick.
+      // If a replay was undecided until the last trick, the panel with the buttons hasn't appeared yet.
       else roundContext.trackModel.settle();
     } catch (error) {
       this.alertError(QuestErrorTools.toAlertConfig(error as AppError));

@@ -142,7 +142,7 @@ export class RoundContext extends LocalRoundContext {
     return new HintModel(join(table, dialog, { hintProvider, cheatProvider, markHint: noop }));
   }
 
-  // Header and labels.
+  // The table's header and labels.
 
   /** Shows neither the contract nor the replies, because they are the same in every quest. */
   @once override get headerModel(): HeaderModel {

@@ -36,19 +36,24 @@ export abstract class LocalRoundContext extends TableContext {
     super(dependencies);
   }
 
-  // What a mode may override.
+  // What a mode of play may override.
 
   /** The level of the bot in each seat. `undefined` means NORMAL. */
   protected get botLevelByPlayer(): readonly (BotLevel | undefined)[] {
     return [];
   }
 
-  /** Each function collects the votes of some of the players. */
+  /**
+   * These functions ask the players whether they accept an offer. Each returns the answers of some of them.
+   */
   protected get offerResponses(): readonly ((offer: Offer) => Promise<readonly OfferResponse[]>)[] {
     return [refuse(0), refuse(1)];
   }
 
-  /** Called when the cards lie on the table. The first question waits for the promise, if there is one. */
+  /**
+   * Called when the cards of a deal have been laid out on the table. If this returns a promise, the first
+   * question waits for it.
+   */
   protected whenDealt(): Promise<unknown> | undefined {
     return undefined;
   }
@@ -102,7 +107,7 @@ export abstract class LocalRoundContext extends TableContext {
     );
   }
 
-  // What the game calls.
+  // Called by the contexts of the game, the quest and the tutorial.
 
   /** Plays the deal, beginning from its current state. */
   readonly start = async (): Promise<RoundStopReason> => {

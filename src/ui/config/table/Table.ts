@@ -18,9 +18,9 @@ import type { ToastContext } from '../ToastContext';
 export interface TableDependencies {
   /** The current deal. Everything on the table follows it, even when the next deal takes its place. */
   readonly round: RoundState;
-  /** The deal is being played again, which doesn't change the scores. */
+  /** Whether the deal is being played again, which doesn't change the scores. */
   readonly isReplay: boolean;
-  /** Somebody other than the user has to act next: a bot or, online, maybe another person. */
+  /** Whether somebody other than the user has to act next: a bot or, online, maybe another person. */
   readonly isBotInControl: boolean;
   /** The position of this deal in the series of all-pass deals if everybody passes, starting at 1. */
   readonly passRound: number;
@@ -45,7 +45,7 @@ export interface TableDependencies {
   readonly alert: OverlayContext['alert'];
   readonly showToast: ToastContext['simpleToast'];
   readonly hideToast: ToastContext['hide'];
-  /** Called with the reason when a card goes back to the user's hand. */
+  /** Called when a card that the user wanted to play goes back to their hand, with the reason. */
   readonly onCardFailure?: ((failure: CardFailure) => void) | undefined;
   /** Called when the user taps the table, except on a card that can be played. */
   readonly onTableTap?: (() => void) | undefined;
@@ -77,16 +77,16 @@ export interface Table extends TableDependencies, DealOnTable, CardSize, TableSe
   readonly enabledFor: UserAction;
   /** The same as `enabledFor`. Some parts read it under this name. */
   readonly userEnabledFor: UserAction;
-  /** The name shown at a seat. */
+  /** Returns the name that is shown at a seat. */
   readonly playerToName: (player: Player) => string;
-  /** The bidding panel is a wheel and not rows of buttons. */
+  /** Whether users choose their bids on a wheel instead of rows of buttons. */
   readonly isTradePanelCircle: boolean;
   readonly isHapticsEnabled: boolean;
-  /** There is a button for hints, and the user can take cards back. */
+  /** Whether there is a button for hints, and the user can take cards back. */
   readonly isHintAllowed: boolean;
-  /** The deal is over, and the scores include it. */
+  /** Whether the deal is over, and the scores include it. */
   readonly isScored: boolean;
-  /** The strip with the players is visible below the header bar. */
+  /** Whether the strip with the players is visible below the header bar. */
   readonly isHeaderShow: boolean;
   /** How long a card takes to move to its place, in ms. */
   readonly animTime: number;

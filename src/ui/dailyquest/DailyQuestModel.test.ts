@@ -222,7 +222,7 @@ test.each([-24, -1, 1, 24])(
     await begin(model, quest);
     expect(model.dailyQuestStatus).toEqual({ type: 'HaveCurrent', time: 3600 });
     expect(model.nextAvailable).toBe(Date.now() + HOUR);
-    // The same holds after a restart without a connection.
+    // The countdown is also right after a restart without a connection.
     expect((await open()).dailyQuestStatus).toEqual({ type: 'HaveCurrent', time: 3600 });
   },
 );

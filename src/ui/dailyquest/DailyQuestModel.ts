@@ -18,7 +18,10 @@ import type { DailyQuestStatus } from './DailyQuestStatus';
 import { QuestStore, type StoredQuest } from './QuestStore';
 
 interface DailyQuestDependencies {
-  /** Rejects with 404 if the server has no quest, and with 406 if the user's last quest is still running. */
+  /**
+   * Gets a new quest from the server. Rejects with 404 if there is none, and with 406 if the user's last
+   * quest is still running.
+   */
   readonly createNewQuest: () => Promise<QuestActiveData>;
   readonly recoverCurrentQuestData: (withPenalty: boolean) => Promise<QuestActiveData>;
   readonly storage: Pick<StorageProxy, 'api'>;
@@ -65,7 +68,10 @@ export class DailyQuestModel {
     return typeof id === 'number' ? new QuestStore(storage, id) : undefined;
   }
 
-  /** `undefined` until the signed-in user and their stored quest are known. */
+  /**
+   * What the device stores about the user's quests. `undefined` until this has been read and the server's
+   * clock is known.
+   */
   @computed private get stored(): StoredQuest | undefined {
     const { sessionOwner, serverClock } = this.#dependencies;
     if (!serverClock.isKnown) return undefined;
@@ -190,7 +196,7 @@ export class DailyQuestModel {
       fetchAvailable: this.#dependencies.serverClock.now() + FETCH_PAUSE,
     });
 
-  /** Records that the user sees the result, so that it is neither shown nor rewarded again. */
+  /** Records that the user sees the result of the quest, so that it is neither shown nor rewarded again. */
   readonly confirmQuest = (): Promise<void> => this.#change({ shown: this.currentQuestId });
 
   /** Stores the server's answer to an attempt. The next attempt starts with the first card. */
@@ -214,7 +220,7 @@ export class DailyQuestModel {
     if (!own || own.quest.finished !== null) return;
     const listed = quests.find(({ id }) => id === own.quest.id);
     const isAhead = listed !== undefined && listed.attempts.length > own.attempts.length;
-    // Each answer of the server sets this clock, so it is right at this moment.
+    // The server's clock is known exactly at this moment: the answer with the list has just set it.
     const isTimeUp = own.quest.expires <= this.#dependencies.serverClock.now();
     const finished = listed?.finished ?? (isTimeUp ? own.quest.expires : null);
     if (!isAhead && finished === null) return;
@@ -222,7 +228,7 @@ export class DailyQuestModel {
     await this.#change({ quest: { ...own, attempts, quest: { ...own.quest, finished } } });
   };
 
-  /** The deal to play, and the cards already played if an attempt is in progress. */
+  /** Returns the quest's deal and, if an attempt is in progress, how far the user has played it. */
   readonly readAttempt = async (): Promise<QuestAttempt> => {
     await this.#read();
     if (!this.currentTask) throw new AppError(500, 'flow was not set up');

@@ -28,7 +28,7 @@ export class NotificationModel {
       () => dependencies.currentTab,
       (tab) => tab === 'DAILYQUEST' && void notification.requestPermissions(),
     );
-    // This also runs at each start of the app, because scheduled notifications are lost when it is closed.
+    // The notification is also scheduled at each start of the app, because closing the app cancels it.
     bind(
       () => model.nextAvailable,
       (date) =>

@@ -43,7 +43,8 @@ export const KnowledgeTemplateView = observer(function KnowledgeTemplateView({
 
   const onPress = (target = ''): void => {
     if (target === COMPANION_LINK) openLink(companionApp!);
-    // Measured only now, because a loaded picture or an opened section above the heading may have moved it.
+    // The position of the heading is only measured now, because a loaded picture or an opened section above
+    // it may have moved it.
     else headings.current.get(target)?.measureLayout(article.current!, (_, y) => onScroll(y));
   };
   const anchor = (id?: string) => (view: ComponentRef<typeof View> | null) => {

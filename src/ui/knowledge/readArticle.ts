@@ -12,7 +12,8 @@ export type ArticleItem =
 
 /** Parses an article. Throws if it has an element that isn't allowed in articles. */
 export function getItems(article: string): readonly ArticleItem[] {
-  // Line breaks in the files have no meaning, and some files have a blank before the name of an element.
+  // Line breaks in the articles' files have no meaning, and some files have a blank before the name of an
+  // element.
   const data = parseXml(article.replaceAll(/[\t\n]/g, '').replaceAll(/< +/g, '<'));
   if (data.name !== 'data') throw new AppError(422, `An article must not begin with ${data.name}`);
   return data.children.filter((child) => typeof child !== 'string').map(toItem);

@@ -5,10 +5,10 @@ import { Glyph } from '../components/Glyph';
 import { DisplayModel } from '../display/DisplayModel';
 import { Colors } from '../theme/Colors';
 
-/** How long both strokes take together with the pause before them, in ms. */
+/** How long both movements of the animated hand take together with the pause before them, in ms. */
 const DURATION = 4000;
 
-/** The hand moves up, disappears, and then moves to the left. */
+/** The animated hand moves up, disappears, and then moves to the left. */
 const STROKES: readonly AnimationFrame[] = (
   [
     [0, 0, 40, 0],

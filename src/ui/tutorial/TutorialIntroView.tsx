@@ -9,7 +9,7 @@ import { DisplayModel } from '../display/DisplayModel';
 import { Colors } from '../theme/Colors';
 import { Styles } from '../theme/Styles';
 
-/** How long it takes until a page is complete, in ms. */
+/** How long it takes until all parts of a page have appeared, in ms. */
 const PAGE_DURATION = 4000;
 /** How long the table takes to slide in before the first page, in ms. */
 const TABLE_ARRIVAL = 500;
@@ -68,7 +68,7 @@ export const TutorialIntroView = observer(function TutorialIntroView({
   );
 });
 
-/** The first page: the cards of the deck. */
+/** The first page of the introduction: the cards of the deck. */
 const Deck = observer(function Deck() {
   return (
     <View style={styles.page}>
@@ -100,7 +100,9 @@ const Deck = observer(function Deck() {
   );
 });
 
-/** The second page: labels between the cards on the table, for the hands and the talon. */
+/**
+ * The second page of the introduction: labels between the cards on the table, for the hands and the talon.
+ */
 const Seats = observer(function Seats({ table }: { table: Table }) {
   const { cardWidth, cardHeight, headerTotalHeight } = table;
   const { safeAreaLeft, safeAreaRight, safeAreaBottom, isHeaderHidden: isFlat } = DisplayModel;
@@ -150,7 +152,7 @@ function Brace({ turn }: { turn: string }) {
 
 const GAP = 16;
 
-/** The last page: the goal of the game. */
+/** The last page of the introduction: the goal of the game. */
 const Goal = observer(function Goal() {
   return (
     <View style={styles.page}>

@@ -37,7 +37,9 @@ const MAX_WIDTH = 344;
 const MIN_WIDTH = 200;
 /** Height of the other players' bubbles in the upper corners, in points. */
 const CALLOUT_HEIGHT = 70;
-/** Maximum width of the words beside the two places for the drop, on a phone in landscape, in points. */
+/**
+ * Maximum width of the mentor's words beside the two places for the drop, on a phone in landscape, in points.
+ */
 const COLUMN_WIDTH = 284;
 
 /**
@@ -101,8 +103,8 @@ export function placeOfWords(table: TableBelow, isHigh = false): Place {
   }
   const { phase } = table.roundHelper;
   const isOver = phase === RoundPhase.COMPLETE;
-  // There is room for the words below the talon before the first card is played, and on a tablet also after
-  // the deal.
+  // There is room for the mentor's words below the talon before the first card is played, and on a tablet
+  // also after the deal.
   if (phase < RoundPhase.TRADE_COMPLETE || (isOver && !isPhone())) {
     const above = isTight(table) ? CALLOUT_HEIGHT : cardHeight + MARGIN;
     return { top: isHigh ? top : top + above, ...inMiddle(Styles.isBigger && !isPhone() ? 480 : MAX_WIDTH) };
@@ -112,8 +114,8 @@ export function placeOfWords(table: TableBelow, isHigh = false): Place {
   if (isOver && table.rootModel.hasWideHands) return { top: top - MARGIN + 2, ...inMiddle(MAX_WIDTH) };
   const free = screenWidth - 2 * (cardWidth + 2 * MARGIN + Math.max(safeAreaLeft, safeAreaRight));
   const width = Math.max(Math.min(free, MAX_WIDTH), MIN_WIDTH);
-  // After the deal the talon lies here. Leave its ranks visible, except with larger letters, which would
-  // reach the buttons.
+  // After the deal, the talon lies at the top of the table. The mentor's words leave its ranks visible,
+  // except in larger letters, which would reach the buttons.
   const ranks = isOver && !Styles.isBigger ? INDEX_HEIGHT * cardHeight : 0;
   return { top: top + ranks, left: center - width / 2, width };
 }

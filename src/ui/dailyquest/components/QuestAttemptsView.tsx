@@ -6,7 +6,9 @@ import { tricksLabel } from '../tricksLabel';
 interface QuestAttemptSingleViewProps {
   /** Number of tricks that the misère player took, or `undefined` if the attempt hasn't been made. */
   readonly attempt?: number | undefined;
-  /** 0 if the goal must not be revealed yet. */
+  /**
+   * Number of tricks that the misère player should be forced to take, or 0 if that must not be revealed yet.
+   */
   readonly goal?: number;
 }
 

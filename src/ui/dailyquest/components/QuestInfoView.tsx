@@ -12,7 +12,7 @@ import { Styles } from '../../theme/Styles';
 import { RatingRules } from './RatingRules';
 
 interface QuestInfoViewProps {
-  /** Starts the first quest. Without this function there is no button. */
+  /** Starts the user's first quest. Without this function, the view has no button. */
   readonly showDailyQuest?: () => void;
 }
 

@@ -6,7 +6,7 @@ import { StarRow } from './StarRow';
 interface StarProgressViewProps {
   /** How many results earned 0, 1, 2 and 3 stars. */
   readonly counts: readonly number[];
-  /** The count whose bar fills the whole width. */
+  /** The count whose bar fills the whole width of the chart. */
   readonly baseline: number;
 }
 

@@ -33,7 +33,7 @@ export const LEADER_HEIGHT = 128;
 export class QuestLeadersModel {
   readonly #dependencies: QuestLeadersDependencies;
   @observableRef accessor period: LeadersPeriod = '1 MONTH';
-  /** Tells the list to scroll to an offset, in points. */
+  /** Tells the list of players to scroll to an offset, in points. */
   readonly scrollSignal = new Signal<number>();
 
   constructor(dependencies: QuestLeadersDependencies) {
@@ -57,8 +57,8 @@ export class QuestLeadersModel {
   }
 
   /**
-   * Sorted by the sum of stars. If it is equal, the number of quests with three stars decides, then with two,
-   * one and none.
+   * The players, sorted by the sum of their stars. If it is equal, the number of quests with three stars
+   * decides, then with two, one and none.
    */
   @computed get itemsSorted(): readonly QuestLeader[] {
     return (this.data ?? []).map(rate).sort((a, b) => {
@@ -75,8 +75,8 @@ export class QuestLeadersModel {
   }
 
   /**
-   * The count whose bar fills the whole width. It is the same for all players, so that their bars can be
-   * compared.
+   * In the charts of the players' stars, the count whose bar fills the whole width. It is the same for all
+   * players, so that their bars can be compared.
    */
   @computed get starsBaseline(): number {
     return Math.max(0, ...this.itemsSorted.flatMap(({ counts }) => counts));

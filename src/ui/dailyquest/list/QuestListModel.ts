@@ -44,7 +44,7 @@ const COMPARISONS: Readonly<Record<QuestSortMode, Compare>> = {
   TASK: (a, b) => a.data.task_id - b.data.task_id,
 };
 
-/** A list of at most this many quests can't be sorted. */
+/** The user can only sort the list if it has more quests than this. */
 const MAX_UNSORTED = 3;
 
 type Details = ReadonlyMap<number, QuestActiveData>;
@@ -60,7 +60,7 @@ export class QuestListModel {
   #details: Promise<Details> = Promise.resolve(new Map());
   #numLoads = 0;
   @observableRef accessor userQuests: readonly QuestListItemData[] | undefined;
-  /** Why there is no list. Not set if a stored one could be shown instead. */
+  /** Why the list of quests could not be loaded. `undefined` if a stored list is shown instead. */
   @observableRef accessor error: AppError | undefined;
   @observableRef accessor listSortMode: QuestSortMode = 'DATE';
 

@@ -33,8 +33,8 @@ export class QuestHeaderControlModel extends HeaderControlModel {
   }
 
   /**
-   * Only the menu. In other misères a second button shows which cards the misère player may hold, but here
-   * all cards are face up.
+   * At the left, the header only has the button for the menu. In other misères a second button shows which
+   * cards the misère player may hold, but in a quest all cards are face up.
    */
   override get leftButtons(): readonly HeaderButton[] {
     return super.leftButtons.slice(0, 1);

@@ -59,7 +59,10 @@ export class QuestTrackModel {
     );
   }
 
-  /** Called with each card that a bot or a hint has found, before it is played. */
+  /**
+   * Saves the attempt and finds out whether the outcome is settled. Called with each card that a bot or a
+   * hint has found, before it is played.
+   */
   readonly provideMoveSideEffect = (hint: MoveHint): void => {
     const { round, replayMode, saveCurrentTaskRound } = this.#input;
     if (replayMode === 'ATTEMPT') saveCurrentTaskRound(round);

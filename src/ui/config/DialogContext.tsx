@@ -100,7 +100,7 @@ export class DialogContext {
 
   readonly hideAllDialogs = (): void => this.model.hideAllDialogs();
 
-  // Questions during a deal.
+  // Dialogs that ask the user something during a deal.
 
   /** Waits until the user taps the table. A `delay` above 0 limits this time, in ms. */
   readonly showConfirm = (callback: () => void, delay = 0): void => {
@@ -183,7 +183,7 @@ export class DialogContext {
     );
   };
 
-  // The result of a deal, and information that the user has asked for.
+  // Dialogs with the result of a deal, and with information that the user has asked for.
 
   readonly showRoundComplete = (
     top: RoundCompleteAction | undefined,

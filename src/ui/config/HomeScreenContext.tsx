@@ -148,7 +148,8 @@ export class HomeScreenContext {
       if (room) await online.attemptOnline();
     } catch (error) {
       this.#tellRoomFailure(error as Failure, invitation !== undefined);
-      // Without a connection, the lobby would only show the same error again.
+      // If the lobby can't be reached either, the menu opens instead. The lobby would only show the same
+      // error again.
       if (!online.isLobbyAccessible) return setTab('SINGLE');
     }
     setTab('MULTIPLAYER');

@@ -65,7 +65,7 @@ export class NavigationContext {
     return this.model.modalDismissed;
   }
 
-  /** Sets the view that opens under a name from now on. One that is already open stays as it is. */
+  /** Sets the view of a screen or window. If it is already open, it keeps its old view. */
   readonly registerComponent = (name: ScreenID | OverlayID | ModalID, view: ReactNode): void => {
     this.stack.register(name, view);
   };

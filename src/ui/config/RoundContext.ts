@@ -56,7 +56,7 @@ export class RoundContext extends LocalRoundContext {
         return hintModel.isEnabled;
       },
       showHint: () => {
-        // A notice about a refused card could cover the button that closes the hint.
+        // Notices are removed first. One about a refused card could cover the button that closes the hint.
         dependencies.hideToast();
         void hintModel.show();
       },

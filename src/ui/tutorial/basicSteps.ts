@@ -18,18 +18,18 @@ export interface Lesson {
 export interface Speech {
   readonly text: TextKey;
   readonly caption?: TextKey;
-  /** The card whose name is inserted into the text. */
+  /** The card whose name is inserted into the mentor's text. */
   readonly card?: Card;
-  /** Places the text higher than usual, because it is about the cards in the middle of the table. */
+  /** Places the mentor's text higher than usual, because it is about the cards in the middle of the table. */
   readonly isHigh?: boolean;
   /** Shows an animated hand that explains how to choose the required bid. */
   readonly hasGesture?: boolean;
 }
 
 interface TutorialStep extends Speech {
-  /** Conditions that have to come true one after the other before the text appears. */
+  /** Conditions that have to come true one after the other before the mentor's text appears. */
   readonly moments: readonly ((lesson: Lesson) => boolean)[];
-  /** The cards that blink while the text is shown. */
+  /** The cards that blink while the mentor's text is shown. */
   readonly cards?: readonly Card[];
   readonly block?: TutorialBlock;
 }

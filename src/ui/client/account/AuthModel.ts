@@ -113,7 +113,10 @@ export class AuthModel {
     this.isLogin = !this.isLogin;
   });
 
-  /** Prepares the form. Users whose session has expired have an account, so it opens for signing in. */
+  /**
+   * Prepares the form. Users whose session has expired have an account, so it then asks them to sign in, not
+   * to sign up.
+   */
   readonly open = action((isSessionEnded: boolean): void => {
     this.token = null;
     this.isSessionEnded = isSessionEnded;

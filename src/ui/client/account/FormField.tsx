@@ -8,7 +8,7 @@ import { Styles } from '../../theme/Styles';
 interface FormFieldProps extends Pick<TextInputProps, 'value' | 'onChangeText' | 'autoComplete' | 'onFocus'> {
   readonly ref?: Ref<{ focus(): void }>;
   readonly label: string;
-  /** The kind of text, for the on-screen keyboard and password managers. */
+  /** The kind of text that belongs in the field. On-screen keyboards and password managers adapt to it. */
   readonly inputMode?: 'text' | 'email';
   readonly isSecret?: boolean;
   readonly maxLength?: number;

@@ -50,7 +50,8 @@ export const ChatActiveView = observer(function ChatActiveView({ model, display 
   }, [displayMessages.length, keyboardHeight]);
 
   useEffect(() => {
-    // The on-screen keyboard was closed, but the text field still has the focus.
+    // When the user closes the on-screen keyboard, the text field still has the focus. Releasing it closes
+    // the chat.
     if (lastHeight.current > 0 && keyboardHeight === 0) releaseFocus();
     lastHeight.current = keyboardHeight;
   }, [keyboardHeight]);

@@ -19,7 +19,9 @@ const STATUS_KEYS = {
 export class ChatDisplayMessage {
   constructor(
     readonly chatMessage: ChatMessage,
-    /** The author of the line, or the player it is about. `UserType.GUEST` if they have left the table. */
+    /**
+     * The author of the chat line, or the player it is about. `UserType.GUEST` if they have left the table.
+     */
     readonly user: UserType,
     readonly isSelf: boolean,
   ) {}
@@ -40,7 +42,9 @@ export class ChatDisplayMessage {
     return this.isAnnounce ? texts.CHAT_ANNOUNCE_HEADER : this.user.username;
   }
 
-  /** The text of the line. In a status line, the name is enclosed in "|", so that it can be emphasised. */
+  /**
+   * The text of the chat line. In a status line, the name is enclosed in "|", so that it can be emphasised.
+   */
   get message(): string {
     const { data } = this.chatMessage;
     if (data.type === 'TEXT') return data.v;

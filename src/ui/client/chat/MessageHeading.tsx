@@ -13,7 +13,7 @@ interface MessageHeadingProps {
 
 const AVATAR_SIZE = 16;
 
-/** The author of a line, with their picture, or a sign for an announcement. */
+/** The author of a chat line, with their picture, or a sign for an announcement. */
 export const MessageHeading = observer(function MessageHeading({
   message,
   color = Colors.text,

@@ -44,8 +44,8 @@ export class MatchUsersModel {
   }
 
   /**
-   * The seats in the deal, by the side on this screen. Before the first deal, these are the seats that it
-   * will have.
+   * The seat in the deal of each side on this screen. Before the first deal, these are the seats that it will
+   * have.
    */
   @computedStruct get players(): BySide<Player> {
     const { players, convention } = this.#input.values;

@@ -17,7 +17,9 @@ interface RoundNotReadyViewProps {
   };
 }
 
-/** How long to wait before anything is shown, in ms. Usually the deal arrives earlier. */
+/**
+ * How long to wait for the deal before the players are shown in its place, in ms. Usually it arrives earlier.
+ */
 const SHOW_DELAY = 1000;
 const SIZE = 60;
 

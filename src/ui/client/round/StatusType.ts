@@ -1,6 +1,6 @@
 /** The status of a seat during an online game. */
 export type StatusType =
-  /** The player is there, and it isn't their turn. Nothing is shown. */
+  /** The player is at the table, and it isn't their turn. No sign is shown at their seat. */
   | { readonly type: 'HIDDEN' }
   | { readonly type: 'CURRENT_SELF' | 'CURRENT_OTHER' }
   /**

@@ -216,7 +216,7 @@ export class UserStatusModel {
     return { type: side === users.selfUserSide ? 'CURRENT_SELF' : 'CURRENT_OTHER' };
   }
 
-  /** Whether the deal can't go on without this seat. */
+  /** Whether the game can't go on before the player on this side has acted. */
   #isNeeded(side: Side): boolean {
     const { users, round } = this.#input;
     return this.isNewRoundConfirmsMode || StatePlayerUtils.requiresConfirm(round, users.sideToPlayer(side));

@@ -57,7 +57,7 @@ export const Config = {
    * The operator's e-mail address for questions of players, or `undefined` if the installation names none.
    */
   SUPPORT_EMAIL: VITE_SUPPORT_EMAIL || undefined,
-  /** The app's ids in the stores for Apple devices and for Android; empty if it isn't there. */
+  /** The app's ids in Apple's store and in Google's. An id is empty if the app isn't in that store. */
   APPSTORE_APP_ID: VITE_APPSTORE_APP_ID ?? '',
   PLAYSTORE_APP_ID: VITE_PLAYSTORE_APP_ID ?? '',
 } as const;

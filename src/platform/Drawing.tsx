@@ -11,7 +11,7 @@ interface Shape {
 interface DrawingProps {
   readonly width: number;
   readonly height: number;
-  /** Whether the point (0, 0) is in the middle instead of the top left corner. */
+  /** Whether the point (0, 0) is in the middle of the drawing instead of its top left corner. */
   readonly isCentered?: boolean;
   /** Later shapes are drawn over earlier ones. */
   readonly shapes: readonly Shape[];

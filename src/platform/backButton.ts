@@ -9,7 +9,8 @@ import { afterStep } from './afterStep';
 //   a menu is opened there          entries 0, 1, 2
 //   Back: the menu is closed        entries 0, 1
 //
-// When there is nothing left to close, the page is at entry 0, and Back leaves it as usual.
+// When Back has nothing to close in the app, the page is at entry 0 of its history. Back then leaves the page
+// as usual.
 
 /** The number of the current entry of the history, or `undefined` if a link has made the entry. */
 const entry = (): number | undefined => (typeof history.state === 'number' ? history.state : undefined);
@@ -32,8 +33,8 @@ export function onBackPress(onPress: () => void): (count: number | undefined) =>
   let target: number | undefined;
   let isTouched = false;
   /**
-   * Whether Back would skip entries of the app. Browsers skip those that a page adds while the user hasn't
-   * touched it since it was opened or since the last Back.
+   * Whether the Back button would skip the history entries that the app has added. Browsers skip those that a
+   * page adds before the user has touched it again after opening it or going back.
    */
   let isSkipped = false;
   let watcher: CloseWatcher | undefined;

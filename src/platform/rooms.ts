@@ -26,7 +26,7 @@ export class RoomError extends Error {
 /** A room on the server that the app has entered. The server keeps its state up to date. */
 export interface GameRoom<State> {
   readonly id: string;
-  /** Always the same object. Changes from the server are written into it. */
+  /** The state of the room. This is always the same object: changes from the server are written into it. */
   readonly state: State;
   readonly readyState: 'connecting' | 'open' | 'closing' | 'closed';
 

@@ -39,7 +39,10 @@ interface RecordOptions {
   readonly isForgiving?: boolean;
 }
 
-/** An object with these fields. The required ones are written first; both groups are sorted by name. */
+/**
+ * The type of an object with the given fields. The required ones are written first; both groups are sorted by
+ * name.
+ */
 export function record<const Fields extends FieldTable>(
   fields: Fields,
   options: RecordOptions = {},

@@ -63,7 +63,7 @@ export class RoundSchema extends Schema {
   declare isCompleteConfirmed?: boolean | null;
   /** For each side ("South" and so on), its seat in this deal. */
   declare players: MapSchema<number>;
-  /** Unused. It stays because the fields after it would change their position. */
+  /** An unused field. It stays because the fields after it would change their position. */
   declare playerPrivacy: MapSchema<number>;
   /** The talon of an all-pass deal. In other deals it is in `talon`. */
   declare talon_all_pass?: string | null;

@@ -8,8 +8,9 @@ export function combs(k: number, n: number): number {
 
 /**
  * Returns the probabilities that one of the two other hands holds exactly 0, 1, 2… of the missing cards of a
- * suit. `cards` is how many of the suit the own hand holds, `exclude` how many are out of play. The other
- * hands are taken to have had ten cards each, and to have lost one for each card out of play.
+ * suit. `cards` is the number of cards of the suit that the player holds, `exclude` the number that are out
+ * of play. The calculation assumes that the other hands had ten cards each, and have lost one for each card
+ * out of play.
  */
 export function possibilities(cards: number, exclude: number): number[] {
   const missing = 8 - cards - exclude;

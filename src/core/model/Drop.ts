@@ -11,7 +11,7 @@ interface DropInit {
 
 /** The two cards that the declarer puts aside after taking the talon, or a pair that a bot considers. */
 export class Drop {
-  /** Always two cards or an empty list. */
+  /** The cards of the drop: always two, or none. */
   readonly cards: readonly Card[];
   /** The tricks that this drop costs or, on a misère, saves. Set for a bot's candidates, otherwise -1. */
   readonly weight: number;
@@ -27,7 +27,7 @@ export class Drop {
     this.suit_maxed = suit_maxed;
   }
 
-  /** Throws unless the list has two cards or is empty. */
+  /** Creates a drop from its cards. Throws unless there are two of them or none. */
   static create(cards: readonly Card[]): Drop;
   static create(cards: readonly Card[] | null | undefined): Drop | undefined;
   static create(cards: readonly Card[] | null | undefined): Drop | undefined {

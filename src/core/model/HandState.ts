@@ -98,7 +98,8 @@ export class HandState {
       for (const { card, owner } of moves) {
         if (owner === this.owner) {
           this.#checkMove(card, index, out);
-          // A card alone on the table isn't taken as proof yet that the seat lacks the talon card's suit.
+          // As long as only one card lies on the table, it isn't taken as proof that its player is out of the
+          // talon card's suit.
           if (moves.length > 1) out.addVoid(Card.suit(talonCard ?? moves[0].card), Card.suit(card));
         }
         if (moves !== table_moves) out.add(card);
@@ -143,7 +144,10 @@ export class HandState {
 class CardsOut {
   readonly cards: Card[] = [];
   readonly suits: Suit[] = [];
-  /** The same cards as `cards`, for a fast lookup: bots check every card in thousands of positions. */
+  /**
+   * The cards of the list `cards` as a set, for a fast lookup: bots check every card in thousands of
+   * positions.
+   */
   set = CardSet.EMPTY;
 
   add(card: Card): void {

@@ -27,7 +27,10 @@ export interface Round extends RoundFields {
   readonly is_whist_kind_set: boolean;
   /** Whether the whist is forced: both defenders have to whist this contract. */
   readonly is_stalingrad: boolean;
-  /** Whether this trick follows the suit of a talon card: the first two of all-pass play, if so agreed. */
+  /**
+   * Whether the current trick follows the suit of a talon card. Some conventions want this for the first two
+   * tricks of an all-pass deal.
+   */
   readonly is_allpass_talon_phase: boolean;
   readonly is_talon_open: boolean;
   /** Whether the defenders' cards lie face up. */

@@ -11,7 +11,10 @@ const NAMES = {
   TRADE_CYCLE_COMPLETE_DROP_COMMITED: 103,
   /** The defenders answer the contract: whist, half-whist or pass. */
   TRADE_REPLY_CYCLE_START: 104,
-  /** Next comes the choice of open or closed whist, by the only defender who whists or by the rules. */
+  /**
+   * The defenders have answered the contract. Next, the only one who whists chooses between open and closed
+   * whist, unless the rules leave no choice.
+   */
   TRADE_REPLY_PHASE_SELECT: 105,
   /** Never the phase of a deal. Only used in comparisons: cards are played in the phases above it. */
   TRADE_COMPLETE: 199,

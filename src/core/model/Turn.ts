@@ -11,7 +11,10 @@ export class Turn {
     readonly first: Player,
     /** The seat that took the trick; 3 if the talon's card did, `undefined` while it is incomplete. */
     readonly take?: Player,
-    /** The talon card whose suit the trick follows: only in the first two of all-pass play, if so agreed. */
+    /**
+     * The talon card whose suit the trick follows. Only set for the first two tricks of an all-pass deal, and
+     * only if the convention has the talon turned up.
+     */
     readonly talonCard?: Card,
   ) {}
 

@@ -82,9 +82,9 @@ export class DropService {
   }
 
   /**
-   * Reduces a list from `calc_drop` to the drops worth considering, at least one. These may cost up to 0.75
-   * tricks more than the best drop or, without `fixedGap`, up to 0.85 to 1, depending on the second-best. A
-   * misère has its own limit.
+   * Reduces a list from `calc_drop` to the drops worth considering, at least one. With `fixedGap`, these cost
+   * less than 0.75 tricks more than the best drop. Without it, the limit is between 0.85 and 1, depending on
+   * the second-best drop. A misère has a limit of its own.
    */
   filter_drop(drops: readonly Drop[], misere: boolean, hand: readonly Card[], fixedGap: boolean): Drop[] {
     if (drops.length <= 1) return [...drops];

@@ -6,7 +6,9 @@ const SHIFT = 397;
 /** The random number generator MT19937. The same seed always gives the same numbers. */
 export class MT {
   readonly #words = new Uint32Array(SIZE);
-  /** Index of the next word to use. At the end of the block all words are replaced by new ones. */
+  /**
+   * Index of the next random number to use. When all of them have been used, they are replaced by new ones.
+   */
   #next = SIZE;
 
   constructor(seed: number = randomSeed()) {

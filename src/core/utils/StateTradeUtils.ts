@@ -41,7 +41,10 @@ export const getPrevBid = (round: Round): Bid => round.trade[Player.after(round.
 /** The latest bid of the seat two places before the one to act. */
 export const getPrePrevBid = (round: Round): Bid => round.trade[Player.after(round.current)];
 
-/** Whether the seat to act may repeat the highest bid instead of raising it: if the next seat made it. */
+/**
+ * Whether the seat to act may repeat the highest bid instead of raising it. This is only allowed if the next
+ * seat made that bid.
+ */
 function isCallEnabled(round: Round): boolean {
   const { numPlayers, stalingrad } = round.convention;
   const standing = getPrePrevBid(round);

@@ -33,7 +33,7 @@ function validate(round: Round, checks: readonly ((round: Round) => Fault)[]): A
     }
     return undefined;
   } catch (error) {
-    // If the deal is impossible, some of the values that are derived from it throw.
+    // Some of the values that are derived from a deal throw an error if the deal is impossible.
     return new AppError(500, String((error as Error).message), error);
   }
 }

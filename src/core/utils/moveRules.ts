@@ -47,7 +47,10 @@ const refuse = (text: string): AppError => new AppError(500, `'${text}'`);
 const isPlay = ({ phase }: Round): boolean =>
   phase > RoundPhase.TRADE_COMPLETE && phase < RoundPhase.COMPLETE;
 
-/** The suit that a hand has to play: the one to follow, or else trumps. `undefined` if it is free. */
+/**
+ * The suit that a hand has to play: the one to follow or, if the hand has none of it, trumps. `undefined` if
+ * it may play any card.
+ */
 function findOwedSuit(round: Round, hand: readonly Card[]): Suit | undefined {
   const moveSuit = getMoveSuit(round);
   if (moveSuit === undefined || hasSuit(hand, moveSuit)) return moveSuit;

@@ -11,13 +11,16 @@ export const isPairPlay = (round: Round): boolean => round.is_allpass && round.c
 
 export const trickSize = (round: Round): number => (isPairPlay(round) ? 2 : 3);
 
-/** Whether a talon card is turned up for this trick: the first two of all-pass play, if so agreed. */
+/**
+ * Whether a talon card is turned up for the trick at position `index`. Some conventions want this for the
+ * first two tricks of an all-pass deal.
+ */
 const isTalonRuled = (round: Round, index: number): boolean =>
   index < 2 && round.is_allpass && round.convention.pass_show_talon;
 
 /**
- * Divides the cards played into tricks. `complete` saves work: the complete tricks, if an earlier snapshot of
- * the deal has computed them.
+ * Divides the cards played into tricks. If an earlier snapshot of the deal has already computed the complete
+ * ones, they can be passed as `complete` to save work.
  */
 export function calcTurnHistory(round: Round, complete: readonly Turn[] = []): readonly Turn[] {
   const { turns } = round;

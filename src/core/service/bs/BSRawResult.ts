@@ -8,7 +8,7 @@ export interface BSRawResult {
   readonly m_best: number;
   /** Number of tricks that `BSRequest.player` still takes, including the current one. */
   readonly m_playerTricks: number;
-  /** Number of tricks that the others still take. */
+  /** Number of tricks that the opponents of `BSRequest.player` still take. */
   readonly m_e: number;
 }
 

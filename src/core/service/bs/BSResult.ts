@@ -7,7 +7,7 @@ export interface BSResult {
   readonly card: Card;
   /** Number of tricks that `BSRequest.player` still takes. */
   readonly contract: number;
-  /** Number of tricks that the others still take. */
+  /** Number of tricks that the opponents of `BSRequest.player` still take. */
   readonly current_take: number;
   /**
    * The solver gave no answer: `card` is just any legal card, and `contract` means nothing. Leave such a

@@ -258,7 +258,7 @@ function createLayout({ round, vsPlayer, otherPlayer }: Target, hand: GuessedHan
 
 /**
  * Sorts layouts by the strength of the guessed hand, then by the cost of the drop. If there are more than
- * `most`, takes one from each hand in turn.
+ * `most`, picks that many, taking one layout of each guessed hand in turn.
  */
 function chooseLayouts(layouts: readonly Layout[], most: number): Layout[] {
   const sorted = layouts.toSorted((a, b) => {

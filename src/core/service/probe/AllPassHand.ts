@@ -166,7 +166,10 @@ export class AllPassHand {
     );
   }
 
-  /** Whether the suit costs hardly any tricks after this card, and can then be used to give the lead away. */
+  /**
+   * Whether the suit costs hardly any tricks once this card has been played, so that it can be used to give
+   * the lead away.
+   */
   isCreatingGiveAwaySuit(card: Card): boolean {
     return this.suitWeight[Card.suit(card)] - this.weightOf(card) < CHEAP_SUIT;
   }

@@ -91,7 +91,10 @@ export class ProbeTools {
     return gap === -1 ? undefined : left.slice(gap).find(isOwn);
   }
 
-  /** Whether to play the card above the gap now, while others still have higher ones to put on it. */
+  /**
+   * Whether to play the card above the first gap in a suit now (see `getProblemSuitHole`), while others still
+   * have higher ones to put on it.
+   */
   shouldCloseHoleInSuit(suit: Suit): boolean {
     const own = Card.ofSuit(this.#cards, suit);
     const out = this.#out[suit];

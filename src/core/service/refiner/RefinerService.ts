@@ -84,7 +84,10 @@ function getWish({ is_allpass, is_misere, current, player }: RoundSnapshot): num
   return (current === player) === is_misere ? -1 : 1;
 }
 
-/** Decides the order of cards with the same average. Usually those from rules of thumb come first. */
+/**
+ * Returns a function that decides the order of cards with the same average number of tricks. Usually those
+ * proposed by rules of thumb come first.
+ */
 function createRank(
   round: RoundSnapshot,
   probes: readonly (RoundResult | undefined)[],
@@ -157,8 +160,8 @@ async function playAll(
 }
 
 /**
- * Solves a layout after this card. The trick to which the card belongs is included. Returns `undefined` if
- * the card can't be played in the layout.
+ * Plays a card in a layout and solves the rest. The trick to which the card belongs is counted, too. Returns
+ * `undefined` if the card can't be played in the layout.
  */
 async function play(
   layout: RoundSnapshot,

@@ -10,7 +10,8 @@ import * as RefinerFilterTableCardsNonePlayer from './RefinerFilterTableCardsNon
 import * as RefinerFilterTableCardsSet from './RefinerFilterTableCardsSet';
 
 /**
- * Rejects cards by their numbers of tricks. Unless exactly one is left, also applies rules for this trick.
+ * Rejects cards by the numbers of tricks to which they lead. Unless exactly one card is then left, also
+ * applies rules about the current trick.
  */
 export function filterContracts(round: RoundSnapshot, sets: readonly ContractSet[]): void {
   chooseRoleFilter(round).execute(round, sets);

@@ -57,7 +57,10 @@ export async function avoidGivingUp(round: RoundSnapshot, options: SolveOptions)
   return best && best.whists > -price ? best.bid : undefined;
 }
 
-/** Finds the best contract in these suits. One with more than `count` tricks has to be sure. */
+/**
+ * Finds the best contract in the given suits. Contracts for more than `count` tricks are only considered if
+ * they are sure to be made.
+ */
 async function findBest(
   round: RoundSnapshot,
   suits: readonly Suit[],

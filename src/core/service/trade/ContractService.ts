@@ -18,7 +18,10 @@ function isProblemSuit(cards: readonly Card[]): boolean {
   return leading.take_mean !== CountService.calc_suit(cards, [], false).take_mean;
 }
 
-/** Returns the fewest tricks whose probability is above `chance`, but at most one more than the mean. */
+/**
+ * Returns the lowest number of tricks that has a probability above `chance`, but at most one more than the
+ * average.
+ */
 function fewestTricks(weights: readonly number[], mean: number, chance: number): number {
   const most = Math.floor(mean);
   const tricks = weights.findIndex((weight) => weight > chance);
@@ -86,7 +89,8 @@ export function getTrump({ suits }: HandWeight): Suit {
 }
 
 /**
- * Counts the tricks that a hand can take without trumps by leading its high cards, however the others lie.
+ * Counts the tricks that a hand can take without trumps by leading its high cards, wherever the other cards
+ * are.
  */
 export function getContractNT(cards: readonly Card[]): number {
   return Suit.ALL.reduce((sum, suit) => sum + countSure(Card.ofSuit(cards, suit).map(Card.face)), 0);

@@ -48,7 +48,8 @@ export async function preventAllPass(
 }
 
 /**
- * The layout with the current player as declarer of the lowest contract, in the best suit with this talon.
+ * Returns the layout as if the current player had become declarer with the lowest possible contract. The
+ * trumps are the best suit that the player has together with the talon.
  */
 function playLowest(layout: RoundSnapshot): RoundSnapshot {
   const { current: owner, talon, start_bid } = layout;

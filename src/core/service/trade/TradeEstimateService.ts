@@ -43,8 +43,8 @@ interface Hand {
   /** The best suit for trumps, judging by length and expected tricks. */
   readonly trump: Suit;
   /**
-   * The trump suit to play: `trump`, or none if the hand leads or has all aces, and takes as many tricks
-   * without trumps.
+   * The trump suit of the contract. This is `trump`, or no trump if the hand takes at least as many tricks
+   * without trumps and either leads first or has all aces.
    */
   readonly finalTrump: Suit;
   /** Expected tricks of a contract with `finalTrump`. */

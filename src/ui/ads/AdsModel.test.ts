@@ -62,7 +62,7 @@ test('rewards ads watched to the end, and sends the earlier counts along with ea
   };
   expect(store.read(KEY)).toEqual(after);
 
-  // After a restart, the counts continue.
+  // After a restart of the app, the counts of watched advertisements continue where they were.
   expect(await open().watch()).toBe(200);
   expect(store.read(KEY)).toEqual({ ...after, energyTotal: 3, numAdsUsed: 2 });
 });

@@ -83,7 +83,8 @@ export class AdsModel {
     try {
       isRewarded = await ads.show(request, options);
     } catch (error) {
-      // If the user pressed Back while it was loading, they have closed it and it has not failed.
+      // If the user pressed Back while the advertisement was loading, it counts as closed by the user and not
+      // as failed.
       if (!signal.aborted) throw new AppError(FAILED, String(error), error);
     } finally {
       analytics({ type: 'AS_FINISH', isRewarded, unit });

@@ -74,7 +74,8 @@ export class ApiProxy implements DataApi {
       route.body?.write(body),
       route.time,
     );
-    // 502 means here that there is no connection, so the codes of a proxy whose server is down are replaced.
+    // If a proxy answers 502 or 504, the server behind it is down. The error then gets the code 503, because
+    // 502 means that there is no connection.
     const code = GATEWAY.includes(status) ? 503 : status;
     // HTTP/2 has no status text. The error then contains the text of the answer.
     if (status >= 400) throw new AppError(code, (route.answer && statusText) || text, route.answer && text);

@@ -86,7 +86,10 @@ export class CClient {
   }
 }
 
-/** Sends the session token as a cookie and in a header of its own, because browsers leave out this cookie. */
+/**
+ * Sends the session token both in a header of its own and as a cookie. Browsers leave out the cookie, because
+ * scripts may not set this header.
+ */
 const sessionHeaders = (token: string): Readonly<Record<string, string>> => ({
   [Config.HEADER_SESSION]: token,
   cookie: `${Config.HEADER_SESSION}=${token}`,

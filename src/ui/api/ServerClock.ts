@@ -16,9 +16,15 @@ import { monotonicNow, wallNow } from '../../platform/clock';
  */
 export class ServerClock {
   readonly #leadApi: StorageApi<number>;
-  /** The lead when the server last answered, or `undefined` until the stored one has been loaded. */
+  /**
+   * By how many ms the server's clock was ahead of the device's when the server last answered. `undefined`
+   * until the stored value has been loaded.
+   */
   @observableRef private accessor lastLead: number | undefined;
-  /** The device's clock minus the monotonic one at the last answer. `-Infinity` before the first one. */
+  /**
+   * How many ms the device's clock was ahead of the monotonic clock when the server last answered.
+   * `-Infinity` before the first answer.
+   */
   #offset = Number.NEGATIVE_INFINITY;
 
   constructor({ api }: Pick<StorageProxy, 'api'>) {
@@ -33,8 +39,9 @@ export class ServerClock {
   }
 
   /**
-   * The current lead. It is corrected if the device's clock has been set back since the last answer. A clock
-   * that was set forward is ignored, because it looks the same as a device that has slept.
+   * By how many ms the server's clock is ahead of the device's now. This is corrected if the device's clock
+   * has been set back since the last answer of the server. A clock that was set forward is ignored, because
+   * it looks the same as a device that has slept.
    */
   @computed private get lead(): number {
     NOW.get();
@@ -52,14 +59,16 @@ export class ServerClock {
   }
 
   /**
-   * Updates the lead after an answer. `time` is the server's time in whole seconds, `asked` and `answered`
-   * are when the device sent the request and got the answer. So the lead is only known within limits.
+   * Calculates from an answer how far the server's clock is ahead. `time` is the server's time in ms, but
+   * rounded down to a whole second. `asked` and `answered` are when the device sent the request and got the
+   * answer. So the result is only known within limits.
    */
   readonly learn = (time: number, asked: number, answered: number): void => {
     const least = time - answered;
     const most = time + 1000 - asked;
     const { lead: known } = this;
-    // The smallest possible lead is safest: with a larger one, the app might ask for something too early.
+    // Choose the smallest possible lead of the server's clock: with a larger one, the app might ask for
+    // something too early.
     const lead = known >= least && known <= most ? known : least;
     this.#offset = answered - monotonicNow();
     if (lead === this.lastLead) return;

@@ -16,8 +16,8 @@ export class BackButtonModel {
   }
 
   /**
-   * Adds a handler. It is called before all others or, if `last` is set, after them. `countOpen` returns how
-   * many things it could close now.
+   * Adds a function that handles presses of the Back button. It is called before all others or, if `last` is
+   * set, after them. `countOpen` returns how many things the handler could close now.
    */
   @action onBackButton(handler: BackHandler, last = false, countOpen = () => 0): void {
     const added = { handler, countOpen };

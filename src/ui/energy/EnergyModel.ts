@@ -103,7 +103,7 @@ export class EnergyModel {
   };
 
   readonly #catchUp = (): void => {
-    // If this can't be stored, it is tried again a second later.
+    // If the energy that has returned can't be stored, the next attempt follows a second later.
     this.#record.change(regenerate).catch(noop);
   };
 }

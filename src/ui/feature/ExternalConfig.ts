@@ -8,7 +8,10 @@ import { httpAddress } from '../api/addresses';
 
 export type Environment = 'DEV' | 'PROD';
 
-/** Asks the data server, when it is first needed, which environment this version of the app should use. */
+/**
+ * Knows which servers this version of the app should use: those for users or those for development. It asks
+ * the data server for this when `env` is first read.
+ */
 export class ExternalConfig {
   @observableRef private accessor known: Environment | undefined = undefined;
   #isAsked = false;
@@ -22,7 +25,10 @@ export class ExternalConfig {
     return this.known;
   }
 
-  /** Unlike `env`, reading this sends no request. It is false until the environment is known. */
+  /**
+   * Whether the app uses the servers for development. False until that is known. Unlike `env`, reading this
+   * sends no request.
+   */
   get isDev(): boolean {
     return this.known === 'DEV';
   }

@@ -10,7 +10,10 @@ const RETURN_TIME = 2;
  * an animation, and the user isn't told about connections that were lost in the meantime.
  */
 export class ReturnModel {
-  /** Counts down from `RETURN_TIME`. `undefined` while the app is in the background. */
+  /**
+   * For how many more seconds the user counts as just returned. `undefined` while the app is in the
+   * background.
+   */
   @observableRef private accessor timeLeft: { get(): number } | undefined;
 
   constructor() {

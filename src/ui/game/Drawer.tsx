@@ -10,7 +10,10 @@ import { Styles } from '../theme/Styles';
 
 /** Width of the strip at the edge of the screen from which a closed drawer is pulled out, in points. */
 const DRAG_EDGE = 20;
-/** Space above and below this strip, in points, where the controls of the table can be used. */
+/**
+ * Distance of the strip for pulling out a drawer from the upper and lower edges of the screen, in points. The
+ * controls of the table can be used there.
+ */
 const STRIP_MARGIN = 100;
 
 interface DrawerProps {

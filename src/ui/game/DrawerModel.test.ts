@@ -27,7 +27,7 @@ beforeEach(async () => {
   await delay(0);
   model.triggerDrawer.listen((target) => {
     targets.push(target);
-    // Here the drawer moves at once.
+    // There are no views in this test, so it reports itself that the drawer has begun to move.
     if (target !== 'NONE') model.setDrawerMoved(target);
   });
   targets.length = 0;

@@ -21,7 +21,7 @@ export class DrawerModel {
   /** The drawer of which at least a part is visible. */
   @observableRef accessor drawerMoved: DrawerID = 'NONE';
 
-  /** Sends the drawer that has to open. `NONE` closes both. */
+  /** Emits the drawer that has to open, or `NONE` if both have to close. */
   readonly triggerDrawer = new Signal<DrawerID>();
 
   constructor(dependencies: DrawerDependencies) {
@@ -64,7 +64,7 @@ export class DrawerModel {
   }
 
   @action #trigger(target: DrawerID): void {
-    // This has to come first: a drawer that was just closing may now report that it is closed, which would
+    // Emit the signal first: a drawer that was just closing may then report that it is closed, which would
     // reset the values set below.
     this.triggerDrawer.emit(target);
     this.drawerTriggered = target;

@@ -88,7 +88,7 @@ export const GameScreen = observer(function GameScreen(props: GameScreenProps) {
     rightMenu.current?.snapToStart(isRightMenuOpen);
   }, [screenWidth, menuWidth, poolWidth]);
 
-  // Views that have just been rendered have to match the position of the drawers.
+  // Rendering may have replaced the table or the shade over it, so both are adjusted to the drawers again.
   useLayoutEffect(draw);
 
   useLayoutEffect(() => {
@@ -96,7 +96,8 @@ export const GameScreen = observer(function GameScreen(props: GameScreenProps) {
       const { left, right } = outside();
       setLeftMenuOpen(left > 0);
       setRightMenuOpen(right > 0);
-      // The other drawer may also be visible, because it is still closing.
+      // Only the drawer that was last set in motion counts here. The other one may still be visible, because
+      // it is closing.
       const { drawerTriggered } = drawers;
       if ((drawerTriggered === 'LEFT' ? left : right) > 0) drawers.setDrawerMoved(drawerTriggered);
       draw();

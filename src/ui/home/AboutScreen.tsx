@@ -18,7 +18,8 @@ export const AboutScreen = observer(function AboutScreen({ header }: { readonly 
   const { fonts } = Styles;
   const { safeAreaBottom, deviceType, isHeaderHidden } = DisplayModel;
   const credit = [styles.credit, deviceType === DeviceType.PHONE ? fonts.font_14 : fonts.font_18];
-  // One text has a role on each line, and the other the people's names on the same lines.
+  // The credits are two texts: one has a role on each line, and the other has the names for these roles on
+  // the same lines.
   const people = texts.ABOUT_PERSON.split('\n');
   return (
     <View style={styles.container}>

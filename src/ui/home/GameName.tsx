@@ -6,7 +6,9 @@ import { homeWindow, type LookTab, type NameLook, nameHeight, placeName } from '
 import { homeFrames } from './homeFrames';
 
 interface GameNameProps extends NameLook {
-  /** Whether it is printed in dark colours on paper. Otherwise it is light, for a dark background. */
+  /**
+   * Whether the name has dark colours, as if printed on paper. Otherwise it is light, for a dark background.
+   */
   readonly isPrinted?: boolean;
 }
 

@@ -19,7 +19,7 @@ interface HomePrimaryButtonProps {
   readonly icon: GlyphName;
   readonly testID?: string;
   readonly onPress: () => void;
-  /** Whether it is highlighted as the most important button. */
+  /** Whether the button is highlighted as the most important one. */
   readonly isPrimary?: boolean;
 }
 

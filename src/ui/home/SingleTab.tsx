@@ -108,7 +108,8 @@ const Version = observer(function Version({ menu, isSmall }: { menu: SingleTabIn
   return (
     <PressTarget
       ref={homeFrames.refs.version}
-      // Nothing else on this tab could be hidden by the tab bar, so only the version depends on its height.
+      // The version number is the only part of this tab that the tab bar could hide, so only its margin
+      // depends on the height of the bar.
       style={[styles.bottom, { marginBottom: homeFrames.barHeight }]}
       aria-label={`${LanguageTranslations.HEADER_ABOUT} ${version}`}
       onPress={navAbout}
@@ -158,7 +159,7 @@ function questCaption(status: DailyQuestStatus): string {
     case 'FirstTime':
       return texts.BUTTON_DAILY_QUEST_CAPTION_FIRST_TIME;
     case 'HaveCurrent':
-      // Unlike the others, this text has no space before the time.
+      // Unlike the other texts, this one has no space before the time, so one is added.
       return withTime(texts.BUTTON_DAILY_QUEST_CAPTION_CONTINUE, status.time, ' ');
     case 'TimeUp':
     case 'RequiresConfirm':

@@ -16,7 +16,10 @@ const phone: HomeWindow = {
     version: frame(350, 818, 50, 16),
   },
 };
-/** The same phone, but its menu begins at another height, and the buttons in the corner may be narrower. */
+/**
+ * A phone whose menu begins at the height `y`, and whose buttons in the upper right corner are `cornerWidth`
+ * wide.
+ */
 const withMenu = (y: number, cornerWidth = 220): HomeWindow => ({
   ...phone,
   parts: { corner: frame(400 - cornerWidth, 12, cornerWidth, 104), buttons: frame(76, y, 260, 308) },

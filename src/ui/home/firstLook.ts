@@ -7,7 +7,7 @@ import { type HomePart, homeFrames, type PartFrames } from './homeFrames';
 // they must make do with the room that texts and buttons leave. If there is too little, they get smaller or
 // are left out.
 
-/** The two tabs that show the name of the game and a hand. */
+/** The two tabs of the home screen that show the name of the game and a hand of cards. */
 export type LookTab = 'STARTUP' | 'SINGLE';
 
 export interface HomeWindow {
@@ -25,19 +25,22 @@ export function homeWindow(tab: LookTab): HomeWindow {
   return { tab, ...homeFrames.size, deviceType, isLandscape, parts: homeFrames.parts };
 }
 
-/** The scale of the name and the hand on large screens. It depends on the shorter side. */
+/**
+ * The scale of the game's name and the hand of cards on large screens. It depends on the shorter side of the
+ * window.
+ */
 const scaleOf = ({ width, height }: HomeWindow): number => Math.min(Math.min(width, height) / 800, 1.6);
 
-/** Minimum distance between the name and other parts of the tab, in points. */
+/** Minimum distance between the game's name and other parts of the tab, in points. */
 const NAME_GAP = 12;
-// Measures of the name, relative to its font size.
+// Measures of the game's name, relative to its font size.
 const LINE_HEIGHT = 1.2;
 const NAME_WIDTH = 6.4;
 const NAME_WIDTH_IN_LINE = 7.2;
 
 export interface NameLook {
   readonly size: number;
-  /** Whether both words are on one line. Otherwise the second one is below the first. */
+  /** Whether both words of the game's name are on one line. Otherwise the second word is below the first. */
   readonly isInLine: boolean;
 }
 
@@ -45,11 +48,17 @@ export const nameHeight = ({ size, isInLine }: NameLook): number => size * LINE_
 
 interface NamePlace extends NameLook {
   readonly top: number;
-  /** Distance from the left edge of the tab, in points. `undefined` if the name is centred. */
+  /**
+   * Distance between the left edges of the tab and the game's name, in points. `undefined` if the name is
+   * centred.
+   */
   readonly left?: number;
 }
 
-/** The largest look of the name in this window, and its maximum distance above the first button (`lift`). */
+/**
+ * How the game's name looks in this window if there is enough room, and its maximum distance above the first
+ * button (`lift`).
+ */
 function nameMeasures(window: HomeWindow): NameLook & { readonly lift: number } {
   const { deviceType, isLandscape } = window;
   const isStart = window.tab === 'STARTUP';

@@ -64,11 +64,11 @@ class HomeFrames {
     };
   }
 
-  /** Measures all parts, because a change of one may have moved the others. */
+  /** Measures all parts of the home screen, because a change of one may have moved the others. */
   readonly #measure = action((): void => {
     const tab = this.#views.get('tab');
     const frame = frameWithin(tab, tab);
-    // While the tab is being replaced, the last measures stay valid.
+    // While the tab is being replaced, the last measurements stay valid.
     if (frame) {
       this.size = { width: frame.width, height: frame.height };
       this.parts = Object.fromEntries(PARTS.map((part) => [part, frameWithin(tab, this.#views.get(part))]));

@@ -8,7 +8,7 @@ const MARGIN = 12;
 export function menuNoticePlace(): NoticePlace {
   const { size, parts, barHeight } = homeFrames;
   const { energy, corner } = parts;
-  // On a phone held sideways, the only free room is between the buttons at the top.
+  // On a phone in landscape, the only room for notices is between the buttons at the top.
   if (DisplayModel.isHeaderHidden && energy && corner) {
     return {
       top: energy.y,

@@ -5,14 +5,14 @@ export const PANE_KINDS = ['SCREEN', 'WINDOW', 'LAYER'] as const;
 
 /** An open screen, window or layer. */
 export interface Pane {
-  /** Unique. If the same view is opened again, that is another pane. */
+  /** A unique id. If the same view is opened again, the new pane has another id. */
   readonly id: string;
   readonly name: string;
   readonly kind: (typeof PANE_KINDS)[number];
   readonly view: ReactNode;
   readonly isAnimated: boolean;
-  /** Whether touches next to its content go to what is below. */
+  /** Whether touches next to the pane's content go to what is below the pane. */
   readonly isPassable: boolean;
-  /** Whether it has been closed and is now fading out. */
+  /** Whether the pane has been closed and is now fading out. */
   readonly isLeaving: boolean;
 }

@@ -34,7 +34,9 @@ export type OverlayID = (typeof OVERLAY)[number];
 export const isModal = (name: string): boolean =>
   name.startsWith('MODAL_ALERT') || name === 'THROBBER' || name === 'TOAST';
 
-/** Whether users close it themselves. The busy indicator and toasts disappear on their own. */
+/**
+ * Whether users close this window or layer themselves. The busy indicator and toasts disappear on their own.
+ */
 export const isClosedByUser = (name: string): boolean => name !== 'THROBBER' && name !== 'TOAST';
 
 export const isOverlay = (name: string): name is OverlayID => OVERLAY.includes(name as OverlayID);

@@ -112,7 +112,10 @@ export class ScreenStack {
     void this.#report(this.componentAppeared, this.screens.at(-1)!);
   }
 
-  /** Emits a signal after the current event. Code that waits for this continues before the next signal. */
+  /**
+   * Emits a signal after the current event has been handled. Code that awaits the result continues before the
+   * next signal is emitted.
+   */
   #report(signal: Signal<Pane>, pane: Pane): Promise<void> {
     return new Promise((resolve) => {
       afterStep(() => {

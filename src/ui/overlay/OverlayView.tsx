@@ -21,7 +21,7 @@ import { Colors } from '../theme/Colors';
 import { Styles } from '../theme/Styles';
 import type { OverlayConfig } from './OverlayConfig';
 
-/** The direction in which a signal has scrolled the window. `None` once the user scrolls or has returned. */
+/** The direction in which the app has scrolled the window. `None` once the user scrolls or has returned. */
 type ScrollDirection = 'None' | 'Up' | 'Down';
 
 const HEADER_MARGIN = 16;
@@ -37,7 +37,10 @@ export const OverlayView = observer(function OverlayView({ config, close }: Over
   const { title, headerContent, content, onScroll } = config;
   const scrollView = useRef<ComponentRef<typeof ScrollView>>(null);
   const [forcedScrollDirection, setForcedScrollDirection] = useState<ScrollDirection>('None');
-  /** The user's own scroll position. A button leads back there after a signal has scrolled the window. */
+  /**
+   * The position to which the user has scrolled. After the app has scrolled the window to another one, a
+   * button leads back there.
+   */
   const currentScrollPosition = useRef(0);
 
   useEffect(

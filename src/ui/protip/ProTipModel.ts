@@ -21,7 +21,7 @@ export interface ProTipItem {
 /** The state of the app that decides which tips are shown. */
 export interface ProTipInput {
   readonly currentScreen: ScreenID | null;
-  /** The last screen, or `null` if the user hasn't changed the screen since the start. */
+  /** The previous screen, or `null` if the user hasn't changed the screen since the app was started. */
   readonly prevScreen: ScreenID | null;
   readonly currentTab: TabID;
   readonly dealSpecials: DealSpecialsTools.DealSpecials;
@@ -54,7 +54,7 @@ export class ProTipModel {
     void when(() => input.isEnergyDataLoaded, this.#watchEnergy);
   }
 
-  /** All tips. If several could be shown, the first one is. */
+  /** All tips. If several of them apply at the same time, only the first one in this list is shown. */
   readonly data: readonly ProTipItem[] = [
     {
       id: 'SettingsSpecialDeals',

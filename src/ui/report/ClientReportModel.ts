@@ -5,7 +5,7 @@ import { versionLabel } from '../../platform/deviceInfo';
 import type { ReportForm } from './ReportOverlay';
 
 interface ClientReportDependencies {
-  /** Sends the text to the game server, as soon as there is a connection. */
+  /** Sends the user's report to the game server, as soon as there is a connection. */
   readonly sendReport: (description: string) => void;
   readonly dismissOverlay: () => void;
   readonly confirmAlert: () => void;
@@ -32,7 +32,7 @@ export class ClientReportModel extends ReportDraft implements ReportForm {
     sendReport(description);
     dismissOverlay();
     confirmAlert();
-    // This alert covers the confirmation, so the user answers it first.
+    // The alert that offers an e-mail covers the confirmation, so the user answers it first.
     if (isEmail) offerMail({ subject: `Report ${versionLabel()}`, body: description });
   };
 }

@@ -9,7 +9,9 @@ import type { RewardWheelModel } from './RewardWheelModel';
 
 /** How long the prize is shown, in ms. */
 const REVEAL_TIME = 3000;
-/** Fast at the start and the end, and slow in between, so that the user can read the text. */
+/**
+ * The prize moves fast at the start and the end, and slowly in between, so that the user can read its text.
+ */
 const REVEAL = { duration: REVEAL_TIME, easing: 'cubic-bezier(0.2, 0.8, 1, 0.2)' };
 const DIM = [{ opacity: 0 }, { at: 0.3, opacity: 1 }, { at: 0.8, opacity: 1 }, { opacity: 0 }];
 const RISE = [

@@ -19,14 +19,17 @@ const NO_PRIZES: RewardData = { list: [], valid: 0 };
 const MAX_PAUSE = 40_000;
 
 /**
- * The prizes that the user has won lately, and whether the next spin is free. The stored list of prizes has
- * an expiry time. Until then, a spin costs an advertisement if the list contains two or more. The prizes
- * that the wheel has now don't extend that time, so a new list expires at once.
+ * Knows which prizes the user has won lately, and whether the next spin is free. The list of prizes is stored
+ * with an expiry time. Until then, a spin costs an advertisement if the list contains two or more prizes.
+ * Winning a prize doesn't extend that time, so a new list expires at once.
  */
 export class RewardModel {
   readonly #dependencies: RewardDependencies;
   readonly #record: KeptRecord<RewardData>;
-  /** A spin pauses the expiry time. Contains when it began and how much time was left then, in ms. */
+  /**
+   * Only set during a spin, which pauses the expiry time of the prizes: when the spin began, and how much
+   * time was left then, in ms.
+   */
   @observableRef private accessor pause: { readonly since: number; readonly left: number } | undefined;
   /** How long the last spin took, in ms. */
   #pauseTime = 0;
@@ -37,7 +40,7 @@ export class RewardModel {
     bind(
       () => this.#record.now.list.length > 0 && this.listExpires === 0,
       (isOver) => {
-        // If the list can't be deleted now, the next start of the app tries again.
+        // If the expired prizes can't be deleted now, the next start of the app tries again.
         if (isOver) this.#record.change((data) => (data.valid > wallNow() ? data : NO_PRIZES)).catch(noop);
       },
     );

@@ -27,7 +27,7 @@ const MARGIN = 24;
 const BUTTON_HEIGHT = 46;
 /** Height of the row with the user's energy, in points. */
 const STATUS_HEIGHT = 48;
-/** Space left for notices below the button, in points. */
+/** Height of the space for notices below the button that turns the wheel, in points. */
 const NOTICE_HEIGHT = 56;
 const LARGEST = { phone: 340, tablet: 440 };
 

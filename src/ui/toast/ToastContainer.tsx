@@ -11,7 +11,9 @@ interface ToastContainerProps {
   /** The notices and their place. Read each time they are drawn. */
   readonly toasts: {
     readonly toastData: readonly ToastEntry[];
-    /** The place that the current screen has chosen, or `undefined` for the bottom of the screen. */
+    /**
+     * The place for notices that the current screen has chosen, or `undefined` for the bottom of the screen.
+     */
     readonly place: NoticePlace | undefined;
   };
 }

@@ -11,7 +11,7 @@ export interface ToastEntry {
   readonly isOfStep: boolean;
 }
 
-/** Texts with up to this many characters are shown for the shorter time. */
+/** Notices with up to this many characters are shown for the shorter time. */
 const SHORT_TEXT = 50;
 
 /** How long notices are shown, in ms. */
@@ -19,7 +19,7 @@ const SHORT_TEXT_TIME = 4000;
 const LONG_TEXT_TIME = 8000;
 const COMPONENT_TIME = 12_000;
 
-/** How long a text is shown, in ms. */
+/** How long a notice with this text is shown, in ms. */
 export const readingTime = (text: string): number =>
   text.length <= SHORT_TEXT ? SHORT_TEXT_TIME : LONG_TEXT_TIME;
 

@@ -9,7 +9,7 @@ export interface NoticePlace {
   readonly bottom?: number;
   /** The free space to the left and right of the notices. */
   readonly side: number;
-  /** The free space to the right, if it differs from that to the left. */
+  /** The free space to the right of the notices, if it differs from that to the left. */
   readonly right?: number;
 }
 

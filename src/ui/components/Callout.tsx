@@ -11,7 +11,7 @@ interface CalloutProps {
   /** The side of the table that the bubble belongs to. */
   readonly side: Side;
   readonly text?: string;
-  /** Shown before the text. */
+  /** An icon that is shown before the text of the speech bubble. */
   readonly icon?: ReactNode;
   readonly is_visible?: boolean;
 }
@@ -28,7 +28,10 @@ const ARROW_OVERLAP = -22;
 /** Texts with at least this many characters are shown in a smaller font. */
 const LONG_TEXT = 8;
 
-/** Returns how far a spring has moved that swings past its end at 1. `share` is the time, from 0 to 1. */
+/**
+ * Returns the position of a spring that moves from 0 to 1 and swings past the end before it comes to rest.
+ * `share` is the elapsed share of the time, from 0 to 1.
+ */
 const elastic = (share: number): number =>
   1 - Math.cos((share * Math.PI) / 2) ** 3 * Math.cos(share * 2 * Math.PI);
 

@@ -4,15 +4,18 @@ import { type Touch, watchTouches } from '../../platform/touch';
 import { AnimatedPoint, type Point } from './AnimatedPoint';
 
 export interface DragConfig {
-  /** Where the content is at the beginning, and one of the two places where it can come to rest. */
+  /** Where the content is at the beginning. It can come to rest there or at `targetPoint`. */
   readonly startPoint: Point;
-  /** The other place where the content can come to rest. */
+  /**
+   * The other place where the content can come to rest. If it is missing, the content always returns to
+   * `startPoint`.
+   */
   readonly targetPoint?: Point;
   /** How far the user has to drag the content to get it to the other place, in points. */
   readonly snapDistance?: number;
   /** How long the content takes to move to one of its places, in ms. */
   readonly animTime?: number;
-  /** A number elsewhere that follows the horizontal position of the content. */
+  /** A value outside this class that follows the horizontal position of the content. */
   readonly animRefX?: { getValue(): number; setValue(x: number): void };
   /** The content only moves horizontally, and never beyond its two places. */
   readonly isDrawer?: boolean;
@@ -32,7 +35,10 @@ const SNAP_DISTANCE = 100;
 const ANIM_TIME = 200;
 const DRAG_THRESHOLD = 8;
 const DOUBLE_TAP_TIME = 300;
-/** `animRefX` only follows if its value is 0 or closer to the content than this, in points. */
+/**
+ * `animRefX` follows the content only if its value is 0 or differs from the content's position by less than
+ * this, in points.
+ */
 const MAX_MIRROR_DISTANCE = 100;
 
 /** Whether two points are the same if their decimals are cut off. */
@@ -40,8 +46,8 @@ export const isSamePoint = (a: Point, b: Point): boolean =>
   Math.trunc(a.x) === Math.trunc(b.x) && Math.trunc(a.y) === Math.trunc(b.y);
 
 /**
- * Whether the finger moves away from the other place. Always true if both places are the same on this axis,
- * so that only the other axis counts.
+ * Whether the finger moves away from the other place where the content can come to rest, looking at one axis
+ * only. Always true if both places are the same on this axis, so that the other axis decides.
  */
 const isBack = (distance: number, velocity: number): boolean => distance === 0 || distance * velocity < 0;
 
@@ -64,7 +70,7 @@ export class DragMotion {
     this.pan.addListener(this.#moveMirror);
   }
 
-  /** Puts a view at its first place and lets the user drag it. Returns a function that ends this. */
+  /** Puts a view at `startPoint` and lets the user drag it. The returned function ends this. */
   attach(view: unknown): () => void {
     const stopDrawing = this.pan.addListener(() => this.#draw(view));
     const stopWatching = watchTouches(view, {
@@ -116,7 +122,7 @@ export class DragMotion {
     this.pan.stop();
     this.#isFarEnough = false;
     this.#panStart = this.pan.value;
-    // Find this out now, because the places themselves may change during the drag.
+    // Remember now at which of its two places the content is, because the places may change during the drag.
     this.#isFromStart = isSamePoint(this.#panStart, this.config.startPoint);
     return true;
   }

@@ -18,7 +18,7 @@ interface DraggableProps extends DragConfig {
    * as a double tap.
    */
   readonly label?: string;
-  /** Lets the parent move the content and follow its position. */
+  /** Receives the `DragMotion`, with which the parent can move the content and follow its position. */
   readonly ref?: Ref<DragMotion>;
 }
 

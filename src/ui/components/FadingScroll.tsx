@@ -8,7 +8,9 @@ interface FadingScrollProps {
   readonly children: ReactNode;
 }
 
-/** Differences up to this size only come from rounding, in points. */
+/**
+ * Heights are rounded, so the text counts as fully visible even if this many points of it seem to be hidden.
+ */
 const SLACK = 4;
 
 /**

@@ -113,8 +113,8 @@ const styles = StyleSheet.create({
   },
   plate: {
     width: 'max-content',
-    // Room for two words on one line even with large fonts. On a small phone, the label is narrower, so that
-    // it doesn't reach past the edge of the screen.
+    // The button's label has room for two words on one line even with large fonts. On a small phone, it is
+    // narrower, so that it doesn't reach past the edge of the screen.
     maxWidth: 'min(130px, 37.5vw)',
     paddingHorizontal: 4,
     paddingVertical: 2,

@@ -15,7 +15,7 @@ import { PressTarget } from './PressTarget';
 export interface HeaderTitle {
   readonly text: string;
   readonly color: string;
-  /** Shown before and after the text. */
+  /** A view that is shown before the text. `accessoryRight` is shown after it. */
   readonly accessoryLeft?: ReactNode;
   readonly accessoryRight?: ReactNode;
 }
@@ -26,7 +26,7 @@ export interface HeaderButton {
   readonly color?: string;
   readonly isEnabled?: boolean;
   readonly testID?: string;
-  /** Shown instead of the icon. */
+  /** A view that the button shows instead of an icon. */
   readonly component?: ReactNode;
   /** The name for screen readers, if the icon's own name doesn't fit. */
   readonly label?: string;

@@ -3,7 +3,7 @@ import { DisplayModel } from '../display/DisplayModel';
 import { Glyph } from './Glyph';
 import type { GlyphName, IconConfig } from './IconConfig';
 
-/** Changes in size, in points, that make these icons look as large as the others. */
+/** Changes in the size of some icons, in points, that make them look as large as the others. */
 const corrections: Partial<Record<GlyphName, number>> = { 'md-close-sharp': 4, 'md-stats-chart-sharp': -4 };
 
 interface IconProps {

@@ -11,6 +11,6 @@ export type GlyphName = { [Family in keyof Glyphs]: keyof Glyphs[Family] }[keyof
 export interface IconConfig {
   readonly name: GlyphName;
   readonly family: IconFamily;
-  /** In points. By default, an icon is as large as those in a header. */
+  /** The size of the icon, in points. By default, it is as large as the icons in a header. */
   readonly size?: number;
 }

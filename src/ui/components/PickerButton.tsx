@@ -8,7 +8,7 @@ import { PressTarget } from './PressTarget';
 interface PickerButtonProps {
   /** What the choice is about, for screen readers. */
   readonly subject: string;
-  /** The current choice. */
+  /** The text of the current choice. */
   readonly choice: string;
   readonly onPress: () => void;
   readonly style?: StyleProp<ViewStyle>;

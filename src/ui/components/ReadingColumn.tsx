@@ -3,7 +3,7 @@ import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
 
 interface ReadingColumnProps {
   readonly children: ReactNode;
-  /** Set this if the content is a form. */
+  /** Set this if the content is a form, so that screen readers can say so. */
   readonly role?: 'form';
   readonly style?: StyleProp<ViewStyle>;
 }

@@ -14,7 +14,7 @@ import { isInSight } from '../../platform/viewFrame';
 
 interface SlideShowViewProps {
   readonly children: ReactNode;
-  /** How long each view stays, in ms. */
+  /** How long each of the children is shown, in ms. */
   readonly delay?: number;
 }
 

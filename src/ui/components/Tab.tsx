@@ -9,7 +9,7 @@ interface TabProps {
   readonly font: TextStyle;
   readonly isActive: boolean;
   readonly isOnDark?: boolean;
-  /** Shown before the text. */
+  /** A view that is shown before the text of the tab. */
   readonly accessory?: ReactNode;
   readonly onPress: () => void;
 }

@@ -6,10 +6,13 @@ interface HapticsModelInput {
   readonly isHapticsEnabled: boolean;
 }
 
-/** Values are rounded to multiples of this, in points. */
+/** Positions of the bidding wheel are rounded to multiples of this, in points. */
 const STEP = 5;
 
-/** Makes the device tick each time a moving value passes the middle between two of the points. */
+/**
+ * Makes the device vibrate briefly each time the bidding wheel passes the middle between two positions in
+ * which it can come to rest.
+ */
 export class HapticsModel {
   readonly #input: HapticsModelInput;
   #lastValue: number | undefined;
@@ -18,7 +21,10 @@ export class HapticsModel {
     this.#input = input;
   }
 
-  /** Returns -1 for a value that is exactly on a point, or beyond the first or the last one. */
+  /**
+   * Returns the index of the point nearest to `value`, or -1 if the value is exactly on a point or beyond the
+   * first or last one.
+   */
   getNearestPointIndex(value: number | undefined): number {
     if (value === undefined) return -1;
     const { points } = this.#input;

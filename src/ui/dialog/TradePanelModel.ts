@@ -25,10 +25,10 @@ const snapPoints: readonly SnapPoint[] = contractList.flatMap((contract, i) =>
 export interface TradePanelModelInput {
   /** The lowest possible bid. A pass if there is none. */
   readonly nextBid: Bid;
-  /** The seat to act. */
+  /** The seat that has to act now. */
   readonly current: Player;
   readonly userPlayer: Player;
-  /** The last bid of the seat to act. */
+  /** The last bid of the seat that has to act now. */
   readonly currentPlayerBid: Bid;
   readonly isHapticsEnabled: boolean;
 }

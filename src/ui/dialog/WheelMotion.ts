@@ -1,7 +1,9 @@
 import { type Touch, watchTouches } from '../../platform/touch';
 import { AnimatedPoint, type Point } from '../components/AnimatedPoint';
 
-/** How far the wheel runs on after a throw: as far as the finger would have moved in this time, in ms. */
+/**
+ * How far the wheel runs on when the user lets go: as far as the finger would have moved in this time, in ms.
+ */
 const MOMENTUM = 100;
 const SNAP_TIME = 250;
 /** The share of the finger's movement that the wheel follows beyond its ends. */
@@ -11,9 +13,9 @@ const PRESS_SLOP = 8;
 interface WheelMotionInput {
   /** The positions in which the wheel can come to rest. They form a grid from (0, 0) to the last one. */
   readonly points: readonly Point[];
-  /** Distance between neighbouring points, in points of the screen. */
+  /** Distance on the screen between two neighbouring positions of the wheel, in points. */
   readonly step: number;
-  /** The point in the view where the chosen signs are. */
+  /** The point in the wheel's view where the chosen contract and suit are. */
   readonly center: Point;
   /** Called with the index of the point to which the wheel begins to move. */
   readonly onSnap: (index: number) => void;
@@ -82,8 +84,8 @@ export class WheelMotion {
   }
 
   /**
-   * The distance of the pressed sign from the middle. Signs are only in the middle row and column, so a press
-   * elsewhere changes nothing.
+   * Returns how far the pressed sign is from the middle of the wheel. Only the middle row and column have
+   * signs, so a press anywhere else returns (0, 0) and changes nothing.
    */
   #touchedSign(): Point {
     const { center, step } = this.#input;

@@ -15,7 +15,10 @@ const RETRY_TIME = 10_000;
 export class DeckOnTable {
   @observableRef accessor cardDeck: CardDeck = 'DECK_DEFAULT';
 
-  /** Kept in memory, so that a card doesn't turn white for a moment when it is turned over. */
+  /**
+   * All pictures of the deck. They are kept in memory, so that a card doesn't turn white for a moment when it
+   * is turned over.
+   */
   pictures: LoadedPictures = [];
 
   constructor(

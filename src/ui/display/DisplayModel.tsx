@@ -33,7 +33,7 @@ export class DisplayModel {
     safeAreaInsetsRight: 0,
   };
 
-  /** With 10, overlay windows on tablets have wide margins in portrait, too. */
+  /** Always 10, which gives overlay windows on tablets wide margins even in portrait. */
   static readonly splitScreen: number = 10;
 
   @observableRef static accessor isSquare = false;
@@ -58,7 +58,10 @@ export class DisplayModel {
     return DisplayModel.isLandscape && DisplayModel.deviceType < DeviceType.TABLET;
   }
 
-  /** Always 0, because the page begins below the system's bar. */
+  /**
+   * Height of the system's status bar where it covers the page, in points. Always 0, because the page begins
+   * below it.
+   */
   static readonly statusBarHeight: number = 0;
 
   static get safeAreaTop(): number {

@@ -36,7 +36,7 @@ interface LogTextProps {
   readonly isTitle?: boolean;
   readonly isMarked?: boolean;
   readonly isSmall?: boolean;
-  /** Used instead of the normal colours. */
+  /** The colour of the text. By default, it depends on `isTitle` and `isMarked`. */
   readonly color?: string;
   readonly children?: ReactNode;
 }

@@ -52,7 +52,7 @@ export const MisereLogView = observer(function MisereLogView({
 });
 
 const styles = StyleSheet.create({
-  /** Room at the right and at the bottom, because the cards overlap and are larger than their places. */
+  /** Leaves room at the right, because the last card of a row reaches beyond its place. */
   container: { alignSelf: 'center', paddingRight: 26 },
   suit: { flexDirection: 'row' },
 });

@@ -10,7 +10,10 @@ import { Styles } from '../../theme/Styles';
 interface OffersViewProps {
   /** The number of tricks in the contract. */
   readonly targetContract: number;
-  /** The numbers of tricks that are still possible for the whole deal, from low to high. */
+  /**
+   * The numbers of tricks that can be offered, from low to high. They include the tricks that have already
+   * been taken.
+   */
   readonly offers: readonly number[];
   readonly onConfirm: (total: number) => void;
   readonly onClose: () => void;

@@ -91,7 +91,10 @@ const styles = StyleSheet.create({
     pointerEvents: 'box-none',
   },
   column: { flexGrow: 1, alignItems: 'flex-end', pointerEvents: 'box-none' },
-  /** Keeps the hand on the right visible, if there is room for it beside the buttons. */
+  /**
+   * Empty space that keeps the buttons off the cards at the right edge of the table. It shrinks if there
+   * isn't enough room for both.
+   */
   hand: { flexShrink: 1, pointerEvents: 'none' },
   button: { height: 80, justifyContent: 'center' },
   wide: { width: 100, flexShrink: 1 },

@@ -64,7 +64,7 @@ interface RowsProps {
   readonly columns: readonly Side[];
 }
 
-/** The rows for the bids, the drop, and the contract with the replies to it. */
+/** The rows in the log of a deal for the bids, the drop, and the contract with the replies to it. */
 const TradeRows = observer(function TradeRows({
   data,
   columns,

@@ -15,9 +15,11 @@ const ID = 'trade-panel';
 interface TradePanelViewProps {
   readonly model: TradePanelModel;
   readonly config: TradePanelConfig;
-  /** These values may change while the panel is open. */
+  /**
+   * What the bidding panel needs to know about the table. These values may change while the panel is open.
+   */
   readonly table: {
-    /** The panel is a wheel and not rows of buttons. */
+    /** The bidding panel is a wheel and not rows of buttons. */
     readonly isTradePanelCircle: boolean;
     readonly screenWidth: number;
     readonly screenHeight: number;
@@ -26,7 +28,7 @@ interface TradePanelViewProps {
     /** How far an open panel has pushed up the user's hand, in points. */
     readonly handLift: number;
   };
-  /** `isAnimationPrimed` says whether the panel is about to appear. */
+  /** `isAnimationPrimed` is true while the bidding panel is about to appear. */
   readonly dialogs: { readonly isAnimationPrimed: boolean };
 }
 

@@ -99,7 +99,7 @@ interface ChoiceProps {
   readonly isFirst?: boolean;
   /** The button is as wide as the others in its row, whatever it contains. */
   readonly isWide?: boolean;
-  /** Shown instead of the label. */
+  /** What the button shows instead of its label, for example the picture of a suit. */
   readonly children?: ReactNode;
 }
 

@@ -13,7 +13,7 @@ import { LogRow, logFont } from './LogRow';
 interface TrickRowProps {
   readonly turn: Turn;
   readonly number: number;
-  /** The seats in the order of the columns. */
+  /** The seats in the order of their columns in the log. */
   readonly seats: readonly Player[];
 }
 

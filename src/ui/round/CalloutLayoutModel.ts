@@ -15,11 +15,17 @@ interface CalloutLayoutInput {
   readonly isTradeDialogShow?: boolean;
   /** The bidding panel is open, as rows of buttons at the bottom of the table. */
   readonly isTradePanelShow?: boolean;
-  /** Used instead of the position that fits the screen and the number of players. */
+  /**
+   * A fixed position for the speech bubble. By default, the position depends on the screen and on the number
+   * of players.
+   */
   readonly forceAlign?: CalloutAlign;
 }
 
-/** The area in whose middle a bubble is drawn: its distances from the edges of `CalloutLayer`, in points. */
+/**
+ * The area in whose middle a speech bubble is drawn: its distances from the edges of `CalloutLayer`, in
+ * points.
+ */
 interface CalloutBox {
   readonly top?: number;
   readonly left?: number;

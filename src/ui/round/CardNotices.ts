@@ -12,7 +12,10 @@ interface CardNoticesInput {
   readonly animateHighlight: (cards: readonly Card[]) => void;
   readonly showToast: (text: string, until: 'NEXT_STEP') => void;
   readonly hideToast: () => void;
-  /** Called if the user tries an illegal card again before playing one. No second notice is shown. */
+  /**
+   * Called if the user tries an illegal card again without having played another one. The notice about the
+   * first attempt isn't repeated.
+   */
   readonly onRepeatedFailure: (failure: CardFailure) => void;
 }
 

@@ -3,7 +3,7 @@ import { bind } from '../../core/utils/bind';
 import { LanguageTranslations } from '../../modules/locale/LanguageTranslations';
 
 interface NudgeTimerInput {
-  /** The answer that the deal is waiting for from the user. */
+  /** What the deal needs from the user now, for example a bid or a card. */
   readonly userEnabledFor: UserAction;
   /** The user is at an online table, where others are waiting. */
   readonly isInMatch: boolean;

@@ -17,7 +17,7 @@ interface OfferItemViewProps {
 interface CalloutContent {
   readonly text?: string;
   readonly icon?: { readonly name: GlyphName; readonly color: string };
-  /** What a screen reader says, if it isn't the text. */
+  /** What a screen reader says instead of the text. */
   readonly spoken?: string;
 }
 

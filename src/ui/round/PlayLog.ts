@@ -23,14 +23,14 @@ interface PlayLogInput {
   readonly title: string;
   /** The talon while it lies face up, before the declarer picks it up. Otherwise an empty list. */
   readonly openTalon: readonly Card[];
-  /** The hands that lie face up. `undefined` for the others. */
+  /** The cards of each hand that lies face up. `undefined` for hidden hands. */
   readonly hand: BySide<readonly Card[] | undefined>;
   readonly names: BySide<string>;
   /** The lowest bid or contract that the user may name. A pass if there is none. */
   readonly nextBid: Bid;
-  /** The answer that the deal is waiting for from the user. */
+  /** What the deal needs from the user now, for example a bid or a card. */
   readonly enabledFor: UserAction;
-  /** The seat to act. */
+  /** The seat that has to act now. */
   readonly current: Player;
   readonly userPlayer: Player;
   /** The players' results after the deal, as the header describes them. */
@@ -60,7 +60,7 @@ const GATHER_TIME = 100;
  */
 export class PlayLog {
   readonly #input: PlayLogInput;
-  /** What has been said about the current deal, oldest line first. */
+  /** The descriptions of the current deal for screen readers, oldest first. */
   @observableRef accessor lines: readonly Line[] = [];
   #numLines = 0;
   /** The value of `#dealKey` when the last line was made. */
@@ -68,8 +68,8 @@ export class PlayLog {
   /** How many of the `#steps` have been described. */
   #numTold = 0;
   /**
-   * The last question asked, together with the number of steps before it, so that it is asked again after the
-   * next card.
+   * The number of steps and the question that screen readers were last told. Because of the number, the same
+   * question is asked again after the next card.
    */
   #lastQuestion = '';
   /** The open hands and titles that have been described. Each is described once per deal. */

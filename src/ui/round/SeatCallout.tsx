@@ -11,7 +11,7 @@ interface SeatCalloutProps {
   readonly text?: string | undefined;
   readonly icon?: ReactNode;
   readonly isVisible: boolean;
-  /** What a screen reader says after the name. */
+  /** What a screen reader says after the player's name. */
   readonly spoken: string | undefined;
 }
 

@@ -51,7 +51,7 @@ export class SkipRoundModel {
 
   async #skip(): Promise<void> {
     const { round, isSkipRoundEnabled } = this.#input;
-    // The tricks have already been shared out, but the last trick may still be on the table.
+    // The remaining tricks have already been shared out, even if the last trick is still on the table.
     if (round.isSkipped) return;
     if (!isSkipRoundEnabled) throw new Error('skip round not enabled');
     try {

@@ -7,7 +7,7 @@ import type { Side } from '../../modules/game/Side';
 
 interface TakeBackInput {
   readonly round: RoundState;
-  /** The answer that the deal is waiting for from the user. */
+  /** What the deal needs from the user now, for example a bid or a card. */
   readonly userEnabledFor: UserAction;
   /** The setting "show hint" is on. */
   readonly isHintAllowed: boolean;

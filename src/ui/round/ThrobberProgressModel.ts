@@ -4,7 +4,7 @@ import { bind } from '../../core/utils/bind';
 interface ThrobberProgressInput {
   /** How far the bot has got with choosing a card, from 0 to 1. */
   readonly progress: number;
-  /** A bot plays the seat to act. */
+  /** Whether a bot plays the seat that has to act now. */
   readonly isBotInControl: boolean;
   readonly tableCards: readonly Card[];
   /** Shows or hides the busy indicator. */
@@ -42,7 +42,10 @@ export class ThrobberProgressModel {
     this.#input.toggleThrobber(false);
   };
 
-  /** `#timer` stays set after it has run out, so that the indicator appears only once per search. */
+  /**
+   * `#timer` stays set after the busy indicator has appeared, so that this happens only once while a bot
+   * chooses a card.
+   */
   #onProgress(progress: number): void {
     const { isBotInControl, toggleThrobber } = this.#input;
     if (progress > 0 && isBotInControl) {

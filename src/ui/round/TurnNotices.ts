@@ -11,11 +11,14 @@ interface TurnNoticesInput {
   readonly round: { readonly roundNum: number };
   readonly phase: RoundPhase;
   readonly isReplay: boolean;
-  /** The answer that the deal is waiting for from the user. */
+  /** What the deal needs from the user now, for example a bid or a card. */
   readonly enabledFor: UserAction;
-  /** The seat to act. */
+  /** The seat that has to act now. */
   readonly current: Player;
-  /** The seat whose player decides for the seat to act. In an open whist, one defender plays both hands. */
+  /**
+   * The seat whose player has to act now. In an open whist, one defender plays both hands, so this may differ
+   * from `current`.
+   */
   readonly actor: Player;
   readonly userPlayer: Player;
   readonly playerToName: (player: Player) => string;

@@ -8,7 +8,7 @@ import { Blink } from './Blink';
 import type { CardFlag } from './CardFlag';
 
 interface CardContentViewProps {
-  /** `undefined` shows the back of a card. */
+  /** The card to show, or `undefined` for its back. */
   readonly card?: Card | undefined;
   readonly flag?: CardFlag;
   readonly isSelected?: boolean;

@@ -37,7 +37,10 @@ export interface CardSeat {
   readonly animTime: number;
   /** Where a card goes if the user drags it far enough: its place in the trick, or a free drop slot. */
   readonly targetPoint: Point | undefined;
-  /** Exactly one of the cards lies at a place of the talon. */
+  /**
+   * Whether exactly one of this side's cards lies at a place of the talon. It then counts as a card of the
+   * trick.
+   */
   readonly isOnlyTalonCard: boolean;
   /** Returns the next card in the hand or, for the last one, the previous card. */
   getNeighbour(card: Card): CardDisplayModel | undefined;
@@ -45,7 +48,7 @@ export interface CardSeat {
 
 interface CardDisplayModelInput {
   readonly seat: CardSeat;
-  /** `undefined` if the card is face down. */
+  /** The card, or `undefined` if it is face down. */
   readonly card: Card | undefined;
   readonly flag: CardFlag;
   /** Where the card enters the table. */
@@ -247,8 +250,8 @@ export class CardDisplayModel {
   }
 
   /**
-   * Whether the card keeps its rotation: in the trick when this is laid out again, and on the way from the
-   * talon to the hand.
+   * Whether the card keeps its rotation when it moves to a new place. It does if it stays in the trick, and
+   * on its way from the talon to the hand.
    */
   #keepsRotation(id: CardPositionID): boolean {
     const { isInTween, isOnTable, isOutOfHome, layout } = this;

@@ -17,7 +17,7 @@ interface CardDisplayViewProps {
 
 /** The depth of a card that the user is dragging or has let go: in front of all others. */
 const HELD_DEPTH = 11000;
-/** How many degrees a rotation of 1 is, see `CardLayout`. */
+/** A card with a rotation of 1 is turned by this many degrees. */
 const ROTATION_UNIT = 15;
 /** How far a card has to be dragged until it is fully tilted, and fully lifted, in points. */
 const TILT_DISTANCE = 100;
@@ -26,7 +26,7 @@ const LIFT_DISTANCE = 50;
 const LIFT_SCALE = 0.3;
 /** How long a card takes to lie down when the user lets go, in ms. */
 const FALL_TIME = 100;
-/** The radius of the corners, in card widths. */
+/** The radius of a card's corners, in card widths. */
 const ROUNDING = 0.06;
 
 /** How far a dragged card is tilted, as a rotation. It depends on the side that the card belongs to. */
@@ -129,7 +129,8 @@ function move(view: unknown, model: CardDisplayModel): () => void {
       () => model.isHidden,
       (isHidden) => {
         hide(view, isHidden);
-        // The card has to start its next movement from here, even if the browser hasn't drawn it yet.
+        // The next movement has to start at the card's current place, even if the browser hasn't drawn the
+        // card there yet.
         if (!isHidden) hold(view);
       },
     ),

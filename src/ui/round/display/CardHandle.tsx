@@ -29,8 +29,8 @@ export const CardHandle = observer(function CardHandle({ model }: { readonly mod
   };
   const name = cardName(card);
   const { availableMoves } = seat;
-  // While the user chooses the drop, `availableMoves` is usually empty, because any card may go. The tutorial
-  // names two.
+  // While the user chooses the drop, `availableMoves` is usually empty, because any card may be dropped. Only
+  // in the tutorial, it contains the two cards to drop.
   const isLit = isFree && (availableMoves.length === 0 || availableMoves.includes(card));
   return (
     <View

@@ -1,7 +1,7 @@
 import type { Point } from '../../components/AnimatedPoint';
 import type { CardPositionID } from './CardPositionID';
 
-/** Where a card lies, and how. */
+/** A card's place on the table, its rotation, opacity and depth. */
 export interface CardLayout {
   /** The upper left corner of the card, relative to the table's view. */
   readonly point: Point;

@@ -4,17 +4,17 @@ export type CardPositionID =
   | { readonly type: 'TABLE'; readonly isExpanded: boolean };
 
 export const CardPositionID = {
-  /** Beyond the edge of the table, where cards enter. */
+  /** The card is beyond the edge of the table, where cards enter. */
   START: { type: 'START' },
-  /** In the hand. */
+  /** The card is in the hand. */
   HOME: { type: 'HOME' },
   DROP_LEFT: { type: 'DROP_LEFT' },
   DROP_RIGHT: { type: 'DROP_RIGHT' },
-  /** In the trick. */
+  /** The card is in the trick. */
   TABLE: { type: 'TABLE', isExpanded: false },
-  /** In the trick, while this is spread out. */
+  /** The card is in the trick, which is spread out. */
   TABLE_EXPANDED: { type: 'TABLE', isExpanded: true },
   TALON: { type: 'TALON' },
-  /** On its way off the table. The card takes no other place after this. */
+  /** The card is on its way off the table. It takes no other place after this. */
   REMOVE: { type: 'REMOVE' },
 } as const satisfies Record<string, CardPositionID>;

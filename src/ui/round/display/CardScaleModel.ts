@@ -7,7 +7,7 @@ export type CardScale = NonNullable<SettingsData['cardScale']>;
 
 const COEFFICIENTS: Readonly<Record<CardScale, number>> = { SMALL: 0.8, DEFAULT: 1, MEDIUM: 1.2, LARGE: 1.4 };
 
-/** Large phones whose screen has at least this diagonal get larger cards, in inches. */
+/** Large phones get larger cards if the diagonal of their screen is at least this long, in inches. */
 const LARGE_INCHES = 5.6;
 
 /** The size of a card on the table, in points. */

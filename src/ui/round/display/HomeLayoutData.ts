@@ -1,6 +1,6 @@
 /** The position of a card in its hand. */
 export interface HomeLayoutData {
-  /** The position in the row, starting at 0. */
+  /** The card's position in its row, starting at 0. */
   readonly index: number;
   /** Number of cards in the row. */
   readonly maxIndex: number;

@@ -11,7 +11,10 @@ interface LayoutExpandModelInput {
   readonly isExpandBlocked: boolean;
 }
 
-/** For an all-pass deal of two players, in which only South and North have cards. */
+/**
+ * Who gets the corners of the table in an all-pass deal of two players: South and North, because only they
+ * have cards.
+ */
 const BLOCKED: ExpandModes = { South: 'LONG_ALL', West: 'SHORT_ALL', North: 'LONG_ALL', East: 'SHORT_ALL' };
 
 /** Decides which of two neighbouring hands gets the corner between them, see `LayoutGroupExpandMode`. */
@@ -43,7 +46,10 @@ export class LayoutExpandModel {
     this.expandMode = BLOCKED;
   }
 
-  /** Gives a hand both its corners. Its neighbours then end before them. */
+  /**
+   * Gives a hand the corners of the table at both of its ends. The neighbouring hands then end before these
+   * corners.
+   */
   @action expand(side: Side): void {
     const { talonSide, isExpandBlocked } = this.#input;
     if (side === talonSide || isExpandBlocked || this.expandMode[side] === 'LONG_ALL') return;

@@ -23,7 +23,8 @@ const create = (changes: Partial<LayoutHelperInput>) => new LayoutHelper({ ...ph
 
 test('a hand uses the whole width, but its cards always overlap, and a short hand is centred', () => {
   const south = create({});
-  // Ten cards of three suits fill the table except for the insets. The last card is after two gaps.
+  // Ten cards of three suits reach from one edge of the table to the other, except for the insets. There are
+  // two gaps between them, one at each change of the suit.
   expect(south.calcSimpleHomePoint(0, 10, 0, 3)).toEqual({ x: 8, y: 732 });
   expect(south.calcSimpleHomePoint(9, 10, 2, 3).x).toBeCloseTo(332);
   // Three cards only spread out until they overlap by 10 points.

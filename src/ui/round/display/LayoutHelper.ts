@@ -47,7 +47,7 @@ const RANK_HEIGHT = 0.24;
 export const INDEX_HEIGHT = 0.42;
 /** How far rank and suit reach in from the left edge of a card, in card widths. */
 const INDEX_WIDTH = 0.33;
-/** How much room a hand leaves in a corner that belongs to its neighbour, in card sizes. */
+/** How much room a hand leaves in a corner that belongs to its neighbour, in card widths or heights. */
 const CORNER_SIZE = 1.2;
 /** Distance between suit rows that are close together, in card heights. */
 const ROW_PITCH = 0.36;
@@ -75,7 +75,10 @@ const CELLS: Readonly<Record<CardCell, Point>> = {
   LEFT_TWO: { x: -0.5, y: 5 / 48 },
   RIGHT_TWO: { x: 5 / 12, y: 1 / 48 },
 };
-/** Where the cards lie while the trick is spread out, in the same unit as `CELLS`. */
+/**
+ * Where the cards of a trick lie while it is spread out, as the distance from `centerPoint` in card widths
+ * and heights.
+ */
 const SPREAD_CELLS: Readonly<Record<CardCell, Point>> = {
   LEFT: { x: -1, y: 0 },
   RIGHT: { x: 1, y: 0 },
@@ -140,7 +143,8 @@ export class LayoutHelper {
     if (isTwoPlayers) return side === 'South' ? 'LEFT_TWO' : 'RIGHT_TWO';
     if (side === talonSide) return 'TALON';
     const cells = { East: 'RIGHT', South: 'CENTER', West: 'LEFT' } as const;
-    // North's card takes the place of the side that doesn't play in this deal.
+    // North has no place of its own in the trick. Its card gets the place of the side that has no hand in
+    // this deal.
     const seat = side === 'North' ? talonSide : side;
     if (seat === 'North') throw new Error('LH should not get there');
     return cells[seat];
@@ -263,7 +267,8 @@ export class LayoutHelper {
   get #rowsTop(): number {
     const { talonSide, phase, cardHeight, rootDimensions } = this.#input;
     const top = rootDimensions.y + INSET;
-    // After a deal, the talon lies there. In landscape, the rows end beside it.
+    // If North has no cards, the talon lies in their place after a deal. In portrait, the rows must then
+    // begin below the talon. In landscape, they end beside it.
     const isBelowNorth = talonSide !== 'North' || (!this.#isWide && phase === RoundPhase.COMPLETE);
     if (!isBelowNorth) return top;
     const spare = this.#lastRowTop - 3 * ROW_PITCH * cardHeight - top;
@@ -311,8 +316,8 @@ export class LayoutHelper {
    */
   calcTableDepth(card: Card | undefined): number {
     const { side, talonSide, tableCards } = this.#input;
-    // The middle card would be covered by both others if it was played first. Users know their own card, but
-    // not North's.
+    // In the middle of the trick, the first card would be covered by both others. Users know which card they
+    // have played themselves, but not which one North has, so North's card lies on top.
     if (side === 'North' && this.tableCell === 'CENTER') return TABLE_LAYER + 3;
     const place = card === undefined ? -1 : tableCards.indexOf(card);
     return TABLE_LAYER + (place === -1 && side !== talonSide ? tableCards.length : place);
@@ -324,7 +329,7 @@ export class LayoutHelper {
     return this.#fromCenter(talonIndex === 0 ? -distance : distance, 0);
   }
 
-  /** Where a trick vanishes that this side has taken. */
+  /** The point at which a trick vanishes after `side` has taken it. */
   sideTakePoint(side: Side): Point {
     return this.#fromCenter(100 * DIRECTIONS[side].x, 100 * DIRECTIONS[side].y);
   }

@@ -24,7 +24,7 @@ test('a card goes to the nearest slot, or to the other one if only that is free'
   expect(onDrop(0, 2, 5, 140)).toEqual([5, 2]);
   expect(onDrop(1, 2, 5, 60)).toEqual([5, 2]);
   expect(onDrop(1, 2, 5, 140)).toEqual([1, 5]);
-  // Here, the card is halfway between the slots, and then too far from both.
+  // The first card is let go halfway between the two slots, and the second one too far from both.
   expect(onDrop(0, 0, 5, 100)).toEqual([undefined, undefined]);
   expect(onDrop(0, 0, 5, 60, 300)).toEqual([undefined, undefined]);
   // A card that is dragged out of its slot leaves it, wherever the user lets go.

@@ -43,7 +43,7 @@ export class MakeDropModel {
     return this.rightCard === undefined ? this.rightPoint : undefined;
   }
 
-  /** The chosen cards, with the left one first. */
+  /** The cards in the drop slots, with the left one first. */
   @computedStruct get dropCards(): readonly Card[] {
     return [this.leftCard, this.rightCard].filter((card) => card !== undefined);
   }
@@ -79,7 +79,7 @@ export class MakeDropModel {
     if (closest === 'NONE') return;
     const isLeftFree = this.leftCard === undefined;
     const isRightFree = this.rightCard === undefined;
-    // Use the free slot before replacing a card.
+    // If only one of the two drop slots is free, the card goes there, even if the other one is closer.
     const isLeft = isLeftFree === isRightFree ? closest === 'LEFT' : isLeftFree;
     if (isLeft) this.leftCard = card;
     else this.rightCard = card;

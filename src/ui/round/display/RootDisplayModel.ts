@@ -44,7 +44,10 @@ export class RootDisplayModel {
     return this.#input.panelDialogBump;
   }
 
-  /** The upper left corner of a card that lies half its height above the middle of the area. */
+  /**
+   * Where the upper left corner of a card has to be, so that the card lies half its height above the middle
+   * of the area that cards may use.
+   */
   @computedStruct get centerPoint(): Point {
     const { cardWidth, cardHeight } = this.#input;
     const { x, y, width, height } = this.rootDimensions;
@@ -60,7 +63,7 @@ export class RootDisplayModel {
     }
     this.isTurning = true;
     this.#apply(dimensions);
-    // The cards move in the next step, so show them again in the one after that.
+    // The cards move to their new places after the current event, so show them again one event later.
     afterStep(() => afterStep(this.#endTurning));
   });
 

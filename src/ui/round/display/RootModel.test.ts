@@ -187,7 +187,7 @@ test('an open card can move behind others when its hand is laid out again', asyn
   await waitFor(bench, 'DROP');
   const [item] = bench.root.layoutGroups.South.items;
   const { depth } = item!;
-  // This happens when the first row of a hand becomes a column.
+  // The depth of a card can also decrease, for example when the suit rows of a hand become a column.
   for (const next of [depth + 100, depth]) {
     item!.setLayout({ ...item!.layout, depth: next }, false);
     expect(item!.depth).toBe(next);
@@ -209,7 +209,7 @@ test('a replay shows the hidden cards while a finger rests on the table', async 
   expect(East.handSorted).toEqual([...helper.replay_hand.East!].sort(root.cardSortingFunc));
   root.toggleLongPress(false);
   expect(await isShown()).toEqual([false, false]);
-  // Only the last request counts, even while cards are moving.
+  // If the finger is lifted at once, the hidden cards don't stay visible, even if cards are still moving.
   East.recalculateLayout();
   root.toggleLongPress(true);
   root.toggleLongPress(false);

@@ -41,7 +41,7 @@ interface RootModelInput {
   readonly tableCardsBySide: BySide<Card>;
   /** The cards of the trick, in the order of play. */
   readonly tableCards: readonly Card[];
-  /** The answer that the deal is waiting for from the user. */
+  /** What the deal needs from the user now, for example a bid or a card. */
   readonly userEnabledFor: UserAction;
   /** The talon and the drop. `undefined` until the players have confirmed the end of the deal. */
   readonly roundCompleteData:
@@ -60,7 +60,7 @@ interface RootModelInput {
   /** Somebody other than the user has to act next: a bot or, online, maybe another person. */
   readonly isBotInControl: boolean;
   readonly phase: RoundPhase;
-  /** The seat to act. */
+  /** The seat that has to act now. */
   readonly current: Player;
   readonly dropModel: MakeDropModel;
   readonly moveModel: MakeMoveModel;
@@ -156,7 +156,7 @@ export class RootModel {
   /** The suits in the order in which they lie in a hand, from left to right. */
   @computed get suits(): readonly Suit[] {
     const { suitOrder } = this.input;
-    // The setting looks like "ORDER_0213".
+    // The setting names the suits in the chosen order, as in "ORDER_0213".
     return Suit.ALL.toSorted((a, b) => suitOrder.indexOf(`${a}`) - suitOrder.indexOf(`${b}`));
   }
 
@@ -251,7 +251,7 @@ export class RootModel {
     this.highlightedCards = cards;
   });
 
-  // Touches on the table that don't hit a card that the user can play.
+  // Methods for touches on the table that don't hit a card that the user can play.
 
   /**
    * Called when a long press begins and when any touch ends. In between, the trick is spread out, and a

@@ -2,8 +2,8 @@ import { when } from 'mobx';
 import { delay, untilAborted } from '../../../core/utils/PromiseUtils';
 
 /**
- * An animation of one side's cards that can be ended. After that, its methods reject, so the animation goes
- * no further.
+ * An animation of one side's cards that can be ended early. After that, the methods of this class reject, so
+ * that the animation doesn't go on.
  */
 export class SeatStep {
   readonly #controller = new AbortController();

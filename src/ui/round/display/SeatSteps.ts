@@ -26,7 +26,10 @@ export class SeatSteps {
   /** Resolves when all cards that have been played are on their way to the trick. */
   #cardIn: Promise<unknown> = Promise.resolve();
   #isReplayHintWanted = false;
-  /** The cards were replaced while an animation may have been running, so its result may be missing. */
+  /**
+   * Whether the cards have been replaced during this deal. If that ended an animation, its result may be
+   * missing on the table, for example a card that was played.
+   */
   #mayHaveMissedStep = false;
   #checkTimer?: ReturnType<typeof setTimeout>;
 
@@ -37,7 +40,7 @@ export class SeatSteps {
   /** Removes all cards and ends all animations. */
   readonly reset = (): void => this.#reset();
 
-  /** Like `reset`, but the cards first move off the table. */
+  /** Moves all cards off the table, and then removes them. Ends all other animations. */
   animateReset(): Promise<void> {
     return this.#run(async (step) => {
       const { items, layout } = this.#seat;

@@ -19,7 +19,7 @@ export function findNoticePlace({ input, layoutGroups }: RootModel, display: Roo
   const { rootDimensions, phase, cardScaleModel } = input;
   const { y, width, height } = rootDimensions;
   const { cardWidth, cardHeight } = cardScaleModel;
-  // In landscape, there is only room on top of the title.
+  // In landscape, there is only room for notices at the upper edge, where they cover the title.
   if (width > height) return { top: DisplayModel.safeAreaTop, side: BAR_BUTTONS };
   if (phase < RoundPhase.TRADE_COMPLETE) return { top: y + BUBBLE, side: MARGIN };
   const { isCrowded } = layoutGroups.South.layout.helper;

@@ -40,7 +40,10 @@ export function watchSeat(seat: LayoutGroup): void {
     },
   );
 
-  /** Whether to follow the deal. At its end, all cards are dealt again instead. */
+  /**
+   * Whether this side's cards follow each change of the deal. At the end of the deal, all cards are dealt
+   * again instead.
+   */
   const isPlaying = () => seat.isReady && input.phase !== RoundPhase.COMPLETE;
   bind(
     () => seat.isOpen,

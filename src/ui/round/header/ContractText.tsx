@@ -2,7 +2,7 @@ import { Suit } from '../../../core/model/Suit';
 import { SuitIcon } from '../../components/SuitIcon';
 
 interface ContractTextProps {
-  /** A bid that begins with its suit, as in "♥ 7", or any other text. */
+  /** The text to show. If it begins with a suit, as in "♥ 7", the suit becomes an icon. */
   readonly text: string;
   readonly iconSize: number;
 }

@@ -44,12 +44,15 @@ export interface HeaderControlInput {
   readonly isHintEnabled?: boolean;
   readonly showHint?: (() => void) | undefined;
 
-  // These values only exist at online tables.
+  // The following values only exist at online tables.
   /** There is no deal on the table yet, because it is waiting for its players. */
   readonly isGathering?: boolean;
   readonly isReconnect?: boolean;
   readonly isSlowConnection?: boolean;
-  /** `icon`: there is somebody to talk to. `notifications`: new messages appear above the table. */
+  /**
+   * `icon`: whether to show the chat button, because somebody else is at the table. `notifications`: whether
+   * new chat lines are shown above the table.
+   */
   readonly chatAvailability?: { readonly notifications: boolean; readonly icon: boolean };
   readonly openChat?: (() => void) | undefined;
 }
@@ -197,8 +200,9 @@ export class HeaderControlModel {
   }
 
   /**
-   * Whether the user, as the declarer, still has to lead against a single whister. Hands are only shown after
-   * that card, so until then the title asks for it.
+   * Whether the user, as the declarer, still has to lead to the first trick while only one defender whists.
+   * The defenders' hands are shown after this card at the earliest, so until then the title only says that it
+   * is the user's turn.
    */
   get #isLeadAwaited(): boolean {
     const { round, convention } = this.input;

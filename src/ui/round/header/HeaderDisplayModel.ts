@@ -34,7 +34,7 @@ export class HeaderDisplayModel {
     return Styles.isBigger ? 60 : 50;
   }
 
-  /** The height of the bar, and of the strip if it is visible. */
+  /** The height of the whole header: the bar and, if it is visible, the strip with the players. */
   get headerTotalHeight(): number {
     return HeaderDisplayModel.HEIGHT + (this.isHeaderShow ? this.expandedHeight : 0);
   }

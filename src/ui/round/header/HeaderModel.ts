@@ -24,7 +24,7 @@ export interface HeaderModelInput {
   readonly bots: Pick<BotInput, 'progress' | 'isProgressComplete'>;
   /** Says for each seat whether a bot plays it. */
   readonly isBotPlayer: readonly boolean[];
-  /** The answer that the deal is waiting for from the user. */
+  /** What the deal needs from the user now, for example a bid or a card. */
   readonly enabledFor: UserAction;
   readonly names: BySide<string>;
   /** How the last deal has changed the scores. Empty if the table keeps no score. */
@@ -38,7 +38,7 @@ export interface HeaderModelInput {
   readonly sideToPlayer: (side: Side) => Player;
 }
 
-/** The sides from left to right, by the side that has no hand in this deal. */
+/** The players in the header from left to right. The key is the side that has no hand in this deal. */
 const SEATS: Readonly<Record<Side, readonly Side[]>> = {
   East: ['West', 'South', 'North'],
   North: ['West', 'South', 'East'],

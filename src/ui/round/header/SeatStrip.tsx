@@ -18,8 +18,8 @@ interface SeatStripProps {
 const APPEAR_TIME = 300;
 
 /**
- * The players in a row. While the user presses the strip, even if the finger moves away from it, it shows the
- * scores instead of the contracts. After the deal it is the other way round.
+ * The players in a row above the table. While the user presses this strip, even if the finger moves away from
+ * it, it shows the scores instead of the contracts. After the deal it is the other way round.
  */
 export const SeatStrip = observer(function SeatStrip({ header, height, isStill }: SeatStripProps) {
   const view = useRef<ComponentRef<typeof View>>(null);

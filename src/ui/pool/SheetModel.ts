@@ -13,7 +13,7 @@ import { Styles } from '../theme/Styles';
 /** The values that a score sheet shows. They may change while it is open. */
 export interface SheetInput {
   readonly numPlayers: number;
-  /** What each side has added to its columns, oldest deal first. */
+  /** What each deal has added to the columns of each side on the score sheet, oldest deal first. */
   readonly resultListBySide: BySide<readonly PoolSideResult[]>;
   readonly nameBySide: BySide<string>;
   /** The number of points that fills a pool. It is written in the middle of the sheet. */
@@ -30,7 +30,7 @@ const HEIGHT = 695;
 /** The sheet only has large text if it is scaled to at least this share of its normal size. */
 const LARGE_TEXT_SCALE = 0.75;
 
-/** The text of a column, in the order in which it is written. */
+/** The totals in a column of the score sheet. `latest` is written after `earlier`. */
 interface ColumnText {
   readonly earlier: string;
   /** The newest total, if the last deal has changed it. */

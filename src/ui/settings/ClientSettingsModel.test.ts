@@ -60,7 +60,7 @@ test('a new table starts with the rules that the user chose for the last one', a
     isPrivate: false,
     pass_progression: 'PASS_PROGRESSION_1234',
   });
-  // Leagues with ratings don't offer this progression.
+  // Leagues with ratings don't offer `PASS_PROGRESSION_1234`, so the default applies.
   runInAction(() => (state.currentLeague = '1'));
   expect(model.settings).toMatchObject({ name: 'Sochi', ratedGame: true });
   expect(model.settings.pass_progression).not.toBe('PASS_PROGRESSION_1234');

@@ -19,7 +19,7 @@ export interface ClientSettingsDependencies
   extends Pick<Navigation, 'currentScreen' | 'isScreenInStack' | 'navigateTo'> {
   readonly user: UserType;
   readonly currentLeague: GameLeague;
-  /** Whether the user is at a table. */
+  /** Whether the user is at an online table. */
   readonly isMatchRoomReady: boolean;
   /** The rules of the table that the user is at. */
   readonly matchConvention: Convention;
@@ -105,7 +105,8 @@ export class ClientSettingsModel {
             return model.forcedSettings;
           },
           navigateToDeep: () => void navigateTo('CLIENT_SETTINGS_DEEP'),
-          // The settings of a table have no rows for these two screens, so the functions are never called.
+          // The settings of a table have no rows that lead to information about the app or to the list of its
+          // changes, so these two functions are never called.
           navigateToAbout: noop,
           navigateToChangelog: noop,
         },

@@ -7,7 +7,9 @@ import type { SettingsScreenProps } from './SettingsScreenProps';
 
 interface SettingsHeaderProps {
   readonly section: SettingsSection;
-  /** What the buttons need. Without it, the header has none. */
+  /**
+   * The settings and the functions that the header's buttons need. Without them, the header has no buttons.
+   */
   readonly buttons?: Pick<SettingsScreenProps, 'settings' | 'goBack' | 'reset'>;
 }
 

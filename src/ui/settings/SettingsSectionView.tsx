@@ -46,7 +46,8 @@ const GroupView = observer(function GroupView({
   ...actions
 }: GroupViewProps) {
   const { header, children } = group;
-  // Rows that lead to another screen already have a line below them.
+  // A row that leads to another screen has a line below it, so a group that ends with one needs no line of
+  // its own.
   const isDivided = children.at(-1)?.accessory_type !== 'DRILLDOWN';
   return (
     <View role="group" aria-label={header.trim() || undefined} style={isDivided && styles.group}>

@@ -59,7 +59,8 @@ export class StatsModel {
 
   #follow(game: StatsDependencies['game']): void {
     const { dependencies, currentStats: previous } = this;
-    // This fails if the current deal of the old game has already been recorded.
+    // Records the current deal of the old game. This fails, without any harm, if the deal has been recorded
+    // before.
     if (previous && previous.game.id !== game.id) previous.onGameSwitch().catch(noop);
     runInAction(() => {
       this.currentStats = new StatsGameModel(vary(join(this as StatsModel, dependencies), { game }));

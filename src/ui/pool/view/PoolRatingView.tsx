@@ -17,7 +17,7 @@ export interface RatingTrack {
 }
 
 interface PoolRatingViewProps {
-  /** These values may change while the view is open. */
+  /** The player's rating and how to show it. These values may change while the view is open. */
   readonly rating: {
     readonly track: RatingTrack;
     readonly league: GameLeague;

@@ -19,7 +19,7 @@ interface PoolScores {
   readonly ratingViews?: BySide<ReactNode>;
 }
 
-/** The sides from left to right, by the number of players. */
+/** The order of the players' scores from left to right, for each number of players. */
 const ROWS: Readonly<Record<number, readonly Side[]>> = {
   2: ['South', 'North'],
   3: ['West', 'South', 'East'],

@@ -15,7 +15,7 @@ export interface SheetProps {
 interface SheetBoxProps extends SheetProps {
   /** The key of the picture with the printed lines of the sheet. */
   readonly lineup: string;
-  /** The players' fields, in layers that fill the box. */
+  /** The fields with the players' points, which are drawn over the printed lines. */
   readonly children: ReactNode;
 }
 

@@ -10,12 +10,15 @@ import type { SheetProps } from './SheetBox';
 interface SheetColumnProps extends SheetProps {
   readonly side: Side;
   readonly column: PoolColumn;
-  /** The width and height on the unscaled sheet. */
+  /** The width and height of the field on a sheet of normal size, in points. */
   readonly width: number;
   readonly height: number;
-  /** Where the totals are as long as they don't fill the field. */
+  /** The position of the totals in a field that they don't fill. */
   readonly align?: 'top' | 'center' | 'bottom';
-  /** If the totals are higher than this, in points, the field is scrolled to the newest one. */
+  /**
+   * If the text in the field is higher than this on the screen, in points, it is scrolled to the newest
+   * total.
+   */
   readonly threshold?: number;
 }
 

@@ -19,7 +19,7 @@ export interface PieItem {
 export const ChartColors = {
   won: '#009588',
   lost: '#F44336',
-  /** For whisted deals, and for bids that would have been possible. */
+  /** The colour of whisted deals, and of bids that would have been possible. */
   whist: '#1565C0',
   neutral: '#BDBDBD',
   allPass: '#757575',

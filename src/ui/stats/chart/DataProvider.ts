@@ -52,7 +52,9 @@ export class DataProvider {
     return isCurrentGame ? 0 : allStats.length;
   }
 
-  /** Number of deals, by the part that the user had in them. */
+  /**
+   * How many contracts the user has made or failed, and how many deals they have whisted, passed and so on.
+   */
   get roundsData(): readonly BarItem[] {
     const spread = this.#spread;
     const { won, lost, whist, neutral, allPass, incomplete } = ChartColors;
@@ -72,7 +74,10 @@ export class DataProvider {
     return this.#spread.sumWhists;
   }
 
-  /** Whists, by the part that the user had in the deals. */
+  /**
+   * The whists from contracts that the user has made or failed, and from deals that they have whisted, passed
+   * and so on.
+   */
   get whistsData(): readonly BarItem[] {
     const spread = this.#spread;
     const bars: readonly (readonly [string, number])[] = [

@@ -5,7 +5,10 @@ interface RoundSpreadInput {
   readonly rounds: readonly RoundStats[];
 }
 
-/** Sorts deals by the part that the user had in them, and adds up the whists for each part. */
+/**
+ * Groups deals by what the user did in them, such as playing a contract or whisting, and adds up the whists
+ * of each group.
+ */
 export class RoundSpreadModel {
   constructor(private readonly input: RoundSpreadInput) {}
 

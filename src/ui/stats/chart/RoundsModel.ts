@@ -7,7 +7,7 @@ import { RoundSpreadModel } from './RoundSpreadModel';
 
 export interface GamesInput {
   readonly allStats: readonly GameStats[];
-  /** There is only one game, and it is still in progress. */
+  /** Whether the statistics are only about the game in progress. Otherwise they are about all games. */
   readonly isCurrentGame?: boolean;
 }
 

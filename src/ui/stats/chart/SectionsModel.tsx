@@ -17,7 +17,7 @@ import {
 
 export type Section = 'LOADING' | 'FAILED' | 'GAMES' | 'WHISTS' | 'SUCCESS' | 'DEALS' | 'RATING';
 
-/** The name of a section, and an explanation of its numbers. */
+/** The name of a section of the statistics, and an explanation of its numbers. */
 export interface SectionInfo {
   readonly label: string;
   readonly text: string;

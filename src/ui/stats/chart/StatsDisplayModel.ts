@@ -76,7 +76,9 @@ export class StatsDisplayModel {
     this.contractDisplayMode = mode;
   });
 
-  /** Reads the games again. The old ones stay until this has finished, and also if it fails. */
+  /**
+   * Reads the statistics of all games again. The old ones stay until this has finished, and also if it fails.
+   */
   readonly refreshStats = async (): Promise<void> => {
     const reading = ++this.#lastReading;
     const games = await wrapAnalytics(this.dependencies.storageApi.multiGet(), {

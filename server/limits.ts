@@ -15,7 +15,7 @@ const MB = 1024 * KB;
 // whole school or club. So they leave enough for sixty people who sign up, mistype their passwords, play and
 // chat within one lesson.
 
-// Against floods. `floodGuard.ts` refuses what a network sends beyond these limits.
+// Limits against floods. `floodGuard.ts` refuses what a network sends beyond them.
 
 /**
  * How many requests one network may send. Every 256 bytes of a body count as one more. Loading a new version
@@ -30,8 +30,8 @@ export const REQUESTS_PER_ENTRY = 20;
 /** How many requests may wait for an answer on one connection. Browsers and proxies send them one by one. */
 export const UNANSWERED_REQUESTS = 5;
 /**
- * How long a request waits until it is refused, in ms. Otherwise a flood would keep the server busy with
- * refusals.
+ * Delay before a request is refused, in ms. If refusals were sent at once, a flood would keep the server busy
+ * with them.
  */
 export const REFUSAL_DELAY = SECOND;
 /** How many bytes one network may send to the rooms. */
@@ -55,7 +55,7 @@ export const REQUEST_TIME = 90 * SECOND;
  */
 export const IDLE_CONNECTION_TIME = 3 * MINUTE;
 
-// Against guessing passwords, accounts and PIN codes.
+// Limits against guessing passwords, accounts and PIN codes.
 
 /**
  * How many passwords may be tried for one user, either from one network or on a device where the user has
@@ -81,12 +81,12 @@ export const PASSWORD_LINKS: Rate = { most: 100, within: DAY };
 /** How many PIN codes one user, and one network, may try at a table. There are 10,000 codes. */
 export const PIN_CODE_TRIES: Rate = { most: 10, within: 10 * MINUTE };
 /**
- * How many users of one network have a first try at a table that doesn't count towards `PIN_CODE_TRIES`. This
- * lets an invited friend in even if somebody else in the same network has been guessing.
+ * How many users of one network may try their first PIN code at a table without using up `PIN_CODE_TRIES`.
+ * This lets an invited friend in even if somebody else in the same network has been guessing.
  */
 export const FREE_PIN_CODE_TRIES: Rate = { most: 5, within: 10 * MINUTE };
 
-// Against filling the disk.
+// Limits that keep strangers from filling the disk.
 
 /** How many accounts may be created from one network. */
 export const NEW_ACCOUNTS: Rate = { most: 300, within: HOUR };
@@ -126,7 +126,8 @@ export const FLOOD_WARNINGS: Rate = { most: 1, within: 10 * SECOND };
  */
 export const DISCONNECT_WARNINGS: Rate = { most: 1, within: MINUTE };
 
-// Against filling the memory, and against keeping the server or other players' devices busy.
+// Limits that keep strangers from filling the memory, and from keeping the server or other players' devices
+// busy.
 
 /** Maximum size of a message to a room. */
 export const MESSAGE_BYTES = 64 * KB;

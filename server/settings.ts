@@ -8,7 +8,7 @@ export interface Settings {
   readonly port: number;
   /** The network interface to listen on. */
   readonly host: string;
-  /** Holds the database and the problem reports. */
+  /** The folder that contains the database and the problem reports. */
   readonly dataFolder: string;
   /** Folder of the built app, or `undefined` if only the servers run. */
   readonly appFolder?: string;

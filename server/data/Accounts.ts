@@ -57,8 +57,8 @@ const keyOf = (text: string) => text.trim().toLowerCase();
 /** Signs users up and in, keeps their sessions, changes lost passwords and deletes accounts. */
 export class Accounts {
   /**
-   * The hash that is compared if there is no user of that name. Without it, the quick answer would reveal
-   * this.
+   * The hash that a password is compared with if there is no user of the given name. Without the comparison,
+   * the quick answer would reveal that nobody has this name.
    */
   readonly #hashOfNobody = hashPassword(makeToken());
 
@@ -82,9 +82,9 @@ export class Accounts {
     this.#requireFree(username, email, network);
     this.#passwordsOfNetwork.spend(network);
     const hash = await hashPassword(password, network);
-    // Somebody else may have taken the name or the address in the meantime.
+    // While the password was being hashed, somebody else may have taken the name or the address.
     this.#requireFree(username, email, network);
-    // Counted only now, so that refused attempts don't use up the limit of the network.
+    // Count the new account only now, so that refused attempts don't use up the limit of the network.
     this.#accounts.spend(network);
     this.database
       .prepare(
@@ -113,7 +113,8 @@ export class Accounts {
     if (!this.#mayTry(user?.id, caller)) throw new AppError(429, 'Too Many Requests');
     const hash = user?.password ?? (await this.#hashOfNobody);
     const isRight = password.length <= MAX_PASSWORD && (await isPassword(password, hash, caller.network));
-    // The user may have changed the password in the meantime. Then the old one must not work any more.
+    // The user may have changed the password while this one was being checked. Then the old one must not work
+    // any more.
     const isStillRight =
       isRight &&
       this.database.prepare('SELECT 1 FROM users WHERE password = ? AND id = ?').get(hash, user?.id);
@@ -188,7 +189,7 @@ export class Accounts {
   /** Ends all sessions of a user and marks the account. `eraseEnded` deletes it later. */
   askForEnd(user: number, reason: string): void {
     this.database
-      // If the operator has already marked the account, the user must not postpone its end.
+      // If the operator has already marked the account for deletion, the user must not postpone it.
       .prepare('UPDATE users SET end_asked = COALESCE(end_asked, ?), end_reason = ? WHERE id = ?')
       .run(wallNow(), reason, user);
     this.#endSessions(user);
@@ -219,7 +220,8 @@ export class Accounts {
       const hasMore = eraseRows.some((rows) => rows.run(user.id).changes === ERASE_ROWS);
       if (!hasMore) {
         eraseOne.run(user.id);
-        // If the operator had the account deleted, its user may still be at a table.
+        // Close the user's connections. If the operator had the account deleted, the user may still be at a
+        // table.
         this.onSessionEnd?.(user.id);
       }
       await setTimeout(ERASE_PAUSE, undefined, { signal, ref: false });

@@ -71,7 +71,8 @@ export class Data {
     this.#end.abort();
     clearInterval(this.#timer);
     await this.#reader.close();
-    // Otherwise the last changes would stay in a separate file, and be missing from a copy of the database.
+    // Write the last changes into the database file. Until then they are in a separate file, and would be
+    // missing from a copy of the database.
     this.database.exec('PRAGMA wal_checkpoint(TRUNCATE)');
     this.database.close();
     this.#lock.release();

@@ -57,7 +57,7 @@ export class Players implements PlayersApi {
     private readonly accounts: Accounts,
     private readonly admins: readonly string[],
   ) {
-    // Prepared only once, because lists of players run it hundreds of times.
+    // This SQL statement is prepared only once, because lists of players run it hundreds of times.
     this.#bans = database.prepare(
       'SELECT feature, reason, until FROM bans WHERE user = ? AND until > ? ORDER BY until',
     );

@@ -21,7 +21,7 @@ export interface PlayersApi {
 export interface PlayerRecord {
   readonly id: number;
   readonly username: string;
-  /** Only the user themselves may see this. */
+  /** The e-mail address, which no other user may see. */
   readonly email: string;
   /** Path of the user's picture on this server, or `null` if there is none. */
   readonly avatar: string | null;
@@ -54,9 +54,9 @@ export interface Ban {
 export interface GameRecord {
   readonly isComplete: boolean;
   readonly conventionName: ConventionName;
-  /** The bits of `ConventionSpecials`. */
+  /** Which rules differ from the convention's defaults, as bits of `ConventionSpecials`. */
   readonly conventionSpecials: number;
-  /** A number that `GameSpecialsTools` can read. */
+  /** Whether the game is rated, and how its cards are dealt: a number made by `GameSpecialsTools`. */
   readonly gameSpecials: number;
   readonly numPlayers: number;
   /** The seats of people. Those of bots are left out. */
@@ -69,7 +69,9 @@ export interface SeatRecord {
   readonly user: number;
   /** Number of deals since the user took the seat. */
   readonly deals: number;
-  /** How many of these deals the user has played to the end without being replaced by a bot. */
+  /**
+   * How many deals the user has played to the end without being replaced by a bot, since they took the seat.
+   */
   readonly played: number;
   /** How much the game changes the user's rating, or `undefined` if it isn't rated. */
   readonly ratingDelta?: number;

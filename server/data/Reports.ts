@@ -20,7 +20,7 @@ export class Reports {
   readonly #measureFolder = keepAnswers(async (folder) => {
     await mkdir(folder, { recursive: true });
     const names = await readdir(folder);
-    // The operator may be deleting files at this moment.
+    // The operator may be deleting files at this moment. A file that is gone counts as empty.
     const sizes = names.map((name) =>
       stat(join(folder, name)).then(
         ({ size }) => size,

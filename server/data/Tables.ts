@@ -13,7 +13,7 @@ interface Row {
 interface Change {
   parts: TableParts;
   isOver: boolean;
-  /** Functions to run in the same transaction. */
+  /** Functions that have to run in the transaction in which these changes are written. */
   readonly tasks: (() => void)[];
 }
 
@@ -34,7 +34,8 @@ export class Tables {
   failure?: unknown;
   #isClosed = false;
   /**
-   * Prepared only once, because all tables are written at the same moment if everybody's connection breaks.
+   * These SQL statements are prepared only once, because all tables are written at the same moment if
+   * everybody's connection breaks.
    */
   readonly #insert: Statement;
   readonly #delete: Statement;
@@ -120,8 +121,8 @@ export class Tables {
   }
 
   /**
-   * Logs the first of several failures. From then on, writes no longer wait for other programs that use the
-   * database: all tables would have to wait at each attempt.
+   * Logs the first of several failed writes. From then on, writes no longer wait for other programs that use
+   * the database: all tables would have to wait at each attempt.
    */
   #complain(error: unknown): void {
     if (this.failure) return;

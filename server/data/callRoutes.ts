@@ -54,7 +54,7 @@ export function callRoutes(data: Data, settings: Settings) {
           const written = answer.write(result);
           const headers = {
             'content-type': 'application/json',
-            // Shows whether the answer is long enough to be compressed.
+            // The compression needs to know the length, because it leaves short answers as they are.
             'content-length': String(Buffer.byteLength(written)),
           };
           return c.body(written, 200, headers);

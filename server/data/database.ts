@@ -25,7 +25,8 @@ export function openDatabase(folder: string): Database {
         `The database in ${folder} comes from a newer server: it has version ${version}, and this server only knows versions up to ${steps.length}. Nothing was changed.`,
       );
     }
-    // Foreign keys are off for now, because a step may replace a table that others refer to.
+    // Foreign keys are off during the update, because one of its steps may replace a table that others refer
+    // to.
     database.exec('PRAGMA journal_mode = WAL; PRAGMA synchronous = NORMAL; PRAGMA foreign_keys = OFF;');
     database.exec(`PRAGMA wal_autocheckpoint = ${LOG_PAGES}`);
     steps.slice(version).forEach((step, index) => {

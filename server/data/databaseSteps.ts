@@ -159,7 +159,8 @@ CREATE TABLE spare_tasks (
   round TEXT NOT NULL
 );
 `,
-  // Makes it faster to delete accounts and to save push tokens. All games have to wait for both.
+  // Speeds up the deletion of accounts and the saving of push tokens, because all games have to wait
+  // meanwhile.
   `
 CREATE INDEX push_tokens_by_user ON push_tokens (user);
 CREATE INDEX users_by_end ON users (end_asked) WHERE end_asked IS NOT NULL;
@@ -177,19 +178,20 @@ CREATE INDEX reset_links_by_user ON reset_links (user);
 INSERT INTO reset_links (hash, user, created) SELECT hash, user, created FROM last_reset_links;
 DROP TABLE last_reset_links;
 `,
-  // Makes it faster to read a user who has played tens of thousands of games. All other games have to wait
-  // for it.
+  // Speeds up reading a user who has played tens of thousands of games, because all other games have to wait
+  // meanwhile.
   `
 CREATE INDEX seats_with_others ON seats (user, game, played, deals) WHERE with_others;
 DROP INDEX rating_changes_by_user;
 CREATE INDEX rating_changes_by_user ON rating_changes (user, created, delta);
 `,
-  // Makes it faster to delete sessions that nobody has used for a year. All games have to wait for it.
+  // Speeds up the deletion of sessions that nobody has used for a year, because all games have to wait
+  // meanwhile.
   `
 CREATE INDEX sessions_by_time ON sessions (created);
 `,
-  // Makes it faster to list a user's quests with the results of others. All games have to wait for it. Quests
-  // without an attempt aren't needed for this.
+  // Speeds up the list of a user's quests with the results of others, because all games have to wait
+  // meanwhile. Quests without an attempt aren't needed for this list.
   `
 DROP INDEX quests_by_task;
 CREATE INDEX quests_by_task ON quests (task, id, attempts) WHERE attempts <> '[]';

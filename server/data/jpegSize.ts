@@ -4,12 +4,13 @@
  */
 const FRAME_MARKERS = new Set([0xc0, 0xc1]);
 
-/** Marker of the segment with the pixels. */
+/** Marker of the JPEG segment that contains the pixels. */
 const SCAN_MARKER = 0xda;
 
 /**
- * Whether a segment may come before the pixels and can be skipped. A file with others is refused: browsers
- * read the length of some differently, and would find another size further on.
+ * Whether a JPEG segment may come before the pixels and can be skipped. Files with other segments there are
+ * refused: browsers read the length of some of them differently, and would find another picture size further
+ * on.
  */
 const isSkipped = (marker: number) =>
   [0xc4, 0xdb, 0xdd, 0xfe].includes(marker) || (marker >= 0xe0 && marker <= 0xef);
@@ -23,7 +24,7 @@ export function jpegSize(content: Uint8Array): number | undefined {
   const data = Buffer.from(content.buffer, content.byteOffset, content.length);
   if (data.length < 4 || data.readUInt16BE(0) !== 0xffd8) return undefined;
   let frame: { readonly size: number; readonly colours: number } | undefined;
-  // The file consists of segments, each with a marker and a length.
+  // A JPEG file consists of segments. Each begins with a marker and its length.
   for (let at = 2; at + 9 <= data.length && data[at] === 0xff; at += 2 + data.readUInt16BE(at + 2)) {
     const marker = data[at + 1]!;
     if (isSkipped(marker) && data.readUInt16BE(at + 2) >= 2) continue;

@@ -8,7 +8,8 @@ try {
   database.exec('PRAGMA query_only = ON');
   parentPort.postMessage(database.prepare(sql).all(...parameters));
 } catch (error) {
-  // Errors of the library lose their message on the way to the main thread.
+  // Errors of the database library lose their message on the way to the main thread. So the message is put
+  // into an ordinary error.
   throw new Error(error.message);
 } finally {
   database.close();

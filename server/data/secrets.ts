@@ -5,7 +5,7 @@ const scryptKey = promisify(scrypt) as (password: string, salt: Buffer, length: 
 
 const KEY_LENGTH = 32;
 
-/** For each network, the latest computation, as long as it is in progress. */
+/** The latest computation of a password hash for each network, until it has finished. */
 const lastOfNetwork = new Map<string, Promise<unknown>>();
 
 /**

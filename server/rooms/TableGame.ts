@@ -40,7 +40,7 @@ export class TableGame {
     });
   }
 
-  /** Leaves a saved game in the database until `load` is called. */
+  /** Remembers a saved game, which is read from the database only when `load` is called. */
   loadLater(kept: KeptTable): void {
     this.#notLoaded = kept;
   }

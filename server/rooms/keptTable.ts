@@ -38,11 +38,14 @@ const chatParts = Array.from({ length: limits.KEPT_CHAT_LINES / LINES_PER_PART }
 export class KeptTable {
   readonly rules: TableRules;
   readonly created: number;
-  /** Saved under the name `address`. `undefined` if an older version of the server saved the table. */
+  /**
+   * The network from which the table was opened, saved under the name `address`. `undefined` if an older
+   * version of the server saved the table.
+   */
   readonly network?: string;
   readonly seats: readonly (SeatRecord & { readonly user?: number })[];
   readonly chat: readonly string[];
-  /** `undefined` if the game hadn't started. */
+  /** The latest deal, or `undefined` if the game hadn't started. */
   readonly deal?: KeptDeal;
 
   constructor(
@@ -79,7 +82,10 @@ export class TableKeeper {
     private readonly tables: Tables,
   ) {}
 
-  /** Call this before players learn of a change. The task runs in the same transaction. */
+  /**
+   * Saves whatever has changed at the table. Call this before players learn of a change. `task` runs in the
+   * same transaction.
+   */
   save(task?: () => void): void {
     const changed = this.#describe().filter(([part, text]) => this.#written.get(part) !== text);
     for (const [part, text] of changed)

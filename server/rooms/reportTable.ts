@@ -27,7 +27,7 @@ export async function reportTable(
     await reports.wait();
     const report = ReportData.write({
       description: cutText(words, MAX_REPORT),
-      // Between deals, this contains the one that has just ended.
+      // The report contains the deal in play or, between deals, the one that has just ended.
       game: { ...SavedGame.create(game.runner.game), id: 'REPORT' },
       settings: {},
       currentScreen: 'CLIENT_MATCH',

@@ -24,7 +24,7 @@ interface PlayerInput {
   /** URL of the server, as in "http://127.0.0.1:4173". */
   readonly url: string;
   readonly token: string;
-  /** If the id is left out, the player asks the server for it. */
+  /** The player's user id. If it is left out, the player asks the server for it. */
   readonly userId?: number;
   readonly device?: string;
   /** Returns numbers from 0 to 1, by which the player chooses among the answers that the rules allow. */

@@ -12,7 +12,8 @@ import { Table, type TableDependencies } from '../rooms/Table';
 import { noRoom } from './noRoom';
 import { TestClock } from './TestClock';
 
-// Each question of a deal adds a listener to the same signal. By default, Node warns about so many.
+// All questions of a deal listen to the same `AbortSignal`. By default, Node would report so many listeners
+// as a leak.
 setMaxListeners(0);
 
 const NAMES = ['Anna', 'Boris', 'Clara', 'Dora'];

@@ -20,7 +20,7 @@ export interface TestServer extends RunningServer {
 export interface Answer {
   readonly status: number;
   readonly text: string;
-  /** The value of `text` if it is JSON. */
+  /** The value of `text`, read as JSON. Throws if it isn't JSON. */
   // biome-ignore lint/suspicious/noExplicitAny: the tests know what they have asked for
   readonly json: any;
 }

@@ -29,7 +29,7 @@ afterAll(async () => {
   vi.useRealTimers();
 });
 
-/** Asks for a new quest. If the server refuses, only the status is set. */
+/** Asks for a new quest. Returns only the status if the server refuses. */
 async function begin(token: string) {
   const { status, text } = await server.post('daily/createNewQuest', undefined, token);
   return { status, quest: status === 200 ? QuestActiveData.parse(text) : undefined };
@@ -39,8 +39,8 @@ const dealOf = ({ task }: QuestActiveData) =>
   StateUtils.deserialize(RoundRecord.parse(task.round), Convention.createDefault('Sochi'));
 
 /**
- * Plays `length` cards of the deal, always the first legal card or always the last one. Returns them and the
- * number of tricks that counts.
+ * Plays the first `length` cards of a quest's deal: always the first legal card or always the last one.
+ * Returns the cards, and the number of tricks that counts as the result.
  */
 function playDeal(quest: QuestActiveData, place: 0 | -1, length = 30) {
   const round = dealOf(quest);
@@ -99,7 +99,7 @@ test('a quest is a misère to play against, the same for everybody, with three a
 });
 
 test('the goal is the number of tricks that perfect play forces', async () => {
-  // With other random numbers, finding a deal may take a minute.
+  // With this seed, a deal is found quickly. With others, it may take a minute.
   setRandomSource(new MT(9).randomFloat);
   const { round: record, goal } = await findMisere(3, setImmediate);
   const round = StateUtils.deserialize(RoundRecord.parse(record), Convention.createDefault('Sochi'));

@@ -27,7 +27,7 @@ interface QuestRow {
   readonly created: number;
   readonly expires: number;
   readonly finished: number | null;
-  /** The tricks that the declarer had to take in each attempt, as JSON. */
+  /** The number of tricks that the declarer had to take in each attempt, as a JSON list. */
   readonly attempts: string;
   /** The cards played in each attempt, as JSON. */
   readonly turns: string;
@@ -63,7 +63,7 @@ JOIN tasks ON tasks.id = task JOIN users ON users.id = user LEFT JOIN avatars US
 WHERE quests.created > ? AND attempts <> '[]' AND (finished IS NOT NULL OR expires <= ?) ${condition}
 GROUP BY +user ORDER BY reached DESC, COUNT(*) DESC LIMIT ${MAX_LEADERS}`;
 
-/** For each player, the tricks that the declarer had to take in each attempt. */
+/** For each player, the number of tricks that the declarer had to take in each attempt. */
 type Results = readonly (readonly number[])[];
 
 /**
@@ -81,8 +81,8 @@ export class Quests {
     private readonly reader: Reader,
   ) {
     this.tasks = new Tasks(database);
-    // Somebody who has played for years needs the results of thousands of quests. Those of a quest are read
-    // five times faster if they are one text.
+    // Reads all results of a quest as one text, which is five times faster than row by row. Somebody who has
+    // played for years needs the results of thousands of quests.
     this.#selectResults = database.prepare(
       `SELECT json_group_array(json(attempts)) AS 'all' FROM (SELECT attempts FROM quests
          WHERE task = ? AND attempts <> '[]' ORDER BY id DESC LIMIT ${MAX_RESULTS})`,
@@ -111,8 +111,8 @@ export class Quests {
   }
 
   /**
-   * Returns the user's last quest, or today's if they have had none. Apps that have lost an answer call this.
-   * It doesn't cost an attempt.
+   * Returns the user's last quest, or today's if they have had none. An app calls this if it has lost the
+   * quest or an answer about it. That doesn't cost an attempt.
    */
   async recover(user: number): Promise<QuestActiveData> {
     const quest = this.#findLast(user);
@@ -170,7 +170,8 @@ export class Quests {
     if (known) return known;
     const { all } = this.#selectResults.get(task_id) as { all: string };
     const results: Results = JSON.parse(all);
-    // Keep the results only when nobody can be playing any more, not even somebody who began late.
+    // Keep the results in memory only when nobody can be playing this quest any more, not even somebody who
+    // began it late in the evening.
     if (expires + MIN_QUEST_TIME <= wallNow()) this.#pastResults.set(task_id, results);
     return results;
   }

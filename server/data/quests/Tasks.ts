@@ -52,7 +52,10 @@ export class Tasks {
     }
   }
 
-  /** The pause between two steps of a search. It has a whole day, and must not slow down the tables. */
+  /**
+   * Waits between two steps of a search for new deals. The search has a whole day, and must not slow down the
+   * tables.
+   */
   readonly #pause = () => setTimeout(50, undefined, { signal: this.#end.signal, ref: false });
 
   #count(table: 'tasks' | 'spare_tasks'): number {

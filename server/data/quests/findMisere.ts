@@ -19,7 +19,10 @@ import { judgeMisere, type Pause } from './judgeMisere';
 /** The difficulties of the quests, from easy to hard. New deals get them in turn. */
 export const DIFFICULTIES = [3, 2.25, 1.5] as const;
 
-/** For each difficulty, the range of `luck`: how likely defenders who play at random reach the goal. */
+/**
+ * For each difficulty, the range of `luck`: the chance that defenders who play at random force as many tricks
+ * as perfect defenders would.
+ */
 const LUCK_RANGES: Readonly<Record<(typeof DIFFICULTIES)[number], readonly [least: number, most: number]>> = {
   3: [0.05, 0.15],
   2.25: [0.01, 0.05],

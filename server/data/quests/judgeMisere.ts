@@ -9,7 +9,7 @@ export type Hands = readonly [CardSet, CardSet, CardSet];
 interface Judgement {
   /** The number of tricks that the defenders can force the declarer to take. */
   readonly goal: number;
-  /** How likely defenders who play at random reach the goal, from 0 to 1. */
+  /** The chance, from 0 to 1, that defenders who play at random force the declarer to take `goal` tricks. */
   readonly luck: number;
 }
 
@@ -17,8 +17,8 @@ interface Judgement {
 const PLAYOUTS = 24;
 
 /**
- * Called between two steps of a long search, which waits for the promise. If this is rejected, the search
- * ends.
+ * A long search calls this between two steps and waits for the promise. If the promise is rejected, the
+ * search ends.
  */
 export type Pause = () => Promise<unknown>;
 
@@ -37,11 +37,11 @@ export async function judgeMisere(hands: Hands, player: 1 | 2, pause: Pause): Pr
 
 /**
  * Plays the deal out once and returns an estimate of `luck`. The declarer plays perfectly. The defenders play
- * at random, but only cards that keep their goal within reach.
+ * at random, but only cards with which they can still force `goal` tricks.
  *
  * A defender who chose among all possible cards would find such a card with the chance `good / all`. The
  * result is the product of these chances. Its average over many playouts is the chance that random play
- * reaches the goal. Counting how often random play succeeds would take far more of them.
+ * forces `goal` tricks. Counting how often random play succeeds would take far more playouts.
  */
 function playOut(start: Position, goal: number): number {
   let position = start;

@@ -23,7 +23,7 @@ export const passwordRoutes = ({ accounts }: Data, settings: Settings): Routes<'
     if ('wait' in reset) return { isSent: false, timeToExpire: Math.ceil(reset.wait / 1000) };
     const { token, username, email } = reset;
     const link = `${serversUrl(settings)}/reset/${token}`;
-    // If mail isn't set up, the operator passes the link on.
+    // Without a mail program, the link is written to the log, and the operator passes it on to the user.
     if (!settings.sendmail) console.log(`${username} asks for a new password: ${link}`);
     else {
       await mailLink(settings.sendmail, { username, email, link, language }).catch((error) => {

@@ -9,7 +9,7 @@ import { type Routes, requirePlayer } from './Route';
 
 const DAY = 24 * 60 * 60 * 1000;
 
-/** The length of each period for which there are lists of leaders, in ms. The app sends the name. */
+/** The length in ms of each period for which there are lists of leaders, by the name that the app sends. */
 const PERIODS = new Map([
   ['1 YEAR', 365 * DAY],
   ['1 MONTH', 30 * DAY],
@@ -17,7 +17,10 @@ const PERIODS = new Map([
   ['1 DAY', DAY],
 ]);
 
-/** Returns when a period that ends now began, in ms since 1970. */
+/**
+ * Returns the time when a period began that ends now, in ms since 1970. `period` is a key of `PERIODS`, such
+ * as "1 MONTH".
+ */
 export function startOfPeriod(period: string): number {
   const length = PERIODS.get(period);
   if (length === undefined) throw new AppError(400, 'There is no such period');

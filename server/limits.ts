@@ -11,9 +11,9 @@ const DAY = 24 * HOUR;
 const KB = 1024;
 const MB = 1024 * KB;
 
-// What strangers may use of the server. Many limits apply to a network (see `network.ts`), which may be a
-// whole school or club. So they leave enough for sixty people who sign up, mistype their passwords, play and
-// chat within one lesson.
+// Limits on how much strangers may use the server. Many of them apply to a network (see `network.ts`), which
+// may be a whole school or club. So they leave enough for sixty people who sign up, mistype their passwords,
+// play and chat within one lesson.
 
 // Limits against floods. `floodGuard.ts` refuses what a network sends beyond them.
 

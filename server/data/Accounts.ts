@@ -186,7 +186,7 @@ export class Accounts {
     return session?.user;
   }
 
-  /** Ends all sessions of a user and marks the account. `eraseEnded` deletes it later. */
+  /** Ends all sessions of a user and marks the account for deletion, which `eraseEnded` carries out later. */
   askForEnd(user: number, reason: string): void {
     this.database
       // If the operator has already marked the account for deletion, the user must not postpone it.

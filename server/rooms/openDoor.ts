@@ -30,8 +30,8 @@ function isSeatKept(url: string): boolean {
 }
 
 /**
- * The requests that the app may also send as a question: for a seat in the lobby or at an existing table, and
- * problem reports. Each of them may arrive twice, so a request for a new table isn't among them.
+ * The requests that the app may also send over a WebSocket: for a seat in the lobby or at an existing table,
+ * and problem reports. Each of them may arrive twice, so a request for a new table isn't among them.
  */
 const QUESTION_PATH = /^\/(game\/matchmake\/(joinOrCreate\/lobby|joinById\/[\w-]+)|(reports|errors)\/[^/]+)$/;
 

@@ -18,7 +18,7 @@ const MIN_QUEST_TIME = 4 * 3_600_000;
 /** Maximum number of players whose results are sent with each quest of a list. */
 const MAX_RESULTS = 200;
 
-/** Maximum number of players on the list of leaders. */
+/** Maximum number of players on the list of those who have done best in quests. */
 const MAX_LEADERS = 200;
 
 interface QuestRow {

@@ -16,7 +16,7 @@ import { type Deal, shuffle } from '../../../src/modules/game/DealService';
 import { random } from '../../../src/platform/random';
 import { judgeMisere, type Pause } from './judgeMisere';
 
-/** The difficulties of the quests, from easy to hard. New deals get them in turn. */
+/** The difficulties of the quests, from easy to hard. New deals are found for each of them in turn. */
 export const DIFFICULTIES = [3, 2.25, 1.5] as const;
 
 /**

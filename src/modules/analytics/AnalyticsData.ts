@@ -14,7 +14,7 @@ export const AnalyticsData = record({
   numGamesFinishedSingle: int,
   numGamesStartedMultiplayer: int,
   numGamesStartedSingle: int,
-  /** How often in a row the app was started soon after it had last been left. */
+  /** How many times in a row the user has come back to the app soon after leaving it. */
   numsAppRecentlyStarted: int,
   numsAppStarted: int,
 });

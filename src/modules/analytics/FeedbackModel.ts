@@ -12,14 +12,15 @@ interface FeedbackDependencies {
 const DAY = 24 * 60 * 60 * 1000;
 
 /**
- * How long to wait before users who have declined are asked again, in ms. After every third refusal, the long
- * interval applies.
+ * How long to wait after users have declined to rate the app before they are asked again, in ms. After every
+ * third refusal, the long interval applies.
  */
 const SHOW_INTERVAL = DAY;
 const SHOW_LONG_INTERVAL = 14 * DAY;
 const MAX_DECLINE_TIMES = 3;
-/** Users are only asked if they have finished more games than this, and also come back often enough. */
+/** Only users who have finished more games than this are asked to rate the app. */
 const SHOW_AFTER_GAMES_PLAYED = 5;
+/** Only users who keep coming back to the app, more often than this in a row, are asked to rate it. */
 const SHOW_AFTER_APP_LAUNCHES = 3;
 
 /** Asks users to rate the app, on the home screen after they have won: at most once after each start. */

@@ -16,7 +16,7 @@ const EQUALIZED_SUIT_LENGTH = 2;
 
 /** Maximum number of attempts to deal hands that are weak enough. */
 const MAX_QUALITY_TRIES = 100;
-/** For deals without strong hands: all three hands together expect about this many tricks in each suit. */
+/** For deals without strong hands: the number of tricks that all three hands together expect in one suit. */
 const QUALITY_GROUP = 1;
 
 const pickIndex = (count: number): number => Math.floor(random() * count);
@@ -109,7 +109,10 @@ export class DealService {
     return this.#fillRemaining(hands);
   }
 
-  /** Deals hands that expect at most `limit` tricks each. If all attempts fail, keeps the last one. */
+  /**
+   * Deals hands that are each expected to take at most `limit` tricks. If no attempt succeeds, keeps the last
+   * one.
+   */
   #dealQuality(limit: number): Hands {
     const layouts = CountService.dealWeightMap().get(QUALITY_GROUP)!;
     const cards = this.#cards;

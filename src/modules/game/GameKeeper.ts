@@ -46,7 +46,7 @@ export class GameKeeper {
       () => ({ game: runner.game, history: runner.roundHistory, deal: runner.isReplay || runner.round.now }),
       () => void this.#save(),
     );
-    // Saves the game again when the user leaves the app, in case that has failed before.
+    // Saves the game again when the user leaves the app, in case an earlier attempt has failed.
     onAppState((state) => state === 'background' && this.#save());
   }
 
@@ -61,7 +61,7 @@ export class GameKeeper {
     }
   }
 
-  /** Continues the given game or, without one, the game in memory or else the saved one. */
+  /** Continues the first of these games that exists: the given one, the one in memory, the saved one. */
   async restore(given?: GameStateData): Promise<void> {
     const { dependencies } = this;
     const { runner } = dependencies;
@@ -85,7 +85,8 @@ export class GameKeeper {
     } catch (error) {
       this.#isStoreGivenUp = error instanceof StoreError;
       if ((error as AppError).code === 422) {
-        // Nothing is deleted here. The storage copies the broken record aside when another game replaces it.
+        // The log says "wiping", but the broken record stays in the storage. Even when another game replaces
+        // it, a copy is kept.
         console.log('== wiping game state due to inconsistencies ==');
         logEvent('wipe_game_state', {});
       }

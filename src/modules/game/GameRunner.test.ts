@@ -182,7 +182,7 @@ test('a saved game with deals out of order is refused', () => {
   expect(() => runner.loadGame({ ...data, round: { ...data.round!, round_num: 7 } })).toThrow('out of order');
 });
 
-/** Exchanges two cards, so that the first hand doesn't follow the suit of the talon card. */
+/** Breaks the rules in a deal: the first hand no longer follows the suit of the talon card. */
 function revoke(deal: Deal): void {
   const [first] = deal.turns;
   const other = deal.deal[deal.first_round]!.find((card) => Card.suit(card) !== Card.suit(first!))!;

@@ -34,15 +34,15 @@ export class GameRunner {
   constructor(private readonly dependencies: GameRunnerDependencies) {}
 
   /**
-   * The all-pass rules for the current deal. Only earlier deals count, so they stay the same when this one is
-   * finished and when it is replayed.
+   * The all-pass rules for the current deal. They depend only on earlier deals, so neither the end of this
+   * deal nor a replay changes them.
    */
   @computed get allPassRules(): AllPassRules {
     const { convention, roundHistory } = this.game;
     return new AllPassRules({ convention, roundHistory: roundHistory.slice(0, this.roundNum) });
   }
 
-  /** The position of the current deal in the series of all-pass deals if everybody passes, starting at 1. */
+  /** The position of the current deal in the series of all-pass deals, if everybody passes. Starts at 1. */
   get passRound(): number {
     return this.allPassRules.passRound;
   }

@@ -14,12 +14,12 @@ import * as RoundUtils from './utils/RoundUtils';
 /** Who plays which cards. This belongs to the table, not to the game, and can change during a game. */
 export interface GameTable {
   readonly isBot: BySide<boolean>;
-  /** The sides whose cards the user plays while they defend against a misère. */
+  /** The sides whose cards the user plays when defending against a misère. */
   readonly misereDefenderControlByUser: readonly Side[];
 }
 
 export interface GameInit {
-  /** `undefined` for the placeholder that is used while there is no game. */
+  /** `undefined` marks the placeholder that is used while there is no game. */
   readonly id?: string;
   readonly convention: Convention;
   readonly round: RoundState;
@@ -81,7 +81,10 @@ export class GameState {
   playerToSide = (player: Player): Side | undefined =>
     RoundUtils.toSide(player, this.convention.numPlayers, this.roundNum);
 
-  /** Whether a bot plays the cards of a seat. One defender may also play the other one's hand. */
+  /**
+   * Whether a bot plays the cards of a seat. It may be the bot of another seat, because one defender can play
+   * both hands.
+   */
   calcIsBotInControl(player: Player): boolean {
     if (player === Player.TALON) return true;
     const { round } = this;

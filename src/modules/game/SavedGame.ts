@@ -29,7 +29,7 @@ export function create(game: GameState): GameStateData {
 export const rulesOf = ({ convention }: GameStateData, fallback: Convention): Convention =>
   convention ? new Convention({ ...getPreset(convention.name ?? 'Sochi'), ...convention }) : fallback;
 
-/** The type of a saved game for the storage. Reading fails unless the game can be continued. */
+/** Describes how a saved game is stored. Reading fails if the game can't be continued. */
 export const playable = (readRules: () => Convention): JsonType<GameStateData> => {
   const check = (data: GameStateData): GameStateData => {
     restore(data, readRules());
@@ -46,8 +46,8 @@ interface Restored {
 }
 
 /**
- * Reads a saved game, so that it can be continued. One deal against the rules is tolerated, but doesn't
- * count. Throws if more is wrong.
+ * Reads a saved game, so that it can be continued. One deal that breaks the rules is tolerated, but doesn't
+ * count. Throws if anything else is wrong.
  */
 export function restore(data: GameStateData, fallback: Convention): Restored {
   const { id, round, history } = data;
@@ -63,7 +63,7 @@ export function restore(data: GameStateData, fallback: Convention): Restored {
   const unsound = finished.filter((deal) => !isSound(deal) || deal.phase !== RoundPhase.COMPLETE);
   const isLastSound = isSound(last.now) && (!isInHistory || last.phase === RoundPhase.COMPLETE);
   if (unsound.length + Number(!isLastSound && !isInHistory) > 1) throw refuse('deals against the rules');
-  // The broken deal is replaced by one in which nobody has bid, so that the others keep their numbers.
+  // A broken deal is replaced by one in which nobody has bid. This way the other deals keep their numbers.
   const roundHistory = history.map((record, num) =>
     unsound.includes(finished[num]!) ? StateUtils.serialize(StateUtils.initial(finished[num]!)) : record,
   );

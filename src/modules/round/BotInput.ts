@@ -17,7 +17,7 @@ interface BotInputInput {
   readonly botLevelByPlayer: readonly (BotLevel | undefined)[];
   /** Whether bots may make offers. */
   readonly botOffers: boolean;
-  /** Leaves out the pauses after cards, which are only there for people. */
+  /** Bots play a card as soon as they have found it, without the pause that helps people to follow. */
   readonly isHurried?: boolean;
 }
 

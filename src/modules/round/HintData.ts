@@ -18,6 +18,6 @@ export interface HintData {
   readonly cheat_hint?: HintItem;
   /** Lists of the cards or drops that the bot has considered. */
   readonly details?: readonly HintDetails[];
-  /** There is no advice. The comment of `hint` says why. */
+  /** There is no advice. `hint.comment` says why. */
   readonly isInvalid?: boolean;
 }

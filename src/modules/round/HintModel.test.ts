@@ -16,7 +16,7 @@ import type { IHintProvider } from './provider/IHintProvider';
 
 const position = dealOf('♠AKQ7 ♣AK ♦78 ♥78');
 
-/** Asks for a hint. The fair bot and the one that sees all cards give the same advice. */
+/** Asks for a hint. Both bots, the fair one and the one that sees all cards, give the same `advice`. */
 async function ask(enabledFor: UserAction, advice: Partial<IHintProvider>, init = {}) {
   const shown: HintData[] = [];
   const busy: boolean[] = [];

@@ -38,10 +38,7 @@ interface HintInput {
 
 /** Questions for which bots try out many deals of the hidden cards. On a slow phone, that takes seconds. */
 const SLOW_QUESTIONS: readonly UserAction['type'][] = ['BID', 'DROP', 'MOVE'];
-/**
- * Number of frames by which the busy indicator outlasts the search, so that the hint is visible before it
- * disappears.
- */
+/** Number of frames for which the busy indicator stays after the search, until the hint is visible. */
 const THROBBER_FRAMES = 2;
 
 /** Shows the user what a bot would do now, and why. */
@@ -104,8 +101,8 @@ export class HintModel {
   }
 
   /**
-   * During the bidding, the advice is the lowest possible bid if the hand is worth it. The highest bid that
-   * it is worth only appears in the comment.
+   * During the bidding, the advice is the lowest possible bid, even if the hand is worth more. The comment
+   * then says what it is worth.
    */
   #formatBid(honest: BidEstimate, cheat: BidEstimate): HintData {
     const { round, enabledFor } = this.#input;
@@ -114,7 +111,7 @@ export class HintModel {
       const isRaise = enabledFor.type === 'BID' && bid !== undefined && bid.bc > 0;
       const value = isRaise ? LangUtils.bidToString(StateTradeUtils.createNextBid(round))! : worth;
       const comment = TranslateUtils.toStringEstimateReason(reason);
-      // A player who only bids to prevent an all-pass deal wouldn't go any higher.
+      // A bid that only prevents an all-pass deal doesn't show what the hand is worth.
       const isTold = value !== worth && reason.type !== 'PASS_NOT';
       if (!isTold) return { value, comment };
       const worthText = TextUtils.interpolate(LanguageTranslations.HINT_BID_WORTH, { bid: worth });
@@ -234,7 +231,7 @@ export class HintModel {
     };
   }
 
-  /** Adds the hidden cards to the advice of the bot that knows them. */
+  /** Adds a list of all hands and the talon to the advice of the bot that sees them. */
   #withDeal({ value, comment }: HintItem): HintItem {
     return { value, comment: `${comment}\n\n${this.#cheatDeal}` };
   }

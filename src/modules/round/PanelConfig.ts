@@ -9,7 +9,9 @@ export interface PanelButton {
 export interface PanelConfig {
   readonly id: string;
   readonly header?: string;
-  /** The question for screen readers. Without a header, sighted users understand it from the buttons. */
+  /**
+   * The question for screen readers, if there is no `header`. Sighted users understand it from the buttons.
+   */
   readonly spokenHeader?: string;
   readonly left: PanelButton;
   readonly right: PanelButton;

@@ -4,7 +4,7 @@ import type { IPlayerProvider } from './provider/IPlayerProvider';
 interface ProviderSwitcherInput {
   readonly userProvider: IPlayerProvider;
   readonly botProvider: IPlayerProvider;
-  /** A bot plays the seat to act. */
+  /** Whether a bot plays the seat that has to act. */
   readonly isBotInControl: boolean;
 }
 

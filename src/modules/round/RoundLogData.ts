@@ -12,7 +12,10 @@ import type { Side } from '../game/Side';
 /** Cards by suit, with the suits in the user's order. The list of a suit may be empty. */
 export type CardsBySuit = ReadonlyMap<Suit, readonly Card[]>;
 
-/** Everything that the user may know about a deal, for the deal's log. The talon counts as a side. */
+/**
+ * Everything that the user may know about a deal, for the deal's log. The talon has a side, too: the one that
+ * doesn't play in this deal.
+ */
 export interface RoundLogData {
   readonly numPlayers: number;
   readonly name: BySide<string>;
@@ -39,6 +42,9 @@ export interface RoundLogData {
   readonly drop?: Drop;
   readonly trick: BySide<number>;
   readonly offers: readonly Offer[];
-  /** The tricks in order. `undefined` stands for one without cards, because an offer ended the deal. */
+  /**
+   * The tricks in order. If an offer ended the deal before the first card of a trick, that trick is
+   * `undefined`.
+   */
   readonly turns: readonly (Turn | undefined)[];
 }

@@ -22,7 +22,7 @@ interface RoundLogInput {
   readonly round: Round;
   /** Whether this is a replay of a finished deal, which doesn't change the scores. */
   readonly isReplay: boolean;
-  /** The position of this deal in the series of all-pass deals if everybody passes, starting at 1. */
+  /** The position of this deal in the series of all-pass deals, if everybody passes. Starts at 1. */
   readonly passRound: number;
   /** The factor for the scores of this deal if everybody passes. */
   readonly passMultiplier: number;
@@ -102,7 +102,10 @@ export class RoundLogModel {
     return this.#player(side) === Player.TALON;
   }
 
-  /** Sorts cards as the settings say. If the user doesn't have hands sorted, the highest cards come first. */
+  /**
+   * Sorts cards by suit and rank, as the settings say. If sorting is turned off there, the highest cards come
+   * first.
+   */
   toSorted(cards: readonly Card[]): CardsBySuit {
     const { suitOrder, cardSorting } = this.#input;
     const direction = cardSorting === 'ASCENDING' ? 1 : -1;

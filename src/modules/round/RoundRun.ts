@@ -22,7 +22,7 @@ export interface RoundRunnerInput {
   readonly offerProcessor: OfferProcessor;
   /** Whether a bot plays the seat that has to act. */
   readonly isBotInControl: boolean;
-  /** Whether the bot that has to act sees all cards. Only needed to measure how long answers take. */
+  /** Whether the bot that has to act sees all cards. Only used to label the measured answer times. */
   readonly isBotCheater: boolean;
   /**
    * Called when the cards have been dealt onto the table. If it returns a promise, the first question of the
@@ -62,7 +62,7 @@ export class RoundRun {
   readonly #processor: RunnerProcessor;
   readonly #offers: OfferProcessor;
   #onOffer: (offer: Offer) => void = noop;
-  /** Resolves with the next offer. If one is made between two questions, it interrupts the second one. */
+  /** Resolves with the next offer. One that is made between two questions interrupts the later question. */
   #nextOffer = this.#awaitOffer();
 
   constructor(input: RoundRunnerInput) {
@@ -99,7 +99,10 @@ export class RoundRun {
     }
   }
 
-  /** Plays until the deal is over. Returns whether the players still have to see what ended it. */
+  /**
+   * Plays until the deal is over. Returns whether the defenders' replies ended it, because the players still
+   * have to see those.
+   */
   async #playOut(): Promise<boolean> {
     const { signal } = this.#play;
     const stopListening = this.#input.providerSwitcher.offerSignal.listen((offer) => this.#onOffer(offer));
@@ -180,8 +183,8 @@ export class RoundRun {
   /**
    * Asks a question and applies the answer. If somebody makes an offer before the answer is there, the
    * players vote on it first. If they reject it, the user can still answer the same question. A bot is asked
-   * again, because it may have made the offer instead of answering. `metric` names the question when the time
-   * to answer is measured.
+   * again, because it may have made the offer instead of answering. `metric` is the name under which the time
+   * to answer is measured, if it is.
    */
   async #ask<T>(
     metric: string | undefined,

@@ -11,7 +11,7 @@ export class RoundRunner {
     this.#input = input;
   }
 
-  /** Lays the cards out on the table and plays the deal. Rejects if no real game could have led to it. */
+  /** Lays the cards out on the table and plays the deal. Rejects if the deal breaks the rules. */
   readonly start = async (): Promise<RoundStopReason> => {
     const error = StateValidateUtils.validateCreated(this.#input.round);
     if (error) throw error;

@@ -73,8 +73,8 @@ export class RoundStateHelper {
   }
 
   /**
-   * The seat to mark as the one that has to act, if there is one. If the user plays two hands, it is the one
-   * to play from. If somebody else plays two hands, it is always that player's own seat.
+   * The seat that is marked as having to act. `undefined` if nobody has to. If the user plays two hands, the
+   * marked seat is the one whose card comes next. If somebody else plays two hands, their own seat is marked.
    */
   @computed get shownTurn(): Player | undefined {
     if (StatePlayerUtils.isNobodysTurn(this.#round)) return undefined;
@@ -293,7 +293,7 @@ export class RoundStateHelper {
     return this.phase === RoundPhase.PASSOUT && this.userPlayer === Player.TALON && this.turn <= 1;
   }
 
-  /** Whether the user may skip the rest of the deal, having nothing left to play. */
+  /** Whether the user has nothing left to play in this deal and may skip the rest. */
   @computed get isSkipRoundEnabled(): boolean {
     const { phase } = this;
     return (
@@ -306,7 +306,10 @@ export class RoundStateHelper {
     );
   }
 
-  /** Whether the user has to confirm what happened. That isn't necessary if only the user decided it. */
+  /**
+   * Whether the user has to confirm what just happened. Not necessary after the user's own give-up. Before
+   * the first card, not necessary either if the user is the only defender who whists.
+   */
   @computed get isConfirmRequired(): boolean {
     const { acceptedOffer, trade_reply, player: declarer } = this.#round;
     const { userPlayer } = this;

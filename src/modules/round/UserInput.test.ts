@@ -15,7 +15,7 @@ import { RoundRunner } from './RoundRunner';
 import type { TradePanelConfig } from './TradePanelConfig';
 import { type ConfirmDelay, UserInput } from './UserInput';
 
-/** Creates the user's input for a table whose values a test can change. `dialogs` has the open panels. */
+/** Creates a `UserInput` for a table whose values a test can change. `dialogs` contains the open panels. */
 function sit(values: Partial<{ phase: RoundPhase; selfBid: Bid; confirmDelay: ConfirmDelay }> = {}) {
   const table = observable(
     {

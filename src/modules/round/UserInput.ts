@@ -24,7 +24,7 @@ import type { TradePanelConfig } from './TradePanelConfig';
 const TRADE_PANEL = 'TRADE_PANEL';
 const DROP_CONFIRM = 'DROP_CONFIRM';
 
-/** Whether the deal only goes on after the user's tap, or also by itself after a while. */
+/** What ends a pause in the deal: only the user's tap, or also a certain time. */
 export type ConfirmDelay = Settings['confirmDelay'];
 
 /**
@@ -49,11 +49,11 @@ export interface UserInputInput {
   readonly selfBid: Bid;
   readonly isHalfWhistAllowed: boolean;
   readonly isHalfWhistReply: boolean;
-  /** The position of this deal in the series of all-pass deals if everybody passes, starting at 1. */
+  /** The position of this deal in the series of all-pass deals, if everybody passes. Starts at 1. */
   readonly passRound: number;
   /** The factor for the scores of this deal if everybody passes. */
   readonly passMultiplier: number;
-  /** A bot plays the seat to act. */
+  /** Whether a bot plays the seat that has to act. */
   readonly isBotInControl: boolean;
   /** The cards that the user has put aside for the drop so far. */
   readonly dropCards: readonly Card[];
@@ -70,7 +70,10 @@ export interface UserInputInput {
 
   readonly clearDropCards: () => void;
   readonly showTradePanel: (config: TradePanelConfig) => void;
-  /** Lets the user choose the number of tricks to offer. `targetContract` is the number in the contract. */
+  /**
+   * Lets the user choose the number of tricks to offer. `targetContract` is the number of tricks in the
+   * contract.
+   */
   readonly showOffersPanel: (
     choice: OfferChoice,
     targetContract: number,
@@ -340,8 +343,8 @@ export class UserInput {
     showPanel({
       id: 'OFFER_RESPONSE',
       get header() {
-        // The text begins with the name of the player who makes the offer. That name is left out if the offer
-        // is about the same player's tricks, because it would appear twice.
+        // The text begins with the name of the player who makes the offer. If the offer is about that
+        // player's own tricks, the same name follows again, so the first one is left out.
         const text = owner === target ? toText().replace(/^\$\{owner\}: /, '') : toText();
         return TextUtils.interpolate(text, values);
       },

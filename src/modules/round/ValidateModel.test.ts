@@ -5,8 +5,8 @@ import { EstimateReason } from '../../core/service/trade/EstimateReason';
 import { ValidateModel } from './ValidateModel';
 
 /**
- * Creates a model that records its questions. The user says yes to all of them. `estimate` is what the hand
- * alone is worth, and `hint` what the hint says.
+ * Creates a model whose questions are recorded and answered with yes. `estimate` is what a quick look at the
+ * hand finds, and `hint` what the slower calculation finds.
  */
 function sit(phase: number, estimate?: string, contractConfirm = true, hint = estimate) {
   const questions: string[] = [];

@@ -5,9 +5,9 @@ import type { OfferResponse } from '../provider/OfferResponse';
 
 interface OfferProcessorInput {
   readonly round: RoundState;
-  /** Resolves when every player who has to confirm what happened has done so. */
+  /** Waits for the players who have to confirm that they have seen what happened. */
   readonly collectConfirms: () => Promise<unknown>;
-  /** Each function collects the votes of some of the players. */
+  /** Each function asks some of the players for their votes, for example only the bots. */
   readonly provideOfferResponses: readonly ((offer: Offer) => Promise<readonly OfferResponse[]>)[];
 }
 
@@ -19,7 +19,7 @@ export class OfferProcessor {
     this.#input = input;
   }
 
-  /** Returns a processor for this deal alone. Once `signal` is aborted, its waiting methods reject. */
+  /** Returns a copy of this processor for `round`. It stops waiting and rejects when `signal` is aborted. */
   within(round: RoundState, signal: AbortSignal): OfferProcessor {
     const { collectConfirms, provideOfferResponses } = this.#input;
     return new OfferProcessor({

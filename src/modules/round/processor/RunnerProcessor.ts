@@ -13,9 +13,9 @@ import * as StateTradeUtils from '../../../core/utils/StateTradeUtils';
 
 interface RunnerProcessorInput {
   readonly round: RoundState;
-  /** A bot plays the seat to act. */
+  /** Whether a bot plays the seat that has to act. */
   readonly isBotInControl: boolean;
-  /** Resolves when every player who has to confirm what happened has done so. */
+  /** Waits for the players who have to confirm that they have seen what happened. */
   readonly collectConfirms: () => Promise<unknown>;
   readonly playAnimation: (id: AnimationID) => Promise<unknown>;
 }
@@ -34,7 +34,7 @@ export class RunnerProcessor {
     this.#input = input;
   }
 
-  /** Returns a processor for this deal alone. Once `signal` is aborted, its waiting methods reject. */
+  /** Returns a copy of this processor for `round`. It stops waiting and rejects when `signal` is aborted. */
   within(round: RoundState, signal: AbortSignal): RunnerProcessor {
     const input = this.#input;
     return new RunnerProcessor({

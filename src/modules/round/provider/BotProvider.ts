@@ -31,7 +31,7 @@ interface BotProviderInput {
   readonly botLevel: BotLevel;
   /** Whether bots may make offers. */
   readonly botOffers: boolean;
-  /** Leaves out the pauses after cards, which are only there for people. */
+  /** Bots play a card as soon as they have found it, without the pause that helps people to follow. */
   readonly isHurried?: boolean;
 }
 

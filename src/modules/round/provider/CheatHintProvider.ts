@@ -38,7 +38,7 @@ interface CheatHintProviderInput {
   readonly round: RoundState;
   readonly guard: RulesGuard;
   readonly allPassMode?: AllPassModeImpl;
-  /** Nobody at the table waits for the answers, so the solver handles other requests first. */
+  /** The decisions aren't urgent, so the solver handles other requests first. */
   readonly isBackground?: boolean;
 }
 

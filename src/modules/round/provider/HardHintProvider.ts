@@ -10,13 +10,15 @@ interface HardHintProviderInput {
   readonly cheatProvider: CheatHintProvider;
 }
 
-/** Number of tricks at the start of a deal in which the bot doesn't know the hidden cards. */
+/** Number of tricks at the start of a deal that the bot plays without knowing the hidden cards. */
 const HONEST_TRICKS = 3;
 
 /**
- * Decides for HARD bots. They know the hidden cards from time to time: during the bidding, the drop and the
- * choice of the contract in two deals out of three, when they reply to a contract or an offer, and from the
- * fourth trick on.
+ * Decides for HARD bots. They see all cards for some of their decisions:
+ *
+ * - for bids, the drop and the contract in two deals out of three
+ * - for replies to a contract, the choice of open or closed whist, and votes on offers
+ * - for the cards they play from the fourth trick on
  */
 export class HardHintProvider implements IHintProvider {
   readonly #input: HardHintProviderInput;

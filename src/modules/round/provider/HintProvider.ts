@@ -106,8 +106,8 @@ export class HintProvider implements IHintProvider {
   }
 
   /**
-   * Passes if the hand is worth less than the lowest possible bid, unless that would start an all-pass deal
-   * that costs more.
+   * Passes if the hand is worth less than the lowest possible bid. Bids anyway if passing would start an
+   * all-pass deal and cost more.
    */
   readonly provideBid = async (signal?: AbortSignal): Promise<BidEstimate> => {
     const { round, guard, passMultiplier } = this.#input;
@@ -122,8 +122,8 @@ export class HintProvider implements IHintProvider {
   };
 
   /**
-   * Like `provideBid`, but judges the hand alone. `isMisere` tells whether the hand is good enough for a
-   * misère. If it is left out, a rough look at the hand decides.
+   * Like `provideBid`, but judges the hand alone. `isMisere` says whether the hand is good enough for a
+   * misère. Without it, a quick look at the hand decides that.
    */
   readonly estimateBid = async (isMisere?: boolean): Promise<BidEstimate> => {
     const { round, guard, passMultiplier } = this.#input;
@@ -174,7 +174,7 @@ export class HintProvider implements IHintProvider {
     return { ...estimate, bid: await ContractForecast.chooseContract(round, bid, { signal }) };
   }
 
-  /** If the hand alone suggests giving up, looks for a contract that costs less in many layouts. */
+  /** If the estimate is to give up, looks for a contract that costs less on average over many layouts. */
   async #reconsider(round: RoundSnapshot, estimate: BidEstimate, signal?: AbortSignal): Promise<BidEstimate> {
     if (!estimate.isGiveUp) return estimate;
     const bid = await ContractForecast.avoidGivingUp(round, { signal });
@@ -303,8 +303,8 @@ function isSettledByProbe(
 }
 
 /**
- * Chooses the way to solve layouts, depending on which cards the seat to act can see. Returns `undefined` if
- * the rules of thumb have to do.
+ * Chooses how to solve the layouts of the hidden cards. That depends on which cards the seat to act can see.
+ * Returns `undefined` if the rules of thumb decide alone.
  */
 function chooseEvaluation(round: RoundSnapshot): Evaluation | undefined {
   switch (round.phase) {
@@ -323,8 +323,8 @@ function chooseEvaluation(round: RoundSnapshot): Evaluation | undefined {
 }
 
 /**
- * Chooses the way to solve layouts for a vote on an offer. Unlike in play, the defenders' cards always count
- * as open. Returns `undefined` if the position can't be evaluated.
+ * Chooses how to solve the layouts for a vote on an offer. Unlike in play, the defenders' cards are always
+ * treated as open. Returns `undefined` if the position can't be evaluated.
  */
 function chooseOfferEvaluation(round: RoundSnapshot): Evaluation | undefined {
   switch (round.phase) {
@@ -348,7 +348,10 @@ function hasCleanMisere(round: RoundSnapshot): boolean {
   );
 }
 
-/** Picks the best card from the last step that found one. If none did, picks the first legal card. */
+/**
+ * Picks the best card. The refiner's choice counts most, then the solver's, then that of the rules of thumb.
+ * If there is none, picks the first legal card.
+ */
 function pickMove(round: RoundSnapshot, findings: Findings): MoveHint {
   const { refine = [], eval: evaluated = [], probe = [] } = findings;
   const best =

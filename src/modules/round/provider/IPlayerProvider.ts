@@ -6,7 +6,9 @@ import type { Offer } from '../../../core/model/Offer';
 import type { Signal } from '../../../core/utils/Signal';
 import type { OfferResponse } from './OfferResponse';
 
-/** Asks for the next decision of the seat to act. After an abort, nobody waits for the answer any more. */
+/**
+ * Asks for the next decision of the seat to act. `signal` is aborted when the answer isn't needed any more.
+ */
 export type Question<T> = (signal?: AbortSignal) => Promise<T>;
 
 /**
@@ -32,7 +34,10 @@ export interface IPlayerProvider {
   readonly provideMove: Question<Move>;
   /** Resolves when the player has seen what just happened on the table. */
   readonly provideConfirm: () => Promise<void>;
-  /** Collects the votes on an offer of all players for whom this provider answers and who haven't voted. */
+  /**
+   * Collects the votes on an offer from the players for whom this provider answers. Leaves out those who have
+   * already voted.
+   */
   readonly provideOfferResponse: (offer: Offer) => Promise<readonly OfferResponse[]>;
   /** Emits the offers that players make, including give-ups. */
   readonly offerSignal: Pick<Signal<Offer>, 'listen'>;

@@ -5,18 +5,18 @@ import type { RoundResult } from '../../../core/model/RoundResult';
 /** The card that a bot would play, and how it was found. */
 export interface MoveHint {
   readonly suggested: Move;
-  /** Only set if there is just one legal card. It is then the same card as `suggested`. */
+  /** The only legal card, if there is just one. `suggested` is then the same card. */
   readonly forced?: Move;
   /** The cards that rules of thumb propose, best first. Illegal proposals are `undefined`. */
   readonly probe?: readonly (RoundResult | undefined)[];
   /** The best card in each solved layout of the hidden cards. */
   readonly eval?: readonly RoundResult[];
   /**
-   * The cards of `probe` and `eval` with the refiner's verdict on each. The best card is the first one that
-   * wasn't rejected.
+   * The cards of `probe` and `eval` after a comparison in many layouts. The first card that wasn't rejected
+   * is the best.
    */
   readonly refine?: readonly RoundResult[];
-  /** An offer that the bot would rather make than play the card. */
+  /** An offer to end the deal. If the bot may make offers, it makes this one instead of playing a card. */
   readonly offer?: Offer;
   readonly comment?: string;
 }

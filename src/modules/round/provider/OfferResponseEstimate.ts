@@ -1,11 +1,11 @@
 /**
- * How a bot votes on an offer, and why. An offer fixes how many of the remaining tricks one player gets, its
- * target. All numbers here are remaining tricks of that player.
+ * How a bot votes on an offer, and why. An offer names one player, who gets a certain number of the remaining
+ * tricks. All numbers here count tricks of that player.
  */
 export interface OfferResponseEstimate {
   readonly agree: boolean;
   readonly reason: {
-    /** The offer gives the voter the best possible result, so nothing had to be calculated. */
+    /** The bot agrees without any calculation, because no result could be better for it. */
     readonly noCountAccept?: boolean;
     readonly offerContract?: number;
     /** The fewest tricks that the player named in the offer may still take if the deal goes on. */

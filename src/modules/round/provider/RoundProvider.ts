@@ -10,10 +10,7 @@ interface RoundProviderInput {
   readonly resolveRoundSkip?: () => Promise<void>;
 }
 
-/**
- * Provides what a deal needs besides the players' decisions: the talon cards to turn up, and whether the user
- * skips the rest.
- */
+/** Provides the talon cards to turn up, and lets the user skip the rest of the deal. */
 export class RoundProvider {
   readonly #input: RoundProviderInput;
 

@@ -13,10 +13,10 @@ import type { OfferResponse } from './OfferResponse';
 import type { RulesGuard } from './RulesGuard';
 
 interface UserProviderInput {
-  /** Gives the answers that the rules force. If it is `undefined`, the user is asked every question. */
+  /** Knows the answers that the rules force. Without a guard, the user is asked every question. */
   readonly guardOption?: RulesGuard;
   readonly userPlayer: Player;
-  /** Play a card without asking the user if it is the only legal one. */
+  /** If there is only one legal card, play it without asking the user. */
   readonly autoMove: boolean;
 }
 
@@ -44,7 +44,7 @@ const noneWaiting = (): Waiting => ({
   OFFER_RESPONSE: [],
 });
 
-/** For each kind of answer, the method that asks for it. Logged if an answer comes without a question. */
+/** Logged if the user gives an answer that nobody has asked for. Each text names the missing question. */
 const MISSING_QUESTIONS = {
   BID: '`provideBid` before setting bid',
   DROP: '`provideDrop` before setting drop',
@@ -66,10 +66,7 @@ export class UserProvider implements IPlayerProvider {
   @observableRef accessor enabledFor: UserAction = UserAction.NONE;
   readonly offerSignal = new Signal<Offer>();
   #waiting = noneWaiting();
-  /**
-   * Whether the deal waits for a card. This stays true while the user first votes on an offer or confirms
-   * something.
-   */
+  /** Whether the user still has to play a card. A vote on an offer or a confirmation may come first. */
   #expectingMove = false;
 
   constructor(input: UserProviderInput) {

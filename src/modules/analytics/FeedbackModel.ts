@@ -42,8 +42,8 @@ export class FeedbackModel {
   }
 
   /**
-   * Whether enough time has passed since the user last declined. This isn't checked again as time goes by: if
-   * the time is up while the app is open, the user isn't asked until its next start.
+   * Whether enough time has passed since the user last declined to rate the app. Time that passes while the
+   * app is open only counts at its next start.
    */
   @computed private get isDateValid(): boolean {
     return this.declinedDate === null || wallNow() - this.declinedDate > this.interval;

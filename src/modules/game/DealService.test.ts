@@ -17,7 +17,7 @@ test('every order of a shuffled list is equally likely', () => {
     counts.set(order, (counts.get(order) ?? 0) + 1);
   }
   expect(counts.size).toBe(6);
-  // Chance alone may move a count away from 10,000 by up to 460, which is five standard deviations.
+  // Each order should occur about 10,000 times. The tolerance of 460 is five standard deviations.
   for (const count of counts.values()) expect(Math.abs(count - 10_000)).toBeLessThan(460);
 });
 

@@ -30,7 +30,7 @@ export function shuffle<T>(items: T[]): T[] {
   return items;
 }
 
-/** Deals the cards for one deal. The next one needs a new instance. */
+/** Deals the cards for a single deal. Create a new instance for each deal. */
 export class DealService {
   /** The shuffled cards that haven't been dealt yet. */
   #cards = shuffle([...Card.CARDS]);

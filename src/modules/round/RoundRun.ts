@@ -100,8 +100,8 @@ export class RoundRun {
   }
 
   /**
-   * Plays until the deal is over. Returns whether the defenders' replies ended it, because the players still
-   * have to see those.
+   * Plays until the deal is over. Returns true if the defenders' replies ended it. The players still have to
+   * see those.
    */
   async #playOut(): Promise<boolean> {
     const { signal } = this.#play;
@@ -183,8 +183,8 @@ export class RoundRun {
   /**
    * Asks a question and applies the answer. If somebody makes an offer before the answer is there, the
    * players vote on it first. If they reject it, the user can still answer the same question. A bot is asked
-   * again, because it may have made the offer instead of answering. `metric` is the name under which the time
-   * to answer is measured, if it is.
+   * again, because it may have made the offer instead of answering. If `metric` is given, the time to answer
+   * is measured under this name.
    */
   async #ask<T>(
     metric: string | undefined,

@@ -2,7 +2,7 @@ import * as StateValidateUtils from '../../core/utils/StateValidateUtils';
 import { RoundRun, type RoundRunnerInput } from './RoundRun';
 import type { RoundStopReason } from './RoundStopReason';
 
-/** Plays the deals of a table, one at a time. Each run stays with the deal that it was started for. */
+/** Plays the deals of a table, one at a time. Each start creates a `RoundRun`, which plays one deal. */
 export class RoundRunner {
   readonly #input: RoundRunnerInput;
   #run?: RoundRun;

@@ -307,8 +307,8 @@ export class RoundStateHelper {
   }
 
   /**
-   * Whether the user has to confirm what just happened. Not necessary after the user's own give-up. Before
-   * the first card, not necessary either if the user is the only defender who whists.
+   * Whether the user has to confirm what just happened. Users needn't confirm their own give-up. Before the
+   * first card, the only defender who whists needn't confirm either.
    */
   @computed get isConfirmRequired(): boolean {
     const { acceptedOffer, trade_reply, player: declarer } = this.#round;

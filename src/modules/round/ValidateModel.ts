@@ -34,8 +34,7 @@ interface ValidateInput {
   readonly estimateBid: () => Promise<BidEstimate>;
   readonly estimateBidFinal: () => Promise<BidEstimate>;
   /**
-   * Like `estimateBid` and `estimateBidFinal`, but slower, because they also try out many deals of the hidden
-   * cards.
+   * `provideBid` and `provideBidFinal` are slower, because they also try out many deals of the hidden cards.
    */
   readonly provideBid: () => Promise<BidEstimate>;
   readonly provideBidFinal: () => Promise<BidEstimate>;

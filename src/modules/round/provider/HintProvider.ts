@@ -174,7 +174,10 @@ export class HintProvider implements IHintProvider {
     return { ...estimate, bid: await ContractForecast.chooseContract(round, bid, { signal }) };
   }
 
-  /** If the estimate is to give up, looks for a contract that costs less on average over many layouts. */
+  /**
+   * If a quick look at the hand suggests giving up, looks for a contract that costs less on average over many
+   * layouts.
+   */
   async #reconsider(round: RoundSnapshot, estimate: BidEstimate, signal?: AbortSignal): Promise<BidEstimate> {
     if (!estimate.isGiveUp) return estimate;
     const bid = await ContractForecast.avoidGivingUp(round, { signal });

@@ -8,9 +8,9 @@ import type { MoveHint } from './MoveHint';
 import type { OfferResponseEstimate } from './OfferResponseEstimate';
 
 /**
- * Decides for the seat to act and gives the reasons. There is one for each level of bots: `EasyHintProvider`,
- * `HintProvider` (NORMAL), `HardHintProvider` and `CheatHintProvider`. `BotProvider` plays these decisions,
- * and `HintModel` shows them to the user as advice.
+ * Decides for the seat to act and gives the reasons. Each level of bots has a class of its own:
+ * `EasyHintProvider`, `HintProvider` (NORMAL), `HardHintProvider` and `CheatHintProvider`. `BotProvider`
+ * plays these decisions, and `HintModel` shows them to the user as advice.
  */
 export interface IHintProvider {
   readonly provideBid: Question<BidEstimate>;

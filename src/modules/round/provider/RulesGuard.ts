@@ -54,7 +54,7 @@ export class RulesGuard {
     return state.is_stalingrad && convention.numPlayers !== 2 ? whist : undefined;
   }
 
-  /** True for open whist, false for closed whist. */
+  /** The kind of whist that the rules force: true for open, false for closed. */
   get forcePhaseOpen(): boolean | undefined {
     if (StateTradeUtils.isWhistOpenForced(this.state)) return true;
     return StateTradeUtils.isWhistClosedForced(this.state) ? false : undefined;

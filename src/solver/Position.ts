@@ -1,8 +1,8 @@
 import { countBits } from '../core/utils/BitUtils';
 
 /**
- * A position to solve. A set of cards is a number in which bit 8 × suit + face stands for a card (as in
- * `CardSet`), and a single card is the number of its bit.
+ * A position to solve. In a set of cards, bit 8 × suit + rank stands for a card (as in `CardSet`). A single
+ * card is given as the number of its bit.
  */
 export interface Position {
   /** The cards of each seat, including those that it has already played to the current trick. */
@@ -30,10 +30,15 @@ export const longCard = (bit: number): number => 13 * (bit >> 3) + 7 - (bit & 7)
 
 /**
  * Reads a position from its text form, and throws an error that says what is wrong if it is malformed. The
- * first 52 digits stand for the cards: 13 per suit, from the ace down, although those below the seven don't
- * exist. A digit is 0 if nobody holds the card, 1 to 3 for the seat that does, and 4 more if the card is on
- * the table. Then come the trump suit (4 for none), the seat that leads, the seat whose tricks are counted
- * (both from 1) and 1 for a misère.
+ * text consists of these digits:
+ *
+ * - 52 for the cards: 13 per suit, from the ace down, although those below the seven don't exist. 0 means
+ *   that nobody holds the card. Otherwise the digit is the seat, counted from 1, plus 4 if the card is on the
+ *   table.
+ * - The trump suit, or 4 for none.
+ * - The seat that leads, counted from 1.
+ * - The seat whose tricks are counted, also from 1.
+ * - 1 for a misère, otherwise 0.
  */
 export function parsePosition(text: string): Position {
   if (!/^\d*$/.test(text)) throw new Error('A position must only consist of digits');

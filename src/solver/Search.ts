@@ -33,7 +33,7 @@ import { createSuitTables, fillSuitTables, SUIT_SETS } from './suitTables';
  *
  * On a desktop computer a full deal then takes 0.1 ms and a misère 0.6 ms, with the hardest near 10 ms.
  *
- * A set of cards is a number with one bit per card: bit 8 × suit + face. Who holds a card never changes
+ * A set of cards is a number with one bit per card: bit 8 × suit + rank. Who holds a card never changes
  * during a search, so a position is simply the set of cards still in play (`cards`) and the seat that leads.
  * Seats are numbered from the player whose tricks are counted (0), and the trumps are swapped with the last
  * suit. Everything is kept in arrays that are created once, because creating objects on the way would slow
@@ -61,7 +61,7 @@ const NEXT = new Int8Array([1, 2, 0]);
 
 /** The bit number of the lowest possible trump, or 32 if there are no trumps. */
 let trumpFloor = 32;
-/** Whether the player whose tricks are counted wants few of them, as in a misère. */
+/** Whether the player whose tricks are counted avoids them, as in a misère. */
 let avoids = false;
 let nodes = 0;
 
@@ -79,12 +79,15 @@ const CACHE_BITS = 15;
 const cacheKeys = new Int32Array(1 << CACHE_BITS);
 const cacheEntries = new Int32Array(1 << CACHE_BITS);
 let searchNumber = 0;
-/** The card that last decided a position with the same number of tricks left and the same leader. */
+/**
+ * For each leader and number of remaining tricks, the card that decided the last such position. It is likely
+ * to decide the next one as well, so it is tried early.
+ */
 const killers = new Int8Array(64);
 
 /**
- * Whether the player takes at least `need` of the `left` remaining tricks if `leader` leads now. `cards` are
- * the cards still in play.
+ * Whether the player whose tricks are counted takes at least `need` of the `left` remaining tricks. `leader`
+ * leads now, and `cards` are the cards still in play.
  */
 function playFirst(cards: number, leader: number, left: number, need: number): boolean {
   if (need <= 0) return true;
@@ -123,8 +126,8 @@ function playFirst(cards: number, leader: number, left: number, need: number): b
     first = ((entry >> 8) & 63) - 1;
   }
 
-  // What the leader wants the answer to be: that the player takes at least `need` tricks (true) or doesn't
-  // (false).
+  // True if the leader wants the player to take at least `need` tricks, false if the leader wants to prevent
+  // it.
   const wanted = (leader === 0) !== avoids;
   const killer = (left << 2) | leader;
   let result = !wanted;
@@ -153,8 +156,8 @@ function playFirst(cards: number, leader: number, left: number, need: number): b
 }
 
 /**
- * Picks the card to try first: the lowest or, on a misère, the highest of the suit in which the player will
- * soonest be forced to take a trick.
+ * Picks the card to try first. Without a misère, this is the lowest one. On a misère, it is the highest one
+ * of the suit in which the player will soonest be forced to take a trick.
  */
 function chooseCard(cards: number, moves: number): number {
   if (!avoids) return lowest(moves);
@@ -172,8 +175,8 @@ function chooseCard(cards: number, moves: number): number {
 }
 
 /**
- * Tries the cards with which the second seat can answer the card `led`. Returns whether the player whose
- * tricks are counted then takes at least `need` of the `left` remaining tricks.
+ * Tries the second seat's replies to the card `led`. Returns whether the player whose tricks are counted
+ * takes at least `need` of the `left` remaining tricks.
  */
 function playSecond(cards: number, leader: number, left: number, need: number, led: number): boolean {
   const seat = NEXT[leader]!;
@@ -198,8 +201,8 @@ function playSecond(cards: number, leader: number, left: number, need: number, l
 }
 
 /**
- * Tries the cards of the third seat, like `playSecond`. `second` is the card of the second seat or, if that
- * seat has no cards, again `led`.
+ * Tries the third seat's replies, like `playSecond`. `second` is the card of the second seat. If that seat
+ * has no cards, `second` is the same as `led`.
  */
 function playThird(
   cards: number,
@@ -217,8 +220,8 @@ function playThird(
   if ((hands[seat]! & cards) === 0) return endTrick(rest, holder, left, need);
 
   const wanted = (seat === 0) !== avoids;
-  // Of the two cards on the table, the beaten one no longer matters: the cards just above and below it now
-  // count as neighbours.
+  // If two cards are on the table, the beaten one no longer matters. It is left out, so that the cards just
+  // above and below it count as neighbours.
   const moves = repliesOf(seat, second === led ? cards : cards & ~(1 << (led + second - best)), led);
   const winners = moves & cardsAbove(best);
   const losers = moves & ~winners;
@@ -305,9 +308,8 @@ function countCashed(leader: number, facts0: number, facts1: number, facts2: num
 }
 
 /**
- * Counts the tricks that the player can avoid for sure on a misère. If an opponent leads, the player stays
- * below for as long as every suit allows it. If the player leads, they first pass on the lead in the best
- * suit.
+ * Counts the tricks that the player surely avoids on a misère. If an opponent leads, the weakest suit
+ * decides. If the player leads, they first give the lead away in the suit that is best for this.
  */
 function countAvoided(
   leader: number,
@@ -326,7 +328,7 @@ function countAvoided(
   if (leader !== 0) {
     const ducks = Math.min(ducks01, ducks23);
     if (ducks > 0 || left === 1) return ducks;
-    // The player may have to take this trick, but can then pass on the lead and avoid the next one.
+    // The player may have to take this trick, but can then give the lead away and so avoid the next one.
     const leaves0 = (facts0 >> LEAVES_SHIFT) & 3;
     const leaves1 = (facts1 >> LEAVES_SHIFT) & 3;
     const leaves2 = (facts2 >> LEAVES_SHIFT) & 3;
@@ -349,7 +351,7 @@ function moveTrumps(cards: number, trump: number): number {
   return others | ((cards >>> 24) << shift) | (((cards >>> shift) & 0xff) << 24);
 }
 
-/** Solves a position: see the top of this file. */
+/** Solves a position. The top of this file explains how. */
 export function search({
   hands: held,
   table,
@@ -401,9 +403,10 @@ export function search({
   // in a way that makes bots play like people: a declarer leads trumps first, and from the top.
   const isDeclarersLead = played.length === 0 && mover === 0 && !avoids;
   const worth = (card: number) => (card & 7) + (card >= trumpFloor ? 8 : 0);
-  // Anybody but a declarer who leads parts with their lowest card or, on a misère, with the highest. There
-  // are two exceptions: the last one to play takes the trick if possible, unless a partner is winning it, and
-  // whoever plays misère stays below the winning card with the highest one that allows it.
+  // Everybody except a leading declarer begins with their lowest card or, on a misère, with the highest.
+  // There are two exceptions:
+  // - The last seat to play takes the trick if it can, unless its partner is winning the trick.
+  // - The player of a misère begins with the highest card that doesn't take the trick.
   const isDuck = played.length > 0 && mover === 0 && avoids;
   const holding = isDuck || (played.length === seats.length - 1 && !avoids) ? bestOf(played) : -1;
   const canTake = holding >= 0 && (seats[played.indexOf(holding)] === 0) !== (mover === 0);
@@ -413,8 +416,8 @@ export function search({
     : (isDuck ? lows.map((card) => topOfRun(card, cards)) : lows).sort(
         (x, y) => (price(x) - price(y)) * (avoids ? -1 : 1),
       );
-  // Whether the player takes at least `need` tricks. Moves the card that decided this to the front of the
-  // list.
+  // Whether the player takes at least `need` tricks. If the seat to act has a card that achieves what it
+  // wants, the card moves to the front of `moves`, so that the best one is there in the end.
   const takes = (need: number): boolean => {
     if (need <= 0 || need > left) return need <= 0;
     const place = moves.findIndex((card) => takesAfter(card, need) === wanted);
@@ -429,7 +432,10 @@ export function search({
   return { card: highest(moveTrumps(1 << moves[0]!, trump)), tricks, left, nodes };
 }
 
-/** The highest of the player's cards that is the same in effect as this one. */
+/**
+ * Returns the highest of the player's cards that is worth the same as `card`: no opponent holds a card
+ * between the two.
+ */
 function topOfRun(card: number, cards: number): number {
   let top = card;
   for (let next = card + 1; (next & 7) !== 0; next++) {

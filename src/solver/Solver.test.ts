@@ -81,7 +81,7 @@ function makeChance(seed: number): (below: number) => number {
 
 function dealRandom(chance: (below: number) => number): Deal {
   const deck = Array.from({ length: 32 }, (_, i) => 10 * (i >> 3) + (i & 7));
-  // With fewer suits, hands hold more cards of each, which is where the solver takes its shortcuts.
+  // The solver's shortcuts need hands with several cards of a suit, so some deals have fewer suits.
   const suits = 1 + chance(4);
   const pack = deck.filter((card) => suit(card) < suits);
   const size = 1 + chance(suits === 1 ? 2 : 4);

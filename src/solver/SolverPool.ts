@@ -10,11 +10,11 @@ export interface SolveOptions {
   readonly signal?: AbortSignal;
   /** Whether to let all other positions go first, because nobody is waiting for this one. */
   readonly background?: boolean;
-  /** Called when a solver starts to work on the position. Until then it was waiting for its turn. */
+  /** Called when a solver starts to work on the position, which may have to wait in a queue before. */
   readonly onStart?: () => void;
 }
 
-/** A position that somebody wants to have solved. */
+/** A position that is being solved or waits for a solver. */
 interface Question {
   readonly text: string;
   readonly options: SolveOptions;
@@ -24,7 +24,10 @@ interface Question {
   unit?: SolverUnit;
 }
 
-/** How long a solver may go on with an abandoned position, in ms. Nearly all are solved by then. */
+/**
+ * How long a solver may go on with an abandoned position before it is stopped, in ms. It usually finishes in
+ * time, which saves starting a new worker.
+ */
 const STOP_DELAY = 200;
 
 /** Distributes positions among several solvers, which are created when they are first needed. */

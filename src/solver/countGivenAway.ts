@@ -5,16 +5,15 @@ import { parsePosition } from './Position';
 import { search } from './Search';
 
 /**
- * Counts the tricks that a legal card costs the declarer or the defenders, whoever plays it, if all hands are
- * open and everybody goes on perfectly. Not for all-pass play, where everybody plays for themselves. Solves
- * two positions right here, not in a worker.
+ * Counts how many tricks a legal card costs whoever plays it, the declarer or the defenders. All hands must
+ * be known, and everybody is assumed to play perfectly afterwards. Not for all-pass play, where everybody
+ * plays for themselves. Solves two positions in the calling thread, not in a worker.
  */
 export function countGivenAway(round: RoundSnapshot, card: Card): number {
   const declarer = round.player!;
   const next = round.appendCard(card);
   const taken = next.tricks[declarer]! - round.tricks[declarer]!;
-  // The difference is negative for a mistake of the declarer and positive for one of the defenders. Only its
-  // size matters.
+  // The number is negative for a mistake of the declarer, and positive for one of the defenders.
   return Math.abs(taken + countTricks(next) - countTricks(round));
 }
 

@@ -5,7 +5,7 @@
  *
  * Seat 0 is the player whose tricks are counted. Seats 1 and 2 are the opponents, in playing order.
  *
- * Only the order of the cards matters, not their faces, so a suit is described by who holds its lowest card,
+ * Only the order of the cards matters, not their ranks, so a suit is described by who holds its lowest card,
  * its second lowest and so on. Cards that have been played leave no gap. This pattern takes two bits per
  * card, one in the low byte and one in the high byte:
  *
@@ -37,43 +37,49 @@ export const SURE_SHIFT = 24;
 // The facts for a misère, in which the player avoids tricks.
 
 /**
- * How many times in a row the opponents can lead this suit without forcing the player to take a trick, or
- * `NEVER_CAUGHT`.
+ * How many times in a row the opponents can lead this suit before they can force the player to take a trick.
+ * `NEVER_CAUGHT` if they never can.
  */
 export const DUCKS_SHIFT = 0;
 /**
- * How many tricks the player avoids by leading this suit: an opponent has to take the first one, and the
- * player stays below in the next ones. 0 if the player might keep the lead.
+ * How many tricks in a row the player surely avoids by leading this suit. 0 if the player might keep the
+ * lead.
  */
 export const EXIT_SHIFT = 4;
 /**
- * How many of the player's cards can be forced to take a trick. Only used to guess the result before the
- * search.
+ * How many tricks the opponents might force the player to take in this suit. Only used to guess the result
+ * before the search.
  */
 export const CAUGHT_SHIFT = 8;
 /**
- * Whether this suit lets the player give the lead away after being forced to take a trick, even if an
- * opponent has discarded a card of it: 0 means no. 1 means yes, unless the forced trick was in this very
- * suit. 2 means yes, and the player can't be forced to take the first trick in this suit. If the values of
- * the four suits add up to 2 or more, the player can surely give the lead away.
+ * Whether the player can give the lead away in this suit after being forced to take a trick. This has to work
+ * even if an opponent has discarded a card of the suit.
+ *
+ * - 0: no
+ * - 1: yes, unless the forced trick was in this suit
+ * - 2: yes, and the player can't be forced to take the first trick in this suit
+ *
+ * If the numbers of the four suits add up to 2 or more, the player can surely give the lead away.
  */
 export const LEAVES_SHIFT = 12;
 /** The player can never be forced to take a trick in this suit. */
 const NEVER_CAUGHT = 15;
 
-// The facts of each pattern. 0 means that they haven't been computed yet: all others have the top bit
-// (`KNOWN`) set.
+// The facts of each pattern. An entry of 0 hasn't been computed yet. All others have the top bit set
+// (`KNOWN`), so they are never 0.
 const taking = new Int32Array(0x10000);
 const avoiding = new Int32Array(0x10000);
 const KNOWN = 1 << 31;
 
-/** Returns the facts about a suit, given as a pattern, for a player who wants tricks. */
+/**
+ * Returns the facts for a player who wants tricks. `suit` is a pattern, as explained at the top of this file.
+ */
 export const factsOfTaking = (suit: number): number =>
   taking[suit] || (taking[suit] = KNOWN | findTaking(readHands(suit)));
 
 /**
- * Returns the facts about a suit, given as a pattern, for a player who avoids tricks. Only valid without
- * trumps.
+ * Returns the facts for a player who avoids tricks. `suit` is a pattern, as explained at the top of this
+ * file. The facts are only valid without trumps.
  */
 export const factsOfAvoiding = (suit: number): number =>
   avoiding[suit] || (avoiding[suit] = KNOWN | findAvoiding(readHands(suit)));
@@ -130,7 +136,10 @@ function countCashed(
   return count;
 }
 
-/** Counts the cards that surely take a trick: each card of the opponents can only beat one lower card. */
+/**
+ * Counts the cards that surely take a trick. Each of the opponents' cards can beat one lower card of the
+ * hand, and the remaining ones are sure.
+ */
 function countSure(hand: readonly number[], foes: readonly number[]): number {
   let beaters = 0;
   let sure = 0;
@@ -155,8 +164,8 @@ function findAvoiding([mine, next, last]: Hands): number {
 }
 
 /**
- * Whether an opponent always has to beat the player's lowest card of the suit, even if that opponent has
- * discarded a card of it.
+ * Whether the player can give the lead away with their lowest card of the suit. An opponent must have to beat
+ * it, even after discarding a card of the suit.
  */
 function canLeave([lowest]: readonly number[], next: readonly number[], last: readonly number[]): boolean {
   const takes = [next, last].filter((foe) => foe[0]! > lowest!);
@@ -164,8 +173,8 @@ function canLeave([lowest]: readonly number[], next: readonly number[], last: re
 }
 
 /**
- * Counts how often the player can stay below if the opponents lead their lowest cards, one after the other.
- * `NEVER_CAUGHT` means always.
+ * Counts how many tricks in a row the player can avoid if the opponents lead their lowest cards one after the
+ * other. Returns `NEVER_CAUGHT` if the player can avoid them all.
  */
 function countDucks(mine: readonly number[], theirs: readonly number[]): number {
   const caught = mine.findIndex((card, i) => i < theirs.length && card > theirs[i]!);
@@ -173,8 +182,8 @@ function countDucks(mine: readonly number[], theirs: readonly number[]): number 
 }
 
 /**
- * Returns how many tricks the player avoids by leading the best card that an opponent has to beat, or 0 if
- * there is no such card.
+ * Tries each card that an opponent has to beat. Returns how many tricks the player surely avoids by leading
+ * the best of them, or 0 if there is none.
  */
 function findExit(mine: readonly number[], next: readonly number[], last: readonly number[]): number {
   const exits = mine.filter((card) => next[0]! > card || last[0]! > card);

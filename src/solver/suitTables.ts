@@ -11,11 +11,11 @@ import { HOLDER_BITS } from './suitFacts';
 export const SUIT_SETS = 4 << 8;
 
 interface SuitTables {
-  /** What the cards of the suit guarantee: see `suitFacts`. */
+  /** The facts about the suit, packed in one number (see `suitFacts.ts`). */
   readonly facts: Int32Array;
   /**
-   * Part of the key for the cache of the search. Two sets of cards have the same one if the same seats hold
-   * their lowest card, their second lowest and so on.
+   * The suit's part of the key for the search's cache. It is the same for all sets in which the same seats
+   * hold the lowest card, the second lowest and so on.
    */
   readonly keys: Uint8Array;
   /** The cards worth trying, for each seat. Of neighbouring cards in one hand, only the lowest is listed. */
@@ -28,18 +28,18 @@ export const createSuitTables = (): SuitTables => ({
   choices: new Uint8Array(3 * SUIT_SETS),
 });
 
-/** The seat that holds each card of the suit that is being filled in, indexed by face. */
+/** The seat that holds each card of the current suit, indexed by rank. */
 const holders = new Int8Array(8);
-/** The pattern of each set of cards (see `suitFacts`). The upper 16 bits are the number of its cards. */
+/** The pattern of each set of cards (see `suitFacts.ts`). The upper 16 bits contain the number of cards. */
 const patterns = new Int32Array(256);
 /**
  * For each pattern, the first set of cards in the current suit that has it. The upper bits contain the
- * `fillNumber` at that time, because entries from earlier suits don't count.
+ * `fillNumber` of that suit, so that entries from earlier suits can be told apart.
  */
 const firstOfPattern = new Int32Array(0x10000);
 /**
- * Number of suits that have been filled in so far. Entries of `firstOfPattern` with an earlier number are out
- * of date.
+ * The number of the current suit, counted over all searches. Entries of `firstOfPattern` with another number
+ * are out of date.
  */
 let fillNumber = 0;
 
@@ -69,8 +69,8 @@ function fillSuit(
   if (fillNumber === 0) firstOfPattern.fill(-1);
 
   facts[base] = factsOf(0);
-  // Goes through all sets of the suit's cards in ascending order. So the tables already have an entry for
-  // `lower`, the same set without its highest card.
+  // Goes through all sets of the suit's cards in ascending order. Each builds on the entry for `lower`, the
+  // same set without its highest card.
   for (let cards = -all & all; cards !== 0; cards = (cards - all) & all) {
     const card = highest(cards);
     const lower = cards ^ (1 << card);

@@ -17,7 +17,7 @@ import { combs, possibilities } from './SuitWeightModel';
  * There are 12,610 different cases, each of which takes about 0.03 ms. They are computed when first needed.
  */
 
-/** A set of faces: one bit for each. */
+/** A set of cards of one suit, with one bit for each rank. */
 type Faces = number;
 
 const ALL_FACES: Faces = 255;
@@ -30,10 +30,10 @@ const WORK_TIME = 4;
 /** How long `unpack` pauses before it goes on working, in ms, so that the app stays smooth. */
 const REST_TIME = 16;
 
-/** Caches the results. The key is made of the cards held, the cards out of play and who leads. */
+/** The estimates computed so far. The key consists of the cards held, the cards out of play and who leads. */
 const records = new Map<number, SuitStatistics>();
 
-/** The probabilities of 0 to 8 tricks for a hand that surely takes none. */
+/** The probabilities of taking 0 to 8 tricks if the hand is sure to take none. */
 const NO_TRICK = [1, 0, 0, 0, 0, 0, 0, 0, 0];
 
 const VOID: SuitStatistics = {
@@ -45,8 +45,8 @@ const VOID: SuitStatistics = {
 };
 
 /**
- * Estimates what a hand's cards of one suit are worth. `excluded` are cards of the suit that nobody holds any
- * more. `first` tells whether the hand itself leads the suit, or the next one.
+ * Estimates how many tricks a hand's cards of one suit will take. `excluded` are the cards of the suit that
+ * are out of play. If `first`, the hand leads the suit, otherwise the next hand does.
  */
 export function calc_suit(cards: readonly Card[], excluded: readonly Card[], first: boolean): SuitStatistics {
   if (cards.length === 0) return VOID;
@@ -57,7 +57,7 @@ export function calc_suit(cards: readonly Card[], excluded: readonly Card[], fir
 
 let warmUp: Promise<void> | undefined;
 
-/** Computes all cases in advance, a few at a time, so that no bot has to wait for them. */
+/** Computes all estimates in advance, so that no bot has to wait for them. */
 export function unpack(): Promise<void> {
   return (warmUp ??= fillRecords());
 }
@@ -79,8 +79,8 @@ async function fillRecords(): Promise<void> {
 let layouts: Map<number, SuitLayout[]> | undefined;
 
 /**
- * Lists all ways in which a suit can be divided among three hands, grouped by the total number of tricks that
- * the hands expect, as a whole number. The first hand always holds at least one card.
+ * Lists all ways in which a suit can be divided among three hands. They are grouped by the total number of
+ * tricks that the hands expect, rounded to a whole number. The first hand always holds at least one card.
  */
 export function dealWeightMap(): ReadonlyMap<number, readonly SuitLayout[]> {
   return (layouts ??= groupLayouts());
@@ -139,7 +139,7 @@ function calcRecord(own: Faces, out: Faces, first: boolean): SuitStatistics {
   const missing = ALL_FACES & ~own & ~out;
   if (length > 0 && missing === 0) {
     take[length] = 1;
-    // If the hand doesn't lead the suit, nobody does: the others have no cards of it.
+    // No other hand has cards of this suit, so nobody leads it unless this hand does.
     if (first) drop[length] = 1;
   } else if (length > 0) {
     const chances = possibilities(length, countBits(out));
@@ -154,14 +154,14 @@ function calcRecord(own: Faces, out: Faces, first: boolean): SuitStatistics {
   return createRecord(length, take, drop);
 }
 
-/** Lists all sets that contain only cards of the given one. */
+/** Lists all subsets of a set of cards, including the empty one and the set itself. */
 function subsets(faces: Faces): Faces[] {
   const all = [0];
   for (let subset = faces; subset > 0; subset = (subset - 1) & faces) all.push(subset);
   return all;
 }
 
-/** The tricks of a hand that wants as many as possible, and of one that wants to avoid them. */
+/** How many tricks a hand takes if it wants as many as possible (`take`) or as few as possible (`drop`). */
 interface Tricks {
   readonly take: number;
   readonly drop: number;
@@ -169,7 +169,7 @@ interface Tricks {
 
 /**
  * Results of `SimpleAB`. The key says who holds the highest card, the second highest and so on. Only this
- * order matters, not the faces: once the ace is out of play, the king is as good as an ace.
+ * order matters, not the ranks: once the ace is out of play, the king is as good as an ace.
  */
 const searched = new Map<number, Tricks>();
 
@@ -182,8 +182,8 @@ function getTricks(own: Faces, next: Faces, last: Faces, first: boolean): Tricks
   }
   let tricks = searched.get(key);
   if (!tricks) {
-    // The order of the cards can change the result, so it is fixed: the hand's own from the top, the others'
-    // from the bottom.
+    // `SimpleAB` can give another result if the cards are in another order. So the order is always the same:
+    // the hand's own cards from the top, and those of the other hands from the bottom.
     const hands = [toFaces(own).reverse(), toFaces(next), toFaces(last)] as const;
     tricks = {
       take: SimpleAB.calc(...hands, first, true).tricks,

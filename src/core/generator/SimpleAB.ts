@@ -18,8 +18,8 @@ export interface SuitPlay {
 const NO_CARD = -1;
 
 /**
- * A moment while a suit is being played out. In `own`, `next` and `last`, bit n stands for the n-th card of
- * that hand's list and is set until the card is played.
+ * One moment of the search. In each of the three hands `own`, `next` and `last`, bit n is set until the
+ * hand's n-th card is played.
  */
 interface Position {
   readonly own: number;
@@ -32,13 +32,13 @@ interface Position {
 }
 
 /**
- * Plays out one suit. `own` are the cards of the holder, which is the hand whose tricks are counted; `next`
- * and `last` are those of the hands after it. Cards are any numbers of which the higher beats the lower. The
- * holder leads if `isFirst`, otherwise the next hand does. The holder wants as many tricks as possible if
- * `isTake`, otherwise as few as possible.
+ * Plays out one suit and counts the tricks of one hand, the holder. `own` are the holder's cards, `next` and
+ * `last` those of the hands after it. Cards are any numbers, and the higher one wins. If `isFirst`, the
+ * holder leads, otherwise the next hand does. If `isTake`, the holder wants as many tricks as possible,
+ * otherwise as few as possible.
  *
- * If several lines of play are equally good, the first one found is the result. So the order of the cards can
- * change the answer.
+ * If several lines of play are equally good, the result is the first one found. So the order of the cards can
+ * change it.
  */
 export function calc(
   own: readonly number[],
@@ -55,7 +55,10 @@ export function calc(
 class Search {
   readonly #cards: readonly (readonly number[])[];
   readonly #isTake: boolean;
-  /** For each value of a position, the result of the first line of play that led to it. */
+  /**
+   * The results of complete lines of play, by their value. If several have the same value, the first one
+   * counts.
+   */
   readonly #ends = new Map<number, SuitPlay>();
 
   constructor(cards: readonly (readonly number[])[], isTake: boolean) {
@@ -79,7 +82,7 @@ class Search {
     const isHolder = seat === 0;
     let best = isHolder ? -Infinity : Infinity;
 
-    // A hand that is out of the suit plays `NO_CARD`, so the loop runs exactly once for it.
+    // If the hand is out of the suit, the loop runs once and plays `NO_CARD`.
     for (let rest = hand || 1, place = 0; rest > 0; rest >>= 1, place++) {
       if ((rest & 1) === 0) continue;
       const child = this.#play(
@@ -124,10 +127,9 @@ class Search {
   }
 
   /**
-   * Returns who leads the next trick. This is the winner of the last one, with two exceptions. If the holder
-   * (the hand whose tricks are counted) wants tricks and has more cards left than the opponent who has won,
-   * the holder leads. If the holder avoids tricks and an opponent has won with their last card, the other
-   * opponent leads.
+   * Returns the hand that leads the next trick. Usually this is the winner of the last one. But a holder who
+   * wants tricks takes the lead from an opponent with fewer cards. And if the holder avoids tricks, an
+   * opponent without cards leaves the lead to the other one. The holder is the hand whose tricks are counted.
    */
   #leader(winner: number, own: number, next: number, last: number): number {
     if (this.#isTake) {
@@ -143,8 +145,9 @@ class Search {
   }
 
   /**
-   * Returns the result of a line of play for the holder, the hand whose tricks are counted. The holder's last
-   * cards count as tricks if the holder wants tricks, or has to lead these cards anyway.
+   * Returns the result of a complete line of play. If only the holder (the hand whose tricks are counted) has
+   * cards left, each of them takes a trick. But a holder who avoids tricks only has to play them when
+   * leading.
    */
   #end({ own, leader, tricks, firstMoveCard }: Position): SuitPlay {
     return { tricks: tricks + (this.#isTake || leader === 0 ? countBits(own) : 0), firstMoveCard };

@@ -7,10 +7,9 @@ export function combs(k: number, n: number): number {
 }
 
 /**
- * Returns the probabilities that one of the two other hands holds exactly 0, 1, 2… of the missing cards of a
- * suit. `cards` is the number of cards of the suit that the player holds, `exclude` the number that are out
- * of play. The calculation assumes that the other hands had ten cards each, and have lost one for each card
- * out of play.
+ * Returns the probabilities that one of the two other hands holds exactly 0, 1, 2… of the suit's missing
+ * cards. `cards` is how many cards of the suit the player holds, and `exclude` how many are out of play. The
+ * calculation assumes that each of the other hands has lost one of its ten cards for every card out of play.
  */
 export function possibilities(cards: number, exclude: number): number[] {
   const missing = 8 - cards - exclude;

@@ -1,6 +1,6 @@
 /**
- * How a bot looks for its card in all-pass play: with rules of thumb (`Regular`, and every mode that isn't
- * `isNew`), or by playing the rest of the deal out many times (`isNew`). `Cheat` also knows all hands.
+ * How a bot finds its card in all-pass play. With `isNew`, it plays the rest of the deal out many times.
+ * Otherwise it uses rules of thumb. A bot with `Cheat` knows all hands.
  */
 export type AllPassModeImpl =
   | { readonly type: 'Regular' }

@@ -56,8 +56,8 @@ export class Bid {
   }
 
   /**
-   * Whether there is a bid. It needn't have an owner: the contract of an all-pass deal and the lowest allowed
-   * bid have none.
+   * Whether there is a bid. Nobody needs to have made it: the lowest bid allowed and the contract of an
+   * all-pass deal have no `owner`.
    */
   get is_active(): boolean {
     return this.owner !== undefined || this.is_pass || this.is_misere || (this.bs !== -1 && this.bc !== -1);

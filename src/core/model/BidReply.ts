@@ -49,7 +49,7 @@ export class BidReply {
     }
   }
 
-  /** Whether the defender has answered. Unlike a bid, a reply without an owner doesn't count. */
+  /** Whether the defender has answered. A reply only counts if its `owner`, the defender's seat, is known. */
   get is_active(): boolean {
     return this.owner !== undefined && this.value() !== 'not_set';
   }

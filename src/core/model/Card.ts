@@ -1,7 +1,7 @@
 import { Face } from './Face';
 import { Suit } from './Suit';
 
-/** A card as a number: ten times its suit plus its face. In each suit, higher numbers are higher cards. */
+/** A card as a number: ten times its suit plus its rank. In each suit, higher numbers are higher cards. */
 export type Card = number;
 
 const FACES: readonly Face[] = [0, 1, 2, 3, 4, 5, 6, 7];

@@ -50,7 +50,9 @@ export class Convention implements ConventionOptions, ConventionScores {
   readonly whistTricksToFulfill: ContractMap;
   /** Penalty points of a defender for each missing trick. Often only half count (see `responsible`). */
   readonly contractWhistToHeap: ContractMap;
-  /** Whists that a defender gets for each own trick and for each trick that the declarer is short of. */
+  /**
+   * Whists that a defender gets for each trick they take, and for each trick that the declarer is short of.
+   */
   readonly contractTrickToWhist: ContractMap;
   /** Points that the declarer adds to the pool for making the contract. */
   readonly contractFulfillToPool: ContractMap;

@@ -13,11 +13,14 @@ interface DropInit {
 export class Drop {
   /** The cards of the drop: always two, or none. */
   readonly cards: readonly Card[];
-  /** The tricks that this drop costs or, on a misère, saves. Set for a bot's candidates, otherwise -1. */
+  /** How many tricks this drop costs or, on a misère, saves. -1 unless a bot has estimated it. */
   readonly weight: number;
   /** Whether a bot that plays misère keeps this drop on its shortlist in any case. */
   readonly misere_force: boolean;
-  /** Whether one of the cards belongs to a suit that dropping can't improve. Set for a bot's candidates. */
+  /**
+   * Whether one of the cards comes from a suit that can't get any better by dropping cards. Only bots set
+   * this.
+   */
   readonly suit_maxed: boolean;
 
   constructor({ cards, weight = -1, misere_force = false, suit_maxed = false }: DropInit) {
@@ -38,7 +41,7 @@ export class Drop {
     return new Drop({ cards });
   }
 
-  /** The drop as it looks to players who may not see its cards. */
+  /** Creates a drop for players who may not see its cards. */
   static createDummy(): Drop {
     return new Drop({ cards: [Card.HIDDEN, Card.HIDDEN] });
   }

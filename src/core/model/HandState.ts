@@ -42,7 +42,7 @@ export class HandState {
     return this.#cardsOut.cards;
   }
 
-  /** Suits that the hand is out of, as the seat once played another suit instead. */
+  /** Suits that the hand no longer has. The seat has shown this by playing a card of another suit. */
   get suit_out(): readonly Suit[] {
     return this.#cardsOut.suits;
   }
@@ -98,8 +98,8 @@ export class HandState {
       for (const { card, owner } of moves) {
         if (owner === this.owner) {
           this.#checkMove(card, index, out);
-          // As long as only one card lies on the table, it isn't taken as proof that its player is out of the
-          // talon card's suit.
+          // A seat that plays another suit has none of the suit wanted. While the trick only has one card,
+          // the code doesn't conclude this yet.
           if (moves.length > 1) out.addVoid(Card.suit(talonCard ?? moves[0].card), Card.suit(card));
         }
         if (moves !== table_moves) out.add(card);
@@ -156,7 +156,7 @@ class CardsOut {
     this.cards.push(card);
   }
 
-  /** Notes that the seat is out of the wanted suit if it played another one. */
+  /** Records that the seat has no card of the `wanted` suit if it has `played` another one. */
   addVoid(wanted: Suit, played: Suit): void {
     if (played !== wanted && !this.suits.includes(wanted)) this.suits.push(wanted);
   }

@@ -27,7 +27,7 @@ export class Offer {
    */
   readonly displayContract: number;
   /**
-   * The seat whose number of tricks is offered: the declarer or, in all-pass play, the seat that makes the
+   * The seat whose tricks the offer is about: the declarer or, in all-pass play, the seat that makes the
    * offer.
    */
   readonly target: Player;

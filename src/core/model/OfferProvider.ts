@@ -21,12 +21,12 @@ export interface OfferChoice {
   readonly target: Player;
   /** How many tricks the seat `target` gets in the whole deal if the offer is accepted. */
   readonly contract?: number;
-  /** The numbers of tricks from which the user has to choose one. `contract` is then missing. */
+  /** The numbers of tricks that the user can choose from. If this is set, `contract` is `undefined`. */
   readonly contracts?: readonly number[];
   readonly isGiveUp?: boolean;
   /**
-   * Set for the only entry that isn't an offer: the user skips the rest of the deal, whose tricks are then
-   * estimated.
+   * Marks the only entry that isn't an offer: it skips the rest of the deal. The app then estimates how many
+   * of the remaining tricks each seat gets.
    */
   readonly isSkipRound?: boolean;
 }
@@ -37,7 +37,7 @@ const ACTIONS: readonly UserAction['type'][] = ['MOVE', 'DROP', 'BID_FINAL'];
 export class OfferProvider {
   constructor(private readonly table: OfferProviderInput) {}
 
-  /** The seat whose number of tricks is offered: the declarer or, in all-pass play, the user. */
+  /** The seat whose tricks an offer is about: the declarer or, in all-pass play, the user. */
   get target(): Player {
     const { round, userPlayer } = this.table;
     return round.phase === RoundPhase.PASSOUT ? userPlayer : (round.player ?? userPlayer);

@@ -1,8 +1,8 @@
 import type { ContractSet } from '../service/refiner/ContractSet';
 
 /**
- * The verdict of `RefinerService` on a card that a bot considers. `NONE` means that it wasn't asked, and
- * `NOT_APPLIED` that there was nothing to compare.
+ * How a card did when a bot compared it with others (see `RefinerService`). `NONE` means that the bot hasn't
+ * compared cards, and `NOT_APPLIED` that there was nothing to compare.
  */
 export type RefinerData =
   | { readonly type: 'NONE' }

@@ -41,15 +41,18 @@ export interface Round extends RoundFields {
   /** The moves of the trick in progress. Empty once it is complete. */
   readonly table_moves: readonly Move[];
   readonly table_cards: readonly Card[];
-  /** Number of tricks taken. A complete one doesn't count until the players have confirmed it. */
+  /** Number of tricks taken so far. The last one only counts when the players have confirmed it. */
   readonly turn: number;
-  /** Number of tricks still to be taken, including the one in progress. 0 if the rest was skipped. */
+  /** Number of tricks still to be taken, including the one in progress. 0 if the user skipped the rest. */
   readonly remainTricks: number;
-  /** Number of tricks of each seat and the talon (3), including those given by an offer or a skip. */
+  /**
+   * Number of tricks of each seat and, at position 3, of the talon. This includes tricks that weren't played
+   * but agreed on in an offer, or estimated because the user skipped the rest of the deal.
+   */
   readonly tricks: readonly number[];
 
   readonly isSkipped: boolean;
-  /** The offer that players are voting on. It stays until they have seen the result. */
+  /** The offer that players are voting on. It stays here until they have seen the result of the vote. */
   readonly activeOffer: Offer | undefined;
   /** The last offer, if everybody has accepted it. */
   readonly acceptedOffer: Offer | undefined;
@@ -63,9 +66,12 @@ export interface Round extends RoundFields {
   /** The cards that the seat to act may play now. */
   readonly availableMoves: readonly Card[];
 
-  /** Whether a bot may go on with this guess: the last card was legal and the hands fit the tricks played. */
+  /**
+   * Whether a bot's guess at the hidden cards is possible: the last card was legal, and the hands match the
+   * cards played.
+   */
   readonly isValidEvaluated: boolean;
-  /** Whether the solver can take this position: the hands fit the tricks played and are of equal length. */
+  /** Whether the solver accepts this position: the hands match the cards played and are equally long. */
   readonly isValidFinal: boolean;
 
   /** Writes the record of the deal as text, for logs and error messages. */

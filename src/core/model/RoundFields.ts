@@ -38,20 +38,22 @@ interface PlayedFields {
   /** The highest bid of each seat, which stays known after it has passed. */
   readonly trade_highest: Seats<Bid>;
   readonly trade_reply: Seats<BidReply>;
-  /** The contract, whose owner is the declarer. In an all-pass deal it is a pass without an owner. */
+  /**
+   * The contract. Its `owner` is the declarer. In an all-pass deal the contract is a pass without an `owner`.
+   */
   readonly current_bid: Bid;
   /** All offers made in this deal, oldest first. Only the last one can still be open. */
   readonly offers: readonly Offer[];
   /** The phases in which the user asked for a hint or took back a move. Each is listed once. */
   readonly hints: readonly RoundPhase[];
-  /** If the user skipped the rest of the deal: how many of its tricks each seat got. Otherwise empty. */
+  /**
+   * How many of the remaining tricks each seat got when the user skipped the rest of the deal. Otherwise
+   * empty.
+   */
   readonly skipRoundTricks: readonly number[];
   /** Whether the players have confirmed the end of the deal. From then on all hands may be shown. */
   readonly isCompleteConfirmed: boolean;
-  /**
-   * False from the moment an offer is made until the players have seen the result of the vote. True at all
-   * other times.
-   */
+  /** False while there is an offer and the players haven't seen the result of the vote. Otherwise true. */
   readonly is_offer_confirmed: boolean;
 }
 

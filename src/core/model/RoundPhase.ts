@@ -12,8 +12,8 @@ const NAMES = {
   /** The defenders answer the contract: whist, half-whist or pass. */
   TRADE_REPLY_CYCLE_START: 104,
   /**
-   * The defenders have answered the contract. Next, the only one who whists chooses between open and closed
-   * whist, unless the rules leave no choice.
+   * The defenders have answered the contract. If only one of them whists, that defender now chooses between
+   * open and closed whist, unless the rules leave no choice.
    */
   TRADE_REPLY_PHASE_SELECT: 105,
   /** Never the phase of a deal. Only used in comparisons: cards are played in the phases above it. */

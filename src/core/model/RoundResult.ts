@@ -20,8 +20,8 @@ export class RoundResult {
   /** Whether the solver failed. The card is then just any legal one, and `contract` must be ignored. */
   readonly isUnsolved: boolean;
   /**
-   * Tricks that the declarer should still take. In all-pass play, they are those of `state.player` or, if it
-   * is `undefined`, of the seat to act. Most rules of thumb leave it at 0.
+   * How many of the remaining tricks the declarer is expected to take. In all-pass play, these are the tricks
+   * of the seat to act, unless `state.player` names another seat. Most rules of thumb leave the number at 0.
    */
   contract: number;
   refinerData: RefinerData = RefinerData.NONE;
@@ -47,8 +47,8 @@ export class RoundResult {
   }
 
   /**
-   * Whether the card was rejected by a rule about the current trick, not for its number of tricks. It is then
-   * only a last resort.
+   * Whether a rule about the current trick rejected the card. Bots prefer cards that were only rejected for
+   * their number of tricks.
    */
   get isHardFiltered(): boolean {
     if (this.refinerData.type !== 'APPLIED') return false;

@@ -6,12 +6,12 @@ import type { Card } from './Card';
 import type { Drop } from './Drop';
 import type { ProbeRule } from './ProbeRule';
 
-/** What a bot assumed about hidden cards when it had a position solved. */
+/** What a bot assumed about the hidden cards when it gave a position to the solver. */
 export interface EvaluationComment {
   readonly card?: Card;
   /**
-   * A number that the hint shows: the expected tricks of a guessed hand, or how good an assumed drop is (see
-   * `calcWeight`). 1 if all cards are known.
+   * A number that the hint shows. For a guessed hand it is the expected number of tricks, for an assumed drop
+   * a value from 0 to 1 (see `calcWeight`). If all cards are known, it is 1.
    */
   readonly weight?: number;
   readonly drop?: Drop;
@@ -21,8 +21,8 @@ export interface EvaluationComment {
 }
 
 /**
- * Where a bot's opinion of a card comes from: a solved position (`EVALUATION`) or a rule of thumb (`PROBE`).
- * If a rule is explicit, the bot needs no solver.
+ * Why a bot considers a card: the solver found it (`EVALUATION`), or a rule of thumb proposed it (`PROBE`).
+ * If the rule `isExplicit`, the bot doesn't ask the solver.
  */
 export type RoundResultOrigin =
   | { readonly type: 'EVALUATION'; readonly comment: EvaluationComment }

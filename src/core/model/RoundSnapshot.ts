@@ -33,7 +33,10 @@ export class RoundSnapshot extends RoundReader implements Round {
   #hands?: Seats<HandState>;
   #availableMoves?: readonly Card[];
 
-  /** `completeTurns`: the complete tricks, if an earlier snapshot of this deal has already computed them. */
+  /**
+   * `completeTurns` are complete tricks that an earlier snapshot of this deal has already computed. Passing
+   * them saves work.
+   */
   constructor(
     readonly fields: RoundFields,
     completeTurns: readonly Turn[] = [],

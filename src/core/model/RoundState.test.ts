@@ -45,7 +45,8 @@ test.each(tables)(
           const again = StateUtils.deserialize(JSON.parse(text), convention);
           expect(JSON.stringify(StateUtils.serialize(again))).toBe(text);
           expect(StateValidateUtils.validateCreated(again)?.message).toBeUndefined();
-          // In the copy, a complete trick on the table counts as confirmed.
+          // The record doesn't say that a complete trick still has to be confirmed, so the two deals would
+          // differ.
           if (!round.isLastTurnRequiresConfirm) {
             expect([again.phase, again.current, again.tricks]).toEqual([
               round.phase,
@@ -96,7 +97,7 @@ function reply(round: RoundState, ...texts: string[]): void {
   for (const text of texts) round.appendBidReply(BidReply.create(text, round.current));
 }
 
-/** Seat 0 plays six spades, and both defenders whist. It holds ♠7 to ♠A, ♦A and ♥A. */
+/** Seat 0 plays six spades with ♠7 to ♠A, ♦A and ♥A. Both defenders whist. */
 function contract(init: Partial<RoundInit> = {}): RoundState {
   const round = start(init);
   while (round.phase === 100) bid(round, round.current === 0 ? '006' : 'pass');

@@ -91,7 +91,9 @@ export class RoundState extends RoundReader implements Round {
     this.change({ drop });
   }
 
-  /** Sets the contract: the declarer's final bid or, if everybody passed, a pass without an owner. */
+  /**
+   * Sets the contract. This is the declarer's final bid or, if everybody passed, a pass without an `owner`.
+   */
   setCurrentBid(bid: Bid): void {
     const highest = isSeat(bid.owner) ? this.trade_highest[bid.owner] : undefined;
     if (highest?.is_misere) {
@@ -261,7 +263,8 @@ export class RoundState extends RoundReader implements Round {
     return this.now.turn_history;
   }
 
-  // Lists are compared by content: an equal one must not update the screen.
+  // Each snapshot creates these lists again. They are compared by content, so that the screen is only updated
+  // if they really change.
   @computedStruct get table_moves(): readonly Move[] {
     return this.now.table_moves;
   }

@@ -9,7 +9,9 @@ export class Turn {
     readonly moves: readonly Move[],
     /** The seat that led the trick. */
     readonly first: Player,
-    /** The seat that took the trick; 3 if the talon's card did, `undefined` while it is incomplete. */
+    /**
+     * The seat that took the trick, or 3 if the talon card did. `undefined` while the trick is incomplete.
+     */
     readonly take?: Player,
     /**
      * The talon card whose suit the trick follows. Only set for the first two tricks of an all-pass deal, and

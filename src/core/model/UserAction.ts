@@ -1,8 +1,8 @@
 import type { Offer } from './Offer';
 
 /**
- * The answer that the deal is waiting for from the user. Observers compare these values by identity: a second
- * bid is a new object, so that it is noticed as a new question.
+ * What the deal is waiting for the user to do. Every request for a bid is a new object, so that observers
+ * notice a second one in a row.
  */
 export type UserAction =
   | { readonly type: 'NONE' }

@@ -33,6 +33,5 @@ export interface RoundStateSerialized {
   readonly is_offer_confirmed?: boolean | null;
   readonly offers?: readonly OfferSerialized[] | null;
   readonly round_num?: number | null;
-  /** If the user skipped the rest of the deal: how many of its tricks each seat was given. */
   readonly skip_round_tricks?: readonly number[] | null;
 }

@@ -1,4 +1,4 @@
-/** An error with a code that works like an HTTP status. Screens choose their message by it. */
+/** An error with a code, which usually is an HTTP status. The code decides which message the user sees. */
 export class AppError extends Error {
   constructor(
     readonly code: number,

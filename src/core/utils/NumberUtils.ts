@@ -3,7 +3,7 @@ export function clamp(value: number, low: number, high: number): number {
 }
 
 /**
- * Rounds to `digits` decimal places, and halves away from zero. A number that is barely above a whole one
+ * Rounds to `digits` decimal places. Halves are rounded away from zero. A number barely above a whole number
  * becomes that whole number: with 3 places, 2.0025 becomes 2.
  */
 export function roundTo(value: number, digits: number): number {

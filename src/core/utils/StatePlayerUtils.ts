@@ -45,7 +45,10 @@ const isEndShown = (round: Round): boolean =>
 const isOutOfPlay = (round: Round, player: Player): boolean =>
   round.phase === RoundPhase.PASSOUT && isDummy(player, round);
 
-/** The cards to show in a hand that lies face up. Those of the last trick are on the table instead. */
+/**
+ * The cards to show in a hand that lies face up. Cards of the latest trick are left out, because they are
+ * shown on the table.
+ */
 export function getDisplayHandCards(round: Round, player: Player): Card[] {
   if (isEndShown(round)) return getDeal(round, player).toSorted((a, b) => a - b);
   if (isOutOfPlay(round, player)) return [];
@@ -82,7 +85,7 @@ export function isCardsOpen(round: Round, player: Player): boolean {
 export const hasNonCurrentCardsOpen = (round: Round): boolean =>
   Player.ALL.some((player) => player !== round.current && isCardsOpen(round, player));
 
-/** Whether a seat has won the bidding, so that the talon is its own. */
+/** Whether a seat has won the bidding and therefore gets the talon. */
 export function hasTalon(round: Round, player: Player): boolean {
   if (round.is_allpass || !StateTradeUtils.isTradeComplete(round)) return false;
   return StateTradeUtils.getHighestBid(round).owner === player;

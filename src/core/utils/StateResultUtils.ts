@@ -14,9 +14,9 @@ interface SolveManyOptions extends BridgeService.SolveOptions {
 }
 
 /**
- * Finds the best card of the seat to act, and how many tricks the declarer will still take or, if there is
- * none, the seat to act. Check `isUnsolved` before you rely on them. Rejects only if `options.signal` is
- * aborted.
+ * Asks the solver for the best card of the seat to act and for the number of tricks (see
+ * `RoundResult.contract`). If the solver fails, the result is marked with `isUnsolved`. The promise only
+ * rejects if `options.signal` is aborted.
  */
 export async function calc(
   round: RoundSnapshot,

@@ -26,7 +26,10 @@ export function isGreaterOrCalled(a: Bid, b: Bid): boolean {
   return (isEqual(a, b) && !a.is_pass && !b.is_pass) || isGreater(a, b);
 }
 
-/** Returns the highest of three bids, given in seat order. A bid that repeats another one wins over it. */
+/**
+ * Returns the highest of three bids, given in seat order. If a player has repeated another player's bid, the
+ * repetition counts as higher.
+ */
 export function getHighestBidInArray([a, b, c]: readonly Bid[]): Bid {
   if (isGreaterOrCalled(a, b) && isGreater(a, c)) return a;
   if (isGreaterOrCalled(b, c) && isGreater(b, a)) return b;

@@ -108,7 +108,10 @@ export function evaluateMove(round: Round, card: Card): RoundSnapshot {
   return copy(round).appendCard(card);
 }
 
-/** Returns the same deal before the first bid. Its convention stays the same as that of the given deal. */
+/**
+ * Returns the deal as it was before the first bid. If the convention of `round` changes, so does that of the
+ * new deal.
+ */
 export function initial(round: Round): RoundState {
   return new RoundState({
     ...RoundFields.initial(round.fields),

@@ -33,7 +33,7 @@ function validate(round: Round, checks: readonly ((round: Round) => Fault)[]): A
     }
     return undefined;
   } catch (error) {
-    // Some of the values that are derived from a deal throw an error if the deal is impossible.
+    // A check can also throw, because some values can't be derived from an impossible deal.
     return new AppError(500, String((error as Error).message), error);
   }
 }
@@ -48,7 +48,7 @@ function checkFirstPlayer({ first_round }: Round): Fault {
     : `'First round must be 0,1,2 and it is = ${first_round}'`;
 }
 
-/** The replies of the two defenders that are possible while one of them still has to answer. */
+/** The possible replies of the first and the second defender while one of them still has to answer. */
 const OPEN_REPLIES = [
   'not_set not_set',
   'pass not_set',
@@ -123,7 +123,7 @@ function checkPhase(round: Round): Fault {
         when(!isReplyMissing || !isAnswered, 'Phase select must have one player and two defenders')
       );
     case RoundPhase.WHIST_OPEN: {
-      // If the rules demand open whist, both defenders may have whisted.
+      // Normally one defender has passed. Both can only have whisted if the rules force open whist.
       const isPassMissing = !hasPass && !isWhistOpenForced(round);
       return (
         needsDeclarer() ??
@@ -171,7 +171,7 @@ function checkPhase(round: Round): Fault {
   }
 }
 
-/** Whether a seat has bid although the seat before it hasn't. */
+/** Whether a seat has bid before its turn. */
 function isBidOutOfTurn({ first_round, trade }: Round): boolean {
   const [first, second, third] = [0, 1, 2].map((steps) => trade[Player.after(first_round, steps)].is_active);
   return (second && !first) || (third && !second);
@@ -195,7 +195,10 @@ function checkDeal(round: Round): Fault {
   const playedTwice = findTwice([turns]);
   if (playedTwice !== undefined) return `'Card ${Card.toString(playedTwice)} is played twice'`;
 
-  /** The cards that each seat has had, including the declarer's talon. Empty if some of them are hidden. */
+  /**
+   * All cards that each seat has held in this deal, including the talon for the declarer. The list is empty
+   * if some of them are hidden.
+   */
   const known = hands.map((cards, seat) => {
     if (seat !== player) return cards;
     return cards.length > 0 && talon.length > 0 ? [...cards, ...talon] : [];
@@ -220,7 +223,7 @@ function checkDeal(round: Round): Fault {
     }
   }
 
-  // Reading these values throws an error if the tricks can't have been played legally.
+  // These values are only read because they throw an error if a card was played illegally.
   for (const hand of round.hands) [hand.suit_out, hand.cards_out].flat();
   return undefined;
 }
@@ -242,9 +245,9 @@ function findTwice(lists: readonly (readonly Card[])[]): Card | undefined {
 }
 
 /**
- * Checks that the defenders' hands are known in open whist, but only looks at seats 0 and 1. The declarer's
- * hand may be hidden. While players vote on an offer made before the first card, nothing is checked: the
- * declarer doesn't see the defenders' cards yet.
+ * Checks that the hands of seats 0 and 1 are known in open whist. Only the declarer's may be hidden. If an
+ * offer is made before the first card, nothing is checked during the vote, because the declarer doesn't see
+ * the defenders' cards yet.
  */
 function checkOpenHands(round: Round): Fault {
   const isOfferBeforeLead = round.hasActiveOffer && round.turns.length === 0;
@@ -299,7 +302,10 @@ function checkTricks(round: Round): Fault {
   return seat === -1 ? undefined : `'Player ${seat} must hold a card for each trick to come'`;
 }
 
-/** Checks that all hands are equally long, as the solver requires. Cards on the table still count. */
+/**
+ * Checks that all hands have the same number of cards, as the solver requires. Cards of the trick in progress
+ * count as still held.
+ */
 function checkEqualHands(round: Round): Fault {
   const hands = round.hands.map((hand) => hand.hand);
   if (hands.every((cards) => cards.length === hands[0].length)) return undefined;

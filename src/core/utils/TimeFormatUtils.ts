@@ -18,7 +18,7 @@ export function format(date: Date, options: Intl.DateTimeFormatOptions): string 
   return date.toLocaleString(LanguageTranslations.locale, options);
 }
 
-/** Says how many days ago a date was. Less than a day is told in hours, less than an hour as "recently". */
+/** Says how long ago a date was, in days or hours. Less than an hour is "recently". */
 export function timeAgo(date: Date): string {
   const elapsed = wallNow() - date.getTime();
   const days = Math.trunc(elapsed / DAY);

@@ -26,9 +26,9 @@ export const toStringIsOpenReason = (reason: IsOpenReason): string =>
   LanguageTranslations[`HINT_COMMENT_${reason}`];
 
 /**
- * Describes a card's verdict for the list in the hint, or returns `undefined` if there was nothing to
- * compare. The refiner may turn down every card, as in a misère that is already lost. The hint still suggests
- * one of them, and that one is not called turned down.
+ * Describes how a card did when a bot compared it with others. Returns `undefined` if it wasn't compared.
+ * Rejected cards are marked as such, except for the suggested one: if all cards were rejected, the bot still
+ * has to play one.
  */
 export function toStringRefinerData(data: RefinerData, isSuggested = false): string | undefined {
   if (data.type !== 'APPLIED') return undefined;

@@ -7,7 +7,7 @@ import { RoundFields } from '../model/RoundFields';
 import { RoundSnapshot } from '../model/RoundSnapshot';
 import { listAvailableMoves, validateMove } from './moveRules';
 
-// Seat 0 is the declarer and leads. If it has played a card, seat 1 has to act.
+// Seat 0 is the declarer and leads. If `turns` contains its first card, seat 1 has to act.
 function position(contract: string, turns: number[]): RoundSnapshot {
   const bids = ['006', 'pass', 'pass'].map((text, seat) =>
     Bid.create(contract === 'pass' ? contract : text, seat),

@@ -46,9 +46,9 @@ function nextBidder(round: Round): Player {
 }
 
 /**
- * The first defender answers, then the second. If the second one half-whists, the first is asked again and
- * may whist after all; then the second has to answer again. In the end whoever whists alone chooses open or
- * closed whist.
+ * Returns the seat that has to answer the contract. The first defender begins. If the second one half-whists,
+ * the first is asked again and may now whist. In that case the second answers again, too. After that, the
+ * only defender who whists chooses between open and closed whist.
  */
 function nextReplier(round: Round): Player {
   const declarer = round.player ?? 0;

@@ -24,9 +24,9 @@ const list =
     Array.isArray(value) && value.every(test) && value.length === (length ?? value.length);
 
 interface RecordField<T> {
-  /** Returns the value of this field in the form in which it is stored. */
+  /** Returns the field's value for the record of a deal. */
   readonly write: (round: Round) => T;
-  /** Whether a value from a file or a message is possible for this field. */
+  /** Checks the field's value in a record that comes from a file or a message. */
   readonly test: Test;
 }
 
@@ -43,7 +43,7 @@ const FIELDS: {
     write: (round) => round.drop?.serialize() ?? null,
     test: optional(list((card) => isCard(card) || card === Card.HIDDEN)),
   },
-  // Whether this number is a seat is checked by `validateCreated`.
+  // `validateCreated` checks whether this number is a seat.
   first_round: { write: (round) => round.first_round, test: isCount },
   is_phase_open: { write: (round) => round.is_phase_open ?? null, test: optional(isChoice) },
   is_phase_talon_show: { write: (round) => round.is_phase_talon_show ?? null, test: optional(isChoice) },

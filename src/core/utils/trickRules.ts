@@ -64,7 +64,8 @@ function getTurnTake(round: Round, moves: readonly Move[], index: number): Playe
   }
   const suit = Card.suit(talonCard);
   const followers = moves.filter((move) => Card.suit(move.card) === suit);
-  // In a game for two it can happen that nobody has the suit of the talon card.
+  // In a game for two, possibly neither player follows the suit of the talon card. The first card then takes
+  // the trick.
   if (followers.length === 0 && isPairPlay(round)) return moves[0].owner;
   if (followers.length === 0 || followers.length > 3) {
     throw new Error(
@@ -89,13 +90,13 @@ export function winner(cards: readonly Card[], trump: Suit): number {
   return best;
 }
 
-/** Whether a card holds the trick against another one that is played after it. */
+/** Whether a card still beats another one that is played after it. */
 export function beats(card: Card, later: Card, trump: Suit): boolean {
   if (card === later) throw new Error(`comparing same cards: ${Card.toString(card)}`);
   return Card.suit(card) === Card.suit(later) ? card > later : Card.suit(later) !== trump;
 }
 
-/** Counts the tricks of each seat and the talon (3), including those given by a skip or an accepted offer. */
+/** Computes `Round.tricks`. */
 export function calcCurrentTricks(round: Round): readonly number[] {
   const tricks = [0, 0, 0, 0];
   round.skipRoundTricks.forEach((count, player) => {

@@ -1,6 +1,6 @@
 import type { ConventionPreset } from './ConventionOptions';
 
-/** The options that are the same in every preset. */
+/** The default options that all conventions share. */
 const baseDefaults = {
   pool: 11,
   numPlayers: 3,

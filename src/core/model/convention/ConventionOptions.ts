@@ -34,7 +34,7 @@ export interface ConventionOptions {
   readonly pool: number;
   /** Whether all-pass play turns up a talon card for each of the first two tricks, which follow its suit. */
   readonly pass_show_talon: boolean;
-  /** Whether the lowest allowed bid sometimes goes back to six in a long series of all-pass deals. */
+  /** Whether the lowest bid allowed goes back to six after a certain number of all-pass deals in a row. */
   readonly pass_soft_exit: boolean;
   /** Whether a misère, or a contract that nobody whisted, can also end a series of all-pass deals. */
   readonly pass_exit_on_nonwhist: boolean;
@@ -62,7 +62,7 @@ export interface ConventionOptions {
   readonly halfwhist: boolean;
 }
 
-/** The part of a preset that players can't change: what points are worth. */
+/** The scores that follow from the convention. Players can't change them. */
 export interface ConventionScores {
   /** How many whists a point in the pool is worth at the end of the game. */
   readonly poolToWhist: number;
@@ -70,7 +70,10 @@ export interface ConventionScores {
   readonly heapToWhist: number;
   /** Penalty points for each trick taken in all-pass play, or 0 if `passoutTrickToWhist` is set. */
   readonly passoutTrickToHeap: number;
-  /** Whists that whoever took the fewest tricks gets for each trick of the others, or 0. */
+  /**
+   * Whists for the player who took the fewest tricks in an all-pass deal, for each trick of the others. 0 if
+   * all-pass deals are charged in penalty points instead.
+   */
   readonly passoutTrickToWhist: number;
   /** Points for the pool of a player who took no trick in all-pass play. */
   readonly passoutTrickToPool: number;

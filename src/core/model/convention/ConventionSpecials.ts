@@ -26,7 +26,7 @@ export function ofConvention(convention: ConventionOptions): number {
 const specialOf = (option: string, value: string | boolean): Specials =>
   (typeof value === 'string' ? value : `${option}_${value}`.toUpperCase()) as Specials;
 
-/** Names the changed options in the current language. If there are none, the only text says so. */
+/** Names the changed options in the current language. If there are none, returns one text that says so. */
 export function toLanguageStrings(mask: number | null | undefined): string[] {
   const traits = SPECIALS.filter((_, bit) => (mask ?? 0) & (1 << bit));
   return traits.length > 0

@@ -9,8 +9,8 @@ const TRUMP_PENALTY = 2;
 
 /**
  * Chooses the drop: the two cards that the declarer puts aside after picking up the talon. Every possible
- * pair gets a weight, the number of tricks that the hand is expected to lose without these cards or, in a
- * misère, the number that it no longer has to take.
+ * pair gets a weight: the number of tricks that the hand is expected to lose without these cards. In a
+ * misère, the weight is the number of tricks that the hand avoids without them.
  */
 export class DropService {
   readonly #trump: Suit;
@@ -19,8 +19,8 @@ export class DropService {
 
   /**
    * `trump` is 4 for a contract without trumps and for a misère. `tableCards` are the cards on the table,
-   * which are never part of a drop. If `isBeforePlay`, drops from a suit that can't get any better are marked
-   * with `suit_maxed`.
+   * which are never part of a drop. `isBeforePlay` marks drops with `suit_maxed` if one of their suits can't
+   * be improved by dropping.
    */
   constructor(trump: Suit, tableCards: readonly Card[], isBeforePlay: boolean) {
     this.#trump = trump;
@@ -29,8 +29,8 @@ export class DropService {
   }
 
   /**
-   * Lists all possible drops of a hand. The first one costs the fewest tricks or, in a misère, saves the
-   * most. If one card of the drop is already `known`, the others are paired with it.
+   * Lists all possible drops of a hand, best first: the best one costs the fewest tricks or, in a misère,
+   * saves the most. If one card of the drop is already `known`, lists only drops with this card.
    */
   calc_drop(cards: readonly Card[], misere: boolean, known?: Card): Drop[] {
     const free = cards.filter((card) => !this.#tableCards.includes(card));
@@ -54,7 +54,7 @@ export class DropService {
       ({ length }, suit) => this.#isBeforePlay && tricksOf[suit] === (misere ? 0 : length),
     );
     const before = tricksOf.map((tricks) => roundTo(tricks, 5));
-    /** Expected tricks of a suit after these cards, all of that suit, have been dropped. */
+    /** Expected tricks in a suit once the given cards of this suit have been dropped. */
     const after = (...dropped: Card[]) => {
       const rest = CountService.calc_suit(suits[Card.suit(dropped[0])], dropped, !misere);
       return roundTo(misere ? rest.drop_mean : rest.take_mean, 5);
@@ -71,8 +71,8 @@ export class DropService {
         return new Drop({ cards: [a, b], weight, suit_maxed, misere_force: misere && savesAll(weight) });
       }
       const rest = after(a, b);
-      // In a misère, if dropping the lower card as well saves no more tricks, it is better to drop a card of
-      // another suit instead.
+      // In a misère, dropping two cards of one suit is a waste if dropping only the higher one saves as many
+      // tricks. It is then better to drop that one together with a card of another suit.
       const isWasted = misere && after(Math.max(a, b)) === rest;
       const weight = isWasted ? 0 : before[suitA] - rest;
       const isHigh = Math.min(Card.face(a), Card.face(b)) > 1;
@@ -82,9 +82,9 @@ export class DropService {
   }
 
   /**
-   * Reduces a list from `calc_drop` to the drops worth considering, at least one. With `fixedGap`, these cost
-   * less than 0.75 tricks more than the best drop. Without it, the limit is between 0.85 and 1, depending on
-   * the second-best drop. A misère has a limit of its own.
+   * Reduces a list from `calc_drop` to the drops worth considering, at least one. They may cost only slightly
+   * more tricks than the best drop: less than 0.75 more with `fixedGap`, otherwise less than 0.85 to 1,
+   * depending on the second-best drop. A misère has rules of its own.
    */
   filter_drop(drops: readonly Drop[], misere: boolean, hand: readonly Card[], fixedGap: boolean): Drop[] {
     if (drops.length <= 1) return [...drops];

@@ -8,9 +8,9 @@ import * as StateUtils from '../utils/StateUtils';
 const SEED = 1;
 
 /**
- * Makes `count` copies of a deal in which nobody has played yet, and deals the cards that the current player
- * hasn't seen at random in each: the other hands, and the talon unless it has been shown. The same deal
- * always gives the same copies.
+ * Makes `count` copies of a deal in which nobody has played yet. In each copy, the cards that the current
+ * player hasn't seen are dealt at random: the other hands, and the talon unless it has been shown. The same
+ * deal always gives the same copies.
  */
 export function dealHidden(round: RoundSnapshot, count: number): RoundSnapshot[] {
   const random = new MT(SEED).randomFloat;

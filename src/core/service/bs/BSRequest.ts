@@ -17,7 +17,7 @@ export class BSRequest {
   readonly trump: Suit;
   /** The seat that leads the current trick. */
   readonly firstmove: Player;
-  /** The seat whose tricks are counted. */
+  /** The seat whose tricks the solver counts. */
   readonly player: Player;
   /** Whether `player` wants as few tricks as possible, as in a misère or an all-pass deal. */
   readonly mizer: boolean;

@@ -9,7 +9,7 @@ import { BSResult } from './BSResult';
 export interface SolveOptions {
   /** Aborts the request. Its promise rejects with the signal's reason, and the solver is free for others. */
   readonly signal?: AbortSignal;
-  /** Nobody at the table is waiting for the answer, so other positions are solved first. */
+  /** Whether all other positions are solved first, because nobody at the table is waiting for this one. */
   readonly background?: boolean;
 }
 

@@ -15,15 +15,22 @@ import { createPause } from './createPause';
 import type { EvaluationOptions } from './EvaluationOptions';
 import { type GuessedLayout, solveGuesses } from './solveGuesses';
 
-/** Number of possible talons that are tried with each guessed hand, until the search is relaxed. */
+/**
+ * Maximum number of talons that are tried with each guessed hand. If this leads to no possible layout, later
+ * attempts try all talons.
+ */
 const MAX_TALONS = 6;
 
-/** Maximum length of the strong and weak suits guessed at first, by the tricks of the lowest allowed bid. */
+/**
+ * Maximum length of the strong and weak suits that are guessed at first. The key is the lowest number of
+ * tricks that could be bid in this deal.
+ */
 const MAX_STRONG: Record<number, number> = { 6: 3, 7: 3, 8: 4 };
 const MAX_WEAK: Record<number, number> = { 6: 4, 7: 5, 8: 5 };
 
 /**
- * Maximum lengths of the suits in a guess. They only grow: the second search starts where the first ended.
+ * Maximum lengths of the strong and weak suits in a guess. The first search may increase them, and the second
+ * search begins with the increased lengths.
  */
 interface Limits {
   maxStrong: number;
@@ -32,9 +39,9 @@ interface Limits {
 
 /**
  * Guesses the hidden hands of an all-pass deal and solves each layout; `EvolutionClosedService` explains the
- * idea. There are two searches, each of which guesses the hand of one opponent and gives the other the
- * remaining cards. Returns the results for the cards that both searches recommend, or all results if there is
- * no such card. The same position always gives the same layouts.
+ * idea. There is one search for each opponent, which guesses this opponent's hand and gives the remaining
+ * cards to the other opponent. Returns the results for the cards that both searches recommend. If there is no
+ * such card, returns all results. The same position always gives the same layouts.
  */
 export async function calc(
   round: RoundSnapshot,
@@ -60,8 +67,9 @@ export async function calc(
 }
 
 /**
- * Compares the results of two searches. For every card that both recommend, it returns one result of each,
- * and if there is no such card, all results. Results with no tricks are left out unless there are no others.
+ * Combines the results of two searches. For every card that both recommend, returns one result from each
+ * search. If there is no such card, returns all results. Leaves out results with no tricks unless there are
+ * no others.
  */
 export function findIntersections(next: readonly RoundResult[], prev: readonly RoundResult[]): RoundResult[] {
   const cards = new Set(next.map(({ card }) => card));
@@ -142,8 +150,8 @@ async function collectLayouts(
 }
 
 /**
- * The players whose tricks are counted: the one whose hand is guessed and, if the current player's hand is
- * weak, the current player as well.
+ * Lists the players whose tricks the solver may count in a layout, in order of preference: the one whose hand
+ * is guessed and, if the current player's hand is weak, the current player.
  */
 function listCounted(round: RoundSnapshot, vsPlayer: Player): Player[] {
   const { take_mean } = TradeTools.calcHandWeight(StatePlayerUtils.getHandCards(round, round.current), true);

@@ -7,7 +7,7 @@ import * as EvolutionClosedService from './EvolutionClosedService';
 const HAND = '♠AK7 ♣QJ9 ♦1087 ♥9';
 const DECLARER = '♠A ♣AK7 ♦AQJ98 ♥9';
 
-/** Whether no hand contradicts the cards played so far, and the player still has their own hand. */
+/** Whether the guessed hands fit the cards played so far, and the current player's own hand is unchanged. */
 const isPossible = (layout: RoundSnapshot, round: RoundSnapshot) =>
   layout.isValidFinal && layout.player0.join() === round.player0.join();
 

@@ -9,8 +9,9 @@
 // 4. The remaining layouts are solved, up to 170 of them, which is most of the work. A result names the best
 //    card in its layout. `RefinerService` then chooses between these cards.
 //
-// The other services in this folder use the same idea where less is hidden (`EvolutionOpenService`) or where
-// the bidding tells less (`EvolutionAllPassService`, `EvolutionMisereService`).
+// The other services in this folder are variants of this. In `EvolutionOpenService`, only the drop is hidden.
+// `EvolutionAllPassService` relies less on the bidding. `EvolutionMisereService` deals the hidden cards at
+// random.
 
 import { monotonicNow } from '../../../platform/clock';
 import type { Bid } from '../../model/Bid';
@@ -40,22 +41,26 @@ import type { EvaluationOptions } from './EvaluationOptions';
 import { type GuessedLayout, solveGuesses } from './solveGuesses';
 
 /**
- * Maximum length of the strong and weak suits that are guessed at first, by the number of tricks that the
- * player has bid. -1 stands for a pass, and 0 for a misère.
+ * Maximum length of the strong and weak suits that are guessed at first. The key is the number of tricks that
+ * the player has bid, -1 for a pass, or 0 for a misère.
  */
 const MAX_STRONG: Record<number, number> = { [-1]: 3, 0: 3, 6: 4, 7: 4, 8: 5, 9: 5, 10: 5 };
 const MAX_WEAK: Record<number, number> = { [-1]: 4, 0: 4, 6: 5, 7: 6, 8: 6, 9: 7, 10: 8 };
 
-/** From 0 to 3: the higher the level, the less a guess has to fit the bidding. */
+/**
+ * How unusual a guess may be, from 0 to 3. The higher the level, the less the guess has to fit the bidding.
+ */
 type RelaxLevel = number;
 
-/** The hidden hand to guess is that of `vsPlayer`. `otherPlayer` gets the remaining cards. */
+/**
+ * What to guess: the hidden hand of `vsPlayer`. The third player, `otherPlayer`, gets the remaining cards.
+ */
 interface Target {
   readonly round: RoundSnapshot;
   readonly vsPlayer: Player;
   readonly otherPlayer: Player;
   readonly isDeclarer: boolean;
-  /** The highest bid of `vsPlayer`. */
+  /** The highest bid of the player whose hand is guessed. */
   readonly vsContractStart: Bid;
 }
 
@@ -83,8 +88,9 @@ export async function calc(round: RoundSnapshot, options: EvaluationOptions = {}
 }
 
 /**
- * Defenders guess the declarer's hand. The declarer guesses the hand of the defender who has bid higher or,
- * if neither went above the lowest possible number of tricks, of the one about whom more is known.
+ * Chooses the hand to guess. Defenders guess the declarer's hand. The declarer guesses the hand of the
+ * defender who has bid higher. If neither has bid more than the lowest number of tricks, it is the defender
+ * about whom more is known.
  */
 function chooseTarget(round: RoundSnapshot): Target {
   const { current, player } = round;
@@ -162,8 +168,8 @@ function listSequences(
   const talonTrumps = Card.ofSuit(talon, trump).length;
 
   return Suit.ALL.map((suit) => {
-    // At first, assume that the declarer has at least three trumps, or four if they are weak, including those
-    // from the talon.
+    // At first, assume that the declarer has at least three strong or four weak trumps, including those from
+    // the talon.
     const needsTrumps = isDeclarer && suit === trump && relaxLevel === 0;
     const isLongEnough = (least: number) => (cards: readonly Card[]) =>
       !needsTrumps || cards.length >= least - talonTrumps;
@@ -178,8 +184,8 @@ function listSequences(
 }
 
 /**
- * Collects possible layouts, trying hands from all over the list. Stops after `MAX_GUESSES`, or as soon as
- * there are more layouts than will be solved.
+ * Collects possible layouts. Stops after `MAX_GUESSES`, or as soon as there are more layouts than will be
+ * solved. That is why `spread` mixes the hands first.
  */
 async function collectLayouts(
   target: Target,
@@ -208,7 +214,10 @@ async function collectLayouts(
   return layouts;
 }
 
-/** Returns all items, but far apart from their neighbours, so that the first few represent the whole list. */
+/**
+ * Returns all items in a mixed order. Neighbours end up far apart, so that the first few items represent the
+ * whole list.
+ */
 function* spread<T>(items: readonly T[]): Generator<T, void> {
   const { length } = items;
   const isCoprime = (a: number, b: number): boolean => (b === 0 ? a === 1 : isCoprime(b, a % b));

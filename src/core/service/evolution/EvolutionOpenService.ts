@@ -84,8 +84,8 @@ function listGoneCards(round: RoundSnapshot, declarer: Player, twelve: readonly 
 }
 
 /**
- * The number that the hint shows for a drop. From the first to the last drop of the list, it goes from 1 to 0
- * or, in a misère, from 0 to 1.
+ * The number that the hint shows for a drop, depending on its weight. It is 1 for the first drop of the list
+ * and 0 for the last or, in a misère, the other way round.
  */
 export function calcWeight(drop: Drop, drops: readonly Drop[], misere: boolean): number {
   const first = drops[0].weight;

@@ -18,8 +18,8 @@ const PASSES = {
 };
 
 /**
- * Returns the average number of tricks of a player in this mode against two who use the simple rules. The
- * player has each seat once in every deal.
+ * Returns the average number of tricks of a player who uses this mode while the other two use the simple
+ * rules. Each deal is played three times, with the player in a different seat.
  */
 function play(mode: AllPassModeImpl, deals: number): number {
   const random = new MT(1).randomFloat;

@@ -22,8 +22,8 @@ import { type AllPassLayout, AllPassPlayout } from './AllPassPlayout';
 /** Number of playouts for each card. More of them would hardly change the answer. */
 const PLAYOUTS = 100;
 /**
- * How many of the cards are played at random if the bot sees all hands, from 0 to 1. It still can't know how
- * the others will play.
+ * The share of the cards that are played at random if the bot sees all hands, from 0 to 1. Even this bot
+ * doesn't know how the others will play.
  */
 const CARELESSNESS = 0.6;
 /**
@@ -70,7 +70,8 @@ function createDealer(round: RoundSnapshot, random: () => number): () => AllPass
     player === current || isDummy(player, round) ? 0 : 10 - getMovedCards(player, round, true).length,
   );
   const options = (card: Card) => Player.ALL.filter((player) => room[player] > 0 && canHold(player, card));
-  // Begin with the cards that the fewest players can have, so that there is still room for them.
+  // Deal the cards first that the fewest players can have. Otherwise, these players' hands might already be
+  // full.
   const cards = unseen.toSorted((a, b) => options(a).length - options(b).length);
   const holders = cards.map((card) => {
     const player = options(card).at(0);
@@ -80,7 +81,7 @@ function createDealer(round: RoundSnapshot, random: () => number): () => AllPass
   });
 
   return () => {
-    // Shuffle by swapping cards, unless one of the players can't have the other's card.
+    // Shuffle by exchanging cards between their holders, unless one of them can't have the other's card.
     for (let i = 0; i < cards.length; i++) {
       const j = Math.floor(random() * cards.length);
       if (!canHold(holders[j], cards[i]) || !canHold(holders[i], cards[j])) continue;

@@ -40,7 +40,7 @@ export class AllPassHand {
   readonly suitQuality: SuitQualityModel;
   /** Expected number of tricks that the hand has to take in each suit. */
   readonly suitWeight: readonly number[];
-  /** How many of the expected tricks in its suit each card saves if it is played now. */
+  /** For each card: how many expected tricks in its suit the hand saves by playing it now. */
   readonly cardWeight: ReadonlyMap<Card, number>;
 
   constructor(position: AllPassPosition) {
@@ -66,8 +66,8 @@ export class AllPassHand {
   #calcOutCards(dummyPlayer: Player | undefined): Card[] {
     const { cards, outSuit, movedCards, numPlayers, cheatDeal } = this.#position;
     const out = movedCards.flat();
-    // In a game for two, the cards of a suit that the opponent has run out of lie with the dummy or in the
-    // talon, unless the player holds them.
+    // In a game for two, if the opponent has run out of a suit, all cards of it that the player doesn't hold
+    // are out of play: the dummy has them, or they are in the talon.
     if (numPlayers === 2) {
       const isVoidShown = (card: Card) => outSuit.some((suits) => suits.includes(Card.suit(card)));
       out.push(...Card.CARDS.filter((card) => isVoidShown(card) && !cards.includes(card)));
@@ -78,8 +78,8 @@ export class AllPassHand {
   }
 
   /**
-   * How many expected tricks the card saves if it is played now. Assumes that the players who have yet to
-   * follow put their highest cards of the suit on it.
+   * How many expected tricks the card saves if it is played now. Assumes that the players after this one play
+   * their highest cards of the suit.
    */
   #weightWithoutCard(card: Card): number {
     const { outSuit, tableCards } = this.#position;
@@ -105,8 +105,8 @@ export class AllPassHand {
 
   /**
    * Returns the cards of a suit, beginning with the one that saves the most expected tricks if it is played
-   * now (see `cardWeight`). Cards that save the same are sorted from high to low, and those that differ by
-   * less than 0.01 from low to high.
+   * now (see `cardWeight`). If two cards save the same, the higher one comes first. If they differ by less
+   * than 0.01, the lower one does.
    */
   suitCardsByWeight(suit: Suit): Card[] {
     return this.cardsBySuit[suit].toSorted((a, b) => {
@@ -148,13 +148,19 @@ export class AllPassHand {
     );
   }
 
-  /** Whether leading this singleton would probably take a trick that the player might still avoid. */
+  /**
+   * Whether the player should keep their only card of a suit for now: leading it would probably take a trick
+   * that may still be avoided.
+   */
   detectSingletUnnecessary(card: Card): boolean {
     const suit = Card.suit(card);
     return this.#position.outSuit.some((suits) => suits.includes(suit)) || this.weightOf(card) >= 0.7;
   }
 
-  /** Whether the card solves the problem of its suit. A suit is a problem if it matters who leads it. */
+  /**
+   * Whether playing this card solves the problem of its suit. A suit is a problem if the number of tricks
+   * that it costs depends on who leads it.
+   */
   isProblemPatch(card: Card): boolean {
     const own = this.cardsBySuit[Card.suit(card)];
     const out = this.#outCards[Card.suit(card)];
@@ -167,8 +173,8 @@ export class AllPassHand {
   }
 
   /**
-   * Whether the suit costs hardly any tricks once this card has been played, so that it can be used to give
-   * the lead away.
+   * Whether the rest of the suit is cheap (see `CHEAP_SUIT`) once this card has been played. The player can
+   * then lead this suit to leave a trick to somebody else.
    */
   isCreatingGiveAwaySuit(card: Card): boolean {
     return this.suitWeight[Card.suit(card)] - this.weightOf(card) < CHEAP_SUIT;

@@ -11,7 +11,7 @@ export interface AllPassLayout {
   readonly talon: readonly Card[];
 }
 
-/** The number of a card's bit in a `CardSet`: 8 × suit + face. */
+/** The number of a card's bit in a `CardSet`: 8 × suit + rank. */
 type Place = number;
 
 const NONE = -1;
@@ -41,7 +41,10 @@ export class AllPassPlayout {
     this.#random = random;
   }
 
-  /** Plays to the end, beginning with `card` if given. Returns the number of tricks that `player` takes. */
+  /**
+   * Plays the deal to its end, beginning with `card` if given. Returns the number of tricks that `player`
+   * takes.
+   */
   play({ hands: dealt, talon }: AllPassLayout, card?: Card, player: Player = this.#round.current): number {
     const { turn: start, convention, first_round } = this.#round;
     const hands = [...dealt];
@@ -78,7 +81,7 @@ export class AllPassPlayout {
     return tricks;
   }
 
-  /** Chooses the next card of a player. `best` is the face of the card that is winning the trick so far. */
+  /** Chooses the next card of a player. `best` is the rank of the card that is winning the trick so far. */
   #choose(hands: readonly CardSet[], player: Player, suit: number, best: number, isLast: boolean): Place {
     const own = hands[player];
     const followers = suit === NONE ? 0 : ofSuit(own, suit);

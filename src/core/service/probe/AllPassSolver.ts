@@ -68,8 +68,8 @@ export class AllPassSolver {
   }
 
   /**
-   * Lists the cards that leave the trick to another player, highest first. A card that is lower than both the
-   * talon card and a card on the table is listed twice.
+   * Lists the cards that leave the trick to another player, highest first. A card is listed twice if both the
+   * talon card and a card on the table beat it.
    */
   #findDucks(cards: readonly Card[]): Card[] {
     const { tableCards, movedCards } = this.#position;

@@ -8,8 +8,8 @@ import { SuitQuality } from './SuitQuality';
 import { SuitQualityModel } from './SuitQualityModel';
 
 /**
- * The faces of a suit with two cards, the higher one first. The earlier a pair is listed, the more urgent it
- * is to discard from it.
+ * Suits of two cards, written with the higher card first. The bot prefers to discard from the suit that comes
+ * first in this list.
  */
 const DOUBLETONS = 'AK AQ AJ A8 A7 K7 KQ Q7 Q8 A10 K10 Q10 QJ J10 K9 Q9 K8 Q8 J8 J7 J9 109 107'.split(' ');
 

@@ -47,7 +47,10 @@ export class ProbeProviderBasic extends ProbeProviderBase {
     return Suit.ALL.flatMap((suit) => this.ofSuit(suit).slice(0, 1));
   }
 
-  /** Returns the highest card of each suit except trumps: short suits with a gap first, aces last. */
+  /**
+   * Returns the highest card of each suit except trumps. Short suits with a gap come first (see
+   * `getProblemSuitHole`), aces last.
+   */
   #getHighestCards(): Card[] {
     const score = (card: Card) => {
       const suit = Card.suit(card);

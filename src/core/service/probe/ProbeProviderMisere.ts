@@ -17,8 +17,8 @@ export class ProbeProviderMisere extends ProbeProviderBase {
     if (moveSuit === undefined) return isFirstTrick ? [this.#lead()] : [];
     const followers = this.ofSuit(moveSuit);
     if (followers.length > 0) return this.#follow(followers);
-    // With open cards, the solver finds a better answer than this rule. So it has to be asked as well, and
-    // the rule isn't marked as explicit.
+    // With open cards, the solver finds better discards than this rule. The rule must not be explicit then,
+    // because the solver isn't asked after an explicit rule.
     return [this.cardToMove(this.#worstCard(), 21, 'DROP_WORST', isFirstTrick && !state.is_cards_open)];
   }
 
@@ -70,8 +70,8 @@ export class ProbeProviderMisere extends ProbeProviderBase {
   }
 
   /**
-   * Counts the drops that the declarer had to consider with these twelve cards: the present hand and what was
-   * dropped.
+   * Counts the drops that were worth considering when the declarer held all twelve `cards`: the present hand
+   * and the two that were dropped.
    */
   #countDrops(cards: readonly Card[]): number {
     const drops = dropService.calc_drop(cards, true);

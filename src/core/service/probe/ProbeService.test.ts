@@ -115,7 +115,10 @@ const shown = Convention.createDefault('Leningrad');
 const TALON = { convention: shown, first_round: 1, talon: cards('♠Q ♦K') };
 const FOUR = { ...TALON, convention: new Convention({ ...shown, numPlayers: 4 }), first_round: 2 };
 
-/** Each case has the cards that an EASY bot considers, and then the card that the others play. */
+/**
+ * After the hand and the cards played, each case has the cards that an EASY bot considers, and then the card
+ * that better bots play.
+ */
 test.each<[string, string, string, string, string, Partial<RoundInit>]>([
   ['ducks as high as it can', '♠79JQ ♣78 ♦78 ♥78', '♠10', '♠9 110', '♠9 100!', LEADS_2],
   [

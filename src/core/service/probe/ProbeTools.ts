@@ -8,7 +8,10 @@ import * as StateCardUtils from '../../utils/StateCardUtils';
 import { getHand } from '../../utils/StatePlayerUtils';
 import { isPairPlay, winner } from '../../utils/trickRules';
 
-/** Tells the rules of thumb about the hand, the current trick and the cards that are out of play. */
+/**
+ * Helps the rules of thumb to judge the current player's hand, the current trick and the cards that are out
+ * of play.
+ */
 export class ProbeTools {
   readonly #state: RoundSnapshot;
   readonly #cards: readonly Card[];
@@ -25,7 +28,7 @@ export class ProbeTools {
     this.#out = Suit.ALL.map((suit) => Card.ofSuit(out, suit));
   }
 
-  /** Whether the player can follow suit with a card that would win the trick so far. */
+  /** Whether the player can follow suit with a card that beats all cards on the table. */
   canTake(): boolean {
     const highest = this.#followers().at(-1);
     return highest !== undefined && this.#state.table_cards.length > 0 && this.wins(highest);
@@ -36,13 +39,15 @@ export class ProbeTools {
     return this.#state.table_cards.length > 0 && this.#followers().some((card) => !this.wins(card));
   }
 
-  /** Whether the card would win the trick so far. */
+  /** Whether the card beats all cards on the table. */
   wins(card: Card): boolean {
     const { table_cards, trump } = this.#state;
     return winner([...table_cards, card], trump) === table_cards.length;
   }
 
-  /** Whether no other player holds the highest remaining card of a suit. */
+  /**
+   * Whether the player holds the highest remaining card of a suit. Also true if no card of the suit remains.
+   */
   hasHighestCardInSuit(suit: Suit): boolean {
     const highest = this.#left(suit).at(-1);
     return highest === undefined || this.#cards.includes(highest);
@@ -81,7 +86,10 @@ export class ProbeTools {
     return duck ?? (table_cards.length === 2 ? highest : (hole ?? highest));
   }
 
-  /** Returns the card above the first gap that others can fill. If the player has 7 and 9, it is the 9. */
+  /**
+   * Returns the lowest card of a suit that has a gap below it: the player also holds a lower card, and others
+   * may hold one in between. If the player has 7 and 9, it is the 9.
+   */
   getProblemSuitHole(suit: Suit): Card | undefined {
     const left = this.#left(suit);
     const isOwn = (card: Card) => this.#cards.includes(card);
@@ -92,8 +100,8 @@ export class ProbeTools {
   }
 
   /**
-   * Whether to play the card above the first gap in a suit now (see `getProblemSuitHole`), while others still
-   * have higher ones to put on it.
+   * Whether the player should play the card that `getProblemSuitHole` returns now. Later, the others may have
+   * no higher cards left to take the trick with.
    */
   shouldCloseHoleInSuit(suit: Suit): boolean {
     const own = Card.ofSuit(this.#cards, suit);
@@ -131,7 +139,7 @@ export class ProbeTools {
     return this.#state.is_allpass_talon_phase && this.#state.convention.numPlayers === 4;
   }
 
-  /** Returns the next and the previous player. In a game for two, both are the only opponent. */
+  /** Returns the next and the previous player. In a game for two, returns the opponent twice. */
   getNeighbours(): readonly [Player, Player] {
     const { current } = this.#state;
     const next = Player.after(current);

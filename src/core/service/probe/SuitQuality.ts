@@ -1,7 +1,7 @@
 /**
  * How good a suit of the hand is for avoiding tricks. A good suit includes the lowest card that is still in
- * play. A suit is a problem if it matters who leads it. A singlet is a suit with a single card, which counts
- * as small up to the 9.
+ * play. A suit is a problem if the number of tricks that it costs depends on who leads it. A singlet is a
+ * suit with a single card. It is small if the card is not higher than a 9.
  */
 export type SuitQuality =
   | { readonly type: 'GoodNoProblem' | 'GoodProblem' | 'BadNoProblem' | 'BadProblem' }

@@ -24,7 +24,7 @@ interface SuitQualityInput {
 interface SuitInfo {
   readonly suit: Suit;
   readonly length: number;
-  /** Expected number of tricks that the hand has to take in the suit if it leads it. */
+  /** Expected number of tricks that the hand has to take in this suit if the hand itself leads it. */
   readonly weight: number;
   readonly isOut: boolean;
   readonly isGood: boolean;
@@ -77,14 +77,20 @@ export class SuitQualityModel {
     return this.getSuitDropMean(cards, excluded, true) === this.getSuitDropMean(cards, excluded, false);
   }
 
-  /** Tricks that these cards of one suit have to take: the average, or the exact number in a known deal. */
+  /**
+   * Returns how many tricks a hand has to take with these cards of one suit. This is an average, unless the
+   * bot can see all hands.
+   */
   getSuitDropMean(cards: readonly Card[], excluded: readonly Card[], first: boolean): number {
     const { cheatDeal } = this.#input;
     if (!cheatDeal) return CountService.calc_suit(cards, excluded, first).drop_mean;
     return cards.length === 0 ? 0 : this.#solveSuitCheat(cards, cheatDeal, first).tricks;
   }
 
-  /** Returns the best of these cards to lead in a known deal, or `undefined` if nobody else has the suit. */
+  /**
+   * For a bot that can see all hands: returns the best of these cards of one suit to lead. Returns
+   * `undefined` if nobody else has the suit.
+   */
   getCheatCard(cards: readonly Card[], deal: Deal): Card | undefined {
     const face = this.#solveSuitCheat(cards, deal, true).firstMoveCard;
     return face === undefined ? undefined : Card.suit(cards[0]) * 10 + face;

@@ -8,7 +8,7 @@ import { ContractSetStatus } from './ContractSetStatus';
 /** A candidate card, with the result of playing it in each layout. */
 export class ContractSet {
   readonly move: Card;
-  /** The player whose tricks are counted. */
+  /** The player whose tricks are counted in `results`. */
   readonly player: Player | undefined;
   status: ContractSetStatus = ContractSetStatus.GOOD;
   readonly #results: RoundResult[] = [];

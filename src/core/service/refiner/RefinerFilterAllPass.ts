@@ -2,14 +2,20 @@ import type { RoundSnapshot } from '../../model/RoundSnapshot';
 import type { ContractSet } from './ContractSet';
 import { applyRules, type FilterRules } from './RefinerFilterBase';
 
-/** Rules for rejecting a card if the solver counted the current player's own tricks, which should be few. */
+/**
+ * Rules for rejecting a card in an all-pass deal if the solver has counted the current player's own tricks:
+ * the fewer, the better.
+ */
 const OWN_RULES: FilterRules = {
   51: ({ min, max }, all) => max > all.minOfMaxContract && min > all.minOfMinContract,
   52: ({ average }, all) => average !== all.minOfAverageContract && all.numMoves > 2,
   53: ({ median }, all) => median === all.maxOfMaxContract,
 };
 
-/** Rules for rejecting a card if the solver counted an opponent's tricks, which should be many. */
+/**
+ * Rules for rejecting a card in an all-pass deal if the solver has counted the tricks of an opponent: the
+ * more the opponent takes, the better.
+ */
 const OTHERS_RULES: FilterRules = {
   61: ({ min }, all) => min < all.maxOfMinContract && all.numMoves > 2,
   62: ({ max, average }, all) =>

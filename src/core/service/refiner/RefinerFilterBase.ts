@@ -37,7 +37,8 @@ export type FilterRules = Readonly<
 >;
 
 /**
- * Rejects each card to which a rule applies. If there are several, the rule with the lowest number counts.
+ * Rejects each card to which a rule applies. If several rules apply to a card, the one with the lowest number
+ * is noted as the reason.
  */
 export function applyRules(
   round: RoundSnapshot,

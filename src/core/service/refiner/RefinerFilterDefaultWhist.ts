@@ -62,7 +62,7 @@ export function execute(round: RoundSnapshot, sets: readonly ContractSet[]): voi
   applyRules(round, sets, 'basic whist checks', () => RULES);
 }
 
-/** Whether there are several candidates of the card's suit and this is the highest of them. */
+/** Whether the card is the highest of its suit in `moves`. False if it is the only one. */
 function isHighestCardFace(card: Card, moves: readonly Card[]): boolean {
   const ofSuit = Card.ofSuit(moves, Card.suit(card));
   return ofSuit.length > 1 && card === Math.max(...ofSuit);

@@ -16,7 +16,10 @@ function chooseFilter(round: RoundSnapshot) {
   return round.current === round.player ? RefinerFilterTableCardsNonePlayer : RefinerFilterTableCardsNone;
 }
 
-/** Returns the filter's verdicts on candidates that all lead to the same number of tricks. */
+/**
+ * Returns the verdict on each candidate. All candidates lead to the same number of tricks, so that only the
+ * other rules matter.
+ */
 function filter(round: RoundSnapshot, candidates: string): string {
   const sets = cards(candidates).map((card) => {
     const set = new ContractSet({ move: card, player: round.player });
@@ -42,17 +45,17 @@ test.each<[string, string, 0 | 1 | 2, string, string, string, Partial<RoundInit>
   // Plays low if the partner is winning the trick, and otherwise takes it.
   ['206', '♠7Q ♣789 ♦7 ♥789J', 1, '♠9 ♠K', '♠7Q', 'good 331', OPEN],
   ['206', '♠7Q ♣789 ♦7 ♥789J', 1, '♠9 ♠8', '♠7Q', '330 good', OPEN],
-  // Doesn't discard from the shortest suit or from one that the declarer still has, nor an ace.
+  // Avoids discarding from the shortest suit, from a suit that the declarer may still have, and an ace.
   ['206', '♣78 ♥AKQJ10987', 2, '♠9', '♣78 ♥7', '350 350 good', LEADS_2],
   ['206', '♣789KA ♥789KA', 2, '♥Q ♦7 ♥7 ♠A', '♣78 ♥8', '360 360 good', LEADS_1],
   ['206', '♣789KA ♥789KA', 1, '♠9 ♠8', '♣7A ♥7', 'good 380 good', OPEN],
-  // Doesn't lead an ace without the king if the declarer plays next, nor a low trump.
+  // Avoids leading a low trump, or an ace without the king if the declarer plays next.
   ['206', '♠8 ♣789 ♦789 ♥89A', 1, '', '♠8 ♥A', 'good 600', {}],
   ['206', '♠8 ♣789 ♦789 ♥8KA', 1, '', '♠8 ♥A', 'good good', {}],
   ['206', '♠8 ♣789 ♦9KA ♥89A', 2, '', '♠8 ♦9KA', 'good 610 good good', {}],
   ['206', '♠A ♣AKQ ♦9KA ♥89A', 0, '', '♠A ♦9KA', 'good 710 good good', {}],
   ['misere', '♠789 ♣789 ♦78 ♥810', 0, '♥9', '♥810', 'good 34', LEADS_2],
-  // Gets rid of the highest card of a suit, unless one of them can take the trick.
+  // Gets rid of the highest card of a suit, unless a card of the suit can take the trick.
   ['pass', '♠789 ♣789 ♦78 ♥89', 1, '♥10 ♥Q', '♥89', '390 good', NO_TALON],
   ['pass', '♠789 ♣789 ♦78 ♥9J', 1, '♥10 ♥Q', '♥9J', 'good good', NO_TALON],
   ['pass', '♠789J ♣789J ♦78', 1, '♥10 ♥Q', '♠7J ♣8', '390 good good', NO_TALON],

@@ -20,7 +20,7 @@ const COMMENTS = {
 
 type Reason = keyof typeof COMMENTS;
 
-/** Rejects bad cards for a trick that others have led, for a defender or for anybody in an all-pass deal. */
+/** Rejects bad cards for a trick that another player has led. Not used for a declarer or in a misère. */
 export function execute(round: RoundSnapshot, sets: readonly ContractSet[]): void {
   if (round.phase === RoundPhase.MISERE) return;
   const findReason = round.phase === RoundPhase.PASSOUT ? calcAllPass(round, sets) : calcWhist(round, sets);

@@ -42,7 +42,8 @@ const print = (results: readonly RoundResult[]) =>
   });
 
 /**
- * Refines three layouts whose best cards are ♠8, ♠10 and ♠8. At the first lead, a rule of thumb adds a club.
+ * Refines three layouts whose best cards are ♠8, ♠10 and ♠8. Before the first card is played, a rule of thumb
+ * also proposes a club.
  */
 function refineAll(round: RoundSnapshot, contract = 6): Promise<RoundResult[]> {
   const layouts = [EIGHT, TEN, EIGHT].map((card, i) =>

@@ -35,9 +35,8 @@ const PARALLEL_LAYOUTS = 4;
 /**
  * Compares cards by playing them in many layouts. `results` are the solved layouts, each with its best card.
  * `probes` are the cards that rules of thumb propose, with `undefined` for illegal ones. Returns one result
- * for each card, together with the verdict on it, beginning with the best average number of tricks: the first
- * card that hasn't been rejected is the one to play. If there is nothing to compare, returns `results` as
- * they are.
+ * for each card, in order of preference, which tells whether the card was rejected. The bot should play the
+ * first card that wasn't. If there is nothing to compare, returns all `results` unrated.
  */
 export async function refine(
   round: RoundSnapshot,
@@ -76,8 +75,8 @@ export async function refine(
 }
 
 /**
- * Returns 1 if the current player wants many of the tricks that are counted, and -1 for few. In an all-pass
- * deal it is 0, because each card may count the tricks of another player.
+ * Whether results with more tricks are better for the current player (1) or worse (-1). In an all-pass deal
+ * it is 0, because the results may count the tricks of different players.
  */
 function getWish({ is_allpass, is_misere, current, player }: RoundSnapshot): number {
   if (is_allpass) return 0;
@@ -101,7 +100,8 @@ function createRank(
 }
 
 /**
- * Whether a defender's partner is winning the trick. Rules of thumb ignore that and might take it from them.
+ * Whether the current player is a defender whose partner is winning the trick. The rules of thumb ignore
+ * this, and may propose a card that beats the partner's.
  */
 function isPartnerTaking({ table_moves, trump, current, player }: RoundSnapshot): boolean {
   if (table_moves.length === 0 || player === undefined || current === player) return false;
@@ -114,7 +114,10 @@ const removeDuplicateResults = (probes: readonly (RoundResult | undefined)[]): R
     .filter((probe) => probe !== undefined)
     .filter((probe, i, all) => all.findIndex(({ card }) => card === probe.card) === i);
 
-/** Leaves out layouts that are lost for the seat to act, whichever card it plays. */
+/**
+ * Leaves out hopeless layouts: every card leads to a bad result for the current player, so these layouts
+ * don't help to choose one.
+ */
 function dropDecided(round: RoundSnapshot, results: readonly RoundResult[]): RoundResult[] {
   const { current, player, is_misere, remainTricks } = round;
   const contracts = results.map(({ contract }) => contract);

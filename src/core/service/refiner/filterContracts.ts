@@ -10,8 +10,8 @@ import * as RefinerFilterTableCardsNonePlayer from './RefinerFilterTableCardsNon
 import * as RefinerFilterTableCardsSet from './RefinerFilterTableCardsSet';
 
 /**
- * Rejects cards by the numbers of tricks to which they lead. Unless exactly one card is then left, also
- * applies rules about the current trick.
+ * Rejects cards that lead to worse numbers of tricks than others. Then applies the rules about the current
+ * trick, unless exactly one card is left.
  */
 export function filterContracts(round: RoundSnapshot, sets: readonly ContractSet[]): void {
   chooseRoleFilter(round).execute(round, sets);

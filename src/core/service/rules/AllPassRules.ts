@@ -22,15 +22,15 @@ const effects = new WeakMap<
 
 /**
  * The rules for all-pass deals in a row: their scores may be multiplied, and the next bidding may have to
- * open with a higher bid. A contract that is played and made ends the series. Other deals in between only do
- * so if the convention says it.
+ * open with a higher bid. A contract that is played and made ends the series. Whether other deals end it
+ * depends on the convention.
  */
 export class AllPassRules {
   constructor(private readonly game: AllPassRulesInput) {}
 
   /**
-   * The position that the next deal would have in the series of all-pass deals if everybody passed, starting
-   * at 1.
+   * If everybody passes in the next deal, this is its place in the series of all-pass deals. The first one is
+   * 1.
    */
   @computed get passRound(): number {
     let count = 1;
@@ -53,7 +53,7 @@ export class AllPassRules {
 
   /** Judges the deal by the current convention, even if it was played under another one. */
   #findEffect(round: Round): Effect {
-    // A deal without all bids is a placeholder for one that was broken, and doesn't count.
+    // A deal with missing bids replaces one whose record was broken. It doesn't affect the series.
     if (round.trade.some((bid) => !bid.is_active)) return 'none';
     if (round.trade.every((bid) => bid.is_pass)) return 'longer';
     return this.#endsSeries(round) ? 'over' : 'none';
@@ -101,8 +101,9 @@ export class AllPassRules {
   }
 
   /**
-   * Whether the deal counts as a played contract. A misère doesn't, nor does a contract that nobody whisted
-   * or a ten that is only checked. These only end a series of all-pass deals with `pass_exit_on_nonwhist`.
+   * Whether the deal counts as a played contract. It doesn't if the declarer gave up, if nobody whisted, in a
+   * misère, or in a contract of ten with the option `check_10`. Such deals can only end a series of all-pass
+   * deals with the option `pass_exit_on_nonwhist`.
    */
   isRoundPlayed(round: Round): boolean {
     const isTenChecked = round.current_bid.bc === 10 && this.game.convention.check_10;

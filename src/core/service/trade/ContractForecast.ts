@@ -31,8 +31,8 @@ interface Forecast {
 
 /**
  * Chooses the contract after the drop: the one that gains the most whists on average over many random layouts
- * of the hidden hands. It is never lower than the declarer's last bid. `estimate` is the contract that the
- * hand alone suggests. It is returned if no layout can be solved.
+ * of the hidden hands. It is never lower than the declarer's last bid. If no layout can be solved, returns
+ * `estimate`, the contract that the hand alone suggests.
  */
 export async function chooseContract(
   round: RoundSnapshot,
@@ -40,7 +40,7 @@ export async function chooseContract(
   options: SolveOptions,
 ): Promise<Bid> {
   const suits = [estimate.bs, StateTradeUtils.getHighestBid(round).bs];
-  // A hand with high cards in every suit may still be worth more with trumps.
+  // Even if the hand suggests playing without trumps, its longest suit may gain more as trumps.
   if (estimate.bs === Suit.NO_TRUMP) suits.push(findLongestSuit(round));
   return (await findBest(round, suits, estimate.bc, options))?.bid ?? estimate;
 }
@@ -108,7 +108,10 @@ function findLongestSuit(round: RoundSnapshot): Suit {
   return lengths.indexOf(Math.max(...lengths));
 }
 
-/** What the declarer gains with `taken` tricks in a contract of `count`, in whists. Negative for a loss. */
+/**
+ * Calculates the declarer's gain for taking `taken` tricks in a contract of `count` tricks, in whists.
+ * Negative for a loss.
+ */
 export function calcWhists(taken: number, count: number, convention: Convention): number {
   if (taken < count) return -TradeTools.getWhistsLostForContract(taken, count, convention);
   const { contractFulfillToPool, poolToWhist, contractTrickToWhist } = convention;
@@ -116,8 +119,8 @@ export function calcWhists(taken: number, count: number, convention: Convention)
 }
 
 /**
- * Returns the deal as it would be before the first card if the contract's owner had won the bidding and made
- * this drop.
+ * Returns the deal as if the owner of `contract` had won the bidding with it and made this drop. Nobody has
+ * played a card yet.
  */
 export function asContract(position: RoundSnapshot, contract: Bid, drop: Drop): RoundSnapshot {
   const [trade0, trade1, trade2] = Player.ALL.map((player) =>

@@ -6,8 +6,8 @@ import { roundTo } from '../../utils/NumberUtils';
 import type { HandWeight } from './HandWeight';
 
 /**
- * How probable a number of tricks in a suit has to be before an estimate counts on it: `CAUTIOUS_CHANCE` is
- * for contracts, `PASSOUT_CHANCE` for all-pass deals.
+ * An estimate ignores numbers of tricks whose probability is below a limit: `CAUTIOUS_CHANCE` for contracts,
+ * `PASSOUT_CHANCE` for all-pass deals.
  */
 const CAUTIOUS_CHANCE = 0.125;
 const PASSOUT_CHANCE = 0.334;
@@ -19,8 +19,8 @@ function isProblemSuit(cards: readonly Card[]): boolean {
 }
 
 /**
- * Returns the lowest number of tricks that has a probability above `chance`, but at most one more than the
- * average.
+ * Returns the lowest number of tricks that is more probable than `chance`, but at most one more than `mean`.
+ * `weights` are the probabilities of 0, 1, 2 and more tricks.
  */
 function fewestTricks(weights: readonly number[], mean: number, chance: number): number {
   const most = Math.floor(mean);
@@ -36,8 +36,8 @@ export function getContract(weight: HandWeight, cards: readonly Card[], trump: S
   const hasAce = (suit: Suit) => cards.includes(suit * 10 + 7);
   const trumps = Card.ofSuit(cards, trump);
   const isTrumpProblem = isProblemSuit(trumps);
-  // Number of trumps that aren't expected to take a trick. While there are any, the other suits are estimated
-  // cautiously. Each suit whose estimate is lower because of this uses up one of them.
+  // Number of trumps that aren't expected to take a trick. While it is above 0, the other suits are estimated
+  // cautiously. Each suit that loses tricks in its estimate this way reduces the number by one.
   let spare = trump === Suit.NO_TRUMP ? 0 : trumps.length - weight.suits[trump].take_mean;
   let tricks = 0;
 
@@ -53,7 +53,8 @@ export function getContract(weight: HandWeight, cards: readonly Card[], trump: S
       taken = cautiousTricks(statistics);
       if (spare > 0 && taken < Math.floor(statistics.take_mean)) spare--;
     }
-    // If others lead first and may win a trump trick, a suit without its ace is expected to lose a trick.
+    // A suit without its ace loses a trick if two things come together: another player leads first, and the
+    // number of trump tricks depends on who leads trumps.
     if (!first && !hasAce(suit) && isTrumpProblem) taken -= Math.min(1, taken);
     tricks += taken;
   }
@@ -97,8 +98,8 @@ export function getContractNT(cards: readonly Card[]): number {
 }
 
 /**
- * Counts the sure tricks of one suit from the top. Each one draws at least one of the missing cards, so once
- * there have been as many tricks as missing cards, the rest of a long suit is good, too.
+ * Counts the tricks that a hand surely takes by leading one suit from the top. Each trick draws at least one
+ * of the missing cards. Once none are left, the remaining cards of the suit win, too.
  */
 function countSure(held: readonly number[]): number {
   const missing = Card.FACES.filter((face) => !held.includes(face));

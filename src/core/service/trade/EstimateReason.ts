@@ -16,7 +16,7 @@ export type EstimateReasonComment =
 
 /** Why a bot chose its bid or contract. */
 export type EstimateReason =
-  /** The rules leave no choice, or the declarer keeps to the bid that won the bidding. */
+  /** The rules leave no choice, or the declarer's last bid becomes the contract. */
   | { readonly type: 'FORCED' }
   /** The next possible bid is higher than what the hand is worth. */
   | { readonly type: 'OUTBID' }

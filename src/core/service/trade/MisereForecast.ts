@@ -13,7 +13,10 @@ import * as TradeTools from './TradeTools';
 const LAYOUTS = 20;
 /** If a hand expects to take more tricks than this, no talon can make it good enough for a misère. */
 const MAX_HAND_TRICKS = 1.2;
-/** A misère must average fewer tricks than this, because each costs as much as a clean misère gains. */
+/**
+ * A bot only bids a misère that takes fewer tricks than this on average. Each trick costs as much as a misère
+ * without tricks gains.
+ */
 const MAX_AVERAGE_TRICKS = 0.5;
 
 /**

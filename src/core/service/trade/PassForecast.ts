@@ -19,9 +19,9 @@ const LAYOUTS = 40;
 const MIN_HAND_TRICKS = 3;
 
 /**
- * Decides for a weak hand after two passes whether to bid anyway, because a third pass would start an
- * all-pass deal. Returns the lowest bid if that costs less on average, otherwise `undefined`. `multiplier` is
- * the factor for the scores of the all-pass deal.
+ * For a player whose hand is too weak for a bid: if the others have passed, another pass would start an
+ * all-pass deal. Returns the lowest possible bid if it costs less on average than that deal, otherwise
+ * `undefined`. `multiplier` is the factor for the scores of the all-pass deal.
  */
 export async function preventAllPass(
   round: RoundSnapshot,

@@ -1,7 +1,7 @@
 import type { BidReply } from '../../model/BidReply';
 import type { ReplyReason } from './ReplyReason';
 
-/** What else spoke for a defender's reply, apart from the expected tricks. */
+/** A reason for a defender's reply in addition to the expected tricks. */
 export type ReplyReasonDescription =
   'PREFER_WHIST_SPECIAL' | 'PREFER_WHIST_HIGH_TRUMP' | 'PREFER_PASS_GENTLEMEN' | 'PREFER_WHIST_2_PLAYERS';
 
@@ -24,7 +24,7 @@ export interface PhaseOpenEstimate {
 export interface ReplyEstimate {
   readonly bid: BidReply;
   readonly reason: ReplyReason;
-  /** What spoke for the reply apart from the expected tricks, or `undefined` if nothing else did. */
+  /** A reason for the reply in addition to the expected tricks, or `undefined` if there is none. */
   readonly description?: ReplyReasonDescription;
   /** Whether the defender would play with open cards, or `undefined` if only the reply was decided. */
   readonly state?: PhaseOpenEstimate;

@@ -1,14 +1,15 @@
 // How bots judge a hand before the first card is played.
 //
-// The basis is the number of tricks that the cards of one suit take on average, over all ways in which the
-// rest of the suit can lie. `CountService` works this out once for each set of cards and keeps it, so judging
-// a hand means adding up four numbers (`HandWeight`). `ContractService` chooses the trumps and corrects the
-// sum for a contract, and `TradeTools` adds what the talon may bring. The function `judge` below compares the
-// result with fixed limits and turns it into a bid, a contract, a misère or a pass.
+// The starting point is the number of tricks that the cards of one suit take on average, over all ways in
+// which the others may hold the rest of the suit. `CountService` works this out once for each set of cards
+// and caches it. Judging a hand then means adding up the numbers of its four suits (`HandWeight`).
+// `ContractService` chooses the trumps and corrects the sum for a contract, and `TradeTools` adds what the
+// talon may bring. The function `judge` below compares the result with fixed limits and turns it into a bid,
+// a contract, a misère or a pass.
 //
-// Close decisions are tried out as well: `MisereForecast`, `PassForecast` and `ContractForecast` deal the
-// hidden cards at random, 20 to 40 times, and let the solver play each layout. `HintProvider` decides when
-// that is worth the time. The defenders' replies are in `TradeReplyService`.
+// Some decisions also depend on the hidden cards. For these, `MisereForecast`, `PassForecast` and
+// `ContractForecast` deal the hidden cards at random, 20 to 40 times, and let the solver play each layout.
+// `HintProvider` decides when that is worth the time. The defenders' replies are in `TradeReplyService`.
 
 import { Bid } from '../../model/Bid';
 import { Card } from '../../model/Card';
@@ -43,8 +44,8 @@ interface Hand {
   /** The best suit for trumps, judging by length and expected tricks. */
   readonly trump: Suit;
   /**
-   * The trump suit of the contract. This is `trump`, or no trump if the hand takes at least as many tricks
-   * without trumps and either leads first or has all aces.
+   * The trump suit of the contract: `trump`, or no trump. The hand plays without trumps if that costs no
+   * trick, and if it leads first or has all aces.
    */
   readonly finalTrump: Suit;
   /** Expected tricks of a contract with `finalTrump`. */
@@ -54,9 +55,9 @@ interface Hand {
 }
 
 /**
- * Returns the highest bid that the current player's hand is worth or, after the bidding, the contract.
+ * Returns the highest bid that the current player's hand is worth. After the bidding, returns the contract.
  * `multiplier` is the factor for the scores of an all-pass deal. `isMisere` tells whether the hand is good
- * enough for a misère; if it is left out, a rough look at the hand decides.
+ * enough for a misère. If it is left out, a rough look at the hand decides.
  */
 export function calc(round: Round, multiplier: number, isMisere?: boolean): BidEstimate {
   const player = round.current;
@@ -118,8 +119,8 @@ function judge(round: Round, hand: Hand, multiplier: number): [Worth, EstimateRe
 
   const highest = StateTradeUtils.getHighestBid(round);
   const isContested = highest.is_active && !highest.is_pass;
-  // High cards in every suit but no long one: without trumps and without the first lead, such a hand takes
-  // fewer tricks than estimated.
+  // The hand has high cards in every suit but no long suit. Without trumps, it takes fewer tricks than
+  // estimated if another player leads first.
   if (isContested && !isComplete && trump === Suit.NO_TRUMP && !hand.isFirst) {
     return ['pass', EstimateReason.DEFAULT];
   }
@@ -172,7 +173,7 @@ function toContract(round: Round, hand: Hand, worth: number): Pick<BidEstimate, 
   const highest = StateTradeUtils.getHighestBid(round);
   const mustRaise = hand.finalTrump < highest.bs && worth <= highest.bc;
   const count = Math.max(mustRaise ? highest.bc + 1 : worth, highest.bc);
-  // A bid of ten tricks can't be raised in a lower suit, so it becomes the contract as it is.
+  // After a bid of ten tricks, a lower suit would need eleven. So the bid itself becomes the contract.
   if (count > 10) return { bid: highest };
   if (hand.tricks <= count - 2 && StateOfferUtils.isGiveUpAllowed(round)) return { isGiveUp: true };
   return { bid: new Bid({ bc: count, bs: hand.finalTrump, owner: round.current }) };

@@ -33,8 +33,8 @@ interface Defence {
 }
 
 /**
- * Decides whether the current defender whists, and whether with open cards. With `isBeginner`, contracts of
- * six are whisted less often.
+ * Decides whether the current defender whists, and whether the whist would be open. With `isBeginner`,
+ * contracts of six are whisted less often.
  */
 export function calc(
   round: Round,
@@ -239,7 +239,8 @@ function calcIsOpen(round: Round): PhaseOpenEstimate {
   const { trump, current_bid, convention } = round;
   const { numPlayers, gentlemen } = convention;
   if (numPlayers === 2) return { value: true, reason: 'FORCED_2_PLAYERS' };
-  // If a contract as high as this fails at all, it is because of a single weak spot in the declarer's hand.
+  // Hence the reason `HAVE_HOLE`: if a contract as high as this fails, it is because of a single gap in the
+  // declarer's high cards.
   if (current_bid.bc >= (gentlemen ? 8 : 9)) return { value: true, reason: 'HAVE_HOLE' };
 
   const cards = StatePlayerUtils.getHandCards(round, round.current);

@@ -10,7 +10,10 @@ export interface GuessedHand {
 
 const HAND_SIZE = 10;
 
-/** Combines one sequence of each suit into hands of ten cards. The last suit changes fastest. */
+/**
+ * Lists the hands of ten cards that can be made from one sequence of each suit. A sequence is a set of cards
+ * of one suit. The last suit changes fastest.
+ */
 export function* combineSequences(
   suits: readonly (readonly (readonly Card[])[])[],
 ): Generator<GuessedHand, void> {
@@ -37,5 +40,5 @@ const unique = (sequences: readonly (readonly Card[])[]): (readonly Card[])[] =>
   ...new Map(sequences.map((cards) => [cards.join(), cards])).values(),
 ];
 
-/** Expected tricks from cards of one suit if their holder leads it. */
+/** Expected tricks of a hand in one suit if the hand itself leads the suit. */
 export const takeMean = (cards: readonly Card[]): number => CountService.calc_suit(cards, [], true).take_mean;

@@ -9,7 +9,7 @@ interface SuitSequenceInput {
   readonly round: RoundSnapshot;
   /** The player whose hand is guessed. */
   readonly vsPlayer: Player;
-  /** The player whose hand is hidden, too, and gets the cards that remain after the guess. */
+  /** The other player whose hand is hidden. This player gets the cards that remain after the guess. */
   readonly otherPlayer: Player;
   /** The talon cards that the current player has seen. */
   readonly talon: readonly Card[];
@@ -19,8 +19,9 @@ const ACE = 7;
 const KING = 6;
 
 /**
- * Makes up sequences: cards of one suit that a hidden hand may have been dealt, from low to high. Only a few
- * typical ones are listed, some strong and some weak, because there would be far too many combinations.
+ * Makes up sequences: sets of cards of one suit that a hidden hand may have been dealt, sorted from low to
+ * high. Lists only a few typical ones, some strong and some weak, because there would be far too many
+ * combinations.
  */
 export class SuitSequenceBuilder {
   readonly #mustHold: (card: Card) => boolean;
@@ -39,14 +40,17 @@ export class SuitSequenceBuilder {
       this.#canHold(card) && !round.talon.includes(card) && (moved.includes(card) || other.isCardOut(card));
   }
 
-  /** Lists strong sequences of 0 to `longest` cards: the ace, and every other card below it. */
+  /**
+   * Makes up a strong sequence for each length from 0 to `longest`: the ace and every second card below it
+   * (queen, ten, eight), as far as the hand can hold them.
+   */
   listStrong(suit: Suit, longest: number): Card[][] {
     return upTo(longest, (length) => this.createStrongHandSequence(suit, length));
   }
 
   /**
-   * Lists weak sequences of 0 to `longest` cards: every other card from the seven up but no ace. Three or
-   * more cards include a high one.
+   * Makes up a weak sequence for each length from 0 to `longest`: low cards with gaps between them, such as 7
+   * and 9. From three cards on, the sequence includes a high card, but the ace only if the hand must hold it.
    */
   listWeak(suit: Suit, longest: number): Card[][] {
     return upTo(longest, (length) => this.createWeakHandSequence(suit, length));
@@ -75,8 +79,9 @@ export class SuitSequenceBuilder {
   }
 
   /**
-   * Starts a sequence with the cards that the hand must hold, even if these are more than `length`. `add`
-   * adds a card if there is room for it and the hand can hold it, and returns whether it did.
+   * Starts a sequence with the cards that the hand must hold, even if there are more of them than `length`.
+   * The returned function `add` adds a card if there is room for it and the hand can hold it. It returns
+   * whether the card was added.
    */
   #start(suit: Suit, length: number) {
     const cards = Card.ofSuit(Card.CARDS, suit).filter(this.#mustHold);

@@ -28,12 +28,15 @@ export const Config = {
   GAME_HOST_PROD: `${DATA_HOST_PROD}/game`,
   GAME_HOST_DEV: `${DATA_HOST_DEV}/game`,
 
-  /** The types of messages in a room: those of the game, the order to leave, and an administrator's. */
+  /**
+   * The types of messages in a room: those of the game, the server's order to leave the table, and the
+   * announcements of an administrator.
+   */
   MESSAGE_TYPE_DEFAULT: 'd',
   MESSAGE_TYPE_TERMINATE: 't',
   MESSAGE_TYPE_ADMIN: 'a',
 
-  /** The header with the session token, and the name of its cookie. */
+  /** The HTTP header that contains the session token. A cookie with the token has the same name. */
   HEADER_SESSION: 'x-session-id',
   HEADER_DEVICE: 'x-device-id',
   HEADER_VERSION: 'x-client-version',
@@ -44,7 +47,7 @@ export const Config = {
 
   /** The minimum rating for the prestige league. */
   PRESTIGE_RATING: 2000,
-  /** How many of a player's latest games the list of games and the chart of the rating show. */
+  /** Maximum number of games in the list of a player's latest games and in the chart of their rating. */
   STATS_GAME_LIMIT: 250,
 
   /** The app starts in Russian on devices with one of these languages. */

@@ -154,7 +154,7 @@ test('whatever is not a valid client message is refused', () => {
     reply('y4:DROP:1ani1h'),
     reply('y3:BID:1n'),
     'oy4:typey8:toStringg',
-    // An answer with an additional member. The server would save it along with the rest.
+    // This answer has an additional field, which the server would save as well.
     'oy4:typey5:REPLYy2:idi7y4:dataoy4:typey4:MOVEy4:cardi12y4:morer1gg',
     'n',
     7,

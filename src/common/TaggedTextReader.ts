@@ -9,12 +9,15 @@ import { CARD_LIST, constructorNames, makeValue } from './TypeRegistry';
  */
 const MAX_NULLS = 1000;
 
-/** How deeply values may be nested. A chain of all 32 cards needs the most: two levels for each card. */
+/**
+ * Maximum depth of nested values. A list of cards goes deepest, because each card contains the next one (see
+ * `CARD_LIST`). That takes two levels for each card.
+ */
 const MAX_DEPTH = 100;
 
 /**
- * Maximum number of cards in a chain. For each card, the reader also keeps a list of all that follow, so a
- * long chain could fill the memory.
+ * Maximum number of cards in a list. Reading it makes a copy of the remaining list at each card, so a long
+ * list could fill the memory.
  */
 const MAX_CARDS = 32;
 
@@ -187,7 +190,7 @@ class Reader {
     return record;
   }
 
-  /** Reads a chain of cards (see `CARD_LIST`) as a plain list. */
+  /** Reads a list of cards, which arrives as records inside each other (see `CARD_LIST`). */
   #readInstance(): number[] {
     requireClass(this.#readName());
     const cards: number[] = this.#keep([]);
@@ -259,7 +262,7 @@ function requireClass(name: string): string {
   return name;
 }
 
-/** Decodes Base64 with an alphabet of its own and without padding at the end. */
+/** Decodes Base64 that has "%" and ":" instead of "+" and "/", and no padding at the end. */
 function decodeBytes(encoded: string): Uint8Array {
   const bytes = new Uint8Array(Math.floor((encoded.length * 6) / 8));
   let bits = 0;

@@ -3,12 +3,12 @@
 //   t, f      true, false               R0         the first text in the message once more
 //   z, i12    0, other whole numbers    a … h      a list; in it, u3 stands for three nulls
 //   d0.5      other numbers             o … g      a record: name, value, name, value, …
-//   k, p, m   NaN, infinity, -infinity  c … g      cards, as a chain of records (see `CARD_LIST`)
+//   k, p, m   NaN, infinity, -infinity  c … g      cards, as nested records (see `CARD_LIST`)
 //
-// Values with a `type`, such as the messages themselves, begin with "w". Then follow the kind of message (see
-// `TypeRegistry`), its `type`, a colon with the number of the other members, and their values in a fixed
-// order, without names. For example, the ClientMessage { type: 'REPLY', data: { type: 'PONG' }, id: 7 }
-// becomes the following text, which is shown here with spaces and line breaks that it doesn't have:
+// Values with a `type`, such as the messages themselves, begin with "w". The kind of message follows (see
+// `TypeRegistry`), then its `type`, then a colon with the number of other fields. The values of these fields
+// come last, in a fixed order and without names. Here is the ClientMessage
+// { type: 'REPLY', data: { type: 'PONG' }, id: 7 }, with additional spaces and line breaks:
 //   w y30:ru.dravik.common.ClientMessage y5:REPLY :2
 //     w y28:ru.dravik.common.ClientReply y4:PONG :0
 //     i7
@@ -59,7 +59,8 @@ class Writer {
       return;
     }
     this.#texts.set(text, this.#texts.size);
-    // Half an emoji can't be encoded. It becomes the character for unreadable text.
+    // A text that has been cut off may end in half an emoji, which can't be encoded. Replace it by the
+    // character for unreadable text.
     const encoded = encodeURIComponent(text.replace(/\p{Surrogate}/gu, '\ufffd'));
     this.text += `y${encoded.length}:${encoded}`;
   }

@@ -99,8 +99,8 @@ const enums: { readonly [Name in WireEnumName]: Constructors<WireEnums[Name]> } 
 };
 
 /**
- * The wire types of those arguments that are messages themselves or a list of cards. A key consists of a
- * constructor and its parameter.
+ * The types of those fields that contain another message or a list of cards. Each key consists of the `type`
+ * of the outer message and the name of the field.
  */
 const argumentTypes: Readonly<Record<string, WireEnumName | typeof CARD_LIST | undefined>> = {
   'PUSH.data': 'ru.dravik.common.ServerPush',
@@ -117,11 +117,16 @@ export function constructorNames(enumName: string): readonly string[] {
 
 interface Argument {
   readonly value: unknown;
-  /** The wire type of an argument that is a message itself or a list of cards. `undefined` for all others. */
+  /**
+   * The name of the type on the wire if the argument is a message or a list of cards, otherwise `undefined`.
+   */
   readonly type?: WireEnumName | typeof CARD_LIST | undefined;
 }
 
-/** Lists the members of a message, except `type`, in the order of the wire. Missing ones are null. */
+/**
+ * Lists the fields of a message, except `type`, in the order in which they are sent. Missing ones have the
+ * value null.
+ */
 export function argumentsOf<Name extends WireEnumName>(enumName: Name, value: WireEnums[Name]): Argument[] {
   const members = value as unknown as Record<string, unknown>;
   return parametersOf(enumName, value.type).map((parameter) => ({

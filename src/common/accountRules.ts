@@ -3,7 +3,7 @@
 /** Maximum length of a user name. */
 export const MAX_NAME = 16;
 
-/** An e-mail address must be shorter than this. */
+/** E-mail addresses must have fewer characters than this. */
 export const MAX_EMAIL = 255;
 
 const MIN_PASSWORD = 1;
@@ -12,12 +12,15 @@ const MIN_PASSWORD = 1;
 export const MAX_PASSWORD = 256;
 
 /**
- * Latin and Cyrillic letters, digits, and single dots and underscores, with which a name can't begin. "ё" is
- * listed on its own because it isn't between "а" and "я".
+ * Allows Latin and Cyrillic letters, digits, dots and underscores. A dot or underscore can't come first or
+ * follow another one. "ё" is listed on its own because it isn't between "а" and "я".
  */
 const NAME_PATTERN = /^(?![_.])(?!.*[_.]{2})[a-zA-Zа-яёА-ЯЁ0-9._]+$/;
 
-/** A quoted name can't contain quotation marks, because mail programs might read it as several addresses. */
+/**
+ * The part before the "@" may be in quotation marks. It can't contain any itself, because mail programs might
+ * read the address as several.
+ */
 const EMAIL_PATTERN =
   /^([^<>()[\]\\.,;:@"\s]+(\.[^<>()[\]\\.,;:@"\s]+)*|"[^"\n\r]+")@(\[\d{1,3}\.\d{1,3}\.\d{1,3}\.\d{1,3}\]|([a-zA-Z\d-]+\.)+[a-zA-Z]{2,})$/;
 

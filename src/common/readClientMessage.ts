@@ -17,8 +17,8 @@ const isRecordOf =
     value !== null &&
     Object.entries(checks).every(([name, check]) => check((value as Record<string, unknown>)[name]));
 /**
- * Accepts a value whose `type` is one of `kinds` and which has exactly the members listed there. Additional
- * members are refused because the server saves a player's answers, and would save these as well.
+ * Accepts a value if its `type` is a key of `kinds` and it has exactly the fields listed for that key.
+ * Additional fields are refused, because the server would save them together with the player's answer.
  */
 const isOneOf =
   (kinds: Readonly<Record<string, Readonly<Record<string, Check>>>>): Check =>

@@ -1,7 +1,7 @@
 import { AppError } from '../core/utils/AppError';
 
-// The words by which the app recognises why the server has refused something. Don't change them: apps that
-// were loaded earlier look for these.
+// Texts and codes by which the app recognises why the server has refused something. Don't change them,
+// because older versions of the app may still be in use.
 
 /** The session has ended, or the user isn't signed in. */
 export const LOGIN_REQUIRED = 'LOGIN_REQUIRED';

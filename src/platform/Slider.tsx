@@ -2,7 +2,7 @@ import { type CSSProperties, useState } from 'react';
 
 interface SliderProps {
   readonly label: string;
-  /** The names of the values, as a screen reader says them. */
+  /** The name of each value, for screen readers. */
   readonly values: readonly string[];
   readonly index: number;
   readonly onChange: (index: number) => void;
@@ -10,8 +10,8 @@ interface SliderProps {
 }
 
 /**
- * Lets people who use a keyboard or a screen reader change a value that others change by dragging. It covers
- * its parent, but is invisible and lets touches through.
+ * An invisible slider for people who use a keyboard or a screen reader. It lies over a control that is
+ * normally dragged, and lets touches through to it.
  */
 export function Slider({ label, values, index, onChange, isVertical = false }: SliderProps) {
   const [isFocused, setFocused] = useState(false);

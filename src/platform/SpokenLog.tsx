@@ -9,7 +9,7 @@ interface SpokenLogProps {
 
 /**
  * Invisible text that a screen reader says as soon as a line is added. It is placed outside the app's root
- * element, because an open window hides everything below it from screen readers.
+ * element, because screen readers can't find anything that an open window covers.
  */
 export const SpokenLog = ({ label, lines }: SpokenLogProps) =>
   createPortal(

@@ -4,19 +4,20 @@ import { returnFocus, watchFocus } from './focus';
 import { isMotionReduced } from './motion';
 import { isKeyPress } from './touch';
 
-/** How long a surface takes to appear or disappear, in ms. */
+/** How long a screen or window takes to appear or disappear, in ms. */
 export const SURFACE_TIME = 200;
 
 /**
- * Two clicks count as a double click if less time (in ms) and distance (in points) than this is between them.
+ * Two clicks count as a double click if both the time (in ms) and the distance (in points) between them are
+ * smaller than this.
  */
 const DOUBLE_CLICK = { time: 400, distance: 16 };
 
 let lastClick = { surface: null as EventTarget | null, time: 0, x: 0, y: 0 };
 
 /**
- * Ignores the second click of a double click if the first one has brought up another surface. The user hasn't
- * seen yet what is under the pointer now.
+ * Ignores the second click of a double click if the first one has opened or closed a screen or window. The
+ * user meant to click on what was there before.
  */
 function dropStrayClick(event: MouseEvent): void {
   if (isKeyPress(event)) return;
@@ -30,20 +31,24 @@ function dropStrayClick(event: MouseEvent): void {
 
 interface SurfaceProps {
   readonly children: ReactNode;
-  /** Whether the surface can be used by touch, keyboard and screen readers. */
+  /** Whether the content can be used by touch, keyboard and screen readers. */
   readonly isReachable: boolean;
-  /** Whether another surface covers this one completely. */
+  /** Whether another screen covers this one completely. */
   readonly isCovered: boolean;
-  /** Whether touches next to the surface's content go to whatever is below. */
+  /** Whether touches next to the content go to whatever is below. */
   readonly isPassable: boolean;
   readonly isLeaving: boolean;
-  /** How the surface looks before it appears and after it has disappeared, if it is animated. */
+  /**
+   * The style from which the screen or window is animated when it appears, and to which it returns when it
+   * disappears. `undefined` if it isn't animated.
+   */
   readonly outside?: Keyframe | undefined;
 }
 
 /**
- * A layer that fills the window, such as a screen. While others cover it, it stays in the page but can't be
- * used. It remembers which of its elements had the focus, and gives it back when it can be used again.
+ * A layer that fills the browser's window: a screen, or something that opens above it. While it is covered,
+ * it stays in the page but can't be used. When it can be used again, the element that had the focus before
+ * gets it back.
  */
 export function Surface(props: SurfaceProps) {
   const { children, isReachable, isCovered, isPassable, isLeaving, outside } = props;
@@ -53,7 +58,7 @@ export function Surface(props: SurfaceProps) {
   useLayoutEffect(() => {
     const node = ref.current!;
     const { activeElement: wanted } = document;
-    // If a field in a new surface has taken the focus already, it keeps it.
+    // If an element has taken the focus while the screen was opening, it keeps the focus.
     if (wanted !== node && node.contains(wanted)) focused.current = wanted as HTMLElement;
     node.inert = !isReachable;
     if (!isReachable || isPassable) return;
@@ -64,7 +69,7 @@ export function Surface(props: SurfaceProps) {
     // twice.
     const target = last ?? find('[role=alertdialog] [role=button]');
     if (target) returnFocus(target);
-    // If the element that had the focus before is hidden by now, the surface itself takes the focus.
+    // If no element inside could be focused, the whole screen takes the focus.
     if (!node.contains(document.activeElement)) takeFocus();
     const stop = watchFocus(node, takeFocus);
     return () => {
@@ -115,14 +120,13 @@ const surface: CSSProperties = {
 };
 
 /**
- * Works around a fault in Chromium: when a surface can be seen and used again, elements in it that have been
- * animated may stay hidden or unusable, because Chromium takes a short cut when it passes such changes on to
- * them. If another inherited property changes as well, Chromium updates them properly. `orphans` is such a
- * property, and only matters for printing.
+ * Works around a fault in Chromium: when a covered screen can be used again, elements that have been animated
+ * may stay hidden or unusable. This doesn't happen if another inherited property changes at the same time.
+ * `orphans` is such a property, and only matters for printing.
  */
 const unreachable: CSSProperties = { orphans: 3 };
 
-/** Hides a covered surface only after the one on top has finished appearing. */
+/** Hides a covered screen only after the one on top has finished appearing. */
 const covered: CSSProperties = { visibility: 'hidden', transition: `visibility 0s ${SURFACE_TIME}ms` };
 
 const passable: CSSProperties = { pointerEvents: 'none' };

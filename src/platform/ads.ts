@@ -6,12 +6,12 @@ const page: string | undefined = import.meta.env?.VITE_ADS_PAGE || undefined;
 
 /** Information for the page that shows the advertisement. The page finds it in `window.name`, as JSON. */
 interface AdRequest {
-  /** The id of the place in the app where the user gets the reward. */
+  /** Tells for which reward the advertisement is shown, such as `ENERGY_AD_UNIT_ID`. */
   readonly unit: string;
   readonly keywords: readonly string[];
   /**
-   * The id of the user who gets the reward. With it and `customData`, the server of the advertisement page
-   * can check the reward.
+   * The id of the device. With it and `customData`, the server of the advertisement page can check whether
+   * the user has earned the reward.
    */
   readonly userId: string;
   readonly customData: string;
@@ -34,7 +34,7 @@ export interface AdService {
   /** Asks whether the user agrees to personalised advertisements, if that is necessary. */
   readonly askConsent: () => Promise<'OBTAINED' | 'NOT_REQUIRED' | 'REFUSED'>;
   /**
-   * Shows an advertisement. Resolves when it is closed, with whether the user has earned the reward. Rejects
+   * Shows an advertisement. When it is closed, resolves with true if the user has earned the reward. Rejects
    * if the advertisement can't be shown.
    */
   readonly show: (request: AdRequest, options: AdOptions) => Promise<boolean>;
@@ -107,7 +107,7 @@ async function load(frame: HTMLIFrameElement, page: string, signal: AbortSignal)
 
 /**
  * Shows on the close button how many seconds are left until the user earns the reward. The button always
- * works. Resolves when the advertisement is closed, with whether the reward was earned.
+ * works. When the advertisement is closed, resolves with true if the user has earned the reward.
  */
 function watch(close: HTMLElement, dialog: HTMLDialogElement, signal: AbortSignal): Promise<boolean> {
   return new Promise((resolve) => {

@@ -2,9 +2,9 @@
 // event causes run before the next event begins. `afterStep` puts a task behind them by making it an event of
 // its own, so that it sees the final result of everything that the current event has started.
 //
-// `setTimeout(task, 0)` would do the same, but browsers delay timers in hidden tabs by a second or more, and
-// animation frames don't come there at all. Messages are not delayed, so the browser version posts itself a
-// message for each task. Node has `setImmediate` for this.
+// `setTimeout(task, 0)` would do the same, but browsers delay timers in hidden tabs by a second or more. They
+// don't delay messages, so in the browser, the page posts itself a message for each task. Node has
+// `setImmediate` for this.
 
 /**
  * Runs a task after the current event and all its promise continuations. Tasks run in the order of the calls.

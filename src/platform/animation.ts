@@ -20,8 +20,7 @@ interface AnimationTiming {
   readonly easing?: string;
   readonly isEndless?: boolean;
   /**
-   * Number of steps in which the view moves, instead of a little with every frame. This saves battery in
-   * endless animations.
+   * If set, the view moves in this many steps instead of smoothly. This saves battery in endless animations.
    */
   readonly steps?: number;
   /** How long the view shows the first frame before it starts to move, in ms. */
@@ -58,7 +57,7 @@ export function animate(
   return () => animation.cancel();
 }
 
-/** Matches screens that are completely covered by another one. `theme.css` pauses the busy signs there. */
+/** Selects screens that another screen covers completely. `theme.css` pauses their CSS animations. */
 const COVERED = '[data-covered]';
 
 /** Pauses the endless animations of a screen while another one covers it. */
@@ -109,7 +108,10 @@ export function pose(view: unknown, { place, rotate, scale, opacity }: Pose, dur
   if (opacity !== undefined) style.opacity = String(opacity);
 }
 
-/** Makes the next `pose` start from the current one, even if the browser hasn't drawn that yet. */
+/**
+ * Call this between two calls of `pose`, so that the second movement starts where the first one has put the
+ * view. Otherwise the browser might skip the first one, because it hasn't drawn it yet.
+ */
 export function hold(view: unknown): void {
   if (view instanceof HTMLElement) view.getBoundingClientRect();
 }

@@ -10,7 +10,10 @@ export const appState = (): AppState => (document.visibilityState === 'hidden' ?
 const listeners = new Set<Listener>();
 let last: AppState | undefined;
 
-/** Calls `listener` after each change of the state. Returns a function that ends this. */
+/**
+ * Calls `listener` when the user leaves the app or returns to it. Returns a function that removes the
+ * listener.
+ */
 export function onAppState(listener: Listener): () => void {
   if (!last) listen();
   listeners.add(listener);

@@ -12,16 +12,19 @@ import { afterStep } from './afterStep';
 // When Back has nothing to close in the app, the page is at entry 0 of its history. Back then leaves the page
 // as usual.
 
-/** The number of the current entry of the history, or `undefined` if a link has made the entry. */
+/**
+ * The number that the app has stored in the current history entry. `undefined` if the entry is new because
+ * the user has followed a link.
+ */
 const entry = (): number | undefined => (typeof history.state === 'number' ? history.state : undefined);
 
 /**
  * Calls `onPress` for each press of the Back button or the Escape key. In a text field, Escape only removes
  * the focus.
  *
- * Returns a function that expects the number of things that Back can close. Call it whenever this number has
- * changed. Pass `undefined` as long as the number isn't known: after a reload, the history then keeps the
- * entries that it had before.
+ * Returns a function. Call it with the number of screens, menus and so on that Back can close, whenever this
+ * number changes. Pass `undefined` while the number isn't known yet. The history then stays as it is, for
+ * example after a reload.
  */
 export function onBackPress(onPress: () => void): (count: number | undefined) => void {
   let wanted: number | undefined;
@@ -33,8 +36,8 @@ export function onBackPress(onPress: () => void): (count: number | undefined) =>
   let target: number | undefined;
   let isTouched = false;
   /**
-   * Whether the Back button would skip the history entries that the app has added. Browsers skip those that a
-   * page adds before the user has touched it again after opening it or going back.
+   * Whether the Back button would skip the history entries that the app has added. Browsers skip entries that
+   * a page adds without having been touched. After each press of Back, the page has to be touched again.
    */
   let isSkipped = false;
   let watcher: CloseWatcher | undefined;
@@ -53,8 +56,8 @@ export function onBackPress(onPress: () => void): (count: number | undefined) =>
   };
 
   /**
-   * If the browser would skip the app's entries, a `CloseWatcher` handles the Back button. On devices that
-   * have this button, it is told of a press before the history changes.
+   * If the browser would skip the app's history entries, a `CloseWatcher` handles the Back button. On devices
+   * with such a button, the browser tells the watcher of a press and leaves the history as it is.
    */
   const watch = () => {
     if (!isSkipped || !wanted) {
@@ -69,13 +72,14 @@ export function onBackPress(onPress: () => void): (count: number | undefined) =>
     }
   };
 
-  // Numbers the current entry, but leaves its URL as it is: this may still contain the link that has opened
-  // the page.
+  // Numbers the current history entry, but keeps its URL: it may contain an invitation that the app still
+  // needs after a reload.
   history.replaceState(current, '');
   addEventListener('popstate', () => {
     const now = entry();
     if (now === undefined) {
-      // This isn't a press of the Back button: the user has followed a link, which has made a new entry.
+      // The user hasn't pressed Back, but followed a link to a place in the app. The browser has added a
+      // history entry for it.
       history.replaceState(++current, '', location.pathname + location.search);
       afterStep(follow);
       return;
@@ -85,7 +89,7 @@ export function onBackPress(onPress: () => void): (count: number | undefined) =>
     target = undefined;
     current = now;
     for (let press = current; press < from; press++) onPress();
-    // If the press has closed nothing, `follow` adds its history entry again.
+    // If the app had nothing to close, `follow` adds the history entry again that the press has removed.
     afterStep(follow);
   });
   const onTouch = () => {

@@ -29,7 +29,10 @@ export function onCrash(listener: (error: unknown) => void): void {
   addEventListener('unhandledrejection', ({ reason }) => tell(reason));
 }
 
-/** If the page fails within this time after loading, in ms, reloading it would probably fail again. */
+/**
+ * If an error occurs within this time after the page was loaded, in ms, the page isn't reloaded. The same
+ * error would probably occur again.
+ */
 const MIN_UPTIME = 10_000;
 
 /** Reloads the page after an error that has made React remove all screens. The stored game then continues. */

@@ -41,7 +41,10 @@ export function startDiagnostics(): void {
   onCrash(recordError);
 }
 
-/** Sends a record to the installation's address. This works even while the page is being closed. */
+/**
+ * Sends an event or an error to `reportsAddress`, if there is one. This works even while the page is being
+ * closed.
+ */
 function post(kind: string, record: object): void {
   if (reportsAddress === undefined) return;
   const body = JSON.stringify({ ...record, version: __APP_VERSION__, time: wallNow() });

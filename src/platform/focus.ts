@@ -26,7 +26,8 @@ export function releaseFocus(): void {
 export const keepFocus = { onMouseDown: (event: { preventDefault: () => void }) => event.preventDefault() };
 
 /**
- * Focuses an element, on touch screens without the focus ring, which browsers would draw there after typing.
+ * Focuses an element. On touch screens, this hides the focus ring, which browsers would show if the user has
+ * typed something before.
  */
 export function returnFocus(place: HTMLElement): void {
   const look = matchMedia('(hover: none)').matches && { focusVisible: false };
@@ -34,16 +35,17 @@ export function returnFocus(place: HTMLElement): void {
 }
 
 /**
- * Calls `onLost` when nothing has the focus any more, for example because the focused button was removed from
- * `view`. Returns a function that ends this.
+ * Calls `onLost` when no element has the focus any more, for example because the focused button was removed
+ * from `view`. Returns a function that stops watching.
  */
 export function watchFocus(view: HTMLElement, onLost: () => void): () => void {
   const check = () => document.activeElement === document.body && onLost();
   const look = () => {
-    // Waits a moment, because other code, such as `holdFocus`, may be about to return the focus to an earlier
-    // place.
+    // Check a moment later whether the focus is lost. Other code, such as `holdFocus`, may be about to focus
+    // another element.
     queueMicrotask(() => queueMicrotask(check));
-    // Firefox only removes the focus from a hidden element with the next frame, and without an event.
+    // When the focused element is hidden, Firefox removes the focus only in the next frame, and without an
+    // event. So check again after that frame whether the focus is lost.
     requestAnimationFrame(() => setTimeout(check));
   };
   const onFocusOut = ({ relatedTarget }: FocusEvent) => relatedTarget === null && look();
@@ -56,15 +58,16 @@ export function watchFocus(view: HTMLElement, onLost: () => void): () => void {
   };
 }
 
-/** The views that hold the focus (see `holdFocus`), and the element that had it before the first of them. */
+/** The views that have taken the focus with `holdFocus`, and the element outside them that had it last. */
 const holders = new Set<HTMLElement>();
 let origin: Element | null = null;
 
 const isHeld = (node: Element | null): boolean => [...holders].some((holder) => holder.contains(node));
 
 /**
- * Moves the focus to the element with `data-focus` in a view, or to the view itself, after `delay` ms.
- * Returns a function that moves it back to where it was, unless the user has focused something else.
+ * Focuses the element with `data-focus` in a view, or the view itself if there is none, after `delay` ms.
+ * Returns a function that gives the focus back to the previous element, unless the user has focused something
+ * else.
  */
 export function holdFocus(view: unknown, delay = 0): () => void {
   if (!(view instanceof HTMLElement)) return () => {};
@@ -77,7 +80,7 @@ export function holdFocus(view: unknown, delay = 0): () => void {
   return () => {
     clearTimeout(timer ?? undefined);
     holders.delete(view);
-    // Returns the focus a moment later, because what the view covered can't be focused yet.
+    // Wait a moment before returning the focus: elements that were covered by the view can't be focused yet.
     queueMicrotask(() => {
       for (const place of [before, origin]) {
         const { activeElement, body } = document;

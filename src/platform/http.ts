@@ -36,19 +36,20 @@ export const post = (url: string, body: string, signal: AbortSignal): Promise<An
  * Sends JSON in two ways: as a normal request and, if the answer takes more than a moment, also over a new
  * WebSocket. The first answer counts. Only rejects if both ways fail.
  *
- * With HTTP/2, all requests of a page share one connection. If that has died without the browser noticing,
- * for example while a phone slept, repeating the request doesn't help, because it takes the same connection.
- * A WebSocket always gets a new one. On the server, `server/rooms/openDoor.ts` accepts these and answers them
- * as if they were requests.
+ * With HTTP/2, all requests of a page share one connection. While a phone sleeps, this connection may die
+ * without the browser noticing. Repeating the request doesn't help then, because it takes the same
+ * connection. A WebSocket always gets a new one. On the server, `server/rooms/openDoor.ts` answers the
+ * message from the WebSocket like a normal request.
  *
- * The server may receive both, so use this only for requests that do no harm when repeated. Abort `signal`
- * once there is an answer, so that the other way is given up.
+ * The server may receive the request twice, so use this only if that does no harm. Abort `signal` once there
+ * is an answer, to end the other attempt.
  */
 export const postTwoWays = (url: string, body: string, signal: AbortSignal): Promise<Answer> =>
   Promise.any([post(url, body, signal), postBySocket(url.replace(/^http/, 'ws'), body, signal)]);
 
 /**
- * How long to wait for the answer to the normal request before a WebSocket is opened, in ms. Most take less.
+ * How long to wait for the answer to the normal request before also opening a WebSocket, in ms. Most answers
+ * arrive sooner.
  */
 const SOCKET_DELAY = 300;
 

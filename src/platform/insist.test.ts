@@ -6,7 +6,10 @@ afterEach(() => void vi.useRealTimers());
 
 const NEVER = Number.POSITIVE_INFINITY;
 
-/** Starts asking. Attempt number n is answered after `times[n - 1]` ms, or never, and the answer is n. */
+/**
+ * Calls `insist` for a request. Attempt number n is answered with n after `times[n - 1]` ms. Attempts without
+ * a time, or with `NEVER`, get no answer.
+ */
 function startAsking(times: readonly number[]) {
   const signals: AbortSignal[] = [];
   const controller = new AbortController();

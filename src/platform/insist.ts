@@ -4,9 +4,9 @@
 //   3 s   second attempt, on a new connection; the first stays open
 //   3.1 s answer to the second attempt: it counts, and all others are aborted
 //
-// Earlier attempts stay open for a while because the connection may only be slow: then the first answer is
-// still the quickest. An error counts as an answer and is not retried. The server may receive the same
-// request several times, so use this only for requests that do no harm when repeated.
+// The previous attempt stays open, because the connection may only be slow. Its answer then arrives first. An
+// error counts as an answer and is not retried. The server may receive the same request several times, so use
+// this only for requests that do no harm when repeated.
 
 /** How long to wait for an answer before the request is sent again, in ms. */
 const RETRY_INTERVAL = 3000;
@@ -15,8 +15,9 @@ const RETRY_INTERVAL = 3000;
 const MAX_OPEN = 2;
 
 /**
- * Calls `ask` again and again until one of the attempts gets an answer or fails. Each attempt receives a
- * signal that is aborted when it is no longer needed. Aborting `signal` ends everything and rejects.
+ * Calls `ask` again and again until one of the attempts gets an answer or fails. Each attempt receives its
+ * own signal, which is aborted when the attempt is no longer needed. If `signal` is aborted, all attempts end
+ * and the promise rejects.
  */
 export async function insist<T>(ask: (signal: AbortSignal) => Promise<T>, signal: AbortSignal): Promise<T> {
   signal.throwIfAborted();

@@ -6,13 +6,13 @@ export function openLink(address: string): void {
 /** The URL with which the app was opened. */
 export const launchLink: string = globalThis.location?.href ?? '';
 
-/** Removes the link from the URL. Otherwise each reload would follow it again. */
+/** Removes an invitation or a notification from the URL, so that a reload doesn't open it again. */
 export const dropLink = (): void => history.replaceState(history.state, '', location.pathname);
 
 /** Calls `listener` when the user follows a link to a place in the app while it is open. */
 export function onLink(listener: (link: string) => void): void {
-  // Going back to an entry that the app has added to the history can also change the URL, but isn't a link.
-  // Only such entries have a state.
+  // The URL can also change when the user goes back in the history. This isn't a link. Such history entries
+  // have a state, because the app has added them (see `backButton.ts`).
   let isOwn = false;
   addEventListener('popstate', ({ state }) => {
     isOwn = state !== null;

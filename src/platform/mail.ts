@@ -5,8 +5,9 @@ interface Letter {
 }
 
 /**
- * Opens the device's mail program with a prepared message, which the user then sends. Call this while
- * handling a tap, or browsers refuse it. They don't tell whether there is a mail program.
+ * Opens the device's mail program with a prepared message, which the user can then send. Browsers only allow
+ * this while a tap is being handled. If there is no mail program, nothing happens, and the app doesn't learn
+ * of it.
  */
 export function openMail({ to, subject, body }: Letter): void {
   const link = document.createElement('a');

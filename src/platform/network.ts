@@ -15,10 +15,9 @@ const connection = (): (EventTarget & { readonly type?: string }) | undefined =>
 /**
  * Calls `listener` with the state of the network, at once and after each change.
  *
- * When a connection comes back, this happens in two steps: first the network is connected, a moment later the
- * internet is reachable. So code that waits for the second has already seen the first. A change from one kind
- * of network to another, such as from Wi-Fi to mobile data, is reported in the same way, because it breaks
- * all open connections.
+ * When a connection comes back, `listener` is called twice: first `isInternetReachable` is false, a moment
+ * later it is true. The same happens if the device changes to another kind of network, such as from Wi-Fi to
+ * mobile data, because that breaks all open connections.
  */
 export function onNetwork(listener: (info: NetworkInfo) => void): void {
   const tell = () => listener({ isConnected: isConnected(), isInternetReachable: isConnected() });

@@ -9,7 +9,7 @@ export interface NoticeData {
 }
 
 const listeners = new Set<(data: NoticeData) => void>();
-/** Notifications that were tapped before anybody listened. */
+/** Notifications that were tapped before the first call of `onNoticeTap`. */
 const unheard: NoticeData[] = [];
 
 const workers = (): ServiceWorkerContainer | undefined => globalThis.navigator?.serviceWorker;
@@ -27,10 +27,10 @@ export async function askToNotify(): Promise<void> {
   if (isSupported()) await Notification.requestPermission();
 }
 
-/** Shows a notification of the device. The app must still be running. Rejects if the browser refuses. */
+/** Shows a system notification. The browser can refuse this: then the promise rejects. */
 export async function showNotice(title: string, body: string, data: NoticeData): Promise<void> {
   const options = { body, data, tag: data.type, icon: 'icons/icon-192.png' };
-  // On Android, only a service worker may show notifications. It is also told when the user taps one.
+  // On Android, only a service worker may show notifications. It tells the app when the user taps one.
   const worker = await workers()?.getRegistration();
   if (worker) {
     await worker.showNotification(title, options);
@@ -61,7 +61,8 @@ function onTap(notice: unknown): void {
 }
 
 /**
- * Calls `listener` for each tapped notification, and soon for those that were tapped before anybody listened.
+ * Calls `listener` for each notification that the user taps. Notifications that were tapped before the first
+ * call of this function follow a moment later.
  */
 export function onNoticeTap(listener: (data: NoticeData) => void): void {
   listeners.add(listener);

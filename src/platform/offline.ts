@@ -8,7 +8,10 @@ import { onAppState } from './appState';
 // If the server refuses an outdated app, the newer version takes over at once (`loadNewVersion`), unless
 // another tab of the app is visible.
 
-/** Installs the service worker after `first` has finished, and looks for newer versions from then on. */
+/**
+ * Installs the service worker after `first` has resolved. Whenever the user returns to the app, looks for a
+ * newer version.
+ */
 export async function keepOffline(first: Promise<unknown>): Promise<void> {
   if (!import.meta.env.PROD) return;
   addEventListener('vite:preloadError', () => void startAnewIfOutdated().catch(() => {}));
@@ -29,15 +32,17 @@ export async function keepOffline(first: Promise<unknown>): Promise<void> {
 }
 
 /**
- * Calls `listener` when the service worker begins to answer this page's requests, soon after the first start.
- * From then on, browsers don't reuse pictures that were loaded earlier, so these should be loaded again.
+ * Calls `listener` when the service worker begins to deliver the app's files, soon after the app was first
+ * opened. Pictures should then be loaded again, because browsers don't reuse those that came directly from
+ * the server.
  */
 export function onKeptOffline(listener: () => void): void {
   globalThis.navigator?.serviceWorker?.addEventListener('controllerchange', listener);
 }
 
 /**
- * Set in the tab's storage after a reload because the server refused this version. Prevents endless reloads.
+ * Key in the tab's storage. It is set when the server refuses this version, so that the page isn't reloaded
+ * again and again.
  */
 const RENEWED_KEY = 'dravik:renewed';
 
@@ -46,10 +51,16 @@ const RELOAD_TIME = 3000;
 
 let renewal: Promise<void> | undefined;
 
-/** Waits while a newer version is being loaded. Then the page is usually reloaded before this resolves. */
+/**
+ * Waits until an attempt to load a newer version has ended. If it succeeds, the page is usually reloaded
+ * before this resolves.
+ */
 export const whenNotRenewed = async (): Promise<void> => renewal;
 
-/** Reloads the page with the newest version of the app. Only resolves if there is none or this has failed. */
+/**
+ * Reloads the page with the newest version of the app. Only resolves if that isn't possible, for example
+ * because there is no newer version.
+ */
 export function loadNewVersion(): Promise<void> {
   renewal ??= renew().catch(() => {});
   return renewal;
@@ -79,8 +90,8 @@ async function renew(): Promise<void> {
 }
 
 /**
- * Reloads the page if the server has a newer version, and returns whether it does. This is also necessary
- * when a part of the app can't be loaded: its file may have another name in the newer version.
+ * Reloads the page if the server has a newer version of the app, and returns whether it has one. Also used
+ * when a file of the app can't be loaded: the newer version may have renamed it.
  */
 async function startAnewIfOutdated(): Promise<boolean> {
   const answer = await fetch(location.pathname, { cache: 'no-store' });
@@ -90,5 +101,8 @@ async function startAnewIfOutdated(): Promise<boolean> {
   return isOutdated;
 }
 
-/** Finds the name of the main script in the HTML of the app. It contains a hash that differs by version. */
+/**
+ * Finds the name of the app's main script in its HTML. The name contains a hash, so each version has another
+ * one.
+ */
 const scriptOf = (page: string): string | undefined => /assets\/index-[\w-]+\.js/.exec(page)?.[0];

@@ -1,4 +1,4 @@
-/** Pictures that are loaded and decoded. Keep this list, and they can be drawn without delay. */
+/** Loaded and decoded pictures. As long as this list is kept, the browser can draw them without delay. */
 export type LoadedPictures = readonly HTMLImageElement[];
 
 /** All calls of `loadPictures` that are in progress. */
@@ -32,7 +32,7 @@ export function loadPictures(addresses: readonly string[]): Promise<LoadedPictur
 const MAX_LOADING = 2;
 
 const loaded = new Set<string>();
-/** Functions that start to load a picture, in the order of the requests. */
+/** Functions that start to load one picture each. The picture that was requested first comes first. */
 const waiting = new Set<() => void>();
 let numLoading = 0;
 

@@ -4,7 +4,7 @@ type RandomSource = () => number;
 /** The random numbers of the browser or of Node. */
 export const nativeRandom: RandomSource = Math.random;
 
-/** A random 32-bit number to start a generator of our own with. */
+/** Returns a random 32-bit number, with which `MersenneTwister` starts. */
 export const randomSeed = (): number => crypto.getRandomValues(new Uint32Array(1))[0];
 
 let source = nativeRandom;

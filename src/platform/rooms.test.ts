@@ -1,7 +1,7 @@
 import { expect, onTestFinished, test, vi } from 'vitest';
 import { createRoomClient } from './rooms';
 
-/** How long the state of the room takes to arrive, in ms, as on a slow connection. */
+/** How long the server takes to send the state of the room, in ms. This imitates a slow connection. */
 const STATE_TIME = 5000;
 
 vi.mock('colyseus.js', () => ({

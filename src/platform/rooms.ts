@@ -11,7 +11,8 @@ import { insist } from './insist';
 // room. If nothing arrives for a while, the connection is dropped and both steps begin again.
 
 /**
- * The reason why a room can't be entered, or an error in it. Code 0 means that the server can't be reached.
+ * Why the app can't enter a room, or what has failed while it was there. Code 0 means that the server can't
+ * be reached.
  */
 export class RoomError extends Error {
   constructor(
@@ -31,11 +32,11 @@ export interface GameRoom<State> {
   readonly readyState: 'connecting' | 'open' | 'closing' | 'closed';
 
   /**
-   * Calls `listener` for each message of this type. Returns a function that ends this, as do the other `on…`
-   * functions.
+   * Calls `listener` for each message of this type. Like the other `on…` functions, returns a function that
+   * removes the listener.
    */
   onMessage(type: string, listener: (payload: unknown) => void): () => void;
-  /** Calls `listener` after each change of the state. */
+  /** Calls `listener` after each change of the room's state. */
   onState(listener: (state: State) => void): () => void;
   onError(listener: (error: RoomError) => void): () => void;
   /** Calls `listener` once, when the connection has closed for whatever reason. */
@@ -47,16 +48,16 @@ export interface GameRoom<State> {
    */
   leave(): Promise<void>;
   /**
-   * Closes the connection without telling the server, because another one replaces it. No more messages or
-   * errors are reported from then on.
+   * Closes the connection at once, without telling the server that the user is leaving. After that, only the
+   * listeners of `onClose` are called.
    */
   drop(): void;
 }
 
 /**
  * Enters rooms. Each function resolves when the state of the room has arrived. It rejects if the server
- * refuses or can't be reached, or if `signal` is aborted. As long as there is no answer at all, it keeps
- * trying; only `create` just waits, because a second request would open a second table.
+ * refuses or can't be reached, or if `signal` is aborted. If the server doesn't answer, the request is
+ * repeated. Only `create` doesn't do this, because a second request would open a second table.
  */
 export interface RoomClient {
   joinOrCreate<State>(name: string, options: object, signal: AbortSignal): Promise<GameRoom<State>>;
@@ -88,9 +89,9 @@ interface Reservation {
 
 /**
  * How long to wait for the state of a room before the connection counts as dead, in ms. The first attempt
- * waits for `MIN_PATIENCE` and three times as long as the reservation took, because that shows how slow the
- * connection is. Every further attempt waits longer, up to `MAX_PATIENCE`, because a large state is only
- * noticed when all of it has arrived.
+ * waits for `MIN_PATIENCE` plus three times as long as the reservation took: this shows how slow the
+ * connection is. Each further attempt waits longer, up to `MAX_PATIENCE`. The state may be large, and the app
+ * only notices it when all of it has arrived.
  */
 const MIN_PATIENCE = 3000;
 const MAX_PATIENCE = 15_000;
@@ -117,8 +118,8 @@ async function enter<State>(request: Request, signal: AbortSignal): Promise<Game
 }
 
 /**
- * Reserves a seat in a room. An answer that isn't from the server, such as a proxy's error page while the
- * server restarts, means that the server can't be reached.
+ * Reserves a seat in a room. Throws an error with code 0 if the server can't be reached, or if something else
+ * answers, such as a proxy while the server restarts.
  */
 async function reserve({ endpoint, way, options }: Request, signal: AbortSignal): Promise<Reservation> {
   let answer: Partial<Reservation> & { readonly code?: number; readonly error?: string };
@@ -200,8 +201,8 @@ class OpenRoom<State> implements GameRoom<State> {
   readonly #room: Room<State>;
 
   constructor(endpoint: string, { sessionId, room: place }: Reservation) {
-    // Without a schema class, the library reads the state by the list of fields that the server sends along.
-    // That works even if the server has newer fields than this app.
+    // No schema class is passed to the library. It then uses the list of fields that the server sends, which
+    // may be newer than this app.
     const room = new Room<State>(place.name);
     this.#room = room;
     this.id = place.roomId;

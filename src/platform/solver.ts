@@ -4,8 +4,8 @@ import type { WorkerAnswer } from '../solver/worker';
 let solver: Promise<typeof import('../solver/Solver')> | undefined;
 
 /**
- * Loads the solver once, or again if that has failed. In Node, every `import` involves another thread and
- * takes longer than solving most positions.
+ * Loads the solver when it is first needed. If that fails, the next call tries again. The result is kept,
+ * because in Node, each `import` takes longer than solving most positions.
  */
 function fetchSolver() {
   solver ??= import('../solver/Solver').catch((error) => {
@@ -15,7 +15,10 @@ function fetchSolver() {
   return solver;
 }
 
-/** Solves positions in this thread. Each is an event of its own, so that timers and input come in between. */
+/**
+ * Solves positions in this thread. Each is solved in an event of its own, so that timers and input don't have
+ * to wait for all of them.
+ */
 class LocalUnit implements SolverUnit {
   async solve(text: string): Promise<string> {
     const { solveText } = await fetchSolver();

@@ -18,7 +18,8 @@ let connection: Promise<Database> | undefined;
 
 function connect(): Promise<Database> {
   if (connection) return connection;
-  // `async`, because Firefox throws an error at once if the user has forbidden the page to store anything.
+  // Firefox throws an error here if the user has forbidden the page to store anything. `async` turns it into
+  // a rejection.
   const open = async (options: OpenDBCallbacks<Schema>) => openDB<Schema>('dravik', 1, options);
   const opening = open({
     upgrade(database) {
@@ -26,8 +27,8 @@ function connect(): Promise<Database> {
       database.createObjectStore('secrets');
     },
     /**
-     * Called when another tab wants to delete the database or upgrade it to a newer version. It has to wait
-     * until this connection is closed.
+     * Called when another tab wants to delete or upgrade the database. The other tab has to wait until this
+     * connection is closed.
      */
     blocking(_current, _blocked, event) {
       (event.target as IDBDatabase).close();
@@ -48,8 +49,8 @@ function forget(lost: Promise<Database>): void {
 }
 
 /**
- * Runs a request. All of them take the same number of asynchronous steps until their transaction begins, so
- * they are handled in the order of the calls.
+ * Runs a request. Each request takes the same number of asynchronous steps before its transaction begins, so
+ * the order of the calls is kept.
  */
 async function request<T>(ask: (database: Database) => Promise<T>): Promise<T> {
   const current = connect();
@@ -116,8 +117,8 @@ export const storage = {
     }),
 
   /**
-   * Passes the stored text to `decide` and stores the texts that it returns, by key. No other request comes
-   * between. If `decide` throws, nothing is written.
+   * Reads the text with this key and passes it to `decide`. Stores the texts that `decide` returns, by key.
+   * No other request can change anything in between. If `decide` throws, nothing is stored.
    */
   replace: (key: string, decide: (text: string | null) => Readonly<Record<string, string>>): Promise<void> =>
     requestInOrder(async (database) => {
@@ -149,7 +150,7 @@ export const encryptionKey = (name: string): Promise<CryptoKey> =>
       'encrypt',
       'decrypt',
     ]);
-    // Another request or tab may have created the key in the meantime. Then that one is used.
+    // If another request or tab has created the key in the meantime, that key is used.
     await database.add('secrets', made, name).catch((error) => {
       if (error.name !== 'ConstraintError') throw error;
     });

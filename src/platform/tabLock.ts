@@ -1,11 +1,13 @@
-/** How often to try to reserve a name. After a reload, the previous page may still hold it for a moment. */
+/**
+ * Maximum number of attempts to get a lock. After a reload, the previous page may still have it for a moment.
+ */
 const MAX_ATTEMPTS = 5;
-/** Pause between two attempts to reserve a name, in ms. */
+/** Pause between two attempts to get a lock, in ms. */
 const RETRY_PAUSE = 100;
 
 /**
- * Reserves `name` for this tab until it is closed, and returns whether that has worked. If another tab has
- * it, the result is false, unless `isForced` is set: then the other tab loses it, and its `onLost` is called.
+ * Gets the lock `name` for this tab, which keeps it until it is closed. Returns false if another tab has the
+ * lock. With `isForced`, the lock is taken away from the other tab, whose `onLost` is called.
  */
 export async function holdInTab(name: string, isForced: boolean, onLost: () => void): Promise<boolean> {
   // Without support for locks, there is no way to know of other tabs.

@@ -10,11 +10,15 @@ export interface Touch {
 
 interface TouchListener {
   /**
-   * Returns whether to handle the touch. Otherwise the views below get it. The point is relative to the view.
+   * Called when a touch begins, with its position relative to the view. Returns false to leave the touch to
+   * the views around this one.
    */
   start(point: { readonly x: number; readonly y: number }): boolean;
   move(touch: Touch): void;
-  /** The finger was lifted or, if `isTakenAway`, interrupted by the system or a second finger. */
+  /**
+   * Called when the touch ends. `isTakenAway` means that the finger wasn't lifted: the system or a second
+   * finger has interrupted the touch.
+   */
   end(isTakenAway: boolean): void;
   /** The view was pressed with the keyboard or a screen reader. */
   activate(): void;
@@ -28,7 +32,7 @@ const REST_TIME = 100;
 /** Touches that a view is already handling, so that the views around it leave them alone. */
 const taken = new WeakSet<Event>();
 
-/** Follows touches that begin on a view, even if they leave it. Returns a function that ends this. */
+/** Follows touches that begin on a view, even if they leave it. Returns a function that stops this. */
 export function watchTouches(view: unknown, listener: TouchListener): () => void {
   if (!(view instanceof HTMLElement)) return () => {};
   const watch = new AbortController();
@@ -83,8 +87,8 @@ export function watchTouches(view: unknown, listener: TouchListener): () => void
     addEventListener('pointerup', end, { signal });
     addEventListener('pointercancel', end, { signal });
   };
-  // Keeps the browser from treating a fast drag as scrolling. It might then take the next tap only as the end
-  // of the scrolling.
+  // The browser must not treat a fast drag as scrolling. Otherwise it might use the next tap only to stop the
+  // scrolling.
   const keepFromScrolling = (event: TouchEvent) => {
     if (gesture && !mayScroll && event.cancelable) event.preventDefault();
   };
@@ -108,8 +112,8 @@ export function watchTouches(view: unknown, listener: TouchListener): () => void
 }
 
 /**
- * Lets touches on a view reach a button below it. If that button fills the whole screen (`data-layer`), it
- * only gets taps, and the view gets drags. Returns a function that ends this.
+ * Lets touches on a view reach a button below it. If the button fills the whole screen (`data-layer`), it
+ * only gets taps, and the view gets drags. Returns a function that stops this.
  */
 export function yieldToButtons(view: unknown): () => void {
   if (!(view instanceof HTMLElement)) return () => {};
@@ -142,7 +146,8 @@ function pressByTap(button: HTMLElement, first: PointerEvent): void {
 }
 
 /**
- * Ignores the click that browsers report at the end of a drag. It would press whatever the drag has ended on.
+ * Ignores the click that browsers report at the end of a drag. Otherwise it would press whatever is below the
+ * finger.
  */
 function swallowClick(): void {
   const swallow = (event: Event) => event.stopPropagation();

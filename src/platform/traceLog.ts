@@ -4,7 +4,10 @@ import { timeOfDay } from './clock';
 const MAX_LENGTH = 500_000;
 
 declare global {
-  /** The place in the source code of the call that logs next. The build sets it before each such call. */
+  /**
+   * The source file and line of the call that writes the next line to the log. The build sets it just before
+   * each such call.
+   */
   var logPlace: string | undefined;
 }
 
@@ -50,7 +53,8 @@ function toText(value: unknown): string {
 }
 
 /**
- * Returns the message of an error and its stack trace, which doesn't begin with the message in every browser.
+ * Returns the message and the stack trace of an error. In some browsers, the stack trace already contains the
+ * message.
  */
 export function errorText(error: unknown): string {
   const { stack = '' } = error instanceof Error ? error : {};

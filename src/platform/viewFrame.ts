@@ -6,8 +6,8 @@ export interface Frame {
 }
 
 /**
- * Calls `listener` with the position and size of a view in the window, at once and whenever its size changes.
- * Returns a function that ends this.
+ * Calls `listener` with the position and size of a view in the window, at once and whenever the size changes.
+ * Returns a function that stops this.
  */
 export function watchFrame(view: unknown, listener: (frame: Frame) => void): () => void {
   if (!(view instanceof HTMLElement)) return () => {};
@@ -22,7 +22,8 @@ export function watchFrame(view: unknown, listener: (frame: Frame) => void): () 
 }
 
 /**
- * The position of a view relative to another one. During an animation it is only right if both move together.
+ * Returns the position and size of `view` relative to `outer`. During an animation, they are only right if
+ * both views move together.
  */
 export function frameWithin(outer: unknown, view: unknown): Frame | undefined {
   if (!(outer instanceof HTMLElement) || !(view instanceof HTMLElement)) return undefined;

@@ -20,7 +20,10 @@ export function windowSize(): Size {
   return known;
 }
 
-/** Calls `listener` when the window is resized or the device is turned. Returns a function that ends this. */
+/**
+ * Calls `listener` when the window is resized or the device is turned. Returns a function that removes the
+ * listener.
+ */
 export function onWindowResize(listener: () => void): () => void {
   addEventListener('resize', listener);
   return () => removeEventListener('resize', listener);
@@ -33,7 +36,7 @@ const MIN_KEYBOARD_HEIGHT = 120;
 
 /**
  * Calls `listener` with the height of the on-screen keyboard when it appears, and with 0 when it disappears.
- * Returns a function that ends this.
+ * Returns a function that removes the listener.
  */
 export function onKeyboard(listener: (height: number) => void): () => void {
   const viewport = window.visualViewport;

@@ -11,8 +11,8 @@ export const PasswordResetData = record({
   /** How long the user has to wait before requesting another link for a new password, in seconds. */
   timeToExpire: int,
   /**
-   * Whether the link was sent by e-mail. If the server sends no mail, the operator finds the link in the log
-   * and passes it on.
+   * Whether the link for a new password was sent by e-mail. If the server can't send mail, the operator finds
+   * the link in the log and passes it on.
    */
   isMailed: optional(bool),
 });

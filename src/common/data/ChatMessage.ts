@@ -4,10 +4,7 @@ import { record } from '../json/record';
 import { names, union } from '../json/union';
 import type { ChatMessageData } from '../types/ChatMessageData';
 
-/**
- * Restricts a type to values that are written as a JSON text. The error message quotes any other value in
- * full.
- */
+/** Accepts only values that are written as a JSON text. The error message quotes all others in full. */
 const textOnly = <T>(type: JsonType<T>): JsonType<T> =>
   jsonType((reader) => {
     reader.skipSpace();
@@ -29,7 +26,7 @@ const Content: JsonType<ChatMessageData> = union({
 export const ChatMessage = record({
   created: date,
   data: Content,
-  /** The id of the user who wrote the entry, or whom it is about. */
+  /** The user who wrote the text or whose status has changed, or 0 if the entry is an announcement. */
   user: int,
 });
 export type ChatMessage = ValueOf<typeof ChatMessage>;

@@ -15,7 +15,7 @@ export const OnlineGameData = record({
   /** Which rules differ from the convention's defaults, as bits of `ConventionSpecials`. */
   convention_specials: int,
   east: int,
-  /** Whether the game is rated, and how its cards are dealt: a number made by `GameSpecialsTools`. */
+  /** Whether the game is rated and how its cards are dealt, encoded as a number by `GameSpecialsTools`. */
   game_specials: int,
   id: int,
   north: int,

@@ -9,7 +9,7 @@ export type QuestDifficulty = ValueOf<typeof QuestDifficulty>;
 /** How many tricks the misère player had to take in each of the user's attempts, oldest first. */
 const attempts = list(int);
 
-/** The misère of the day, as one user has it. */
+/** The misère of the day that a user has received, and how long they can play it. */
 export const QuestData = record({
   created: date,
   expires: date,
@@ -47,7 +47,9 @@ export const QuestListItemData = record({
   finished: nullable(date),
   goal: int,
   id: int,
-  /** The attempts at the same deal by the latest players who tried it, one list for each of them. */
+  /**
+   * The results of the latest players who got the same deal. Each element lists the attempts of one player.
+   */
   stats: list(attempts),
   task_id: int,
 });
@@ -64,7 +66,7 @@ export const QuestLeaderData = record({
   attempts: list(QuestResultData),
   avatar: nullable(text),
   username: text,
-  /** Whether this is the entry of the signed-in user. */
+  /** Whether this place on the leaderboard belongs to the signed-in user. */
   self: optional(bool),
 });
 export type QuestLeaderData = ValueOf<typeof QuestLeaderData>;

@@ -5,10 +5,7 @@ import { BanList, LoginData, PasswordResetData, UserProfileData, UserProfiles } 
 import { OnlineGameStatsList, RatingChanges } from './OnlineStatsData';
 import { QuestActiveData, QuestDetails, QuestLeaders, QuestList } from './QuestData';
 
-/**
- * The news for players: the text of the changelog or, in the answer to `latest`, only the heading of its
- * newest entry.
- */
+/** The changelog that users can read in the app. `latest` returns only the heading of its newest entry. */
 const ChangelogData = record({ value: text });
 
 /** Limits the size of a text. Whether it is a valid name, address or password is checked later. */
@@ -55,8 +52,8 @@ export const dataRoutes = {
   },
   daily: {
     /**
-     * Returns the user's latest quest, or today's if there is none. `withPenalty` says that the app has lost
-     * the state of an attempt. Our server doesn't count that as a failure.
+     * Returns the user's latest quest, or today's if they have had none. `withPenalty` says that the app has
+     * lost what the user has played so far. The server ignores this, so it doesn't cost an attempt.
      */
     recoverCurrentQuestData: { body: body({ withPenalty: bool }), answer: QuestActiveData },
     createNewQuest: { answer: QuestActiveData },

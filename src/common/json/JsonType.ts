@@ -18,7 +18,10 @@ export interface JsonType<T> {
   /** The JSON that is written for a required field without a value. */
   readonly nothing: string;
 
-  /** Reads the value at the start of the text and ignores the rest. Throws if there is none of this type. */
+  /**
+   * Reads the value at the start of the text and ignores whatever follows. Throws if the text doesn't begin
+   * with a value of this type.
+   */
   parse(text: string): T;
   /** Reads a text that must consist of exactly one value. Returns the error instead of throwing it. */
   tryParse(text: string | null): Outcome<T>;

@@ -3,7 +3,6 @@ import type { RecordReader } from './RecordReader';
 
 export const text = jsonType<string>((reader) => reader.readText(), JSON.stringify);
 
-/** A text of at most `most` characters. */
 export const textUpTo = (most: number): JsonType<string> =>
   jsonType((reader) => {
     const value = reader.readText();

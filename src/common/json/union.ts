@@ -49,7 +49,7 @@ export function union<const Table extends Constructors>(table: Table): JsonType<
 const isEmpty = (fields: FieldTable) => Object.keys(fields).length === 0;
 
 /**
- * One of a fixed set of names. Differs from `oneOf` only in its error messages, which are those of a `union`.
+ * One of a fixed set of names. Works like `oneOf`, but its error messages are the same as those of `union`.
  */
 export function names<const Name extends string>(accepted: readonly Name[]): JsonType<Name> {
   const kinds = union(Object.fromEntries(accepted.map((name) => [name, {}])));

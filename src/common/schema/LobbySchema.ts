@@ -60,7 +60,7 @@ export class LobbyMatchSchema extends Schema {
   declare insideUsers: ArraySchema<LobbyMatchUserSchema>;
   /** Ids of the players for whom a bot is playing. */
   declare botReplacedUsers: ArraySchema<number>;
-  /** Whether the game is rated, and how its cards are dealt: a number made by `GameSpecialsTools`. */
+  /** Whether the game is rated and how its cards are dealt, encoded as a number by `GameSpecialsTools`. */
   declare gameSpecials: number;
   /** Whether there is a free seat in a game that isn't over. */
   declare isAccessible: boolean;

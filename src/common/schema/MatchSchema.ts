@@ -67,7 +67,7 @@ export class MatchSchema extends Schema {
   declare isStarted?: boolean | null;
   /** Ids of the users for whom a bot is playing, as a JSON list. */
   declare botReplacedUsers?: string | null;
-  /** Whether the game is rated, and how its cards are dealt: a number made by `GameSpecialsTools`. */
+  /** Whether the game is rated and how its cards are dealt, encoded as a number by `GameSpecialsTools`. */
   declare gameSpecials?: number | null;
   /** The code that players need to enter a private table. */
   declare pinCode?: string | null;

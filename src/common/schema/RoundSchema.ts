@@ -33,9 +33,9 @@ defineTypes(OfferSchema, {
 });
 
 /**
- * The deal that is being played at a table. `RoundFields` explains the fields without a comment; here, the
- * keys of a map are the seats "0", "1" and "2", bids and replies are in their text form, and a hand is a JSON
- * list of cards. Cards that the user may not see are left out.
+ * The deal that is being played at a table. `RoundFields` explains the fields without a comment, but here
+ * they are stored differently: the keys of maps are the seats "0", "1" and "2", bids and replies are texts,
+ * and a hand is a JSON list of cards. Cards that the user may not see are left out.
  */
 export class RoundSchema extends Schema {
   /** Whether the whist is open, as an `OptionalBool`. */
@@ -58,7 +58,7 @@ export class RoundSchema extends Schema {
   declare isBotInControl?: boolean | null;
   /** The factor for the scores if this is an all-pass deal. */
   declare passMultiplier?: number | null;
-  /** The position of this deal in a series of all-pass deals, starting at 1, if it is one. */
+  /** If this is an all-pass deal: its position in the current series of all-pass deals, starting at 1. */
   declare passRound?: number | null;
   declare isCompleteConfirmed?: boolean | null;
   /** For each side ("South" and so on), its seat in this deal. */

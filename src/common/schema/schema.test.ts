@@ -29,7 +29,7 @@ test('the client gets the whole state of a table, then its changes', () => {
   server.pinCode = null;
   mirror.decode(server.encode());
   expect([mirror.round.round_num, [...mirror.round.turns], mirror.pinCode ?? null]).toEqual([1, [], null]);
-  // The listener is still there although the server has replaced the object.
+  // The server has replaced the whole deal. The app's listener for changes of the deal still works.
   expect(onChange).toHaveBeenCalledOnce();
 });
 

@@ -1,4 +1,6 @@
-/** A position on the leaderboard. The best player has 1; players without one have 0 or less. */
+/**
+ * A position on the leaderboard, starting at 1 for the best player. Players who aren't on it have 0 or less.
+ */
 export type RatingPlace = number;
 
 export type RatingPlaceTier = 'None' | 'Best' | 'Better' | 'Good' | 'Average' | 'Low';

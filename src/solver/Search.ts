@@ -47,14 +47,14 @@ interface Solution {
   readonly tricks: number;
   /** Number of remaining tricks. */
   readonly left: number;
-  /** How many positions between two tricks the search has looked at. */
+  /** How many positions the search has looked at, not counting those within a trick. */
   readonly nodes: number;
 }
 
 /** The cards that each seat holds at the start of the search. */
 const hands = new Int32Array(3);
 const tables = createSuitTables();
-// The tables are copied to constants, because the search reads them at every step.
+// The search reads these tables at every step. Constants are faster than properties.
 const { facts, keys, choices } = tables;
 /** The seat that follows each seat in playing order. */
 const NEXT = new Int8Array([1, 2, 0]);
@@ -156,8 +156,8 @@ function playFirst(cards: number, leader: number, left: number, need: number): b
 }
 
 /**
- * Picks the card to try first. Without a misère, this is the lowest one. On a misère, it is the highest one
- * of the suit in which the player will soonest be forced to take a trick.
+ * Picks the card to try first. Normally this is the lowest one. On a misère, it is the highest one of the
+ * suit in which the player will soonest be forced to take a trick.
  */
 function chooseCard(cards: number, moves: number): number {
   if (!avoids) return lowest(moves);
@@ -185,7 +185,8 @@ function playSecond(cards: number, leader: number, left: number, need: number, l
   const moves = repliesOf(seat, cards, led);
   const winners = moves & cardsAbove(led);
   const losers = moves & ~winners;
-  // Try first what is usually right: to win the trick or, on a misère, to stay below.
+  // Usually the best card is one that wins the trick or, on a misère, one that doesn't. These are tried
+  // first.
   let now = avoids ? losers : winners;
   let later = avoids ? winners : losers;
   while ((now | later) !== 0) {
@@ -251,13 +252,13 @@ const beats = (card: number, other: number): boolean =>
 const bestOf = (trick: readonly number[]): number =>
   trick.reduce((best, card) => (best < 0 || beats(card, best) ? card : best), -1);
 
-/** All cards that would beat this one. */
+/** All cards that would beat `card`. */
 function cardsAbove(card: number): number {
   const higher = (0xff << (card & 24)) & ~((2 << card) - 1);
   return trumpFloor < 32 && card < trumpFloor ? higher | 0xff000000 : higher;
 }
 
-/** The cards that a seat can lead. Of several that are the same in effect, only the lowest is included. */
+/** The cards that a seat can lead. Of neighbouring cards, only the lowest is included. */
 function choicesOf(seat: number, cards: number): number {
   const base = seat * SUIT_SETS;
   return (
@@ -308,8 +309,9 @@ function countCashed(leader: number, facts0: number, facts1: number, facts2: num
 }
 
 /**
- * Counts the tricks that the player surely avoids on a misère. If an opponent leads, the weakest suit
- * decides. If the player leads, they first give the lead away in the suit that is best for this.
+ * Counts the tricks that the player surely avoids on a misère. If an opponent leads, the number depends on
+ * the player's weakest suit. If the player leads, they first give the lead away in the suit that is best for
+ * this.
  */
 function countAvoided(
   leader: number,
@@ -383,7 +385,7 @@ export function search({
   const left = countBits(hands[mover]!);
   const wanted = (mover === 0) !== avoids;
 
-  /** Whether the player takes at least `need` tricks if this card is played now. */
+  /** Whether the player takes at least `need` tricks if `card` is played now. */
   const takesAfter = (card: number, need: number): boolean => {
     const trick = [...played, card];
     if (trick.length < seats.length) {
@@ -403,10 +405,11 @@ export function search({
   // in a way that makes bots play like people: a declarer leads trumps first, and from the top.
   const isDeclarersLead = played.length === 0 && mover === 0 && !avoids;
   const worth = (card: number) => (card & 7) + (card >= trumpFloor ? 8 : 0);
-  // Everybody except a leading declarer begins with their lowest card or, on a misère, with the highest.
-  // There are two exceptions:
-  // - The last seat to play takes the trick if it can, unless its partner is winning the trick.
-  // - The player of a misère begins with the highest card that doesn't take the trick.
+  // For everybody except a leading declarer, the list begins with the lowest card or, on a misère, with the
+  // highest. There are two exceptions:
+  // - The last seat to play prefers cards that take the trick from an opponent. This doesn't apply to a
+  //   misère.
+  // - The player of a misère prefers cards that don't take the trick.
   const isDuck = played.length > 0 && mover === 0 && avoids;
   const holding = isDuck || (played.length === seats.length - 1 && !avoids) ? bestOf(played) : -1;
   const canTake = holding >= 0 && (seats[played.indexOf(holding)] === 0) !== (mover === 0);
@@ -416,8 +419,8 @@ export function search({
     : (isDuck ? lows.map((card) => topOfRun(card, cards)) : lows).sort(
         (x, y) => (price(x) - price(y)) * (avoids ? -1 : 1),
       );
-  // Whether the player takes at least `need` tricks. If the seat to act has a card that achieves what it
-  // wants, the card moves to the front of `moves`, so that the best one is there in the end.
+  // Whether the player takes at least `need` tricks. If a card decides this the way the seat to act wants, it
+  // moves to the front of `moves`. So the best card is there in the end.
   const takes = (need: number): boolean => {
     if (need <= 0 || need > left) return need <= 0;
     const place = moves.findIndex((card) => takesAfter(card, need) === wanted);

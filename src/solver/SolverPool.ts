@@ -10,7 +10,7 @@ export interface SolveOptions {
   readonly signal?: AbortSignal;
   /** Whether to let all other positions go first, because nobody is waiting for this one. */
   readonly background?: boolean;
-  /** Called when a solver starts to work on the position, which may have to wait in a queue before. */
+  /** Called when a solver starts to work on the position. Before that, the position may wait in a queue. */
   readonly onStart?: () => void;
 }
 

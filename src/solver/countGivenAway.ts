@@ -13,7 +13,7 @@ export function countGivenAway(round: RoundSnapshot, card: Card): number {
   const declarer = round.player!;
   const next = round.appendCard(card);
   const taken = next.tricks[declarer]! - round.tricks[declarer]!;
-  // The number is negative for a mistake of the declarer, and positive for one of the defenders.
+  // A mistake of the declarer lowers the declarer's number of tricks, and one of the defenders raises it.
   return Math.abs(taken + countTricks(next) - countTricks(round));
 }
 

@@ -62,7 +62,7 @@ export const CAUGHT_SHIFT = 8;
  * If the numbers of the four suits add up to 2 or more, the player can surely give the lead away.
  */
 export const LEAVES_SHIFT = 12;
-/** The player can never be forced to take a trick in this suit. */
+/** Stands for a suit in which the player can never be forced to take a trick. */
 const NEVER_CAUGHT = 15;
 
 // The facts of each pattern. An entry of 0 hasn't been computed yet. All others have the top bit set
@@ -113,7 +113,7 @@ function findTaking([mine, next, last]: Hands): number {
 
 /**
  * Counts the tricks that a hand can take in a row by leading its cards from the top. It stops where an
- * opponent can beat the card, or where the partner can't help beating it.
+ * opponent can beat the card, or where the partner would have to.
  */
 function countCashed(
   hand: readonly number[],
@@ -138,7 +138,7 @@ function countCashed(
 
 /**
  * Counts the cards that surely take a trick. Each of the opponents' cards can beat one lower card of the
- * hand, and the remaining ones are sure.
+ * hand. All other cards of the hand are sure.
  */
 function countSure(hand: readonly number[], foes: readonly number[]): number {
   let beaters = 0;
@@ -164,8 +164,8 @@ function findAvoiding([mine, next, last]: Hands): number {
 }
 
 /**
- * Whether the player can give the lead away with their lowest card of the suit. An opponent must have to beat
- * it, even after discarding a card of the suit.
+ * Whether the player can surely give the lead away with their lowest card of the suit. This has to work even
+ * if an opponent has discarded a card of the suit.
  */
 function canLeave([lowest]: readonly number[], next: readonly number[], last: readonly number[]): boolean {
   const takes = [next, last].filter((foe) => foe[0]! > lowest!);

@@ -7,7 +7,7 @@ import { HOLDER_BITS } from './suitFacts';
  * The index is the suit times 256 plus the set of its cards still in play (one bit per card).
  */
 
-/** Number of entries: four suits with 256 sets of cards each. */
+/** Number of sets of cards that the tables cover: 256 for each of the four suits. */
 export const SUIT_SETS = 4 << 8;
 
 interface SuitTables {

@@ -25,7 +25,7 @@ const ALL_FACES: Faces = 255;
 /** How the cards of a suit are divided among the three hands. */
 type SuitLayout = readonly [readonly Face[], readonly Face[], readonly Face[]];
 
-/** How long `unpack` works at a time, in ms. */
+/** How long `unpack` computes before it pauses, in ms. */
 const WORK_TIME = 4;
 /** How long `unpack` pauses before it goes on working, in ms, so that the app stays smooth. */
 const REST_TIME = 16;

@@ -18,7 +18,7 @@ export interface SuitPlay {
 const NO_CARD = -1;
 
 /**
- * One moment of the search. In each of the three hands `own`, `next` and `last`, bit n is set until the
+ * A position in the search. In each of the three hands `own`, `next` and `last`, bit n is set until the
  * hand's n-th card is played.
  */
 interface Position {
@@ -56,8 +56,8 @@ class Search {
   readonly #cards: readonly (readonly number[])[];
   readonly #isTake: boolean;
   /**
-   * The results of complete lines of play, by their value. If several have the same value, the first one
-   * counts.
+   * The results of complete lines of play. The key is the value that `#value` gives to a line. If several
+   * lines have the same value, only the first one is kept.
    */
   readonly #ends = new Map<number, SuitPlay>();
 
@@ -127,9 +127,12 @@ class Search {
   }
 
   /**
-   * Returns the hand that leads the next trick. Usually this is the winner of the last one. But a holder who
-   * wants tricks takes the lead from an opponent with fewer cards. And if the holder avoids tricks, an
-   * opponent without cards leaves the lead to the other one. The holder is the hand whose tricks are counted.
+   * Returns the hand that leads the next trick. Usually this is the winner of the last one. There are two
+   * exceptions:
+   *
+   * - If the holder (the hand whose tricks are counted) wants tricks and has more cards left than the
+   *   opponent who won, the holder leads.
+   * - If the holder avoids tricks and the opponent who won has no cards left, the other opponent leads.
    */
   #leader(winner: number, own: number, next: number, last: number): number {
     if (this.#isTake) {

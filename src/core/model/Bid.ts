@@ -56,8 +56,8 @@ export class Bid {
   }
 
   /**
-   * Whether there is a bid. Nobody needs to have made it: the lowest bid allowed and the contract of an
-   * all-pass deal have no `owner`.
+   * Whether there is a bid. It can be a bid without an `owner`, such as the lowest bid allowed and the
+   * contract of an all-pass deal.
    */
   get is_active(): boolean {
     return this.owner !== undefined || this.is_pass || this.is_misere || (this.bs !== -1 && this.bc !== -1);

@@ -41,7 +41,7 @@ export class Drop {
     return new Drop({ cards });
   }
 
-  /** Creates a drop for players who may not see its cards. */
+  /** Creates a drop with hidden cards, for players who may not see them. */
   static createDummy(): Drop {
     return new Drop({ cards: [Card.HIDDEN, Card.HIDDEN] });
   }

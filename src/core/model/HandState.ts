@@ -8,8 +8,8 @@ import { RoundPhase } from './RoundPhase';
 import type { Suit } from './Suit';
 
 /**
- * One seat's hand at one moment of a deal: the cards that it holds and, if they are hidden, the cards that it
- * can't hold. Bots use the latter to guess hidden hands.
+ * One seat's hand at one moment of a deal. If the hand is hidden, this tells which cards it can't contain, so
+ * that bots can guess it.
  */
 export class HandState {
   readonly #round: Round;
@@ -98,8 +98,8 @@ export class HandState {
       for (const { card, owner } of moves) {
         if (owner === this.owner) {
           this.#checkMove(card, index, out);
-          // A seat that plays another suit has none of the suit wanted. While the trick only has one card,
-          // the code doesn't conclude this yet.
+          // If a seat plays another suit, it has no card of the suit wanted. This is only concluded once the
+          // trick has a second card.
           if (moves.length > 1) out.addVoid(Card.suit(talonCard ?? moves[0].card), Card.suit(card));
         }
         if (moves !== table_moves) out.add(card);

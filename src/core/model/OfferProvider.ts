@@ -11,7 +11,7 @@ export interface OfferProviderInput {
   readonly userPlayer: Player;
   readonly isGiveUpEnabled: boolean;
   readonly isSkipRoundEnabled: boolean;
-  /** The answer that the deal is waiting for from the user. */
+  /** What the deal is waiting for the user to do. */
   readonly userEnabledFor: UserAction;
 }
 

@@ -1,8 +1,8 @@
 import type { ContractSet } from '../service/refiner/ContractSet';
 
 /**
- * How a card did when a bot compared it with others (see `RefinerService`). `NONE` means that the bot hasn't
- * compared cards, and `NOT_APPLIED` that there was nothing to compare.
+ * The result of comparing a card with others that a bot considers. `NONE` means that the bot hasn't called
+ * `RefinerService` for this, and `NOT_APPLIED` that there was nothing to compare.
  */
 export type RefinerData =
   | { readonly type: 'NONE' }

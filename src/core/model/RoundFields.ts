@@ -35,7 +35,7 @@ interface PlayedFields {
   readonly drop: Drop | undefined;
   /** The latest bid of each seat. */
   readonly trade: Seats<Bid>;
-  /** The highest bid of each seat, which stays known after it has passed. */
+  /** The highest bid of each seat, even if the seat has passed since. */
   readonly trade_highest: Seats<Bid>;
   readonly trade_reply: Seats<BidReply>;
   /**

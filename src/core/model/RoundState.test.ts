@@ -45,8 +45,8 @@ test.each(tables)(
           const again = StateUtils.deserialize(JSON.parse(text), convention);
           expect(JSON.stringify(StateUtils.serialize(again))).toBe(text);
           expect(StateValidateUtils.validateCreated(again)?.message).toBeUndefined();
-          // The record doesn't say that a complete trick still has to be confirmed, so the two deals would
-          // differ.
+          // A record doesn't tell whether players still have to confirm a trick. Until they have, the deal
+          // that is read from it differs.
           if (!round.isLastTurnRequiresConfirm) {
             expect([again.phase, again.current, again.tricks]).toEqual([
               round.phase,

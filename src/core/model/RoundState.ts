@@ -206,7 +206,7 @@ export class RoundState extends RoundReader implements Round {
     if (!this.hints.includes(this.phase)) this.change({ hints: [...this.hints, this.phase] });
   }
 
-  /** Ends the deal early. The list says how many of the remaining tricks each seat gets. */
+  /** Ends the deal early. `skipRoundTricks` says how many of the remaining tricks each seat gets. */
   setSkipRoundTricks(skipRoundTricks: readonly number[]): void {
     this.change({ skipRoundTricks });
   }
@@ -263,8 +263,8 @@ export class RoundState extends RoundReader implements Round {
     return this.now.turn_history;
   }
 
-  // Each snapshot creates these lists again. They are compared by content, so that the screen is only updated
-  // if they really change.
+  // Each snapshot computes these lists again. `computedStruct` compares them by content, so that the screen
+  // is only updated if a list has really changed.
   @computedStruct get table_moves(): readonly Move[] {
     return this.now.table_moves;
   }

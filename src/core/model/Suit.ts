@@ -1,4 +1,4 @@
-/** 0 to 3 stand for ♠, ♣, ♦ and ♥. In a bid, 4 means no trump. */
+/** A suit: 0 to 3 stand for ♠, ♣, ♦ and ♥. In a bid, 4 means no trump. */
 export type Suit = number;
 
 const SYMBOLS = ['♠', '♣', '♦', '♥', 'NT'];

@@ -2,7 +2,7 @@ import type { Offer } from './Offer';
 
 /**
  * What the deal is waiting for the user to do. Every request for a bid is a new object, so that observers
- * notice a second one in a row.
+ * notice two such requests in a row.
  */
 export type UserAction =
   | { readonly type: 'NONE' }

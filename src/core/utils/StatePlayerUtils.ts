@@ -101,7 +101,10 @@ export const isNobodysTurn = (round: Round): boolean =>
   round.phase === RoundPhase.COMPLETE ||
   (round.phase === RoundPhase.TRADE_CYCLE_COMPLETE && StateTradeUtils.isTradeCompleteAllPass(round));
 
-/** The seat whose player decides for the seat to act: a defender may play the partner's open hand as well. */
+/**
+ * The seat whose player decides for the seat to act. This is another seat if a defender also plays the
+ * partner's open hand.
+ */
 export function getActor(round: Round): Player {
   const { current, phase, player: declarer } = round;
   if (current === declarer) return current;

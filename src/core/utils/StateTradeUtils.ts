@@ -92,7 +92,7 @@ export function isMisereAllowed(round: Round): boolean {
   return !round.trade[round.current].is_active && current_bid.bc < 9 && !current_bid.is_misere;
 }
 
-/** The two seats that answer the contract, in the order in which they do so. */
+/** The two defenders, in the order in which they answer the contract. */
 export function defenders(round: Round): readonly [Player, Player] {
   const declarer = round.player ?? 0;
   return [Player.after(declarer), Player.after(declarer, 2)];

@@ -93,7 +93,7 @@ export function evaluate(round: Round, changes: RoundChanges): RoundSnapshot {
   });
 }
 
-/** Returns a copy that only keeps the stored fields, or the deal itself if it is such a copy already. */
+/** Returns a copy that only keeps the stored fields. A snapshot without other data is returned as it is. */
 export function copy(round: Round): RoundSnapshot {
   const isPlain =
     round.isValidMove &&

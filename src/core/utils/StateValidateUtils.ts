@@ -10,11 +10,11 @@ import { isDummy } from './PlayerUtils';
 import { hasTalon } from './StatePlayerUtils';
 import { defenders, getHighestBid, isEqual, isGreater, isWhistOpenForced } from './StateTradeUtils';
 
-/** Returns what is wrong with a deal from a record or a message, or `undefined` if it can be played on. */
+/** Returns what is wrong with a deal that comes from a record or a message, or `undefined` if nothing is. */
 export const validateCreated = (round: Round): AppError | undefined =>
   validate(round, [checkFirstPlayer, checkPhase, checkDeal, checkOpenHands, checkBids, checkTricks]);
 
-/** Returns why a bot's guess at the hidden cards is impossible, or `undefined` if it isn't. */
+/** Returns why a bot's guess at the hidden cards is impossible, or `undefined` if it is possible. */
 export const validateEvaluated = (round: Round): AppError | undefined =>
   validate(round, [checkDeal, checkOpenHands]);
 
@@ -223,7 +223,7 @@ function checkDeal(round: Round): Fault {
     }
   }
 
-  // These values are only read because they throw an error if a card was played illegally.
+  // `suit_out` and `cards_out` are only read because they throw an error if a card was played illegally.
   for (const hand of round.hands) [hand.suit_out, hand.cards_out].flat();
   return undefined;
 }

@@ -16,7 +16,7 @@ export function listAvailableMoves(round: Round): readonly Card[] {
 
 /**
  * Returns why the seat to act may not play a card now, or `undefined` if it may. Doesn't check that the seat
- * holds the card, unlike `listAvailableMoves`.
+ * holds the card.
  */
 export function validateMove(round: Round, card: Card): AppError | undefined {
   if (round.turns.includes(card)) {

@@ -47,8 +47,8 @@ function nextBidder(round: Round): Player {
 
 /**
  * Returns the seat that has to answer the contract. The first defender begins. If the second one half-whists,
- * the first is asked again and may now whist. In that case the second answers again, too. After that, the
- * only defender who whists chooses between open and closed whist.
+ * the first is asked again and may now whist. In that case the second answers again, too. If only one of them
+ * whists in the end, that defender chooses between open and closed whist.
  */
 function nextReplier(round: Round): Player {
   const declarer = round.player ?? 0;

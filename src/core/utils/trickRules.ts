@@ -64,8 +64,8 @@ function getTurnTake(round: Round, moves: readonly Move[], index: number): Playe
   }
   const suit = Card.suit(talonCard);
   const followers = moves.filter((move) => Card.suit(move.card) === suit);
-  // In a game for two, possibly neither player follows the suit of the talon card. The first card then takes
-  // the trick.
+  // In a game for two, it can happen that neither player has a card of the talon card's suit. The first card
+  // then takes the trick.
   if (followers.length === 0 && isPairPlay(round)) return moves[0].owner;
   if (followers.length === 0 || followers.length > 3) {
     throw new Error(
@@ -90,7 +90,7 @@ export function winner(cards: readonly Card[], trump: Suit): number {
   return best;
 }
 
-/** Whether a card still beats another one that is played after it. */
+/** Whether `card` still wins the trick after `later` has been played. */
 export function beats(card: Card, later: Card, trump: Suit): boolean {
   if (card === later) throw new Error(`comparing same cards: ${Card.toString(card)}`);
   return Card.suit(card) === Card.suit(later) ? card > later : Card.suit(later) !== trump;

@@ -1,8 +1,8 @@
 const placeholder = /\$\{([^}]+)\}/g;
 
 /**
- * Writes `values` into the `${name}` placeholders of a text. A placeholder without a value stays as written,
- * and a value is never searched for placeholders.
+ * Writes `values` into the `${name}` placeholders of a text. A placeholder without a value stays as written.
+ * Placeholders inside a value aren't replaced.
  */
 export function interpolate(
   text: string | null | undefined,

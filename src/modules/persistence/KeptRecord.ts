@@ -8,7 +8,7 @@ import type { StorageApi } from './StorageApi';
  * have been stored, so none is lost. A change that can't be stored has no effect.
  */
 export class KeptRecord<T> {
-  /** The current record. Until the stored one has been read, it is the initial one. */
+  /** The current record. Starts as `initial` and is replaced once the stored record has been read. */
   @observableRef accessor now: T;
   /** Whether the app has finished reading the stored record, successfully or not. */
   @observableRef accessor isLoaded = false;
@@ -22,8 +22,8 @@ export class KeptRecord<T> {
   }
 
   /**
-   * Replaces the record by the one that `step` makes of it, and stores that. If `step` returns the same
-   * record, stores nothing and resolves to false.
+   * Passes the record to `step` and stores the record that it returns. If that is the same object, nothing is
+   * stored and the result is false.
    */
   readonly change = (step: (record: T) => T): Promise<boolean> => {
     const change = this.#last.then(async () => {

@@ -30,7 +30,10 @@ const seal = async (secret: string): Promise<string> => {
 
 /** A stored text that is encrypted, so that only this browser can read it. */
 export class SecretText implements StorageApi<string> {
-  /** The last request. The next one waits for it, because encryption takes different amounts of time. */
+  /**
+   * The latest request. Each request waits for the one before it. Otherwise a quick encryption could overtake
+   * a slow one.
+   */
   #last: Promise<unknown> = Promise.resolve();
 
   constructor(

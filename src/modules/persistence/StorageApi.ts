@@ -1,10 +1,13 @@
 /** Reads and writes the value under one key. Failed requests reject with an `AppError`. */
 export interface StorageApi<T> {
   /**
-   * Reads the value. Rejects with code 404 if there is none (500 for secrets), with 422 if it is damaged, and
-   * with a `StoreError` if the store fails.
+   * Reads the value. Rejects with one of these errors if that is impossible:
+   *
+   * - a `StoreError` if the store fails
+   * - code 404 if nothing is stored (for secrets: 500)
+   * - code 422 if the stored value is damaged
    */
   get(): Promise<T>;
-  /** Stores the value, or removes it if it is null. */
+  /** Stores a value. `null` deletes the stored one. */
   set(value: T | null): Promise<void>;
 }

@@ -8,7 +8,7 @@ export const StoredKey = {
 /** All keys of stored data. They must not change, because existing users would lose what is stored there. */
 export const StorageKey = {
   KEY_GAME_STATE: 'dravik:game',
-  /** The statistics of an offline game. The game's id is appended. */
+  /** The key for the statistics of an offline game begins with this text and ends with the game's id. */
   KEY_GAME_STATS: 'dravik:gamestats_',
   KEY_LAST_ACTIVITY: 'dravik:last_activity',
   KEY_ENERGY: 'dravik:energy',
@@ -22,9 +22,9 @@ export const StorageKey = {
   KEY_TOKEN: 'dravik:token',
   KEY_SESSION_OWNER: 'dravik:session_owner',
   KEY_SERVER_CLOCK: 'dravik:server_clock',
-  /** The tokens of sessions that have ended without the server knowing yet. */
+  /** The tokens of ended sessions that the server hasn't been told about yet. */
   KEY_ENDED_SESSIONS: 'dravik:ended_sessions',
-  /** The room of the last online table. */
+  /** The id of the room of the last online table. */
   KEY_ROOM: 'dravik:room',
   /** The id of the user who sat at the last online table. Older apps didn't store it. */
   KEY_ROOM_OWNER: 'dravik:room_owner',
@@ -38,7 +38,8 @@ export const StorageKey = {
   KEY_PRO_UNLOCKED_EXPLAIN: 'dravik:pro_unlocked_explain',
   KEY_PRO_ENTER_EXPLAIN: 'dravik:pro_enter_explain',
   KEY_LEAGUE_EXPLAIN: 'dravik:league_explain',
-  // A user's id is appended to the next five keys. Older apps stored one value for all users, without an id.
+  // The app appends the user's id to the next five keys. Older apps stored one value for all users, without
+  // an id.
   KEY_DAILY_QUEST_ACTIVE_DATA: 'dravik:daily_quest_data',
   KEY_DAILY_QUEST_SHOWN: 'dravik:daily_quest_shown',
   KEY_DAILY_QUEST_ACTIVE_ROUND: 'dravik:daily_quest_round',

@@ -26,8 +26,8 @@ export class StorageProxy {
   api = <T>(key: StoredKey, type: JsonType<T>): StorageApi<T> => new StoredValue(this, key, type);
 
   /**
-   * Like `api`, for a text that is stored encrypted. Several models may use it: they all get the same object,
-   * which handles their requests in the order of the calls.
+   * Gives access to a text that is stored encrypted. Several models may use the same key. They share one
+   * object, which handles their requests in the order of the calls.
    */
   secretApi = (key: StoredKey): StorageApi<string> => {
     const secret = this.#secrets.get(key) ?? new SecretText(this, key);
@@ -41,8 +41,8 @@ export class StorageProxy {
   set = (key: string, text: string | null): Promise<void> => this.#change((store) => store.set(key, text));
 
   /**
-   * Passes the stored text to `decide` and stores the texts that it returns, by key. No other request comes
-   * between. If `decide` throws, nothing is written.
+   * Passes the stored text to `decide`, which returns the texts to store, by key. No other request is handled
+   * in between. If `decide` throws, nothing is written.
    */
   replace: KeyValueStore['replace'] = (key, decide) => this.#change((store) => store.replace(key, decide));
 
@@ -50,7 +50,10 @@ export class StorageProxy {
   getKeys = (prefix: StoredKey): Promise<readonly StoredKey[]> =>
     this.#request((store) => store.getKeys(prefix) as Promise<StoredKey[]>);
 
-  /** Returns the values whose keys begin with `prefix`, in the order of the keys, without damaged ones. */
+  /**
+   * Returns the values whose keys begin with `prefix`, in the order of their keys. Damaged values are left
+   * out.
+   */
   multiGet = async <T>(prefix: StoredKey, type: JsonType<T>): Promise<readonly T[]> => {
     const texts = await this.#request((store) => store.getAll(prefix));
     return texts.map((text) => type.tryParse(text)).flatMap(({ value, error }) => (error ? [] : [value]));

@@ -5,14 +5,15 @@ import type { StoredKey } from './StorageKey';
 import type { StorageProxy } from './StorageProxy';
 
 /**
- * A value stored as JSON. Two rules protect what is stored. If the app has tried to read a value and the
- * store has failed, the value isn't replaced until it has been read. And before a damaged text is replaced, a
- * copy of it is stored under another key.
+ * A value that is stored as JSON. Two rules keep stored data from being lost:
+ *
+ * - If the store fails when the value is read, the value can't be replaced until it has been read.
+ * - A damaged value is copied to another key before it is replaced.
  */
 export class StoredValue<T> implements StorageApi<T> {
   /**
-   * Whether the last `get` has read the value, or found that there is none. If it is false, `set` first looks
-   * at what it would replace. `undefined` before the first `get`.
+   * False if the last `get` couldn't read the value, because the store failed or the value was damaged. `set`
+   * then checks what is stored before it replaces it. `undefined` before the first `get`.
    */
   #isSeen?: boolean;
 
@@ -51,8 +52,9 @@ export class StoredValue<T> implements StorageApi<T> {
   };
 
   /**
-   * Decides what happens to a text that would be replaced without having been read. If it is damaged, returns
-   * a copy to store under another key. If it is sound, throws, so that it isn't lost.
+   * Protects a stored text that is about to be replaced although the app couldn't read it before. If the text
+   * is damaged, returns a copy to store under another key. If it is valid, throws an error, so that it isn't
+   * replaced.
    */
   #copyAside(text: string | null): Readonly<Record<string, string>> {
     if (text === null || this.#isEmpty(text)) return {};

@@ -1,7 +1,7 @@
 import { afterEach, expect, test, vi } from 'vitest';
 import { TabHolder } from './TabHolder';
 
-/** A substitute for the browser's locks. It supports only one lock. */
+/** Replaces `navigator.locks` in these tests. Supports only a single lock. */
 class Locks {
   #takeAway?: (reason: Error) => void;
 
@@ -29,7 +29,7 @@ test('one tab holds the game until another takes it over', async () => {
 
   await second.takeOver();
   expect(first.isElsewhere).toBe(true);
-  // The second tab's data in memory is out of date, so it must not write before it has been reloaded.
+  // The second tab still has outdated data in memory, so it must not write before it has been reloaded.
   expect(second.isElsewhere).toBe(true);
   expect(reload).toHaveBeenCalledOnce();
 });

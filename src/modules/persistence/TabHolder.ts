@@ -9,7 +9,7 @@ export class TabHolder {
   /** Whether another tab holds the game, so that this one must not write anything. */
   @observableRef accessor isElsewhere = false;
 
-  /** Resolves once `isElsewhere` is known. */
+  /** Resolves once it is known whether another tab holds the game. */
   readonly claimed = this.#claim();
 
   async #claim(): Promise<void> {
@@ -18,8 +18,8 @@ export class TabHolder {
   }
 
   /**
-   * Takes the game away from the other tab and reloads this one, whose data in memory is out of date.
-   * `isElsewhere` stays set until then, so that none of this data is written.
+   * Makes this tab the one that holds the game, and reloads it, because its data in memory is out of date.
+   * Until the tab has been reloaded, `isElsewhere` stays true, so that no outdated data is written.
    */
   takeOver = async (): Promise<void> => {
     await this.#hold(true);

@@ -50,7 +50,8 @@ export function adjust({ sideResults, poolBySide, convention, sides }: Adjustmen
     own.pool -= excess;
     for (const side of helpQueue) {
       const line = lines.get(side)!;
-      // Sides that have earned more than fits into their own pools get nothing, because these are full.
+      // What a side has earned itself goes into its pool first. That may leave no room for the points of
+      // others.
       const given = Math.min(excess, Math.max(0, Math.trunc(convention.pool - getPool(side) - line.pool)));
       if (given === 0) continue;
       excess -= given;

@@ -74,7 +74,7 @@ test.each(tables)(
         const exact = getExactScores(pool);
         for (const side of pool.sides) {
           expect(before[side]! + changes[side]!).toBeCloseTo(after[side]!, 9);
-          // Rounding may change a score or its difference, but by less than one unit of the last place.
+          // The values shown differ from the exact ones by less than one unit of the last decimal place.
           expect(Math.abs(after[side]! - exact[side]!) * 10 ** i).toBeLessThan(0.99);
           expect(Math.abs(changes[side]! - exact[side]! + exactBefore[side]!) * 10 ** i).toBeLessThan(0.99);
         }

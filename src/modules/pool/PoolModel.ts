@@ -17,9 +17,7 @@ interface PoolDependencies {
   readonly game: Pick<GameState, 'id' | 'convention' | 'roundHistory'>;
   /** The number of decimal places of the scores, 0 to 2. The default is 0. */
   readonly decimalPlaces?: number;
-  /**
-   * Whether there is no screen to keep responsive, as on the server. Then deals are scored without pauses.
-   */
+  /** Set on the server. Deals are then scored without the pauses that keep a screen responsive. */
   readonly isUnseen?: boolean;
 }
 
@@ -33,9 +31,9 @@ interface Scored {
 
 const NOTHING_SCORED: Scored = { count: 0, results: new Map() };
 
-/** If many deals have to be scored, this happens in batches, so that the screen can respond in between. */
+/** Number of deals in a batch. After each batch, a pause lets the screen respond. */
 const DEALS_PER_BATCH = 10;
-/** Pause between two batches, in ms. */
+/** Pause between two batches of deals, in ms. */
 const BATCH_PAUSE = 20;
 
 /**
@@ -45,13 +43,13 @@ const BATCH_PAUSE = 20;
 export class PoolModel {
   @observableRef private accessor last = NOTHING_SCORED;
   /**
-   * Stops following the game. Call this when the table closes: if it has no game, the model follows a
-   * placeholder that all tables share, and the placeholder would keep the model in memory.
+   * Stops observing the game. Call this when an online table closes, so that the model can be freed. Tables
+   * without a game share one placeholder, which would otherwise keep a reference to the model.
    */
   readonly dispose: () => void;
 
   constructor(private readonly dependencies: PoolDependencies) {
-    // A reaction scores a deal as soon as it ends, so no screen shows the sheet as loading in between.
+    // Each deal is scored as soon as it ends, so that no screen has to wait for the score sheet.
     this.dispose = reaction(
       () => ({ game: dependencies.game, history: dependencies.game.roundHistory }),
       ({ game, history }) => void this.#score(game, history),
@@ -59,7 +57,7 @@ export class PoolModel {
     );
   }
 
-  /** What has been scored of the current game. Results of an earlier game don't count. */
+  /** The scored deals of the current game. There are none yet if `last` belongs to an earlier game. */
   get #scored(): Scored {
     const { game } = this.dependencies;
     return this.last.game === game && this.last.count <= game.roundHistory.length
@@ -134,8 +132,8 @@ export class PoolModel {
     for (const [i, record] of history.slice(count).entries()) {
       if (i > 0 && i % DEALS_PER_BATCH === 0 && !this.dependencies.isUnseen) {
         await delay(BATCH_PAUSE);
-        // If the game or its history has changed during the pause, another call has started and does the
-        // work.
+        // If the game or its history has changed during the pause, a new call of `#score` has started and
+        // replaces this one.
         if (this.dependencies.game !== game || game.roundHistory !== history) return;
       }
       const scored = this.#scoreDeal(record, previous);
@@ -148,7 +146,9 @@ export class PoolModel {
     });
   }
 
-  /** Returns `undefined` if the deal wasn't finished or its record is damaged. */
+  /**
+   * Computes the result of a deal. Returns `undefined` if the deal wasn't finished or its record is damaged.
+   */
   #scoreDeal(record: RoundStateSerialized, previous: PoolRoundResult | undefined) {
     const { convention, sides, dependencies } = this;
     try {

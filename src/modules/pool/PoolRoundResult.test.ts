@@ -3,7 +3,7 @@ import { Bid } from '../../core/model/Bid';
 import { Convention } from '../../core/model/Convention';
 import { PoolRoundResult } from './PoolRoundResult';
 
-/** Returns the scores for a deal that South plays while both defenders whist. */
+/** Returns the scores for a deal in which South is the declarer and both defenders whist. */
 function score(bid: string, tricks: readonly number[], decimalPlaces: number): number[] {
   const result = new PoolRoundResult({
     gameId: '1',

@@ -54,7 +54,7 @@ export class PoolRoundResult {
 
   /**
    * What each side adds to its columns for this deal, and how much its score changes. The change is the
-   * difference between the new and the old score as both are shown.
+   * difference between the scores that are shown before and after the deal.
    */
   @computed get results(): BySide<PoolSideResult> {
     const { sides, previous, decimalPlaces } = this.input;

@@ -11,9 +11,11 @@ export function getWhistColumn(from: Side, on: Side, numPlayers: number): PoolCo
 }
 
 /**
- * Computes a side's exact score in whists, as if the game ended now. It consists of the side's whists against
- * the others minus theirs against it, and of its lead over the others in pool and heap. That lead is
- * converted to whists and divided by the number of players.
+ * Computes a side's exact score in whists, as if the game ended now. It is the sum of two parts:
+ *
+ * - the whists that the side has won from the others, minus the whists that the others have won from it
+ * - the side's lead over the others in pool and heap, converted to whists and divided by the number of
+ *   players
  */
 export function calcScore(results: BySide<PoolAmounts>, side: Side, convention: Convention): number {
   const sides = Side.ALL.filter((other) => results[other]);
@@ -29,6 +31,6 @@ export function calcScore(results: BySide<PoolAmounts>, side: Side, convention: 
     points += (own.pool - theirs.pool) * convention.poolToWhist;
     points -= (own.heap - theirs.heap) * convention.heapToWhist;
   }
-  // The sum is divided only once, because adding up thirds would cause floating-point errors.
+  // Dividing before adding up would cause floating-point errors, because thirds can't be stored exactly.
   return whists + points / convention.numPlayers;
 }

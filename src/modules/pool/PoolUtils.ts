@@ -13,7 +13,7 @@ export function toStringValue(
   if (written.length === 0) return '';
 
   let total = 0;
-  // Each amount is rounded before it is added, as players do on paper.
+  // The points of each deal are rounded before they are added, as players do on paper.
   const totals = written.map((amount) => String((total += Math.round(amount))));
   if (lines.at(-1)?.[column] !== 0) totals.push(`<B>${totals.pop()}`);
   const isClosed = column === 'pool' && target !== null && total >= target;

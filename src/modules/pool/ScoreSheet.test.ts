@@ -24,7 +24,7 @@ interface Deal {
 
 type Lines = BySide<Partial<PoolAmounts>>;
 
-/** Returns what the sides add to the score sheet, without columns that don't change. */
+/** Returns what each side adds to the score sheet for a deal, with only the columns that change. */
 function write(name: ConventionName, deal: Deal): Lines {
   const [text, declarer] = deal.bid.split(' ');
   const owner = declarer === undefined ? undefined : Number(declarer);

@@ -4,7 +4,7 @@
 // - heap: penalty points, above all for contracts that failed.
 // - whists against each of the other sides: points won from that side.
 //
-// After a deal, each side adds to its own columns. `ScoreSheet` computes what:
+// After a deal, each side adds points to its own columns. The class `ScoreSheet` computes them:
 //
 //     result of the deal    declarer                  defenders
 //     contract made         pool                      whists against the declarer for their tricks;
@@ -16,11 +16,11 @@
 //                           heap per trick taken
 //     given up              heap for three tricks     nothing
 //
-// If only one defender whists, the tricks of both usually count for that one.
+// If only one defender whists, the tricks of both defenders usually count for that player.
 //
-// In an all-pass deal there is no declarer. Whoever takes no trick gets points in the pool, and the others
-// get heap for their tricks. Under the Rostov rules there is no heap for it: instead, those with the fewest
-// tricks get whists against the others.
+// In an all-pass deal there is no declarer. A side without a trick gets points in the pool. The others get
+// heap for their tricks. Only the Rostov rules are different: tricks cost no heap, but the sides with the
+// fewest tricks get whists against the others.
 //
 // For example, South plays six spades under the Sochi rules, and both defenders whist. South takes 7 tricks,
 // West 1 and East 2. A six is worth 2 points: 2 in the pool, and 2 whists for each trick of a defender. The
@@ -57,7 +57,7 @@ export interface ScoreSheetInput {
   readonly poolBySide: BySide<number>;
 }
 
-/** What one seat adds to its columns. Whists are won from the seat `on`. */
+/** What one seat adds to its columns. In `whists`, `on` is the seat from which the whists are won. */
 interface Entry {
   readonly pool?: number;
   readonly heap?: number;
@@ -77,7 +77,7 @@ export class ScoreSheet {
     return AdjustmentModel.adjust({ sideResults: this.baseResults, poolBySide, convention, sides });
   }
 
-  /** What each side has earned in this deal, however full the pools are. */
+  /** What each side has earned in this deal, before points that don't fit into a pool are shared out. */
   @once get baseResults(): BySide<PoolAmounts> {
     const { current_bid, is_giveup, is_both_pass } = this.input.config;
     if (current_bid.is_pass) return this.calcAllPass();
@@ -196,14 +196,14 @@ export class ScoreSheet {
     );
   }
 
-  /** Whether defenders who take too few tricks are charged all penalty points for them, not half. */
+  /** Whether defenders pay the full penalty for each missing trick, not half of it. */
   get #isWholePenalty(): boolean {
     return this.input.convention.responsible || this.contract === 9;
   }
 
   /**
-   * The number of tricks that a defender has to take if both whist: half of what they owe together. If they
-   * owe only one trick, the second defender has to take it.
+   * The number of tricks that a defender has to take if both whist: half of the tricks that both have to take
+   * together. If that is a single trick, the second defender has to take it.
    */
   #quota(player: Player): number {
     const owed = this.input.convention.whistTricksToFulfill[this.contract];
@@ -211,7 +211,7 @@ export class ScoreSheet {
     return player === Player.after(this.player ?? 0) ? 0 : 1;
   }
 
-  /** Returns the other defender's seat. In a game for two, it may be the dummy's. */
+  /** Returns the seat of the defender who plays with `player`. In a game for two, this may be the dummy. */
   #partner(player: Player): Player {
     return Player.ALL.find((other) => other !== player && other !== this.player) ?? player;
   }
@@ -224,7 +224,7 @@ export class ScoreSheet {
     return { whists: [{ on: this.player ?? Player.TALON, amount }] };
   }
 
-  /** Turns what the seats have earned (`getEntry`) into points in the columns of their sides. */
+  /** Computes what each side adds to its columns. `getEntry` returns what a seat has earned. */
   #write(getEntry: (player: Player) => Entry): BySide<PoolAmounts> {
     const { sides, players } = this.input;
     return BySide.create(sides, (side) => {

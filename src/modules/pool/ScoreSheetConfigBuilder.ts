@@ -18,7 +18,10 @@ export interface ScoreSheetConfig {
   readonly bidReply: ReadonlyMap<Player, BidReply>;
 }
 
-/** Collects the facts about a finished deal. `players` has the seat of each side, or 3 if it sat out. */
+/**
+ * Collects the facts about a finished deal. `players` has the seat of each side, or 3 for a side that sat the
+ * deal out.
+ */
 export function build(round: Round, players: readonly Player[]): ScoreSheetConfig {
   if (round.phase !== RoundPhase.COMPLETE) {
     throw new Error(`Round phase should be COMPLETE and it is ${RoundPhase.toString(round.phase)}`);

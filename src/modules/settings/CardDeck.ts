@@ -4,6 +4,6 @@ import type { SettingsData } from '../persistence/data/SettingsData';
 export type CardDeck = NonNullable<SettingsData['cardDeck']>;
 
 export const CardDeck = {
-  /** Returns how the names of the deck's pictures begin: "palekh_white" for "DECK_PALEKH_WHITE". */
+  /** Returns the start of the names of the deck's pictures: "palekh_white" for "DECK_PALEKH_WHITE". */
   source: (deck: CardDeck): string => deck.slice('DECK_'.length).toLowerCase(),
 };

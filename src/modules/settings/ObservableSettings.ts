@@ -12,7 +12,10 @@ export interface SettingsRules {
 }
 
 class SettingValues {
-  /** The values that the user has chosen. `settingOf` returns the ones that apply, which may differ. */
+  /**
+   * The values that the user has chosen. `settingOf` returns the values that apply: an online table or
+   * another setting may determine a different one.
+   */
   readonly chosen: Settings;
   readonly #rules: SettingsRules;
 
@@ -29,7 +32,7 @@ class SettingValues {
 
   settingOf<Name extends SettingName>(name: Name): Settings[Name] {
     const value = this.imposed[name] ?? this.chosen[name];
-    // A name that the user hasn't changed, or has deleted, is the default one in the current language.
+    // If a name is empty or still a default one, the default name in the current language applies.
     const ownName: Partial<Record<SettingName, Readonly<Record<Language, string>>>> =
       SettingsUtils.DEFAULT_NAMES;
     const texts = ownName[name];
@@ -70,7 +73,7 @@ class SettingValues {
     return this.#rules.forcedSettings ?? {};
   }
 
-  /** Whether the game can't be rated: special deals and steep progressions leave too much to luck. */
+  /** Whether the game can't be rated because of special deals or an all-pass progression without a limit. */
   get #isUnrated(): boolean {
     const { dealType, talonType, pass_progression } = { ...this.chosen, ...this.#forced };
     const isSteep = ['PASS_PROGRESSION_1248', 'PASS_PROGRESSION_1234'].includes(pass_progression);
@@ -92,8 +95,8 @@ for (const name of SettingsUtils.SETTING_NAMES) {
 }
 
 /**
- * Holds the settings and applies the rules by which they depend on each other. Every setting can be read as a
- * property, which the loop above defines.
+ * Holds the values of all settings and adjusts those that depend on others. Each setting can be read as a
+ * property with its name.
  */
 export const ObservableSettings = SettingValues as new (
   chosen: Settings,

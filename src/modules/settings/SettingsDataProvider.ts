@@ -35,7 +35,10 @@ export class SettingsDataProvider extends ObservableSettings {
 
   readonly navigationItems;
 
-  /** Settings that aren't `given` get their defaults, which for the rules depend on the given convention. */
+  /**
+   * Settings that are missing in `given` start with their defaults. For the rules, these are the defaults of
+   * the given convention.
+   */
   constructor(dependencies: SettingsDependencies, given: Partial<Settings> = {}) {
     super({ ...SettingsUtils.defaults(given.name), ...given }, dependencies);
     this.#dependencies = dependencies;
@@ -98,7 +101,10 @@ export class SettingsDataProvider extends ObservableSettings {
     this.currentID = section;
   });
 
-  /** Opens the section that the user sees first. In the split layout, one is always open beside the list. */
+  /**
+   * Opens what the user sees first: the list of sections or, in the split layout, the general settings beside
+   * that list.
+   */
   readonly showStartSection = (): void =>
     this.setCurrentSection(this.layout === 'SINGLE_SCREEN' ? 'ROOT' : 'GENERAL');
 

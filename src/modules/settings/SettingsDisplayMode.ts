@@ -1,4 +1,4 @@
-/** Where the user has opened the settings. Which ones are shown and which can be changed depends on it. */
+/** Where the user has opened the settings. This decides which settings are shown and which can be changed. */
 export type SettingsDisplayMode =
   /** Settings opened from the user's account. Only those of the interface are shown. */
   | 'DISPLAY_UI_ONLY'

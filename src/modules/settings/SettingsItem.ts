@@ -3,12 +3,12 @@ import type { Settings } from './Settings';
 interface Row {
   /** The setting's name in upper case, as in the keys of its texts. */
   readonly id: string;
-  /** The label and the texts of `info` are always in the current language. */
+  /** The label changes with the language, and so do the texts of `info`. */
   readonly label: string;
   readonly info: SettingsInfo;
 }
 
-/** The help for a setting. If there is no text, the screen shows no button for it. */
+/** The help for a setting. Without a text, the screen shows no help button. */
 export interface SettingsInfo {
   readonly header: string;
   readonly text?: string;
@@ -27,8 +27,8 @@ export interface SettingsItem extends Row {
   /** The values to choose from if the row is a PICKER. Otherwise the list is empty. */
   readonly options: readonly SettingsOption[];
   /**
-   * Whether games depend on this setting. It can't be changed during a game, and changing it ends a saved
-   * one.
+   * Whether an unfinished game depends on this setting. The setting can't be changed at the table of that
+   * game. Changing it elsewhere ends the game.
    */
   readonly binding: boolean;
   getVal(): SettingValue;

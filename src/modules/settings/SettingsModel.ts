@@ -11,7 +11,7 @@ import type { SettingsDisplayMode } from './SettingsDisplayMode';
 import type { SettingsLayout } from './SettingsLayout';
 import * as SettingsUtils from './SettingsUtils';
 
-/** Options for opening the settings from the user's account. */
+/** Options that are only set if the settings are opened from the user's account. */
 export interface SettingsExtraOptions {
   readonly isOnlyUI: boolean;
   readonly showChangelogOverlay: () => void;
@@ -31,9 +31,10 @@ export class SettingsModel {
   readonly #dependencies: SettingsModelDependencies;
 
   /**
-   * Whether the stored settings apply, or the defaults because there are none. Until then nothing may be
-   * stored, because it would replace settings that haven't been read yet, and no game may start, because it
-   * would have the wrong rules.
+   * Whether the app has finished reading the stored settings, even if it found none. Before that:
+   *
+   * - No settings may be stored, because they would replace the ones that haven't been read yet.
+   * - No game may start, because it would have the wrong rules.
    */
   @observableRef accessor isSettingsLoaded = false;
   @observableRef accessor extraOptions: SettingsExtraOptions | undefined;
@@ -46,7 +47,8 @@ export class SettingsModel {
     );
     const navigateToChangelog = () => this.extraOptions?.showChangelogOverlay();
     this.provider = new SettingsDataProvider(join(place, { navigateToChangelog }));
-    // Stores the settings again when the user leaves the app, in case that has failed after the last change.
+    // The last attempt to store the settings may have failed, so they are stored again when the user leaves
+    // the app.
     onAppState((state) => state === 'background' && this.isSettingsLoaded && void this.#save());
     void this.#load();
   }
@@ -69,7 +71,10 @@ export class SettingsModel {
     );
   }
 
-  /** Only logs a failure: the next change, or leaving the app, stores all settings again. */
+  /**
+   * Stores all settings. A failure is only logged, because they are stored again after the next change and
+   * when the user leaves the app.
+   */
   async #save(): Promise<void> {
     try {
       await this.#dependencies.storage.set(SettingsUtils.serialize(this.provider));

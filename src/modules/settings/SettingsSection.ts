@@ -5,7 +5,7 @@ export interface SettingsGroup {
   readonly children: readonly (SettingsItem | NavigationItem)[];
 }
 
-/** The part of the settings that is shown together, on one screen or in one pane. */
+/** Settings that are shown together, on one screen or in one pane. */
 export interface SettingsSection {
   readonly header: string;
   readonly children: readonly SettingsGroup[];

@@ -7,8 +7,8 @@ import type { NavigationItem, SettingsItem, SettingValue } from './SettingsItem'
 interface Control<Value = SettingValue> {
   readonly type: SettingsItem['accessory_type'];
   /**
-   * The values to choose from if the control is a PICKER. Each comes with the end of its text's key: "TWO"
-   * stands for `PICKER_OPTION_TWO`.
+   * The values to choose from if the control is a PICKER, each with the key of its label. The start of the
+   * key is left out: "TWO" stands for `PICKER_OPTION_TWO`.
    */
   readonly options?: readonly (readonly [Value, string])[];
   readonly isBound?: boolean;

@@ -8,14 +8,17 @@ interface RatingInput {
   readonly numDeals: number;
   /** The average rating of the opponents. */
   readonly averageGameRating: number;
-  /** The weight of a whist, which depends on the convention and the number of players. */
+  /** The factor for the user's score. It depends on the convention and the number of players. */
   readonly typeCoeff: number;
 }
 
-/** A user's rating before the first game. Lower ratings count as this one. */
+/** The rating of a new user. Lower ratings are treated as this one when a game is rated. */
 export const BASE_USER_RATING = -18;
 
-/** A game's weight grows with the number of deals, from 0.05 for 10 deals to 0.39 for `MAX_DEALS` or more. */
+/**
+ * The more deals a game has, the more it changes the rating. The factor is 0.05 for 10 deals and 0.39 for
+ * `MAX_DEALS` or more.
+ */
 const WEIGHT_SCALE = 200;
 const MAX_DEALS = 100;
 const MAX_CHANGE = 3;

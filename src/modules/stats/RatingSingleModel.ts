@@ -23,7 +23,7 @@ const CONVENTION_COEFFS: Readonly<Record<ConventionName, number>> = {
 /** Computes how much a game against bots changes the user's rating. */
 export class RatingSingleModel {
   static readonly BASE_USER_RATING = RatingComputation.BASE_USER_RATING;
-  // The ratings of bots are stored with each game, in exactly this form.
+  // Don't round these numbers: stored games contain exactly the same ones.
   static readonly BOT_EASY_RATING = -13.200000000000001;
   static readonly BOT_NORMAL_RATING = -6;
   static readonly BOT_HARD_RATING = 0;

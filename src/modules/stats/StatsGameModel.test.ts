@@ -35,7 +35,7 @@ function startGame(numPlayers: number) {
   return runner;
 }
 
-/** Creates the score sheet and the statistics for the runner's game, as the app does. */
+/** Creates the score sheet and the statistics of a game, connected as in the app. */
 function open(runner: GameRunner) {
   const pool = new PoolModel({
     get game() {
@@ -78,8 +78,8 @@ test.each([3, 4])('each deal of a game for %i is recorded once, with its score',
     });
     if (!pool.isGameComplete) runner.newRound();
   }
-  // The result is stored first, without the bids that take long to compute, because the user may close the
-  // browser before they are known.
+  // The record is first stored without the bids of players who see all cards. Computing these bids takes a
+  // while, and the user may close the browser before it is done.
   const [first] = writing.mock.calls.filter(([, text]) => text?.includes('"num":0'));
   expect(first![1]).not.toContain('cheat_bid');
   const { rounds } = stats.gameStats;

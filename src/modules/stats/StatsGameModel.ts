@@ -29,18 +29,19 @@ export interface StatsGameDependencies {
   readonly isGameComplete: boolean | undefined;
 }
 
-/** How many bids are simulated at most: two for each player. */
+/** Maximum number of simulated bids: two for each player. */
 const MAX_CHEAT_BIDS = 6;
 
 /** Keeps the statistics of one offline game: a record with the user's results in each deal. */
 export class StatsGameModel {
-  /** The records that were stored before this game was opened. */
+  /** The records of deals that were already stored when the app opened this game. */
   @observableRef private accessor loadedRounds: readonly RoundStats[] = [];
-  /** The records that have been added since this game was opened. */
+  /** The records of deals that have been added since the app opened this game. */
   @observableRef accessor rounds: readonly RoundStats[] = [];
   readonly #storage: StorageApi<GameStats>;
   /**
-   * Resolves when the stored records have been read. `undefined` if that failed and should be tried again.
+   * Resolves when the stored records have been read. `undefined` after a failure, so that the next deal tries
+   * again.
    */
   #loading?: Promise<void>;
   /** The numbers of the deals that are being recorded. */
@@ -66,7 +67,7 @@ export class StatsGameModel {
     return this.dependencies.game;
   }
 
-  /** The records of all deals. A new record may already be among the stored ones, but is listed only once. */
+  /** The records of all deals. If a deal has both a stored and a new record, only the new one is listed. */
   get totalRounds(): readonly RoundStats[] {
     const numbers = new Set(this.rounds.map((stats) => stats.num));
     return [...this.loadedRounds.filter((stats) => !numbers.has(stats.num)), ...this.rounds];
@@ -135,7 +136,7 @@ export class StatsGameModel {
     }
   }
 
-  /** Call this when another game begins. It records the current deal if this game isn't over. */
+  /** Call this when another game replaces this one. Records the current deal if this game isn't over. */
   async onGameSwitch(): Promise<void> {
     if (this.dependencies.isGameComplete === false) await this.computeAndSaveRound(this.game.round);
   }
@@ -197,7 +198,7 @@ export class StatsGameModel {
   }
 }
 
-/** Returns the user's first and last bid in a bidding in which everybody sees all cards. */
+/** Simulates the bidding as if all players saw all cards. Returns the user's first and last bid. */
 async function computeCheatBids(round: Round, user: Player): Promise<{ base?: string; final: string }> {
   const copy = StateUtils.initial(round);
   const bidder = new CheatHintProvider({

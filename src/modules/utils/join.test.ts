@@ -16,7 +16,7 @@ test('reads each value on access, from the first record that has it', () => {
   expect([record.name, record.count, record.count, record.last]).toEqual(['first', 1, 2, true]);
   expect('last' in record).toBe(true);
   expect('missing' in record).toBe(false);
-  // The result can't be changed, because the change would not reach the original record.
+  // The combined record is read-only, because a change would not reach the original records.
   expect(() => Object.assign(record, { last: false })).toThrow(TypeError);
 });
 

@@ -5,8 +5,8 @@
 declare const KnownTwice: unique symbol;
 
 /**
- * The public members of two sources. An intersection of two classes would also include their private members,
- * and these can contradict each other.
+ * The public members of two sources. `First & Second` would also contain the private members of classes, and
+ * these can contradict each other.
  */
 type Both<First, Second> = {
   readonly [Name in keyof First as Exclude<Name, keyof Second>]: First[Name];
@@ -34,7 +34,9 @@ export function join<const Sources extends readonly object[]>(...sources: Source
   });
 }
 
-/** Like `join`, but values in `differences` replace those of the same name in `record`. */
+/**
+ * Combines two records like `join`. If both have a value of the same name, the one in `differences` counts.
+ */
 export function vary<T extends object>(record: T, differences: Partial<T>): T;
 export function vary<T extends object, Differences extends object>(
   record: T,

@@ -1,6 +1,6 @@
 /**
- * Returns some values of a record, to pass them on. Each is read from the record on every access, so unlike a
- * copy it is always up to date. As with `join`, the result can't be listed or spread.
+ * Returns a record with only the named values. Each is read from the original record on every access, so it
+ * is always up to date. The result can't be listed or spread.
  */
 export function pick<T extends object, const Name extends keyof T>(
   record: T,

@@ -70,7 +70,7 @@ export const hintTexts = {
   HINT_COMMENT_GOOD_DEFAULT: { en: 'Good hand, default', ru: 'Хорошая сдача' },
   HINT_COMMENT_BAD_DEFAULT: { en: 'Bad hand, default', ru: 'Плохая сдача' },
 
-  // Details of the reason for a reply, shown below it
+  // Details, shown below the reason for a defender's reply
   HINT_COMMENT_PREFER_WHIST_SPECIAL: {
     en: "Have trump Ace or empty suit and any other minor trump or trump suit weight is high; player not first to move; whist is a must if other hand didn't whist yet",
     ru: 'В сдаче есть Туз или пустая масть и младший козырь либо вес козырной масти высокий, первый ход за вистующим - второй защитник должен вистовать если предыдущий не вистовал',

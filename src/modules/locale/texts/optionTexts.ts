@@ -33,7 +33,8 @@ export const optionTexts = {
   PICKER_OPTION_DEAL_LOW_QUALITY: { en: 'LOW QUALITY', ru: 'ПЛОХАЯ' },
   PICKER_OPTION_TALON_DEFAULT: { en: 'OFF', ru: 'ВЫКЛЮЧЕНО' },
   PICKER_OPTION_TALON_TWO_ACE: { en: 'TWO ACES', ru: 'ДВА ТУЗА' },
-  // The "Ë" in "СЕМËРКИ" is a Latin letter, so searching for the Russian one doesn't find it
+  // The "Ë" in "СЕМËРКИ" is a Latin letter, so a search for the word in Russian letters doesn't find this
+  // text
   PICKER_OPTION_TALON_TWO_SEVEN: { en: 'TWO SEVENS', ru: 'ДВЕ СЕМËРКИ' },
   PICKER_OPTION_TALON_MARIAGE: { en: 'MARIAGE', ru: 'МАРЬЯЖ' },
 

@@ -2,7 +2,7 @@ import type { Texts } from '../Language';
 
 /**
  * Texts for the settings: the label and the help of each item, then rows, groups and sections. An item
- * without a help text has no button for it.
+ * without a help text has no help button.
  */
 export const settingsTexts = {
   // General settings

@@ -7,12 +7,12 @@ import { record } from '../../../common/json/record';
  * from the start of the app until it is closed.
  */
 export const AdsAnalyticsData = record({
-  /** The largest number of rewards in one session. */
+  /** The largest number of energy rewards in one session. */
   energySessionMax: int,
   energyTotal: int,
   /** Advertisements that were closed or failed before the reward was earned. */
   energyWastedTotal: int,
-  /** The number of sessions with at least one reward. */
+  /** The number of sessions in which the user earned a reward of either kind. */
   numAdsUsed: int,
   wheelSessionMax: int,
   wheelTotal: int,

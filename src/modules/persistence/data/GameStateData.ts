@@ -17,7 +17,7 @@ export interface GameStateData {
   readonly convention?: ConventionData;
 }
 
-/** What is saved if there is no game. */
+/** Stored when there is no game. */
 export const noGame: GameStateData = { history: [], id: null, round: null };
 
 const Game: JsonType<GameStateData> = record({
@@ -27,5 +27,5 @@ const Game: JsonType<GameStateData> = record({
   convention: optional(ConventionData),
 });
 
-/** `noGame` can be written, too. But reading it gives the same result as if nothing were stored. */
+/** The JSON form of a saved game. If `noGame` is stored, reading it fails as if nothing were stored. */
 export const GameStateData: JsonType<GameStateData> = { ...Game, nothing: Game.write(noGame) };

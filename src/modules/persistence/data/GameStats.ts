@@ -41,11 +41,11 @@ export const RoundStats = record({
   user_skip: bool,
   /** The number of tricks that the user took. */
   user_take: int,
-  /** What a player who sees all cards would have bid first in the user's seat. */
+  /** The first bid that a player who sees all cards would have made in place of the user. */
   base_cheat_bid: optional(text),
   /** The contract. */
   current_bid: optional(text),
-  /** What a player who sees all cards would have bid last in the user's seat. */
+  /** The last bid that a player who sees all cards would have made in place of the user. */
   final_cheat_bid: optional(text),
   /** The user's highest bid. */
   trade_highest: optional(text),
@@ -62,7 +62,7 @@ export const GameStats = record({
   rounds: list(RoundStats),
   // Only online games have `gameSpecials` and `numRealPlayers`.
   gameSpecials: optional(storedAs(int, GameSpecialsTools.parse, GameSpecialsTools.serialize)),
-  /** How many people, not bots, have played. */
+  /** The number of people who played this game, including the user. Bots don't count. */
   numRealPlayers: optional(int),
 });
 export type GameStats = ValueOf<typeof GameStats>;
@@ -76,8 +76,9 @@ const TYPES_BY_STORED_NAME = new Map<unknown, RoundStatsType>([
 ]);
 
 /**
- * Like `GameStats`, but reads ten times as fast, because after some years there are tens of thousands of
- * deals. It uses `JSON.parse` with only a few checks. If one of these fails, `GameStats` reads the text.
+ * A faster `GameStats` for reading the statistics of all games: after some years they contain tens of
+ * thousands of deals. It uses `JSON.parse` with only a few checks, which is ten times as fast. If a check
+ * fails, `GameStats` reads the text.
  */
 export const ManyGameStats: JsonType<GameStats> = {
   ...GameStats,

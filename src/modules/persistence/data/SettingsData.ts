@@ -47,7 +47,9 @@ export const SettingsData = record(
     cardSorting: optional(oneOf(text, ['ASCENDING', 'DESCENDING', 'NONE'])),
     /** The order of the suits in a hand, from left to right. Each digit is a `Suit`. */
     suitOrder: optional(oneOf(text, ['ORDER_0123', 'ORDER_0213', 'ORDER_3210', 'ORDER_3120'])),
-    /** Whether the deal only goes on after the user's tap, or also by itself after a while. */
+    /**
+     * How long the deal waits for a tap before it goes on by itself. With TAP, it always waits for the tap.
+     */
     confirmDelay: optional(oneOf(text, ['TAP', 'IMMEDIATE', 'DELAY', 'LONG_DELAY'])),
     /** Whether the app asks for confirmation if the user's bid or contract looks like a mistake. */
     contractConfirm: optional(bool),

@@ -13,7 +13,7 @@ import { GameStats, RoundStatsType } from './GameStats';
 import { RewardID, RewardValue } from './RewardData';
 import { SettingsData } from './SettingsData';
 
-/** The end of an error message: the position of the error, and the text before it, there and after it. */
+/** Returns the end of an error message. Arrows mark the faulty part in the text around it. */
 const at = (place: string, before: string, middle: string, after: string) =>
   ` at ${place} in ${before}  ---->  ${middle}  <----  ${after}`;
 

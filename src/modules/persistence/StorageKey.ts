@@ -5,7 +5,7 @@ export const StoredKey = {
   postfix: (key: StoredKey, suffix: string): StoredKey => `${key}${suffix}`,
 };
 
-/** All keys of stored data. They must not change, because existing users would lose what is stored there. */
+/** All keys of stored data. They must not change, because existing users would lose their data. */
 export const StorageKey = {
   KEY_GAME_STATE: 'dravik:game',
   /** The key for the statistics of an offline game begins with this text and ends with the game's id. */

@@ -6,7 +6,7 @@ import { holdInTab, reloadTab } from '../../platform/tabLock';
  * Any other tab asks the user whether to continue there instead.
  */
 export class TabHolder {
-  /** Whether another tab holds the game, so that this one must not write anything. */
+  /** Whether another tab holds the game. If so, this tab must not write anything. */
   @observableRef accessor isElsewhere = false;
 
   /** Resolves once it is known whether another tab holds the game. */

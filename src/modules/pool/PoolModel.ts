@@ -118,7 +118,9 @@ export class PoolModel {
       : pools.every((each) => each >= pool);
   }
 
-  /** Returns the factor for the scores of a deal if everybody passes. It depends on the deals before it. */
+  /**
+   * Returns the factor for the scores of a deal if everybody passes. The factor depends on the earlier deals.
+   */
   getPassMultiplier = (roundNum: number): number => {
     const { convention, roundHistory } = this.dependencies.game;
     return new AllPassRules({ convention, roundHistory: roundHistory.slice(0, roundNum) }).multiplier;

@@ -20,8 +20,9 @@ export class PoolRoundResult {
   /** The totals of each side's columns after this deal. */
   readonly totals: BySide<PoolAmounts>;
   /**
-   * The scores after this deal, rounded to 0, 1 and 2 decimal places and counted in units of the last place.
-   * All three are kept because the user may change the number of places during a game.
+   * The scores after this deal, rounded to 0, 1 and 2 decimal places. All are whole numbers: with one decimal
+   * place, 153 stands for 15.3. Each rounding is kept because the user may change the number of places during
+   * a game.
    */
   private readonly roundedScores: readonly RoundedScores[];
 

@@ -10,7 +10,7 @@ import * as StateTradeUtils from '../../core/utils/StateTradeUtils';
 export interface ScoreSheetConfig {
   /** The contract or, if the declarer gave up, the highest bid. */
   readonly current_bid: Bid;
-  /** The number of tricks of each seat. Index 3 has the tricks that a card from the talon has taken. */
+  /** The number of tricks of each seat. Index 3 has the tricks that were taken by a card from the talon. */
   readonly tricks: readonly number[];
   readonly is_giveup: boolean;
   readonly is_both_pass: boolean;

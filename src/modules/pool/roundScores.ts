@@ -47,9 +47,9 @@ export function roundScores(scores: readonly number[], previous?: RoundedScores)
     .toSorted(
       (a, b) =>
         b.missing - a.missing ||
-        // Two sides may need rounding up equally. Then the side whose score has changed more gets the less
-        // exact result. That is usually the declarer, so two defenders who have won the same amount are shown
-        // the same change.
+        // If two sides need rounding up equally, the one whose score has changed more gets the less exact
+        // result. That is usually the declarer, so two defenders who have won the same amount are shown the
+        // same change.
         (a.missing < TWELFTHS / 2 ? b.size - a.size : a.size - b.size),
     )
     .slice(0, numUp);

@@ -123,7 +123,7 @@ export function createItem(name: SettingName, settings: ChangeableSettings): Set
   });
 }
 
-/** Creates a row that opens a section or a screen. Its name is part of the keys of its texts. */
+/** Creates a row that opens a section or a screen. `name` is part of the keys of the row's texts. */
 export const createNavigationItem = (name: string, open: () => void): NavigationItem =>
   Object.assign(createRow(`NAV${name}`), { accessory_type: 'DRILLDOWN' as const, open });
 

@@ -151,7 +151,7 @@ export const hintTexts = {
     ru: 'Даёт меньше всего взяток при проверке',
   },
 
-  // How the card that is advised was found
+  // How the advised card was found
   HINT_PROVIDER_DEFAULT: { en: 'Computed result', ru: 'Расчётный результат' },
   HINT_PROVIDER_PROBE_EXPLICIT: {
     en: 'Probe has explicit move',

@@ -10,9 +10,9 @@ export const AdsAnalyticsData = record({
   /** The largest number of energy rewards in one session. */
   energySessionMax: int,
   energyTotal: int,
-  /** Advertisements that were closed or failed before the reward was earned. */
+  /** The number of advertisements that were closed or failed before the user earned energy. */
   energyWastedTotal: int,
-  /** The number of sessions in which the user earned a reward of either kind. */
+  /** The number of sessions in which the user earned energy or a spin. */
   numAdsUsed: int,
   wheelSessionMax: int,
   wheelTotal: int,

@@ -17,7 +17,7 @@ export interface GameStateData {
   readonly convention?: ConventionData;
 }
 
-/** Stored when there is no game. */
+/** The data that is stored when there is no game. */
 export const noGame: GameStateData = { history: [], id: null, round: null };
 
 const Game: JsonType<GameStateData> = record({

@@ -67,7 +67,7 @@ export const GameStats = record({
 });
 export type GameStats = ValueOf<typeof GameStats>;
 
-/** Finds the type of a deal by its name or, for WHIST, by the name of the outcome. */
+/** The types of deals by their stored names. For WHIST, this is the name of the outcome. */
 const TYPES_BY_STORED_NAME = new Map<unknown, RoundStatsType>([
   ...(['PLAYER', 'PASS', 'ALL_PASS', 'IN_PROGRESS', 'TALON'] as const).map(
     (type) => [type, { type }] as const,

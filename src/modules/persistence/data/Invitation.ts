@@ -3,8 +3,8 @@ import { text } from '../../../common/json/kinds';
 import { record } from '../../../common/json/record';
 
 /**
- * An invitation to an online table. It is stored until the user joins a table or declines it, or until that
- * table no longer exists.
+ * An invitation to an online table. It is stored until the user joins a table or declines the invitation, or
+ * until the table no longer exists.
  */
 export const Invitation = record({
   room: text,

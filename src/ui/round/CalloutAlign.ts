@@ -1,2 +1,2 @@
-/** Where on their edge of the table a player's speech bubble is. `NONE` means that they have none. */
+/** The position of a player's speech bubble along that player's edge of the table. `NONE`: no bubble. */
 export type CalloutAlign = 'LEFT' | 'RIGHT' | 'CENTER' | 'TOP' | 'BOTTOM' | 'NONE';

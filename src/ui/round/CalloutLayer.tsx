@@ -5,7 +5,7 @@ import type { Side } from '../../modules/game/Side';
 import type { CalloutLayoutModel } from './CalloutLayoutModel';
 import type { RootDisplayModel } from './display/RootDisplayModel';
 
-/** What moves or hides the speech bubbles: raised cards of the user, and a replay that shows all hands. */
+/** What `CalloutLayer` follows: how far the user's cards are raised, and whether a replay shows all hands. */
 export interface CalloutSurroundings {
   readonly display: Pick<RootDisplayModel, 'lift'>;
   /** The bubbles are hidden while a replay shows all hands. */

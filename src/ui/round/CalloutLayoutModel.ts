@@ -23,8 +23,8 @@ interface CalloutLayoutInput {
 }
 
 /**
- * The area in whose middle a speech bubble is drawn: its distances from the edges of `CalloutLayer`, in
- * points.
+ * An area of the table, as distances from the edges of `CalloutLayer`, in points. A speech bubble is drawn in
+ * the middle of its area.
  */
 interface CalloutBox {
   readonly top?: number;
@@ -67,7 +67,8 @@ export class CalloutLayoutModel {
     if (align === 'NONE') return {};
     const { side, cardHeight: h, cardWidth: w } = this.#input;
     if (this.#isCramped && side !== 'South') {
-      // North's bubble covers North's cards, which are face down anyway. The other bubbles are below them.
+      // North's bubble lies on North's cards, which are face down anyway. The bubbles of West and East are
+      // further down.
       return { North: { top: 0, left: 0, right: 0 }, East: { top: h, right: w }, West: { top: h, left: w } }[
         side
       ];
@@ -96,7 +97,8 @@ export class CalloutLayoutModel {
     };
     const box = boxes[side][align];
     if (!box) throw new Error(`${align} not applicable for ${side}`);
-    // The user's cards are right below North's, so the bubble covers North's, which are face down anyway.
+    // The bidding panel has pushed the user's cards up to North's. So North's bubble is drawn on North's
+    // cards, which are face down anyway.
     return side === 'North' && this.#isPanelSideways ? { ...box, top: 0 } : box;
   }
 
@@ -116,7 +118,9 @@ export class CalloutLayoutModel {
     return this.#input.isTradePanelShow === true && !this.#isVert && isPhone;
   }
 
-  /** Distance of a bubble on the left or right from the bottom, in points. It keeps the user's cards free. */
+  /**
+   * Distance of West's or East's bubble from the bottom, in points. The user's cards are below the bubble.
+   */
   get #sideBottom(): number {
     const { side, talonSide, cardHeight } = this.#input;
     const isRaised = this.#isVert && (side === 'East' ? talonSide === 'North' : talonSide !== 'East');

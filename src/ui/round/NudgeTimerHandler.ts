@@ -39,7 +39,10 @@ export class NudgeTimerHandler {
     clearTimeout(this.#timer);
   }
 
-  /** Whether the others are waiting for the user's card. Most other questions open a panel instead. */
+  /**
+   * Whether the others are waiting for the user to play a card. There is no reminder for other questions,
+   * because most of them open a panel.
+   */
   get #isAwaited(): boolean {
     const { isInMatch, userEnabledFor } = this.#input;
     return isInMatch && userEnabledFor.type === 'MOVE';

@@ -49,8 +49,8 @@ interface Step {
 }
 
 /**
- * Everything that happens within this time becomes one line, in ms. If several lines came at once, a screen
- * reader could mix up their order.
+ * How long descriptions are collected before they are added as one line, in ms. If several lines came at
+ * once, a screen reader could mix up their order.
  */
 const GATHER_TIME = 100;
 
@@ -63,13 +63,16 @@ export class PlayLog {
   /** The descriptions of the current deal for screen readers, oldest first. */
   @observableRef accessor lines: readonly Line[] = [];
   #numLines = 0;
-  /** The value of `#dealKey` when the last line was made. */
+  /**
+   * The last value of `#dealKey` that was seen. A different one means that a new deal has begun, unless it is
+   * empty.
+   */
   #toldDeal = '';
   /** How many of the `#steps` have been described. */
   #numTold = 0;
   /**
-   * The number of steps and the question that screen readers were last told. Because of the number, the same
-   * question is asked again after the next card.
+   * The last question that screen readers were told, with the number of `#steps` at that time. Because of the
+   * number, the same question counts as new after the next card.
    */
   #lastQuestion = '';
   /** The open hands and titles that have been described. Each is described once per deal. */
@@ -101,7 +104,10 @@ export class PlayLog {
     if (failure instanceof IllegalMove) this.#append(illegalMoveText(failure));
   };
 
-  /** Identifies the deal by the user's cards during the bidding. Empty afterwards. */
+  /**
+   * The user's cards during the bidding, as text. They distinguish this deal from the last one. Empty after
+   * the bidding.
+   */
   get #dealKey(): string {
     const { round, hand } = this.#input;
     return round.phase === RoundPhase.TRADE_START ? (hand.South ?? []).join() : '';
@@ -141,7 +147,7 @@ export class PlayLog {
     return steps;
   }
 
-  /** What the user has to do. Empty for questions whose panel tells screen readers everything. */
+  /** What the user has to do now. Empty if there is nothing to do, or if a panel already tells screen readers. */
   get #questionText(): string {
     const { enabledFor, nextBid } = this.#input;
     const bid = nextBid.is_pass ? undefined : bidToString(nextBid);
@@ -171,7 +177,8 @@ export class PlayLog {
     if (this.#talonText !== this.#toldTalon) texts.push((this.#toldTalon = this.#talonText));
     const steps = this.#steps;
     if (steps.length < this.#numTold) this.#lastQuestion = '';
-    // If many cards come at once, as when a saved game is continued, only the last two tricks are described.
+    // Many cards come at once when a saved game is continued. Only those of the last two tricks are
+    // described.
     const news = steps.slice(this.#numTold).filter(({ trick }) => trick >= this.#input.round.turn - 1);
     texts.push(...news.map(({ text }) => text));
     this.#numTold = steps.length;

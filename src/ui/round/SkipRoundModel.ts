@@ -51,13 +51,13 @@ export class SkipRoundModel {
 
   async #skip(): Promise<void> {
     const { round, isSkipRoundEnabled } = this.#input;
-    // The remaining tricks have already been shared out, even if the last trick is still on the table.
+    // Skipping a deal twice is no error.
     if (round.isSkipped) return;
     if (!isSkipRoundEnabled) throw new Error('skip round not enabled');
     try {
       let position: RoundSnapshot;
       let tricks: readonly number[];
-      // Estimates again if the bots have finished a trick in the meantime.
+      // The bots play on during the estimate. If they finish a trick, the tricks have to be estimated again.
       do {
         position = round.now;
         tricks = await this.getPlayersTricks(position);

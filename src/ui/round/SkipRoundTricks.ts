@@ -7,7 +7,7 @@ import { clamp } from '../../core/utils/NumberUtils';
  */
 export function shareTricks(remainTricks: number, estimates: readonly number[]): readonly number[] {
   const sum = estimates.reduce((total, estimate) => total + estimate, 0);
-  // No hand is expected to take a trick, but somebody has to.
+  // If no hand is expected to take a trick, the tricks are shared equally.
   if (sum === 0) return shareTricks(remainTricks, [1, 1, 1]);
   const shares = estimates.map((estimate) => Math.round((estimate * remainTricks) / sum));
   const rest = remainTricks - shares.reduce((total, share) => total + share, 0);
@@ -16,8 +16,8 @@ export function shareTricks(remainTricks: number, estimates: readonly number[]):
 }
 
 /**
- * Gives the declarer the estimated number of the remaining tricks, and each defender half of the others. If
- * their number is odd, the second defender after the declarer gets one more than the first.
+ * Gives the declarer the estimated number of tricks and shares the rest equally between the defenders. If the
+ * rest is odd, the second defender after the declarer gets the extra trick.
  */
 export function shareWithDefenders(
   remainTricks: number,

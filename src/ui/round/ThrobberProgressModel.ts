@@ -16,7 +16,10 @@ const THROBBER_DELAY = 4000;
 
 /** Shows the busy indicator if a bot takes long to choose a card. */
 export class ThrobberProgressModel {
-  /** The timer is shared by all tables, because only one bot thinks at a time. */
+  /**
+   * Runs until the busy indicator appears. All tables share this timer, because only one bot thinks at a
+   * time.
+   */
   static #timer?: ReturnType<typeof setTimeout>;
   readonly #input: ThrobberProgressInput;
 
@@ -43,8 +46,8 @@ export class ThrobberProgressModel {
   };
 
   /**
-   * `#timer` stays set after the busy indicator has appeared, so that this happens only once while a bot
-   * chooses a card.
+   * Called when a bot reports how far it has got with choosing a card. `#timer` stays set after the busy
+   * indicator has appeared, so that the indicator isn't shown again for the same card.
    */
   #onProgress(progress: number): void {
     const { isBotInControl, toggleThrobber } = this.#input;

@@ -64,7 +64,8 @@ export class TurnNotices {
     );
     bind(
       () => input.dropCards.length > 0,
-      // The notice about the drop would cover the cards that the user has put aside.
+      // Hide the notice about the drop as soon as the user puts a card aside, because it would cover that
+      // card.
       (hasBegun) => hasBegun && input.hideToast(),
     );
     bind(

@@ -13,7 +13,7 @@ import type { SnapConfig } from './SnapConfig';
 
 /** Delay before a card moves to its place in the hand, in ms. A later move within this time replaces it. */
 const MOVE_DELAY = 50;
-/** How long `isSnapping` stays true after the movement, in ms. */
+/** How long `isSnapping` stays true after the card has arrived, in ms. */
 const EXTRA_SNAP_TIME = 50;
 
 /** The values that a card reads from its side of the table. */
@@ -37,10 +37,7 @@ export interface CardSeat {
   readonly animTime: number;
   /** Where a card goes if the user drags it far enough: its place in the trick, or a free drop slot. */
   readonly targetPoint: Point | undefined;
-  /**
-   * Whether exactly one of this side's cards lies at a place of the talon. It then counts as a card of the
-   * trick.
-   */
+  /** Whether only one card lies at the talon's two places. It then counts as a card of the trick. */
   readonly isOnlyTalonCard: boolean;
   /** Returns the next card in the hand or, for the last one, the previous card. */
   getNeighbour(card: Card): CardDisplayModel | undefined;
@@ -152,7 +149,7 @@ export class CardDisplayModel {
     this.card = card;
   }
 
-  /** Turns this model, with its view, into a different card that is about to be dealt. */
+  /** Reuses this model and its view for a card that is about to be dealt. */
   @action renew(card: Card | undefined, flag: CardFlag, startPoint: Point): void {
     const isNew = this.snapConfig.id === CardPositionID.START && isSamePoint(startPoint, this.startPoint);
     this.card = card;
@@ -177,7 +174,7 @@ export class CardDisplayModel {
     else this.#apply(layout, isTween);
   }
 
-  /** Cancels what was about to happen: a delayed move, or playing a card that the user has let go of. */
+  /** Cancels a delayed move. A card that the user has just let go of isn't played any more. */
   @action reset(): void {
     this.#stop();
     clearTimeout(this.#landingTimer);
@@ -198,9 +195,9 @@ export class CardDisplayModel {
   };
 
   /**
-   * Called when the user lets go of the card, which then moves to `restingPoint`. A timer reports to
-   * `SeatGestures` that it has arrived. The end of the animation can't do that, because a hidden tab draws
-   * nothing.
+   * Called when the user lets go of the card, which then moves to `restingPoint`. A timer tells
+   * `SeatGestures` when the card has arrived. The end of the animation can't do that, because a hidden tab
+   * draws nothing.
    */
   readonly onDrop = action((restingPoint: Point): void => {
     const { card, startPoint, seat } = this;
@@ -250,8 +247,8 @@ export class CardDisplayModel {
   }
 
   /**
-   * Whether the card keeps its rotation when it moves to a new place. It does if it stays in the trick, and
-   * on its way from the talon to the hand.
+   * Whether the card keeps its rotation when it moves to a new place: if it stays in the trick, or if it
+   * moves from the talon to the hand.
    */
   #keepsRotation(id: CardPositionID): boolean {
     const { isInTween, isOnTable, isOutOfHome, layout } = this;
@@ -267,7 +264,9 @@ export class CardDisplayModel {
     this.layout = layout;
   }
 
-  /** Changes the card's depth. An open card only gets a lower one if it stays in the hand. */
+  /**
+   * Changes the card's depth. The depth of an open card can only decrease while the card stays in the hand.
+   */
   #setDepth({ id, depth = 0 }: CardLayout): void {
     const isSorted = id.type === 'HOME' && this.layout.id.type === 'HOME';
     if (depth > 0 && (this.card === undefined || isSorted || depth > this.depth)) this.depth = depth;

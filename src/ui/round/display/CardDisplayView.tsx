@@ -29,7 +29,7 @@ const FALL_TIME = 100;
 /** The radius of a card's corners, in card widths. */
 const ROUNDING = 0.06;
 
-/** How far a dragged card is tilted, as a rotation. It depends on the side that the card belongs to. */
+/** The rotation of a fully tilted card, in units of `ROTATION_UNIT`. It depends on the side of the card. */
 const TILTS = { East: 0.5, West: -0.5, North: 0, South: 0 } as const;
 
 /** A card on the table. React only renders its picture; `move` changes its position. */
@@ -59,8 +59,8 @@ export const CardDisplayView = observer(function CardDisplayView(props: CardDisp
 });
 
 /**
- * Makes the element of a card follow its model and the user's finger, without React. Returns a function that
- * ends this.
+ * Makes the element of a card follow its model and the user's finger, without React. Call the returned
+ * function to stop this.
  */
 function move(view: unknown, model: CardDisplayModel): () => void {
   const { seat } = model;

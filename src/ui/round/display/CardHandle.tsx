@@ -7,8 +7,8 @@ import type { CardDisplayModel } from './CardDisplayModel';
 import { cardName } from './cardName';
 
 /**
- * Lies on top of an open card, so that it can be found and played with a keyboard or a screen reader. It also
- * lights up the cards that the user may play.
+ * An invisible element on top of an open card. With it, a keyboard or a screen reader can find and play the
+ * card. It also lights up the cards that the user may play.
  */
 export const CardHandle = observer(function CardHandle({ model }: { readonly model: CardDisplayModel }) {
   const { card, seat } = model;
@@ -29,8 +29,8 @@ export const CardHandle = observer(function CardHandle({ model }: { readonly mod
   };
   const name = cardName(card);
   const { availableMoves } = seat;
-  // While the user chooses the drop, `availableMoves` is usually empty, because any card may be dropped. Only
-  // in the tutorial, it contains the two cards to drop.
+  // While the user chooses the drop, `availableMoves` is usually empty, because any card may be dropped. In
+  // the tutorial, it contains the two cards to drop.
   const isLit = isFree && (availableMoves.length === 0 || availableMoves.includes(card));
   return (
     <View

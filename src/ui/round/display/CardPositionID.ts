@@ -15,6 +15,6 @@ export const CardPositionID = {
   /** The card is in the trick, which is spread out. */
   TABLE_EXPANDED: { type: 'TABLE', isExpanded: true },
   TALON: { type: 'TALON' },
-  /** The card is on its way off the table. It takes no other place after this. */
+  /** The card is leaving the table. Any further move is ignored. */
   REMOVE: { type: 'REMOVE' },
 } as const satisfies Record<string, CardPositionID>;

@@ -27,7 +27,7 @@ test('a hand uses the whole width, but its cards always overlap, and a short han
   // two gaps between them, one at each change of the suit.
   expect(south.calcSimpleHomePoint(0, 10, 0, 3)).toEqual({ x: 8, y: 732 });
   expect(south.calcSimpleHomePoint(9, 10, 2, 3).x).toBeCloseTo(332);
-  // Three cards only spread out until they overlap by 10 points.
+  // Three cards have room to lie side by side, but they still overlap by 10 points.
   expect([0, 1, 2].map((index) => south.calcSimpleHomePoint(index, 3).x)).toEqual([120, 170, 220]);
   expect(south.calcSimpleHomePoint(0, 1).x).toBe(170);
 });

@@ -47,9 +47,9 @@ const RANK_HEIGHT = 0.24;
 export const INDEX_HEIGHT = 0.42;
 /** How far rank and suit reach in from the left edge of a card, in card widths. */
 const INDEX_WIDTH = 0.33;
-/** How much room a hand leaves in a corner that belongs to its neighbour, in card widths or heights. */
+/** Size of a corner of the table, in card widths or heights. Two hands meet there, and one leaves it free. */
 const CORNER_SIZE = 1.2;
-/** Distance between suit rows that are close together, in card heights. */
+/** Distance from one suit row to the next if there is little room, in card heights. */
 const ROW_PITCH = 0.36;
 /** How far a trick reaches from the middle to each side, in card widths. */
 const TRICK_REACH_LANDSCAPE = 1.6;
@@ -119,8 +119,8 @@ export const isTooNarrow = (width: number, cardWidth: number): boolean =>
 export class LayoutHelper {
   readonly #input: LayoutHelperInput;
   /**
-   * The random part of the tilt and the angle that it was drawn for. Kept, because the card would otherwise
-   * turn whenever the cards are laid out again.
+   * The rotation of this side's card in the trick, and the angle from which it was computed. It is kept,
+   * because the card would otherwise turn a little whenever the cards are laid out again.
    */
   #tilt = { angle: Number.NaN, value: 0 };
 
@@ -133,7 +133,7 @@ export class LayoutHelper {
     const { side, cardWidth, cardHeight, rootDimensions } = this.#input;
     const { width, height } = rootDimensions;
     const { x, y } = DIRECTIONS[side];
-    // `centerPoint` is half a card above the middle, so the way down is longer.
+    // `centerPoint` is above the middle of the table, so the bottom edge is further away than the top edge.
     const down = side === 'South' ? cardHeight : 0;
     return this.#fromCenter(x * (width / 2 + cardWidth), y * (height / 2 + cardHeight) + down);
   }
@@ -151,8 +151,8 @@ export class LayoutHelper {
   }
 
   /**
-   * The rotation of a played card, as in `CardLayout`. It varies a little, as if the card had been thrown. An
-   * angle of 25 turns the card by 6.5 degrees.
+   * The rotation of a played card, as in `CardLayout`. It varies a little, as if the card had been thrown.
+   * The numbers in `angles` aren't degrees on the screen: 25 turns the card by 6.5 degrees.
    */
   get tableCellRotation(): number {
     const right = this.#input.cardScale === 'DEFAULT' ? 25 : 30;
@@ -167,7 +167,7 @@ export class LayoutHelper {
   /** Where this side's card lies in the trick. */
   @computedStruct get tablePoint(): Point {
     const { x, y } = CELLS[this.tableCell];
-    // Leave so much room between the outer cards that the rank of the middle one can be read.
+    // Leaves room between the outer cards, so that the rank of the middle one can be read.
     const spread = this.#input.isTwoPlayers ? 1 : DisplayModel.isLandscape ? 1.3 : 1.25;
     const point = this.#fromCenterInCards(x * spread, y);
     return { ...point, y: point.y + this.#trickShift };
@@ -203,7 +203,7 @@ export class LayoutHelper {
       ? [cardWidth, this.#room.width, INDEX_WIDTH]
       : [cardHeight, this.#room.height, RANK_HEIGHT];
     const span = Math.max(0, room - size - 2 * INSET);
-    // If there is little room, the ranks should stay visible rather than the gaps.
+    // If there is little room, the gaps between the suits shrink first, so that all ranks stay visible.
     const gap = clamp((span - (count - 1) * shown * size) / Math.max(suitTotal - 1, 1), 0, SUIT_GAP);
     const gaps = gap * (suitTotal - 1);
     const step = Math.min((span - gaps) / Math.max(count - 1, 1), size - MIN_OVERLAP);
@@ -215,8 +215,8 @@ export class LayoutHelper {
   }
 
   /**
-   * Whether columns of cards at the left and right would hide ranks or leave no room for the trick. Open
-   * hands there then have a row for each suit. Always false in landscape, where they have rows anyway.
+   * Whether a table in portrait is too small for columns of cards at the left and right: they would hide
+   * ranks or leave no room for the trick. Open hands there then have a row for each suit.
    */
   @computed get isCrowded(): boolean {
     const { cardWidth, cardHeight, talonSide, rootDimensions } = this.#input;
@@ -235,8 +235,8 @@ export class LayoutHelper {
     const { side, phase, cardWidth, rootDimensions } = this.#input;
     if (this.#isRow) throw new Error(`group layout not applicable for this side: ${side}`);
     const place = side === 'West' ? index : index + 1 - rowLength;
-    // In landscape, the rows leave room for the trick or the buttons between them. In portrait, their cards
-    // are always as close together as their ranks allow.
+    // In landscape, the rows of West and East leave room between them for the trick or the buttons. In
+    // portrait, the cards of a row are always as close together as their ranks allow.
     const { width } = rootDimensions;
     const middle = Math.max(
       2 * TRICK_REACH_LANDSCAPE * cardWidth,
@@ -261,14 +261,14 @@ export class LayoutHelper {
   }
 
   /**
-   * The upper edge of the first suit row. If North has cards, it is below these or, if there is little room,
-   * below their ranks and suits.
+   * The upper edge of the first suit row. It is below North's cards if there is enough room. Otherwise, the
+   * row covers the lower part of North's cards, but not their ranks and suits.
    */
   get #rowsTop(): number {
     const { talonSide, phase, cardHeight, rootDimensions } = this.#input;
     const top = rootDimensions.y + INSET;
-    // If North has no cards, the talon lies in their place after a deal. In portrait, the rows must then
-    // begin below the talon. In landscape, they end beside it.
+    // After a deal in which North has no cards, the talon lies at North's place. In portrait, the rows begin
+    // below the talon. In landscape, there is room for them beside it.
     const isBelowNorth = talonSide !== 'North' || (!this.#isWide && phase === RoundPhase.COMPLETE);
     if (!isBelowNorth) return top;
     const spare = this.#lastRowTop - 3 * ROW_PITCH * cardHeight - top;
@@ -276,8 +276,8 @@ export class LayoutHelper {
   }
 
   /**
-   * The lowest possible upper edge of a suit row. Further down, its ranks would be behind the user's cards
-   * or, in portrait, behind the trick or the buttons.
+   * The lowest possible upper edge of a suit row. The ranks in the row must stay above the user's cards and,
+   * in portrait, also above the trick or the buttons.
    */
   get #lastRowTop(): number {
     const { phase, cardHeight } = this.#input;
@@ -316,8 +316,8 @@ export class LayoutHelper {
    */
   calcTableDepth(card: Card | undefined): number {
     const { side, talonSide, tableCards } = this.#input;
-    // In the middle of the trick, the first card would be covered by both others. Users know which card they
-    // have played themselves, but not which one North has, so North's card lies on top.
+    // The other two cards may cover the one in the middle of the trick. Users know which card they have
+    // played themselves, but North's card has to be visible, so it lies on top.
     if (side === 'North' && this.tableCell === 'CENTER') return TABLE_LAYER + 3;
     const place = card === undefined ? -1 : tableCards.indexOf(card);
     return TABLE_LAYER + (place === -1 && side !== talonSide ? tableCards.length : place);
@@ -334,7 +334,7 @@ export class LayoutHelper {
     return this.#fromCenter(100 * DIRECTIONS[side].x, 100 * DIRECTIONS[side].y);
   }
 
-  /** Where the drop of the player opposite `side` vanishes. */
+  /** The point at which the drop vanishes. `side` is the side opposite the declarer. */
   sideDropPoint(side: Side): Point {
     return this.#fromCenter(-50 * DIRECTIONS[side].x, -50 * DIRECTIONS[side].y);
   }
@@ -352,7 +352,7 @@ export class LayoutHelper {
   /** How much room the neighbouring hands take at both ends of this one, in points. */
   get #cut(): { readonly head: number; readonly tail: number } {
     const { expandMode, cardWidth, cardHeight, isOpen } = this.#input;
-    // Suit rows lie between the hands of North and South, so these keep their corners.
+    // If West and East have suit rows, these lie between the hands of North and South and need no corners.
     const rowCorner = this.isCrowded ? 0 : CORNER_SIZE * cardWidth;
     const corner = this.#isRow ? rowCorner : isOpen || !this.#isWide ? CORNER_SIZE * cardHeight : 0;
     return {
@@ -369,7 +369,10 @@ export class LayoutHelper {
       : { width: groupWidth, height: groupHeight - head - tail };
   }
 
-  /** How far South and North are moved towards the talon's side on a phone in landscape, in points. */
+  /**
+   * How far the hands of South and North are moved towards the talon's side, in points. Always 0 except on
+   * phones in landscape.
+   */
   get #landscapeTalonShift(): number {
     const { talonSide, cardWidth } = this.#input;
     if (!this.#isWide || DisplayModel.deviceType !== DeviceType.PHONE) return 0;

@@ -86,7 +86,10 @@ export class LayoutModel {
     this.#remove(card, this.helper.sideTakePoint(side), 0);
   }
 
-  /** Makes a card of the drop vanish. `side` is the side opposite the declarer. */
+  /**
+   * Moves a card of the drop towards the declarer. It vanishes on the way. `side` is the side opposite the
+   * declarer.
+   */
   setRemoveDrop(card: CardDisplayModel, side: Side): void {
     this.#remove(card, this.helper.sideDropPoint(side), 0);
   }

@@ -4,7 +4,7 @@ import { MakeDropModel } from './MakeDropModel';
 const LEFT = { x: 57, y: 140 };
 const RIGHT = { x: 143, y: 140 };
 
-/** Creates a model with cards in its slots. 0 leaves a slot free. */
+/** Creates a model with these cards in the two drop slots. 0 stands for an empty slot. */
 function create(left = 0, right = 0): MakeDropModel {
   const model = new MakeDropModel({ centerPoint: { x: 100, y: 90 }, cardWidth: 66, cardHeight: 100 });
   if (left) model.onDrop(left, LEFT);
@@ -27,7 +27,7 @@ test('a card goes to the nearest slot, or to the other one if only that is free'
   // The first card is let go halfway between the two slots, and the second one too far from both.
   expect(onDrop(0, 0, 5, 100)).toEqual([undefined, undefined]);
   expect(onDrop(0, 0, 5, 60, 300)).toEqual([undefined, undefined]);
-  // A card that is dragged out of its slot leaves it, wherever the user lets go.
+  // A card that is dragged out of its slot returns to the hand, even if the user lets go near the other slot.
   expect(onDrop(1, 0, 1, 140)).toEqual([undefined, undefined]);
 });
 

@@ -15,8 +15,8 @@ test('the cards wait while a window is being resized, but not when the device is
     cardHeight: 95,
   });
   /**
-   * Reports a new size, waits this many ms, and returns the area for the cards and whether the cards are
-   * hidden.
+   * Reports a new size of the table and waits `time` ms. Returns the width and height of the area for the
+   * cards, and whether the cards are hidden.
    */
   const measure = (time: number, dimensions: typeof upright) => {
     area.setDimensions(dimensions);

@@ -44,10 +44,7 @@ export class RootDisplayModel {
     return this.#input.panelDialogBump;
   }
 
-  /**
-   * Where the upper left corner of a card has to be, so that the card lies half its height above the middle
-   * of the area that cards may use.
-   */
+  /** The upper left corner of a card that lies half its height above the middle of the area for the cards. */
   @computedStruct get centerPoint(): Point {
     const { cardWidth, cardHeight } = this.#input;
     const { x, y, width, height } = this.rootDimensions;
@@ -63,7 +60,7 @@ export class RootDisplayModel {
     }
     this.isTurning = true;
     this.#apply(dimensions);
-    // The cards move to their new places after the current event, so show them again one event later.
+    // The cards move after the current event. One event later, they are at their new places and can be shown.
     afterStep(() => afterStep(this.#endTurning));
   });
 

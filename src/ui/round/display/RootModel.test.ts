@@ -54,8 +54,8 @@ function read(bench: TableBench) {
 }
 
 /**
- * What each side should show according to the deal. A complete trick stays there until all players have
- * confirmed it.
+ * What each side should show according to the deal. A complete trick stays on the table until all players
+ * have confirmed it.
  */
 function expected({ helper, round, options: { players, deal } }: TableBench) {
   const { hand, hand_length, tableCardsBySide } = helper;
@@ -65,7 +65,8 @@ function expected({ helper, round, options: { players, deal } }: TableBench) {
       const player = RoundUtils.toPlayer(side, players, deal);
       const played = seen.find(({ owner }) => owner === player)?.card ?? tableCardsBySide[side];
       const onTable = played === undefined ? [] : [played];
-      // `hand_length` includes a side's card in a complete trick, and the talon's card.
+      // For the talon, and as long as a complete trick is on the table, `hand_length` also counts the played
+      // card.
       const isCounted = seen.length > 0 || player === Player.TALON;
       const backs = (hand_length[side] ?? 0) - (isCounted ? onTable.length : 0);
       return [
@@ -87,7 +88,7 @@ test.each([2, 3, 4].flatMap((players) => scripts.map((script) => [players, scrip
       let checks = 0;
       while (!bench.helper.roundCompleteData) {
         await vi.advanceTimersByTimeAsync(100);
-        // The trick is confirmed after 1500 ms. Compare the cards shortly before that.
+        // A trick is confirmed after 1500 ms. The cards are compared after 1200 ms, when none of them moves.
         const isWaiting = bench.user.enabledFor.type === 'CONFIRM' && bench.helper.phase > 199;
         if (!isWaiting) continue;
         await vi.advanceTimersByTimeAsync(1200);
@@ -209,7 +210,7 @@ test('a replay shows the hidden cards while a finger rests on the table', async 
   expect(East.handSorted).toEqual([...helper.replay_hand.East!].sort(root.cardSortingFunc));
   root.toggleLongPress(false);
   expect(await isShown()).toEqual([false, false]);
-  // If the finger is lifted at once, the hidden cards don't stay visible, even if cards are still moving.
+  // The hidden cards are also turned back if the finger is lifted at once, while cards are still moving.
   East.recalculateLayout();
   root.toggleLongPress(true);
   root.toggleLongPress(false);
@@ -251,7 +252,8 @@ test('a finished trick stays on the table until the user has seen it, even after
   await waitFor(bench, 'CONFIRM');
   const cards = expected(bench);
   expect(read(bench)).toEqual(cards);
-  // In an online game, the deal already counts the trick as collected by now.
+  // At an online table, the deal counts the trick as collected while the user still looks at it. This call
+  // leads to the same situation.
   bench.round.confirmLastTurn();
   await vi.advanceTimersByTimeAsync(1000);
   expect(read(bench)).toEqual(cards);

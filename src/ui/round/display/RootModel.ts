@@ -206,7 +206,7 @@ export class RootModel {
 
   readonly animateComplete = (): Promise<void> => this.#deal();
 
-  /** Resolves after `animTime`, even if the card can't move yet. */
+  /** Resolves after `animTime`, even if the card has to wait before it can move. */
   readonly animateCardIn = (card: Card, player: Player, talonIndex?: number): Promise<void> => {
     void this.#seatOf(player)?.steps.animateIn(card, talonIndex);
     return delay(this.input.animTime);
@@ -251,7 +251,7 @@ export class RootModel {
     this.highlightedCards = cards;
   });
 
-  // Methods for touches on the table that don't hit a card that the user can play.
+  // Methods for touches on the table itself, or on cards that the user can't play.
 
   /**
    * Called when a long press begins and when any touch ends. In between, the trick is spread out, and a
@@ -266,8 +266,8 @@ export class RootModel {
   };
 
   /**
-   * Called when a touch begins, at a point relative to the table's view. After the deal, the open hand there
-   * gets more room.
+   * Called when a touch begins. If the deal is over and the touch is on an open hand, that hand gets more
+   * room. `point` is relative to the table's view.
    */
   readonly onPress = (point: Point): void => {
     const side = this.#sideAt(point);
@@ -276,7 +276,10 @@ export class RootModel {
     }
   };
 
-  /** Called after a short tap that no card has taken, at a point relative to the table's view. */
+  /**
+   * Called after a short tap on the table itself, or on a card that the user can't play. The point is
+   * relative to the table's view.
+   */
   readonly onTap = ({ x, y }: Point): void => {
     const { onTableTap, onOtherHandTap, cardScaleModel } = this.input;
     const { cardWidth, cardHeight } = cardScaleModel;

@@ -76,7 +76,7 @@ export class SeatGestures {
     const item = seat.getItem(card);
     if (!item) return;
     if (!seat.isEnabled) {
-      // The user may no longer play, for example because a dialog has opened in the meantime.
+      // The user can't play any more, for example because a dialog has opened while the card was moving.
       if (item.layout.id.type === 'HOME') seat.sendHome(item);
       return;
     }

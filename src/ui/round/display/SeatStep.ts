@@ -2,8 +2,8 @@ import { when } from 'mobx';
 import { delay, untilAborted } from '../../../core/utils/PromiseUtils';
 
 /**
- * An animation of one side's cards that can be ended early. After that, the methods of this class reject, so
- * that the animation doesn't go on.
+ * An animation of one side's cards that can be ended early. After `end`, the promises of `until` and `pause`
+ * reject, so that the rest of the animation is left out.
  */
 export class SeatStep {
   readonly #controller = new AbortController();
@@ -22,7 +22,7 @@ export class SeatStep {
     if (!condition()) await when(condition, { signal });
   }
 
-  /** Waits for this many ms. */
+  /** Waits for `time` ms. Rejects if the animation is ended. */
   pause(time: number): Promise<void> {
     return untilAborted(delay(time), this.#controller.signal);
   }

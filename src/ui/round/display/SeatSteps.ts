@@ -27,8 +27,8 @@ export class SeatSteps {
   #cardIn: Promise<unknown> = Promise.resolve();
   #isReplayHintWanted = false;
   /**
-   * Whether the cards have been replaced during this deal. If that ended an animation, its result may be
-   * missing on the table, for example a card that was played.
+   * Whether a refresh has replaced the cards during this deal. It also ends animations, so a card that was
+   * just being played may be missing on the table.
    */
   #mayHaveMissedStep = false;
   #checkTimer?: ReturnType<typeof setTimeout>;
@@ -97,8 +97,9 @@ export class SeatSteps {
       const hidden = seat.items.filter((item) => item.isOnHome);
       layAway(isOpen ? seat.items.filter((item) => item.isOnDrop) : ArrayUtils.getRandomItems(hidden, 2));
       await step.pause(LEAVE_TIME);
-      // A bot whose hand is open uses no drop slots, so its drop is found by comparing the cards with the
-      // deal. This comes late, because the bot may have chosen the drop before the talon's cards arrived.
+      // A bot whose hand is open doesn't use the drop slots, so its drop is found by comparing its cards with
+      // the deal. This waits a little, because the bot may choose the drop before the talon's cards have
+      // arrived.
       if (isOpen) layAway(seat.items.filter(({ card }) => card !== undefined && !seat.hand.includes(card)));
       await step.pause(LEAVE_TIME);
       seat.removeItems((item) => item.isRemoved);
@@ -132,8 +133,8 @@ export class SeatSteps {
   }
 
   /**
-   * Call this when the deal has changed. If the cards were replaced during an animation, they may now be
-   * wrong, so they are checked after a while.
+   * Call this when the deal has changed. If a refresh has replaced cards during this deal, the table is
+   * compared with the deal a little later and corrected if necessary.
    */
   checkLater(): void {
     clearTimeout(this.#checkTimer);
@@ -181,7 +182,7 @@ export class SeatSteps {
     this.#seat.clear();
   }
 
-  /** Waits until cards have been dealt. It is enough if other sides have theirs. */
+  /** Waits until cards have been dealt, to this side or to any other. */
   #seated(step: SeatStep): Promise<void> {
     const { table } = this.#seat;
     return step.until(() => this.#seat.isReady || table.displayList.length > 0);

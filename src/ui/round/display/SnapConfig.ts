@@ -1,6 +1,6 @@
 import type { CardLayout } from './CardLayout';
 
-/** Tells the view of a card where to move it, and how. */
+/** Where `CardDisplayView` has to move a card, and how. */
 export interface SnapConfig extends CardLayout {
   /** Whether the card moves to its new place gradually instead of at once. */
   readonly isTween: boolean;

@@ -41,8 +41,8 @@ export function watchSeat(seat: LayoutGroup): void {
   );
 
   /**
-   * Whether this side's cards follow each change of the deal. At the end of the deal, all cards are dealt
-   * again instead.
+   * Whether changes of the deal are shown on the cards of this side one by one. When the deal is over, all
+   * cards are dealt again instead.
    */
   const isPlaying = () => seat.isReady && input.phase !== RoundPhase.COMPLETE;
   bind(
@@ -95,7 +95,10 @@ const turnHand = action((seat: LayoutGroup, isOpen: boolean): void => {
   seat.recalculateLayout();
 });
 
-/** Follows the number of cards in a hidden hand, because nothing else is known of it. */
+/**
+ * Adds two cards to a hidden hand when the talon has been picked up. Removes the cards of the talon, or of
+ * the dummy in an all-pass deal, when they are no longer needed.
+ */
 const countHand = action((seat: LayoutGroup, length: number): void => {
   const { items, isOpen, isTalonSide } = seat;
   if (length === HAND_SIZE_WITH_TALON && !isOpen && items.length === HAND_SIZE) {

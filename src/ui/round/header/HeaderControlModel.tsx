@@ -121,8 +121,8 @@ export class HeaderControlModel {
   }
 
   /**
-   * The second line of the title. It tells users who sit out the deal that they do, and the user who won the
-   * bidding which contract is the lowest possible one.
+   * The second line of the title. It tells users that they sit out the deal. After the bidding, it tells the
+   * user who has won it which contract is the lowest possible one.
    */
   get titleSecondary(): HeaderTitle | undefined {
     const { isRoundLoaded, phase, nextBid, userPlayer } = this.input.round;
@@ -200,9 +200,9 @@ export class HeaderControlModel {
   }
 
   /**
-   * Whether the user, as the declarer, still has to lead to the first trick while only one defender whists.
-   * The defenders' hands are shown after this card at the earliest, so until then the title only says that it
-   * is the user's turn.
+   * Whether the title only says that it is the user's turn, and not yet whether the whist is open. This is so
+   * until the user, as the declarer, has led to the first trick against one whisting defender. The defenders'
+   * hands are shown after that card at the earliest.
    */
   get #isLeadAwaited(): boolean {
     const { round, convention } = this.input;

@@ -69,8 +69,8 @@ export const HeaderItemView = observer(function HeaderItemView({ item, header }:
 });
 
 /**
- * In landscape, the name is on one line with the rest. In portrait, it is above the rest, or in the middle as
- * long as there is nothing else to show.
+ * In landscape, the name is on one line with the rest. In portrait, the name is above the rest. If there is
+ * nothing else to show, it is in the middle.
  */
 function placeOfName(isTradeComplete: boolean, showBid: boolean): ViewStyle {
   if (DisplayModel.isLandscape) return showBid ? styles.besideBid : styles.besideScore;

@@ -72,7 +72,10 @@ export class HeaderModel {
     return this.itemSides.map((side) => this.playerItems[this.input.sideToPlayer(side)]);
   }
 
-  /** Whether the deal is over and scored. Then the scores are shown unless the user presses the header. */
+  /**
+   * Whether the deal is over and scored. If so, the header shows the scores instead of the contracts, unless
+   * the user presses it.
+   */
   @computed get isScored(): boolean {
     const { isScored = false, sumScoresBySide } = this.input;
     return isScored && Object.keys(sumScoresBySide).length > 0;
@@ -93,8 +96,8 @@ export class HeaderModel {
   });
 
   /**
-   * While the user presses the header, it shows the scores instead of the contracts or, after a deal, the
-   * other way round.
+   * Called when the user presses or releases the header. While it is pressed, it shows the scores instead of
+   * the contracts. After a deal, it shows the contracts instead of the scores.
    */
   readonly setHeld = (isHeld: boolean): void => this.setShowBid(this.isScored === isHeld);
 }

@@ -11,15 +11,16 @@ import type { HeaderModel } from './HeaderModel';
 interface SeatStripProps {
   readonly header: HeaderModel;
   readonly height: number;
-  /** The strip has been visible since the table opened, so it doesn't slide in. */
+  /** The strip was already visible when the table opened, so it doesn't slide in. */
   readonly isStill: boolean;
 }
 
 const APPEAR_TIME = 300;
 
 /**
- * The players in a row above the table. While the user presses this strip, even if the finger moves away from
- * it, it shows the scores instead of the contracts. After the deal it is the other way round.
+ * The players in a row above the table. While the user presses this strip, it shows the scores instead of the
+ * contracts. After the deal, it shows the contracts instead of the scores. The finger may move away from the
+ * strip meanwhile.
  */
 export const SeatStrip = observer(function SeatStrip({ header, height, isStill }: SeatStripProps) {
   const view = useRef<ComponentRef<typeof View>>(null);

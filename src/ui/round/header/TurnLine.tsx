@@ -6,7 +6,7 @@ import { fill } from '../../../platform/animation';
 import { Colors } from '../../theme/Colors';
 import type { HeaderItemModel } from './HeaderItemModel';
 
-/** The share of the line that is filled when a bot begins to think. It is just large enough to be seen. */
+/** How much of the line is filled when a bot begins to think, from 0 to 1. It is just enough to be seen. */
 const START = 0.01;
 const GROWTH = { duration: 600, easing: 'linear' };
 const COMPLETION = { duration: 200 };
@@ -16,8 +16,8 @@ export const TurnLine = observer(function TurnLine({ item }: { item: HeaderItemM
   const bar = useRef<ComponentRef<typeof View>>(null);
 
   useLayoutEffect(() => {
-    // The first progress report of a search comes late and is a big step, so the line grows to it slowly.
-    // Later reports come often.
+    // A bot's first progress report comes late and is a big step, so the line grows to it slowly. Later
+    // reports come often.
     let hasGrown = false;
     const stops = [
       bind(

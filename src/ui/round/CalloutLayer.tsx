@@ -18,7 +18,10 @@ interface CalloutLayerProps extends CalloutSurroundings {
   readonly renderSeat: (side: Side) => ReactNode;
 }
 
-/** The sides that may have a bubble, by the number of players. Later ones are drawn above earlier ones. */
+/**
+ * The sides that may have a speech bubble, by the number of players. If two bubbles overlap, the one that is
+ * later in the list is in front.
+ */
 const SEATS: Readonly<Record<number, readonly Side[]>> = {
   2: ['South', 'North'],
   3: ['West', 'East', 'South'],

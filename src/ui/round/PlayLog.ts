@@ -147,7 +147,7 @@ export class PlayLog {
     return steps;
   }
 
-  /** What the user has to do now. Empty if there is nothing to do, or if a panel already tells screen readers. */
+  /** What the user has to do now. Empty if that is nothing, or if a panel already says it. */
   get #questionText(): string {
     const { enabledFor, nextBid } = this.#input;
     const bid = nextBid.is_pass ? undefined : bidToString(nextBid);

@@ -16,10 +16,7 @@ const THROBBER_DELAY = 4000;
 
 /** Shows the busy indicator if a bot takes long to choose a card. */
 export class ThrobberProgressModel {
-  /**
-   * Runs until the busy indicator appears. All tables share this timer, because only one bot thinks at a
-   * time.
-   */
+  /** The timer that shows the busy indicator. All tables share it, because only one bot thinks at a time. */
   static #timer?: ReturnType<typeof setTimeout>;
   readonly #input: ThrobberProgressInput;
 

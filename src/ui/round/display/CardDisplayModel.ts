@@ -57,9 +57,8 @@ interface CardDisplayModelInput {
  * it. There are two kinds of movement:
  *
  * - `setLayout` gives the card a new place. `isInTween` is set until it has arrived.
- * - The user drags the card and lets go. `isSnapping` is set until it has arrived at the trick, in a drop
- *   slot or back at its old place. Only then is it played, and `setLayout` is called for the place where it
- *   already is.
+ * - After a drag, the card moves to the trick, to a drop slot or back to its old place. `isSnapping` is set
+ *   until it has arrived. The card is played on arrival, and `setLayout` then records the new place.
  */
 export class CardDisplayModel {
   /** Number of cards created so far. Makes each `key` unique. */
@@ -88,7 +87,7 @@ export class CardDisplayModel {
   /** The card isn't on the table. Its view is ready for the next deal. */
   @observableRef accessor isHidden = false;
 
-  /** Where the card has gone after a drag. Only set until the card gets its next place. */
+  /** Where the card has arrived after a drag. `undefined` once the card has been given another place. */
   #thrownTo?: Point;
   #layoutTimer?: ReturnType<typeof setTimeout>;
   #landingTimer?: ReturnType<typeof setTimeout>;

@@ -316,8 +316,8 @@ export class LayoutHelper {
    */
   calcTableDepth(card: Card | undefined): number {
     const { side, talonSide, tableCards } = this.#input;
-    // The other two cards may cover the one in the middle of the trick. Users know which card they have
-    // played themselves, but North's card has to be visible, so it lies on top.
+    // The other two cards may cover the one in the middle of the trick. If North has played the middle one,
+    // it lies on top, because the user has to see it.
     if (side === 'North' && this.tableCell === 'CENTER') return TABLE_LAYER + 3;
     const place = card === undefined ? -1 : tableCards.indexOf(card);
     return TABLE_LAYER + (place === -1 && side !== talonSide ? tableCards.length : place);

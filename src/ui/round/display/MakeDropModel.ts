@@ -3,9 +3,9 @@ import type { Card } from '../../../core/model/Card';
 import type { Point } from '../../components/AnimatedPoint';
 import type { DropPoint } from './DropPoint';
 
-/** Distance from the middle of the table to each slot, in points. */
+/** Distance from the middle of the table to each drop slot, in points. */
 const PADDING = 10;
-/** Maximum distance between a card that the user lets go and the slot that it goes to, in points. */
+/** A card goes into a drop slot if it comes to rest at most this far from the slot, in points. */
 const MAX_SLOT_DISTANCE = 150;
 
 interface MakeDropModelInput {

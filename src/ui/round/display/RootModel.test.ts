@@ -252,8 +252,8 @@ test('a finished trick stays on the table until the user has seen it, even after
   await waitFor(bench, 'CONFIRM');
   const cards = expected(bench);
   expect(read(bench)).toEqual(cards);
-  // At an online table, the deal counts the trick as collected while the user still looks at it. This call
-  // leads to the same situation.
+  // At an online table, the deal counts the trick as collected while the user still looks at it.
+  // `confirmLastTurn` leads to the same situation here.
   bench.round.confirmLastTurn();
   await vi.advanceTimersByTimeAsync(1000);
   expect(read(bench)).toEqual(cards);

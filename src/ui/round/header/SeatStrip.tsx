@@ -19,8 +19,7 @@ const APPEAR_TIME = 300;
 
 /**
  * The players in a row above the table. While the user presses this strip, it shows the scores instead of the
- * contracts. After the deal, it shows the contracts instead of the scores. The finger may move away from the
- * strip meanwhile.
+ * contracts. After the deal, it shows the contracts instead of the scores.
  */
 export const SeatStrip = observer(function SeatStrip({ header, height, isStill }: SeatStripProps) {
   const view = useRef<ComponentRef<typeof View>>(null);

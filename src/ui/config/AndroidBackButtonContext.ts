@@ -12,7 +12,10 @@ const DEBOUNCE_TIME = 1000;
 interface AndroidBackButtonDependencies {
   /** Number of screens and windows above the first one. `undefined` until the app has chosen what to open. */
   readonly numOpen: number | undefined;
-  /** Closes the top screen if no handler accepts the press. Returns false if only the first one is open. */
+  /**
+   * Closes the top screen after a press of Back that no handler has accepted. Returns false if only the first
+   * screen is open.
+   */
   readonly popByBackButton: () => boolean;
 }
 
@@ -32,15 +35,15 @@ export class AndroidBackButtonContext {
     return new BackButtonModel();
   }
 
-  /** How many things Back can still close, without those that the delayed presses are going to close. */
+  /** Number of open screens, drawers and so on that the delayed presses of Back won't close. */
   get numOpen(): number | undefined {
     const { numOpen } = this.dependencies;
     return numOpen === undefined ? undefined : Math.max(0, numOpen + this.model.numOpen - this.numHeld);
   }
 
   /**
-   * Registers a handler for Back. If it closes anything except screens and windows, such as a drawer,
-   * `countOpen` must return how many of these are open. Otherwise Back might leave the app instead.
+   * Registers a handler for the Back button. If it closes drawers, dialogs or tabs, `countOpen` must return
+   * how many of them are open. Otherwise Back might leave the app instead.
    */
   readonly onBackButton = (handler: BackHandler, last = false, countOpen?: () => number): void => {
     this.model.onBackButton(handler, last, countOpen);
@@ -69,7 +72,7 @@ export class AndroidBackButtonContext {
   }
 
   /**
-   * Carries out a delayed press of Back, and then the next one. If a press has opened a screen or tab, the
+   * Carries out the delayed presses of Back, one after the other. If one of them opens a screen or tab, the
    * rest are delayed again.
    */
   readonly #runHeldPress = action((): void => {

@@ -122,7 +122,8 @@ test('a panel lifts the table until the ranks of the cards are visible above it,
   await act(async () => dialog.toggleThrobber(true));
   expect(state()).toEqual([0, true, false]);
   await act(async () => dialog.toggleThrobber(false));
-  // Without lifting the table, a panel may cover 63 points: the lower 55 of a card's 95, and 8 below it.
+  // A panel may cover the lowest 63 points of the table: 8 below the user's cards, and 55 of the cards
+  // themselves. The cards are lifted by the rest of its height.
   await show('OFFER_RESPONSE');
   expect(state()).toEqual([27, false, true]);
   height = 160;

@@ -31,7 +31,7 @@ import { TwoButtonView } from '../dialog/views/TwoButtonView';
 import { ThrobberOverlay } from '../overlay/ThrobberOverlay';
 import type { AndroidBackButtonContext } from './AndroidBackButtonContext';
 
-/** The dialogs that Back closes. */
+/** The dialogs that the Back button closes. */
 const CLOSED_BY_BACK = ['PANEL_OFFERS', 'WINDOW', 'ROUND_LOG_PANEL_MODAL'];
 
 interface DialogDependencies extends TradePanelModelInput {
@@ -49,7 +49,7 @@ interface DialogDependencies extends TradePanelModelInput {
   readonly cardDeck: CardDeck;
   /** Returns the name that is shown at a seat. */
   readonly playerToName: (player: Player) => string;
-  /** Starts or ends what a long press on the table does: it spreads out the cards of the trick. */
+  /** Called when a long press on the table begins and when it ends. In between, the trick is spread out. */
   readonly toggleLongPress: (isPressed: boolean) => void;
   readonly onBackButton: AndroidBackButtonContext['onBackButton'];
 }

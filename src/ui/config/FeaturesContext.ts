@@ -25,16 +25,16 @@ import { StatsContext } from './StatsContext';
 import { TutorialGameContext } from './tutorial/TutorialGameContext';
 
 /**
- * Creates everything behind the home screen: the games, the bots and what talks to a server. It is a separate
- * download that starts once the home screen is visible. `main` has the parts that this screen itself needs.
+ * Creates everything that the home screen leads to: the games, the bots and what talks to a server. Its code
+ * is downloaded separately, once the home screen is visible. `main` has what the home screen itself needs.
  */
 export class FeaturesContext {
   readonly main: MainContext;
 
   constructor(main: MainContext) {
     this.main = main;
-    // These parts must exist before the user opens them. The table, for example, already loads the cards'
-    // pictures.
+    // These parts have work to do before the user opens them. For example, the card table loads the pictures
+    // of the cards.
     void this.gameContext.roundContext;
     void this.statsContext;
     void this.proTipContext;
@@ -42,7 +42,8 @@ export class FeaturesContext {
     void this.dailyQuestContext;
     void this.analyticsContext;
     void this.aboutScreenContext;
-    // Computes numbers for the bots in the background, so that they don't have to wait for them later.
+    // Computes in the background how many tricks the cards of a suit may take. Otherwise bots would have to
+    // wait for this during a game.
     setTimeout(CountService.unpack, 1000);
   }
 

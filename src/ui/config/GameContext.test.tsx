@@ -34,8 +34,7 @@ const go = action((screen: ScreenID) => {
 });
 
 /**
- * Replaces the part of the app that plays a deal. It plays to the end, waits forever or fails, as a test
- * needs it.
+ * Replaces the playing of a deal. Depending on the test, the deal is played to its end, never ends or fails.
  */
 type Play = (game: GameContext) => Promise<RoundStopReason>;
 const playOut: Play = async ({ runner }) => {
@@ -51,7 +50,7 @@ const fail: Play = async () => {
   throw new Error('broken');
 };
 
-/** Creates the offline game as after a start of the app. What earlier ones have stored is still there. */
+/** Creates the offline game, as when the app starts. The storage still has what earlier games have saved. */
 function open(play: Play = wait, given: Partial<GameDependencies> = {}): GameContext {
   const check = () => {
     if (state.isStoreDown) throw new Error('no answer');

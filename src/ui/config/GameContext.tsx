@@ -85,8 +85,8 @@ export class GameContext {
 
   constructor(dependencies: GameDependencies) {
     this.dependencies = dependencies;
-    // The score sheet must be created first. It handles Back by leaving a finished game, and handlers that
-    // are registered later are asked first. So Back closes open drawers and dialogs before that.
+    // Back must close open drawers and dialogs before it leaves a finished game. Handlers that are registered
+    // later are asked first. So the score sheet, whose handler leaves the game, must be created first.
     const { poolContext } = this;
     void this.keeper;
     dependencies.registerComponent('POOL', poolContext.view);
@@ -130,7 +130,7 @@ export class GameContext {
     };
   }
 
-  /** What the table, the score sheet and the menu need. */
+  /** Values that the card table, the score sheet and the menu need. */
   @once private get table() {
     return join(this.dependencies, pick(this, 'names'), this.runner);
   }
@@ -226,11 +226,12 @@ export class GameContext {
     return this.poolContext.model.resultsByRound;
   }
 
-  // Starting a game.
+  // Methods that start or continue a game.
 
   /** Starts a game. If there is an unfinished one, asks whether to continue that instead. */
   readonly startGame = async (): Promise<void> => {
-    // The app may still be looking for a saved game. If the storage fails, it soon gives up.
+    // The app may still be looking for a saved game. This doesn't take long: if the storage keeps failing,
+    // the app gives up.
     await wrapThrobber(when(() => this.keeper.isStoredGameKnown));
     let unfinished: Awaited<ReturnType<GameKeeper['findStoredGame']>>;
     try {
@@ -279,7 +280,7 @@ export class GameContext {
     void this.rounds.startRound();
   };
 
-  /** Continues the given game or, without one, the game in memory or else the saved one. */
+  /** Continues the first of these games that exists: the given one, the one in memory, the saved one. */
   readonly loadGame = async (given?: GameStateData): Promise<void> => {
     const { dependencies } = this;
     const busy = setTimeout(throbberShow, THROBBER_DELAY);
@@ -299,12 +300,12 @@ export class GameContext {
       clearTimeout(busy);
       throbberHide();
     }
-    // If a game was given, the app is just opening with it. The table then appears without an animation.
+    // `given` is only set when the app opens with this game. The table then appears without an animation.
     await dependencies.navigateTo('GAME', given !== undefined);
     void this.rounds.startRound();
   };
 
-  // Ending a game.
+  // Methods that end a game.
 
   /** Ends the game and removes it from the storage. */
   readonly quitGame = async (): Promise<void> => {
@@ -332,7 +333,7 @@ export class GameContext {
     crashReporter().setAttribute('roomId', '');
   }
 
-  /** Stops the deal when the user goes to the home screen. It can be continued from there. */
+  /** Stops the deal when the user goes to the home screen. They can continue it later. */
   #leaveTable(): void {
     this.roundContext.stop();
     this.#endReplay();

@@ -50,8 +50,8 @@ export class GameRounds {
 
   #writeDown(runner: GameRunner): void {
     runner.appendHistory(runner.round);
-    // Now that there is a game to lose, the browser is asked to keep the app's data. Firefox passes this
-    // question on to the user, and it would only confuse them before the first deal.
+    // Asks the browser not to delete the app's data. Firefox then asks the user for permission. Before there
+    // is a game to lose, that would only confuse them.
     if (runner.game.roundHistory.length === 1) keepStorage().catch(noop);
   }
 
@@ -115,8 +115,8 @@ export class GameRounds {
   };
 
   /**
-   * Plays the current deal. If an error stops it, it is continued from there. After a second error it is
-   * replaced, and after a third one the user returns to the home screen.
+   * Plays the current deal. After a first error, it is continued. After a second one, another deal takes its
+   * place. After a third one, the user returns to the home screen.
    */
   async #playRound(): Promise<RoundStopReason> {
     const { runner, roundContext, tellFailure, popScreen } = this.dependencies;

@@ -47,7 +47,7 @@ interface HomeScreenDependencies
   readonly storageInvitationApi: StorageApi<Invitation>;
   readonly storageLastActivityApi: StorageApi<LastActivity>;
   readonly isJustReturned: boolean | undefined;
-  /** Whether another browser tab has the game and the user's place at an online table. */
+  /** Whether the app is already in use in another browser tab. This one then saves nothing. */
   readonly isElsewhere: boolean;
   readonly openSettings: SettingsContext['openSettings'];
   readonly alert: OverlayContext['alert'];
@@ -65,8 +65,8 @@ const START_TAB_CLOSE_DELAY = 1000;
 export class HomeScreenContext {
   readonly dependencies: HomeScreenDependencies;
   /**
-   * Aborted when the user first returns from the online tab to the menu. Until then, the app may choose a tab
-   * by itself, and new users are offered the tutorial.
+   * Aborted when the user first returns from the online tab to the menu. After that, the app no longer
+   * chooses what to open, and no longer offers the tutorial.
    */
   readonly #startup = new AbortController();
 
@@ -128,7 +128,7 @@ export class HomeScreenContext {
       if (error instanceof StoreError) showToast(texts.TOAST_STORE_FAILED);
       return undefined;
     });
-    // The user may have opened the menu in the meantime, and even started another game.
+    // While the saved game was being read, the user may have opened the menu, and even started another game.
     if (this.#startup.signal.aborted || this.dependencies.currentTab !== currentTab) return;
     // The tab changes last, so that the menu doesn't flash up before the table.
     if (game) await loadGame(game);
@@ -137,7 +137,7 @@ export class HomeScreenContext {
 
   /**
    * Takes the user to the table of an invitation, or else back to their last online table. If that fails,
-   * they end up in the lobby or, if that can't be reached either, in the menu.
+   * opens the lobby. Without a connection to the lobby, opens the menu.
    */
   readonly tryStartRoom = async (): Promise<void> => {
     const { online, storageRoomApi, storageInvitationApi, setTab } = this.dependencies;
@@ -148,8 +148,7 @@ export class HomeScreenContext {
       if (room) await online.attemptOnline();
     } catch (error) {
       this.#tellRoomFailure(error as Failure, invitation !== undefined);
-      // If the lobby can't be reached either, the menu opens instead. The lobby would only show the same
-      // error again.
+      // Without a connection to the lobby, its tab would only show the same error again.
       if (!online.isLobbyAccessible) return setTab('SINGLE');
     }
     setTab('MULTIPLAYER');
@@ -180,7 +179,7 @@ export class HomeScreenContext {
   /** Opens the quest of the day. Users who have already had a quest must sign in first. */
   readonly showDailyQuest = async (): Promise<void> => {
     const { online, quest, setTab } = this.dependencies;
-    // While no tab is open, users who don't want to wait can return to the menu by tapping the screen.
+    // While the user is waiting, no tab is open. They can return to the menu by tapping the screen.
     const isGivenUp = () => this.dependencies.currentTab !== 'NONE';
     setTab('NONE');
     try {
@@ -223,8 +222,9 @@ export class HomeScreenContext {
     const invitation = readInvitation(launchLink);
     if (invitation) {
       await this.#remember(invitation);
-      // If another browser tab has the game, nothing can be saved, and this line isn't reached. The link
-      // stays in the URL, and is followed after this tab has taken over the game and reloaded.
+      // This line is only reached if the invitation has been saved. If the app is in use in another browser
+      // tab, saving fails, and the link stays in the URL. It is followed when the user continues in this tab,
+      // because the page then reloads.
       dropLink();
     }
     await when(() => quest.dailyQuestStatus.type !== 'Loading');
@@ -278,7 +278,8 @@ export class HomeScreenContext {
   }
 
   #tellRoomFailure({ code, message }: Failure, isInvited: boolean): void {
-    // With these codes, the user has decided not to sign in or not to enter the table's PIN code.
+    // These error codes mean that the user has closed the sign-in form, or cancelled a question that is asked
+    // before they enter the table.
     if (code === 401 || code === 403) return;
     this.dependencies.alert({
       title: texts.ERROR_ROOM_ENTER_HEADER,

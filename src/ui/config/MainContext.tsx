@@ -38,7 +38,8 @@ import { ToastContext } from './ToastContext';
  */
 export class MainContext {
   /**
-   * Everything behind the home screen. It is loaded once a screen is visible, or earlier by calling `get`.
+   * Everything that the home screen leads to. It is loaded after the first screen has appeared, or earlier if
+   * `get` is called.
    */
   readonly features = new Late<FeaturesContext>(async () => {
     const { FeaturesContext } = await import('./FeaturesContext');
@@ -60,7 +61,7 @@ export class MainContext {
     void this.homeScreenContext;
     setToast(this.toastContext.simpleToast);
     const { navigationContext: shown } = this;
-    // The home screen is empty until it has a tab. The app may also open with a table instead.
+    // The app opens with the home screen or a table. The home screen stays empty until a tab is chosen.
     const isAnythingShown = () =>
       shown.currentScreen === 'HOME' ? shown.currentTab !== 'NONE' : shown.currentScreen !== null;
     this.readyToPlay = when(isAnythingShown)
@@ -69,7 +70,7 @@ export class MainContext {
       .then(whenPicturesLoaded);
   }
 
-  /** Waits for the features. If they can't be loaded, tells the user and returns `undefined`. */
+  /** Waits until the rest of the app is loaded. If that fails, tells the user and returns `undefined`. */
   async #fetchFeatures(loading = this.features.get()): Promise<FeaturesContext | undefined> {
     try {
       return await loading;
@@ -80,7 +81,9 @@ export class MainContext {
     }
   }
 
-  /** Like `#fetchFeatures`, but with the busy indicator, so that the user can't press the button again. */
+  /**
+   * Like `#fetchFeatures`, but shows the busy indicator, so that the user can't press the same button again.
+   */
   readonly #openFeatures = () => this.#fetchFeatures(wrapThrobber(this.features.get()));
 
   @once get navigationContext(): NavigationContext {

@@ -12,7 +12,10 @@ import type { TabID } from '../navigation/TabID';
 import { TabModel } from '../navigation/TabModel';
 
 interface NavigationDependencies {
-  /** Delays presses of Back, so that users see the new screen before they close it. */
+  /**
+   * Called when a screen or tab opens. Presses of Back are then delayed, so that users don't close it before
+   * they have seen it.
+   */
   readonly primeDebounce: () => void;
 }
 
@@ -88,7 +91,8 @@ export class NavigationContext {
   };
 
   /**
-   * Number of screens and windows above the first screen. `undefined` while only that is open, without a tab.
+   * Number of screens and windows above the first screen. `undefined` while there are none and the home
+   * screen has no tab.
    */
   get numOpen(): number | undefined {
     const { screens, modals } = this.stack;

@@ -5,13 +5,16 @@ import type { OverlayContext } from './OverlayContext';
 
 interface OtherTabDependencies extends Pick<OverlayContext, 'alert'> {
   readonly holder: Pick<TabHolder, 'isElsewhere' | 'takeOver'>;
-  /** The position of the current deal in the offline game, from 0. `undefined` until the games are loaded. */
+  /**
+   * The position of the current deal in the offline game, from 0. `undefined` until the code of the games is
+   * loaded.
+   */
   readonly roundNum: number | undefined;
 }
 
 /**
- * Warns the user if another browser tab has the game. Then nothing is saved here, unless they choose to
- * continue in this tab. If they only close the warning and play on, it comes again with each new deal.
+ * Warns the user if the app is already in use in another browser tab. This tab saves nothing until they
+ * choose to continue here. If they only close the warning, it appears again with each new deal.
  */
 export class OtherTabContext {
   #isAsking = false;
@@ -23,7 +26,7 @@ export class OtherTabContext {
       (deal) => {
         if (!deal || this.#isAsking) return;
         this.#isAsking = true;
-        // The texts are getters, because the language may not be loaded yet when this appears.
+        // The texts are getters, because the alert may appear before the language is loaded.
         alert({
           get title() {
             return LanguageTranslations.ALERT_OTHER_TAB_HEADER;
@@ -37,7 +40,7 @@ export class OtherTabContext {
             },
             callback: () => void holder.takeOver(),
           },
-          // The Back button closes the alert and leaves the game to the other tab.
+          // The Back button closes the alert. The other tab can then go on saving the game.
           androidCloseOnBack: true,
           onClose: () => {
             this.#isAsking = false;

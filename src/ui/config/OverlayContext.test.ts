@@ -94,7 +94,7 @@ test('an alert that is no longer true closes without pressing a button', async (
   runInAction(() => isOver.set(true));
   await settle();
   expect([overlays.isOpen, shown(), said]).toEqual([false, [], []]);
-  // The reason for an alert may be gone even before it opens.
+  // An alert never appears if its reason is gone before it can open.
   overlays.alert(notice('a seat is free', { isOver: () => isOver.get() }));
   await settle();
   expect(overlays.isOpen).toBe(false);

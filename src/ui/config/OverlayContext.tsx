@@ -15,7 +15,10 @@ import { setThrobber } from '../utils/ThrobberUtils';
 import type { AndroidBackButtonContext } from './AndroidBackButtonContext';
 import type { NavigationContext } from './NavigationContext';
 
-/** How long the busy indicator stays after an operation, in ms. Another one may follow at once. */
+/**
+ * How long the busy indicator stays after an operation, in ms. It would flicker if it disappeared between two
+ * operations.
+ */
 const THROBBER_EXTRA_TIME = 100;
 
 type OverlayDependencies = Pick<

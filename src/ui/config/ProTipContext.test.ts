@@ -11,7 +11,7 @@ import { ProTipContext } from './ProTipContext';
 type Shown = ReactElement<{ item: ProTipItem; onPress: () => void }>;
 
 /**
- * Stands for the app. Each `start` begins another run, which knows the tips that earlier runs have stored.
+ * Imitates the app. Each call of `start` is like opening it again: it still knows which tips it has shown.
  */
 class App {
   stored: string | null = null;

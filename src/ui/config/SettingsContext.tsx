@@ -40,7 +40,8 @@ interface SettingsContextDependencies
   /** Whether there is an unfinished offline game. */
   readonly isGameInProgress: boolean;
   /**
-   * Whether the app has looked for a saved game. Until then, nobody knows if changing a rule would end it.
+   * Whether the app has looked for a saved game. Until then, it isn't known whether changing a rule would end
+   * one.
    */
   readonly isStoredGameKnown: boolean;
   readonly quitGame: () => Promise<void>;
@@ -77,7 +78,8 @@ export class SettingsContext {
       () => settings.randomGenerator,
       (generator) => setRandomSource(generator === 'MERSENNE' ? MersenneTwister.random : nativeRandom),
     );
-    // Loading the stored settings changes them, too. Only what changes after that is the user's doing.
+    // Loading the stored settings changes them, too. The observers below start after that, because they must
+    // only react to changes by the user.
     void when(
       () => model.isSettingsLoaded,
       () => {
@@ -189,8 +191,8 @@ export class SettingsContext {
   };
 
   /**
-   * If the window is now wide enough for two columns, shows a section beside the list of sections. One that
-   * was open on its own screen moves there.
+   * If the window is now wide enough for two columns, the settings are shown beside the list of their
+   * sections. A section that was open on its own screen moves there.
    */
   #followLayout(): void {
     const { currentScreen, popScreen } = this.dependencies;

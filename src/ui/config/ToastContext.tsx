@@ -50,7 +50,9 @@ export class ToastContext {
     return <ToastContainer toasts={toasts} />;
   }
 
-  /** Shows a text. `until` may remove it before its time, for example with the next step of the deal. */
+  /**
+   * Shows a text for a few seconds. `until` may remove it earlier, for example at the next step of the deal.
+   */
   readonly simpleToast = (text: string, until?: ToastEnd): void => {
     this.model.appendToast({ type: 'CText', text }, until);
   };

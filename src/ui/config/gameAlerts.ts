@@ -32,7 +32,10 @@ export const notSaved = (): AlertConfig => ({
   okButton: { label: texts.BUTTON_OK },
 });
 
-/** Tells the user that the storage can't be read. They decide whether to give up a game that may be there. */
+/**
+ * Tells the user that the storage can't be read. They can try again, or start a new game although there may
+ * be a saved one.
+ */
 export const storeFailed = (onRetry: () => void, onNew: () => void): AlertConfig => ({
   title: texts.ALERT_STORE_FAILED_HEADER,
   text: texts.ALERT_STORE_FAILED_TEXT,

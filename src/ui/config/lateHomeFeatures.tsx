@@ -14,10 +14,10 @@ interface LateHomeDependencies {
   readonly features: Late<FeaturesContext>;
   readonly dailyQuestModel: Pick<DailyQuestModel, 'dailyQuestStatus'>;
   readonly hasStoredStats: () => boolean;
-  /** Loads the features. If that fails, tells the user and returns `undefined`. */
+  /** Loads the rest of the app. If that fails, tells the user and returns `undefined`. */
   readonly fetchFeatures: () => Promise<FeaturesContext | undefined>;
   /**
-   * Like `fetchFeatures`, but shows the busy indicator until then. Used when the user has pressed a button.
+   * Like `fetchFeatures`, but shows the busy indicator meanwhile. Used when the user has pressed a button.
    */
   readonly openFeatures: () => Promise<FeaturesContext | undefined>;
 }
@@ -59,7 +59,10 @@ function lateQuest({ features, dailyQuestModel }: LateHomeDependencies): HomeQue
   };
 }
 
-/** Until the icon of the wheel is loaded, its place is kept free, so that no button moves when it appears. */
+/**
+ * Keeps a place free until the icon of the wheel of fortune is loaded, so that no button moves when it
+ * appears.
+ */
 function lateReward({ features, openFeatures }: LateHomeDependencies): HomeReward {
   return {
     get rewardIcon() {
@@ -81,7 +84,8 @@ function lateOnline({ features, fetchFeatures }: LateHomeDependencies): HomeOnli
   );
   const open = async () => {
     const context = await fetchFeatures();
-    // The user has already been told that the download has failed. For code 401, no further error is shown.
+    // `fetchFeatures` has already told the user that the download has failed. Code 401 prevents a second
+    // message.
     if (!context) throw new AppError(401, 'online play could not be fetched');
     return context.home.online;
   };

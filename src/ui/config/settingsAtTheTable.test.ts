@@ -52,7 +52,10 @@ const defence = () => {
   return players;
 };
 
-/** Returns what the user is asked for when they have only one legal card. */
+/**
+ * Returns `MOVE` if the user has to play their only legal card themselves, and `NONE` if it is played for
+ * them.
+ */
 const onlyCard = async () => {
   const { userInput } = game.roundContext;
   for (const { round, side } of playOn()) {
@@ -103,7 +106,8 @@ test.each<[Partial<Settings>, () => unknown, unknown]>([
   [{ leftName: 'Anna' }, () => game.roundContext.playerToName(game.runner.sideToPlayer('West')), 'Anna'],
 ])('%j', async (settings, look, expected) => {
   main.settingsContext.settings.update({ numPlayers: 3, ...settings });
-  // The deal is always the same, because a random hand might be good enough for ten tricks.
+  // Always deals the same cards. With other cards, the contract of ten tricks might not be too high for the
+  // user.
   setRandomSource(new MT(1).randomFloat);
   game.runner.newGame();
   expect(await look()).toEqual(expected);

@@ -97,23 +97,21 @@ export class ClientContext implements HomeOnline {
       () => dependencies.isElsewhere,
       (isElsewhere) => isElsewhere && void matchContext.leave(MatchLeaveReason.OTHER_TAB),
     );
-    // If the connection to the table has died without any event, the one to the lobby has probably died, too.
-    // Therefore the lobby is entered again once the table is back.
+    // If the server of the table has fallen silent, the connection to the lobby has probably died, too. So
+    // the lobby is entered again once the app is back at the table.
     const { matchModel } = matchContext;
     const { pingHandler } = matchModel;
     reaction(
       () => matchModel.isReconnect && pingHandler.isSilent,
       (isLost) => isLost || this.leaveLobby(),
     );
-    // The user may also leave a table whose server has fallen silent before the app has begun to connect
-    // again. Then the connection to the lobby has probably died, too, and the list of tables would no longer
-    // change.
+    // If the server was silent when the user left the table, the connection to the lobby has probably died,
+    // too. Unless the lobby is entered again, the list of tables no longer changes.
     reaction(
       () => matchModel.isMatchRoomReady,
       (isThere) => !isThere && pingHandler.isSilent && this.leaveLobby(),
     );
-    // The lobby recognises users by their session, so that it counts each only once. Therefore it is entered
-    // again when the session has changed.
+    // The lobby identifies users by their session. So it is entered again when the session has changed.
     reaction(() => sessionContext.authContext.token, this.leaveLobby);
     this.#reportCrashes();
   }
@@ -325,7 +323,8 @@ export class ClientContext implements HomeOnline {
    */
   readonly attemptOnline = async (): Promise<void> => {
     const { model } = this.lobbyContext;
-    // An invitation may lack the PIN code of its table. The lobby knows whether one is needed.
+    // The lobby is entered first, because it knows whether the table needs a PIN code. An invitation may lack
+    // it.
     const isListed = model.enter().then(() => when(() => model.isUpToDate));
     await wrapThrobber(isListed, LOBBY_TIMEOUT).catch(noop);
     const invitation = await this.storageInvitationApi.get().catch(noop);
@@ -334,8 +333,8 @@ export class ClientContext implements HomeOnline {
   };
 
   /**
-   * Takes the user to a table. Rejects if that fails. Unless the failure is temporary, the app then no longer
-   * tries to return to this table.
+   * Takes the user to a table. Rejects if that fails. After an error that another attempt can't fix, the app
+   * no longer tries to return to this table.
    */
   readonly enterRoutine = async (room: string, enter = this.matchContext.enterRoutine): Promise<void> => {
     const { storageRoomApi, matchContext } = this;
@@ -343,7 +342,7 @@ export class ClientContext implements HomeOnline {
       await enter(room);
     } catch (error) {
       const failure = error as Failure;
-      // Nothing has failed: the user has gone to another table.
+      // This isn't a failure: the user has left, or gone to another table, in the meantime.
       if (failure.message === CALLED_OFF) return;
       await whenNotRenewed();
       if (!isTemporary(failure) && (await storageRoomApi.get().catch(noop)) === room) {
@@ -360,13 +359,13 @@ export class ClientContext implements HomeOnline {
    */
   readonly onError = async (error: ConnectionError): Promise<void> => {
     const { model, dependencies } = this;
-    // Whether the user sees what the error is about is checked before any waiting, because the home screen
-    // soon leaves a lobby that has been given up.
+    // This must be checked before the first `await`. If the lobby can't be reached, the home screen soon
+    // closes the lobby's tab, and the error would seem to be about something that the user doesn't see.
     const isInSight = this.#isInSight(error);
     await when(() => dependencies.isJustReturned !== undefined);
     if (model.isInError) return;
-    // The user is waiting to enter a table, so these errors are always shown. Others are not shown right
-    // after the user has come back to the app: it is normal that connections have ended in the meantime.
+    // Errors on entering a table are always shown, because the user is waiting for it. Others aren't shown
+    // right after the user has returned to the app: connections often end while it is in the background.
     const isAwaited = error.type === 'ROOM_ENTER' || error.type === 'ROOM_CREATE';
     const isOfInterest = isAwaited || (isInSight && !dependencies.isJustReturned);
     const explanation = isOfInterest && ConnectionErrorTools.explain(error);

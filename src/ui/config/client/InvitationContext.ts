@@ -33,14 +33,14 @@ export class InvitationContext {
   }
 
   /**
-   * Takes the user to the table of an invitation, after asking them if they have to leave a game for it.
-   * Rejects if that fails. The lobby should have been entered before, because it knows which tables exist.
+   * Takes the user to the table of an invitation. If they would have to leave a game for it, asks them first.
+   * Rejects if that fails. Call this after entering the lobby, which knows the existing tables.
    */
   readonly follow = async ({ room }: Invitation): Promise<void> => {
     const { lobby, form, tryAuth, enterRoutine } = this.dependencies;
     try {
-      // This is checked before the user is asked to sign in. Otherwise they might create an account for a
-      // table that no longer exists.
+      // Users are only asked to sign in if the table still exists. Otherwise they might create an account for
+      // nothing.
       if (lobby.isUpToDate && !lobby.matches.has(room)) throw new AppError(ROOM_NOT_FOUND, 'gone');
       await tryAuth().catch(noop);
       const game = this.#findGame(room);
@@ -70,8 +70,8 @@ export class InvitationContext {
   };
 
   /**
-   * Whether the user may be taken to a table. If they are playing a game at another one, asks whether they
-   * want to leave it. After they have agreed, they aren't asked again.
+   * Whether the user may be taken to the table `room`. If they are playing at another table, asks whether
+   * they want to leave that game. Once they have agreed, they aren't asked again.
    */
   readonly mayLeaveFor = async (room: string): Promise<boolean> => {
     if (this.#chosen === room || this.#findGame(room) === undefined) return true;
@@ -81,7 +81,8 @@ export class InvitationContext {
   };
 
   /**
-   * The id of the table, other than `room`, where the user is playing a game. `undefined` if there is none.
+   * Returns the id of another table than `room` where the user is playing a game. `undefined` if there is
+   * none.
    */
   #findGame(room: string): string | undefined {
     const { lobby, match } = this.dependencies;

@@ -48,8 +48,8 @@ export class LobbyContext {
     let rooms: readonly MatchRoomMeta[] = [];
     const own = {
       /**
-       * All tables. The list is not updated while another screen is open, because each change in the lobby
-       * would hold up the cards of a running game.
+       * All tables. The list is only updated while the home screen is open. During a game, each update would
+       * make the cards stutter.
        */
       get roomsData() {
         if (dependencies.currentScreen === 'HOME') rooms = model.matchesList;

@@ -261,7 +261,7 @@ export class MatchContext {
     return this.matchModel.isMatchRoomReady;
   }
 
-  // Entering and leaving a table.
+  // Methods for entering and leaving a table.
 
   /** Takes the user to a table. If that fails, tells them why. */
   readonly enter = async (roomId: string): Promise<void> => {
@@ -279,8 +279,8 @@ export class MatchContext {
   };
 
   /**
-   * Signs the user in again, if necessary with the form, and takes them back to their table. If somebody else
-   * signs in, nothing more happens: for them it is a table like any other.
+   * Signs the user in again, if necessary with the form, and takes them back to their table. If a different
+   * user signs in, they aren't taken there.
    */
   readonly returnTo = async (roomId: string): Promise<void> => {
     const { dependencies } = this;
@@ -306,7 +306,7 @@ export class MatchContext {
 
   /**
    * Calls `enter`. If the server says that the session has ended, asks the user to sign in and calls `enter`
-   * again. All its checks are repeated, because it may be another user now.
+   * again. This repeats all checks, because another user may have signed in.
    */
   async #orAfterSignIn(enter: () => Promise<void>): Promise<void> {
     try {
@@ -319,8 +319,8 @@ export class MatchContext {
   }
 
   /**
-   * The PIN code from the user's last invitation, if it was for this table. The user may have looked around
-   * in the lobby first and then chosen the table from the list.
+   * Returns the PIN code from the user's last invitation if that was for this table, otherwise an empty text.
+   * So users needn't enter the code even if they choose the table from the list.
    */
   async #findPinCode(roomId: string): Promise<string> {
     const invitation = await this.dependencies.storageInvitationApi.get().catch(noop);
@@ -392,16 +392,15 @@ export class MatchContext {
     try {
       await ThrobberUtils.wrapThrobber(request(), ENTRY_TIMEOUT);
     } catch (error) {
-      // The server may still answer later and give the user a seat. Since they leave now, the app gives up
-      // that seat.
+      // The server may still give the user a seat later. This call makes the app give up that seat at once.
       if (isTimeout(error)) void this.leave(MatchLeaveReason.DEFAULT);
       throw error;
     }
     const { roomId } = matchModel;
     if (roomId === undefined) throw new AppError(500, 'not in match');
     this.dependencies.setCurrentLeague(matchModel.values.league);
-    // After opening a new table, the settings screen with its rules is still open. Unless it is closed now,
-    // looking up the rules at the table would go back to that screen and close the table.
+    // The screen on which the user has chosen the rules of a new table may still be open. It has to close
+    // now. Otherwise, looking up the rules at the table would go back to that screen and close the table.
     if (isScreenInStack('CLIENT_SETTINGS')) await popScreen('HOME', true);
     await navigateTo('CLIENT_MATCH');
     await Promise.all([

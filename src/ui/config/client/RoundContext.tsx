@@ -141,7 +141,8 @@ export class RoundContext extends TableContext {
         },
         confirmation: dependencies.builder,
         userProvider: this.userInput.provider,
-        // If the user hasn't asked for the next deal yet, the end of the last one is still on the table.
+        // Called when a deal begins. The last one is still on the table if the user hasn't asked for the next
+        // one.
         resetRoot: this.reset,
         playAnimation: this.animationModel.playAnimation,
         onRoundComplete: () => void this.onRoundComplete(),
@@ -253,7 +254,8 @@ export class RoundContext extends TableContext {
     }
     this.calloutModel.setShowBids(BIDS_SHOWN.includes(phase));
     const { displayList, animateStart, actualizeClient } = this.rootModel;
-    // For a user who has just entered, there are no cards on the table yet.
+    // A user who has just entered sees how the cards are dealt. Otherwise, the cards on the table are
+    // updated.
     await (displayList.length === 0 ? animateStart() : actualizeClient());
   };
 }

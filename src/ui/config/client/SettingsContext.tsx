@@ -20,7 +20,7 @@ interface SettingsContextDependencies
   readonly alert: OverlayContext['alert'];
   readonly showOverlay: OverlayContext['overlay'];
   readonly dismissOverlay: OverlayContext['dismiss'];
-  /** Opens a new table with these rules. */
+  /** Opens a new online table with the rules in `settings`. */
   readonly createGame: (settings: SettingsDataProvider) => void;
 }
 
@@ -108,8 +108,8 @@ export class SettingsContext {
   };
 
   /**
-   * If the screen has become wide enough, the open section is shown beside the list instead of on a screen of
-   * its own.
+   * If the window is now wide enough for two columns, the settings are shown beside the list of their
+   * sections. A section that was open on its own screen moves there.
    */
   #followLayout(): void {
     const { currentScreen, popScreen } = this.dependencies;

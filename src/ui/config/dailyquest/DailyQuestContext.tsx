@@ -55,8 +55,8 @@ export class DailyQuestContext implements HomeQuest {
     new NotificationModel(dependencies);
     bind(
       () => dependencies.canLoadRequests && this.dailyQuestStatus.type === 'TimeUp',
-      // If the server can't be asked now, the app tries again when the user opens the tab or presses its
-      // button.
+      // If this fails, no error is shown. The app asks the server again when the user opens the tab of the
+      // quests.
       (isUnsure) => isUnsure && void this.playContext.askForEnd().catch(noop),
     );
     bind(

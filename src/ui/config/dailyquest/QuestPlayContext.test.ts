@@ -78,7 +78,7 @@ test('pressing again while the quest is loading shows its description only once'
   void play.showDailyQuest();
   await settle();
   expect(alerts.length).toBe(1);
-  // No card is played until the user has closed the description.
+  // No card is played until the user has closed the description of the quest.
   let isInformed = false;
   void play.roundContext.dependencies.whenInformed().then(() => {
     isInformed = true;

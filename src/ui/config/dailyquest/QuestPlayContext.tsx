@@ -143,7 +143,7 @@ export class QuestPlayContext {
     />
   ));
 
-  // Attempts at the quest of the day.
+  // Methods for attempts at the quest of the day.
 
   /** Starts the quest of the day, or continues it. Does nothing if it is already being opened. */
   readonly showDailyQuest = async (): Promise<void> => {
@@ -237,7 +237,7 @@ export class QuestPlayContext {
     void this.#play();
   }
 
-  // Parts used by both attempts and replays.
+  // Methods for both attempts at a quest and replays.
 
   /**
    * Describes the quest to the user and, once they have closed the description, shows who plays the misère.
@@ -276,7 +276,7 @@ export class QuestPlayContext {
    */
   async #findQuest(): Promise<void> {
     const { model } = this.dependencies;
-    // If the user has just signed in, their stored quest has to be read first.
+    // If the user has just signed in, the app may still be reading their quest from the storage.
     await model.whenRead();
     const { type } = model.dailyQuestStatus;
     if (type === 'TimeUp') await wrapThrobber(this.askForEnd());
@@ -311,7 +311,7 @@ export class QuestPlayContext {
   }
 
   readonly #stopRound = async (isPlayedOut: boolean): Promise<readonly Card[]> => {
-    // If the user leaves the table meanwhile, `runner` no longer has this deal.
+    // The deal is read first, because `runner` no longer has it if the user leaves the table in the meantime.
     const { round } = this.runner;
     this.roundContext.leave();
     if (isPlayedOut) await this.roundContext.playOut();
@@ -333,7 +333,7 @@ export class QuestPlayContext {
         () => false,
       );
       await model.whenRead();
-      // If somebody else has signed in, the attempt is kept for its owner.
+      // If another user has signed in, the attempt stays stored for the user who has played it.
       if (model.currentQuestId !== currentQuestId) await this.leaveQuest();
       else if (isSignedIn && again) await again();
       else this.#resume();

@@ -38,7 +38,7 @@ interface QuestRoundDependencies
   readonly currentTaskGoal: number;
   readonly saveCurrentTaskRound: (round: RoundState) => void;
   readonly requestPostAttempt: (isPlayedOut: boolean) => void;
-  /** Resolves when the user has closed the description that covers the table. */
+  /** Resolves when the user has closed the description of the quest. */
   readonly whenInformed: () => Promise<void>;
   readonly finishReplay: () => void;
   readonly restartReplay: () => void;
@@ -228,7 +228,7 @@ export class RoundContext extends LocalRoundContext {
     return null;
   }
 
-  // Starting and ending the play.
+  // Methods that start or end the play of a deal.
 
   protected override whenDealt(): Promise<void> {
     if (this.dependencies.replayMode === 'SOLUTION') this.playbackModel.open();

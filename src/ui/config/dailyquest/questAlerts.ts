@@ -46,8 +46,8 @@ const question = (
 type Attempts = Pick<DailyQuestModel, 'attemptsLeft' | 'currentAttempts'>;
 
 /**
- * Asks whether to end the current attempt, in which the misère player has taken `tricks` so far. It still
- * counts as one of `attemptsLeft`.
+ * Asks whether to end the current attempt, in which the misère player has taken `tricks` so far.
+ * `attemptsLeft` still includes this attempt.
  */
 export function confirmRestart(
   { attemptsLeft, currentAttempts }: Attempts,

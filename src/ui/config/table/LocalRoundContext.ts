@@ -18,25 +18,27 @@ import type { TableDependencies } from './Table';
 import { TableContext } from './TableContext';
 
 export interface LocalRoundDependencies extends TableDependencies {
-  /** Leaves out the pauses of the bots, which are only there for people. */
+  /** Whether the bots play without pauses. Only tests set this. */
   readonly isHurried?: boolean;
 }
 
 const refuse = (player: 0 | 1) => async (): Promise<readonly OfferResponse[]> => [{ player, agree: false }];
 
 /**
- * A table whose deals are played on this device against bots. These have the level NORMAL and reject all
- * offers, unless a mode overrides it.
+ * A table whose deals are played on this device against bots. Unless a subclass overrides it, the bots have
+ * the level NORMAL and reject all offers.
  */
 export abstract class LocalRoundContext extends TableContext {
-  /** Number of calls of `start` and `stop`. A call of `start` gives up when another one has followed. */
+  /**
+   * Number of calls of `start` and `stop` so far. If it changes while `start` is waiting, `start` gives up.
+   */
   #starts = 0;
 
   constructor(override readonly dependencies: LocalRoundDependencies) {
     super(dependencies);
   }
 
-  // What a mode of play may override.
+  // Members that subclasses may override.
 
   /** The level of the bot in each seat. `undefined` means NORMAL. */
   protected get botLevelByPlayer(): readonly (BotLevel | undefined)[] {
@@ -44,15 +46,16 @@ export abstract class LocalRoundContext extends TableContext {
   }
 
   /**
-   * These functions ask the players whether they accept an offer. Each returns the answers of some of them.
+   * Functions that ask players whether they accept an offer, for example one for the user and one for the
+   * bots. Each returns the answers of its players.
    */
   protected get offerResponses(): readonly ((offer: Offer) => Promise<readonly OfferResponse[]>)[] {
     return [refuse(0), refuse(1)];
   }
 
   /**
-   * Called when the cards of a deal have been laid out on the table. If this returns a promise, the first
-   * question waits for it.
+   * Called when the cards of a deal have been laid out on the table. Nobody has to act until the returned
+   * promise resolves.
    */
   protected whenDealt(): Promise<unknown> | undefined {
     return undefined;
@@ -107,7 +110,7 @@ export abstract class LocalRoundContext extends TableContext {
     );
   }
 
-  // Called by the contexts of the game, the quest and the tutorial.
+  // Methods for the contexts of the offline game, the quest and the tutorial.
 
   /** Plays the deal, beginning from its current state. */
   readonly start = async (): Promise<RoundStopReason> => {
@@ -133,7 +136,10 @@ export abstract class LocalRoundContext extends TableContext {
     this.dialog.hideAllDialogs();
   }
 
-  /** Resolves when the bots have paused and the user, if necessary, has confirmed what happened. */
+  /**
+   * Gives the user time to see what has happened, for example who takes a trick. Resolves after a pause and,
+   * if required, the user's confirmation.
+   */
   readonly collectConfirms = (): Promise<unknown> => {
     const user = this.userInput.provider;
     return Promise.all([

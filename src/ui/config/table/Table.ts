@@ -16,7 +16,7 @@ import type { ToastContext } from '../ToastContext';
 
 /** What a table needs from the game that it belongs to. */
 export interface TableDependencies {
-  /** The current deal. Everything on the table follows it, even when the next deal takes its place. */
+  /** The current deal. When the next one replaces it, everything on the table is updated. */
   readonly round: RoundState;
   /** Whether the deal is being played again, which doesn't change the scores. */
   readonly isReplay: boolean;
@@ -73,16 +73,16 @@ export interface Table extends TableDependencies, DealOnTable, CardSize, TableSe
   readonly convention: Convention;
   /** The cards of the trick in progress. */
   readonly tableCards: DealOnTable['table_cards'];
-  /** The answer that the deal is waiting for from the user. */
+  /** What the deal is waiting for the user to do. */
   readonly enabledFor: UserAction;
-  /** The same as `enabledFor`. Some parts read it under this name. */
+  /** The same as `enabledFor`, for the parts of the table that read it under this name. */
   readonly userEnabledFor: UserAction;
   /** Returns the name that is shown at a seat. */
   readonly playerToName: (player: Player) => string;
   /** Whether users choose their bids on a wheel instead of rows of buttons. */
   readonly isTradePanelCircle: boolean;
   readonly isHapticsEnabled: boolean;
-  /** Whether there is a button for hints, and the user can take cards back. */
+  /** Whether the user may ask for hints and take cards back. */
   readonly isHintAllowed: boolean;
   /** Whether the deal is over, and the scores include it. */
   readonly isScored: boolean;

@@ -144,7 +144,7 @@ export class TutorialGameContext implements HomeTutorial {
     const reason = await roundContext
       .start()
       .catch((error) => console.warn('WARN: the deal of the tutorial has failed', error));
-    // The user has left the tutorial or started it again.
+    // If the user has left the tutorial or started it again, there is no result to show.
     if (reason === 'TERMINATED') return;
     const again = {
       get label() {

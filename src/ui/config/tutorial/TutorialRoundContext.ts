@@ -76,7 +76,9 @@ export class TutorialRoundContext extends LocalRoundContext {
       get availableMoves() {
         return tutorialHandler.availableMoves ?? roundHelper.availableMoves;
       },
-      /** The hint's button appears only at the end, when the mentor mentions it. It stays disabled. */
+      /**
+       * The button for hints only appears after the deal, when the mentor mentions it. It can't be pressed.
+       */
       get isHintAllowed() {
         return roundHelper.phase === RoundPhase.COMPLETE;
       },

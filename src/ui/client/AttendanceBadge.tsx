@@ -5,8 +5,8 @@ import { Colors } from '../theme/Colors';
 import { Styles } from '../theme/Styles';
 
 /**
- * Background and text colours, by the share of their recent deals that a player has played themselves. Each
- * row applies to shares below its first number.
+ * Background and text colours for the share of recent deals that a player has played themselves. The first
+ * row whose number is greater than this share applies. An unknown share is -1, so it gets the first row.
  */
 const COLORS = [
   [0, Colors.hairline, Colors.text],
@@ -22,7 +22,6 @@ const attendanceLabel = (attendance: number): string =>
 
 /** Shows how reliable a player is: the percentage of their recent deals that no bot had to play for them. */
 export const AttendanceBadge = observer(function AttendanceBadge({ attendance }: { attendance: number }) {
-  // A negative attendance means that it is unknown.
   const [, backgroundColor, color] = COLORS.find(([limit]) => attendance < limit)!;
   return (
     <View style={[styles.container, { backgroundColor }]}>

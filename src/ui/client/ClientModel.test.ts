@@ -73,7 +73,7 @@ test('signing in does not wait for the bans, which are requested until they arri
   client.setUser(profile);
   expect(client.user.chatBan?.reason, 'known from before').toBe('Rude');
   expect(calls.logEntry).toHaveBeenCalledOnce();
-  // Bans that arrive after the user has signed out must not sign them in again.
+  // The user signs out before the bans arrive. Their arrival must not sign the user in again.
   client.clearUser();
   await vi.advanceTimersByTimeAsync(60_000);
   expect(client.user).toBe(UserType.GUEST);

@@ -101,8 +101,8 @@ export class ClientModel {
   }
 
   /**
-   * Loads the user's bans, and tries again until this succeeds. Nothing has to wait for it, because the
-   * server enforces bans itself.
+   * Loads the user's bans, and tries again if this fails. The rest of the app doesn't wait for the bans,
+   * because the server enforces them anyway.
    */
   async #loadBans(profile: UserProfileData): Promise<void> {
     const attempt = ++this.#lastBansAttempt;

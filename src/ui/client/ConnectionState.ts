@@ -5,7 +5,7 @@ export type ConnectionState =
       /** Whether the game server takes long to answer. */
       readonly isSlow: boolean;
     }
-  /** The network works, and the app is trying to get back to its table. */
+  /** The device is online, and the app is connecting to the user's table again. */
   | { readonly type: 'RECONNECT' }
   | { readonly type: 'DISCONNECTED' }
   /** The device is connected to a network, but the internet can't be reached. */

@@ -6,7 +6,7 @@ import { Colors } from '../theme/Colors';
 interface DiffingViewProps {
   readonly value?: number | null | undefined;
   readonly size?: number;
-  /** Whether to show a dash if nothing has changed, instead of nothing. */
+  /** Whether to show a dash if the value has not changed. By default, nothing is shown then. */
   readonly showEmpty?: boolean;
 }
 
@@ -19,7 +19,7 @@ export const DiffingView = observer(function DiffingView({
   if (!value) return showEmpty ? <Text style={{ fontSize: size, color: Colors.muted }}>-</Text> : null;
   const color = value > 0 ? Colors.accent : Colors.danger;
   return (
-    // Makes up for the empty space at the side of the arrow, so that the number looks centred.
+    // The arrow's icon has empty space on its left. Shifting the icon and the number makes them look centred.
     <View style={[styles.container, { transform: [{ translateX: -size / 4 }] }]}>
       <Glyph
         family="MATERIALICONS"

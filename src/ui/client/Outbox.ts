@@ -47,7 +47,7 @@ export class Outbox<Item> {
       );
       this.#items.delete(item);
       if (!isHeard) {
-        // An item that is added again moves to the end of the set, so this loop reaches it once more.
+        // Moves the item to the end of the set, so that this loop tries it again after all others.
         this.#items.add(item);
         await delay(RETRY_PAUSE);
       }

@@ -34,7 +34,7 @@ export const PoolAndPlayers = observer(function PoolAndPlayers({
 
 const styles = StyleSheet.create({
   /**
-   * The captions keep their size, because the ring around them doesn't grow if the user chooses a bigger
+   * The size of the captions is fixed, because the ring around them doesn't grow if the user chooses a bigger
    * font.
    */
   caption: { fontFamily: 'Roboto, System', fontSize: 10, lineHeight: 12 },

@@ -22,13 +22,11 @@ interface UserFields {
   readonly isInRoom?: boolean;
   /** Whether a bot plays in place of the user. */
   readonly isBotReplaced?: boolean;
-  /**
-   * When the user went offline, and when they left the table's screen, in ms since 1970. Each is 0 while the
-   * user is still there.
-   */
+  /** When the user was last online, in ms since 1970. 0 if they are online now, or if unknown. */
   readonly lastOnline?: number;
+  /** When the user last looked at the table, in ms since 1970. 0 if they look at it now, or if unknown. */
   readonly lastInRoom?: number;
-  /** Whether this is the signed-in user. May be a getter, because the user can sign in or out. */
+  /** Whether this is the signed-in user. Pass a getter if the user can sign in or out in the meantime. */
   readonly isSelf?: boolean;
 }
 
@@ -124,7 +122,10 @@ export class UserType implements Required<UserFields> {
     return Math.min(lastOnline || lastInRoom, lastInRoom || lastOnline);
   }
 
-  /** How to draw the seat of this user. If it is empty, `isBot` says whether a bot plays there. */
+  /**
+   * How to draw this user's seat. `isBot` only matters if the seat is empty: it says whether a bot plays
+   * there.
+   */
   getAppearance(isBot: boolean): UserTypeAppearance {
     const { isBotReplaced } = this;
     if (this.isEmpty) return { type: isBot ? 'BOT' : 'EMPTY' };

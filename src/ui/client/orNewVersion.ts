@@ -3,8 +3,8 @@ import type { AppError } from '../../core/utils/AppError';
 import { loadNewVersion, onVersionAccepted } from '../../platform/offline';
 
 /**
- * Waits until the app has entered a room. If the server refuses this version of the app, the newest one is
- * loaded: the page restarts and returns to where the user was. If that is impossible, this rejects.
+ * Waits until the app has entered a room. If the server refuses this version of the app, the page restarts
+ * with the newest version. Rejects if that is impossible, or if entering fails for another reason.
  */
 export async function orNewVersion<Room>(entry: Promise<Room>): Promise<Room> {
   try {

@@ -25,7 +25,10 @@ const TALONS = [
 export const dealLabels = ({ deal, talon }: DealSpecials): readonly string[] =>
   [DEALS[deal], TALONS[talon]].flatMap((key) => (key ? [texts[key]] : []));
 
-/** Says how long a player may be away before a bot replaces them. `margin` is in ms. */
+/**
+ * Describes how long a player may be away before a bot replaces them. `margin` is this time in ms, or 0 if
+ * bots never replace anybody.
+ */
 export const replacementLabel = (margin: number): string =>
   margin === 0
     ? texts.SPECIAL_LONG_MISSING_MARGIN_NOT_SET

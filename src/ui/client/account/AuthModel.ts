@@ -114,8 +114,8 @@ export class AuthModel {
   });
 
   /**
-   * Prepares the form. Users whose session has expired have an account, so it then asks them to sign in, not
-   * to sign up.
+   * Prepares the form. Users whose session has expired are asked to sign in, because they already have an
+   * account.
    */
   readonly open = action((isSessionEnded: boolean): void => {
     this.token = null;

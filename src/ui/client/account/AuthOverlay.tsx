@@ -58,8 +58,8 @@ export const AuthOverlay = observer(function AuthOverlay({
       />
       <FormField
         ref={password}
-        // Signing in and signing up each have a password field of their own: password managers fill in the
-        // stored password in the one, and suggest a new password in the other.
+        // Signing in and signing up use separate password fields, because password managers treat them
+        // differently: they fill in the stored password in one, and suggest a new password in the other.
         key={isLogin ? 'current' : 'new'}
         label={texts.PLACEHOLDER_PASSWORD}
         value={form.pass}

@@ -19,8 +19,7 @@ export default observer(function AvatarCropView({ picture, onArea }: AvatarCropV
   // The cropper measures its size only once, so it has to wait until the window has finished opening.
   const hasArrived = useHasArrived();
   return (
-    // The view is lower on a phone in landscape orientation, so that the whole frame is visible there as
-    // well.
+    // The height is limited, so that the whole frame fits on the screen of a phone in landscape orientation.
     <View style={[styles.container, { maxHeight: DisplayModel.isHeaderHidden ? 200 : 300 }]}>
       {hasArrived && (
         <Cropper

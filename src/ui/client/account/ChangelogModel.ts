@@ -17,7 +17,10 @@ const DATE = /\d{4}-\d{2}-\d{2}/g;
 /** The news about the app, and whether the user has read it. */
 export class ChangelogModel {
   readonly #dependencies: ChangelogDependencies;
-  /** The newest entry of the news that the user has read, or `null`. `undefined` until it is loaded. */
+  /**
+   * The newest entry of the news that the user has read. `null` if they have read none, `undefined` until
+   * this is loaded.
+   */
   @observableRef private accessor seen: string | null | undefined;
 
   constructor(dependencies: ChangelogDependencies) {
@@ -49,7 +52,7 @@ export class ChangelogModel {
     this.contents.invalidate();
   };
 
-  /** Marks the news as read when the user closes it. Does nothing if it could not be shown. */
+  /** Call this when the user closes the news. Marks it as read, unless it could not be loaded. */
   readonly markViewed = (): void => {
     const latest = this.#latest.value;
     const { isLoading, error } = this.contents;

@@ -13,7 +13,7 @@ export interface UploadDependencies {
   readonly alert: (config: AlertConfig) => void;
   readonly uploadImage: DataApi['user']['uploadImage'];
   readonly showToast: (text: string) => void;
-  /** Enters the lobby again, because the other users there see the new picture only after that. */
+  /** Enters the lobby again. Only then do the other users there see the new picture. */
   readonly reloadLobby: () => Promise<void>;
   readonly invalidateUser: () => Promise<void>;
 }
@@ -67,7 +67,7 @@ export class ImageUploadHandler {
     );
   }
 
-  /** Makes the new picture visible at once. If this fails, it appears later. */
+  /** Enters the lobby again and reloads the user's profile, so that the new picture appears immediately. */
   async #showPicture(): Promise<void> {
     const { reloadLobby, invalidateUser } = this.dependencies;
     await reloadLobby();

@@ -64,7 +64,7 @@ export class PasswordResetModel {
     this.email = text;
   });
 
-  /** Prepares the form. Fields that are empty are filled with what the user has entered to sign in. */
+  /** Prepares the form. Fills its empty fields with what the user has typed into the sign-in form. */
   readonly open = action((known: { readonly username: string; readonly email: string }): void => {
     this.username ||= known.username;
     this.email ||= known.email;

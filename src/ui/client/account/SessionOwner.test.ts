@@ -22,7 +22,7 @@ test('remembers who is signed in after a restart, until there is another session
   await first.tokenApi.set('first');
   first.set(7);
   const { tokenApi } = await open();
-  // Before the sign-in form is sent, the old token is written again to check that the store works.
+  // Before signing in, the app stores the old token again to test the storage. That must not clear the id.
   await tokenApi.set('first');
   expect((await open()).id).toBe(7);
   await tokenApi.set('second');

@@ -5,7 +5,10 @@ import type { StorageApi } from '../../../modules/persistence/StorageApi';
 import { StorageKey } from '../../../modules/persistence/StorageKey';
 import type { StorageProxy } from '../../../modules/persistence/StorageProxy';
 
-/** Stands for a signed-in user whose id was not stored. They get their real id once the server sends it. */
+/**
+ * Placeholder for the id of a signed-in user whose real id isn't stored on this device. The server sends it
+ * later.
+ */
 export const UNNAMED = 0;
 
 /** Knows who is signed in on this device, even without a connection. */
@@ -30,7 +33,10 @@ export class SessionOwner {
 
   readonly #readToken = (): Promise<string | null> => readPatiently(this.#tokenApi).catch(() => null);
 
-  /** Stores the session token. A different token may belong to another user, so it clears the id. */
+  /**
+   * Stores the session token. If the token has changed, the stored user id is cleared, because the new
+   * session may belong to another user.
+   */
   readonly tokenApi: StorageApi<string> = {
     get: () => this.#tokenApi.get(),
     set: async (token) => {

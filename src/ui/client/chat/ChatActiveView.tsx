@@ -21,7 +21,7 @@ interface ChatActiveViewProps {
   };
 }
 
-/** How long to wait before scrolling to a new chat line, in ms. By then it has been drawn. */
+/** How long to wait before scrolling to a new chat line, in ms, so that the line has been drawn by then. */
 const SCROLL_DELAY = 200;
 
 /** On screens at least this wide, in points, the chat is shown next to the table instead of covering it. */
@@ -50,8 +50,8 @@ export const ChatActiveView = observer(function ChatActiveView({ model, display 
   }, [displayMessages.length, keyboardHeight]);
 
   useEffect(() => {
-    // When the user closes the on-screen keyboard, the text field still has the focus. Releasing it closes
-    // the chat.
+    // When the user closes the on-screen keyboard, the chat should close as well. It does so when its text
+    // field loses the focus.
     if (lastHeight.current > 0 && keyboardHeight === 0) releaseFocus();
     lastHeight.current = keyboardHeight;
   }, [keyboardHeight]);
@@ -64,7 +64,7 @@ export const ChatActiveView = observer(function ChatActiveView({ model, display 
       tabIndex={-1}
       style={[styles.container, isWide && styles.beside, { paddingBottom: keyboardHeight || safeAreaBottom }]}
     >
-      {/* If the back button took the focus, the chat would close and the click would hit the table. */}
+      {/* Keeps the focus in the text field. Otherwise the chat would close before the click. */}
       <View {...keepFocus}>
         <HeaderGroup
           title={{ text: headerLabel, color: Colors.text }}

@@ -43,8 +43,8 @@ export const ChatInputView = observer(function ChatInputView({ model }: { model:
         onChangeText={setMessage}
         {...sendByEnter(checkAndSend)}
         onFocus={() => setTyping(true)}
-        // If the user only switches to another window, the field keeps the focus within the page, and the
-        // chat stays open.
+        // This also happens when the user switches to another window. The field then still counts as focused
+        // within the page, and the chat stays open.
         onBlur={() => isFocused(FIELD) || setTyping(false)}
       />
       <PressTarget

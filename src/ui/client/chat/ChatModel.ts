@@ -105,7 +105,10 @@ export class ChatModel {
     this.setMessage('');
   };
 
-  /** Removes each of these chat lines from above the table when its time is over. */
+  /**
+   * Hides each chat line above the table when its time is over. Announcements stay until the user closes
+   * them.
+   */
   readonly #scheduleRemoval = (messages: readonly ChatDisplayMessage[]): void => {
     for (const message of messages.filter(({ isText }) => isText)) {
       setTimeout(() => this.removeNotificationMessage(message), timeLeft(message));
@@ -123,8 +126,8 @@ export class ChatModel {
 }
 
 /**
- * How long a chat line will still be shown above the table, in ms. Longer lines get more time, like other
- * notices. If the server's clock is ahead, a line is shown no longer than if it had been written just now.
+ * How much longer to show a chat line above the table, in ms. This is never more than the time needed to read
+ * it, even if the clocks of the server and the device differ.
  */
 function timeLeft({ chatMessage, message }: ChatDisplayMessage): number {
   const time = readingTime(message);

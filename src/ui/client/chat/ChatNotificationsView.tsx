@@ -21,7 +21,7 @@ interface ChatNotificationsViewProps {
 
 /**
  * How far new chat lines overlap the table's header, in points. In landscape orientation they would cover
- * names there, so they stay below it.
+ * names, so they stay below the header.
  */
 const overlap = () => (DisplayModel.isLandscape ? -4 : 16);
 

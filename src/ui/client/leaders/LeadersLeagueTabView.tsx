@@ -15,7 +15,7 @@ const PERIODS: readonly (readonly [Period, TextKey])[] = [
   ['1 DAY', 'LEADERS_LAST_DAY'],
 ];
 
-/** The tabs that choose the league, and by which rating or period its players are sorted. */
+/** The tabs above the leaderboard. They choose the league, and then the kind of rating or the period. */
 export const LeadersLeagueTabView = observer(function LeadersLeagueTabView({
   model,
 }: {

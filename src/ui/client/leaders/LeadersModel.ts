@@ -42,8 +42,8 @@ export class LeadersModel {
   }
 
   /**
-   * The players on the leaderboard, the best first. Those who have gained nothing are left out, except from
-   * the list of the last day.
+   * The players on the leaderboard, best first. Players without any points are left out, unless the period is
+   * the last day.
    */
   @computed get leaders(): readonly UserType[] {
     const known = this.#list.value ?? [];

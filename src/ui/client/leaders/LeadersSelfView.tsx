@@ -55,8 +55,8 @@ export const LeadersSelfView = observer(function LeadersSelfView(props: LeadersS
       <View style={styles.columns}>
         {column(
           texts.LABEL_SELF_PLACE,
-          // If the leaderboard is sorted by highest rating and the user isn't on it, their place isn't known.
-          // Instead this shows their place by current rating, rounded down to hundreds.
+          // The server only sends the place by current rating. If the leaderboard is sorted by highest rating
+          // and doesn't include the user, that place is shown as an estimate, rounded down to hundreds.
           <Text style={[styles.place, fonts.font_28]}>
             {place || `~${Math.floor(user.place / 100) * 100}`}
           </Text>,

@@ -19,7 +19,7 @@ interface LeadersViewProps {
 
 /** The leaderboard. In the prestige league, the user's own place is shown above it. */
 export const LeadersView = observer(function LeadersView({ model, viewer, onPress }: LeadersViewProps) {
-  // Drawing a long list would disturb the animation that opens the window.
+  // The list is drawn after the window has opened. Drawing it earlier would disturb the opening animation.
   const hasArrived = useHasArrived();
   const { isLoading, loadError, leaders, isMaxRating, currentLeague } = model;
   const { user } = viewer;

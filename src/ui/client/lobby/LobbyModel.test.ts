@@ -117,8 +117,8 @@ test('a lost lobby is entered again once there is a network, and given up if the
   expect([rooms.length, errors], 'the server was restarting').toEqual([4, []]);
 
   failures.push(...Array(10).fill(failure));
-  // The home screen leaves a lobby that was given up, and errors about the lobby are no longer shown then. So
-  // the user has to be told before that.
+  // The user has to be told before the app gives up the lobby. Afterwards the home screen shows another tab,
+  // where errors about the lobby are ignored.
   const told: unknown[] = [];
   state.onError = (error) => told.push(lobby.isLobbyAccessible, error);
   rooms[3]!.close();

@@ -22,11 +22,9 @@ export interface LobbyDependencies extends Pick<ClientModel, 'client' | 'user'> 
   readonly onError: (error: ConnectionError) => void;
 }
 
-/**
- * How many times the app tries to enter the lobby again if the server doesn't answer, and the pause between
- * two attempts in ms. The server may just be restarting.
- */
+/** Maximum number of attempts to return to the lobby. The server may just be restarting. */
 const MAX_ATTEMPTS = 10;
+/** Pause between attempts to return to the lobby, in ms. */
 const RETRY_PAUSE = 1000;
 
 /**
@@ -36,16 +34,19 @@ const RETRY_PAUSE = 1000;
 export class LobbyModel {
   readonly dependencies: LobbyDependencies;
   @observableRef accessor lobby: GameRoom<LobbySchema> | null = null;
-  /** Whether the lobby has been entered, and the app hasn't given up returning to it since then. */
+  /** Whether the app is in the lobby, or trying to return to it after losing the connection. */
   @observableRef accessor isLobbyAccessible = false;
   /** Whether the list of tables has arrived from the server. */
   @observableRef accessor isLoaded = false;
-  /** Whether the list of tables is up to date. After a lost connection, it isn't for a while. */
+  /**
+   * Whether the list of tables is up to date. False while the app is returning to the lobby after losing the
+   * connection.
+   */
   @observableRef accessor isUpToDate = false;
   @observableRef accessor onlineUsers = 0;
   /**
-   * The state of the lobby, in an object that is replaced after each change. The room writes all changes into
-   * one state object, and observers only notice a new one.
+   * The state of the lobby, in a new wrapper object after each change. The room changes its state in place,
+   * and observers wouldn't notice that.
    */
   @observableRef private accessor latest: { readonly state: LobbySchema } | undefined;
   /** The attempt to enter the lobby that is in progress. Further calls of `enter` wait for it. */
@@ -56,7 +57,8 @@ export class LobbyModel {
 
   constructor(dependencies: LobbyDependencies) {
     this.dependencies = dependencies;
-    // While the app was in the background or offline, the connection may have died unnoticed.
+    // Connects again after the app was in the background or offline, because the connection may have died
+    // unnoticed.
     onAppState((state) => state === 'active' && this.leave());
     reaction(
       () => dependencies.isInternetReachable,
@@ -69,8 +71,8 @@ export class LobbyModel {
   }
 
   /**
-   * The tables by the ids of their rooms. Tables that haven't changed remain the same objects. The list is
-   * only made while somebody needs it: with a thousand tables, that takes a phone a tenth of a second.
+   * The tables in the lobby, by id. A table keeps its object until it changes. The map is only built when it
+   * is needed, because with a thousand tables that takes a phone a tenth of a second.
    */
   @computed get matches(): ReadonlyMap<string, MatchRoomMeta> {
     const tables = [...(this.latest?.state.matches ?? [])];
@@ -102,7 +104,7 @@ export class LobbyModel {
     if (!this.lobby) await (this.#entry ?? this.#start(this.#join().catch(this.#giveUp)));
   };
 
-  /** Ends the connection to the lobby, which is then entered again as the user who is signed in by then. */
+  /** Closes the connection to the lobby. The app then enters the lobby again with the current session. */
   readonly leave = (): void => {
     this.lobby?.drop();
   };
@@ -123,8 +125,8 @@ export class LobbyModel {
       this.isUpToDate = false;
     });
     this.#start(this.#joinPatiently()).catch((e: RoomError) => {
-      // The user must be told about the error first. Once the lobby has been given up, the home screen leaves
-      // it, and errors about it are no longer shown.
+      // Reports the error before giving up the lobby. Afterwards the home screen shows another tab, where
+      // errors about the lobby are ignored.
       this.dependencies.onError({ type: 'LOBBY_ERROR', e });
       this.#close();
     });

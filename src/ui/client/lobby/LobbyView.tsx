@@ -13,8 +13,8 @@ import { type TableList, type TableListInput, TableListView } from './TableListV
 
 export interface LobbyInput extends TableListInput {
   /**
-   * The part that stays visible above the list of tables: the tabs of the leagues and, for administrators, a
-   * row of their own.
+   * The tabs of the leagues and, for administrators, an additional row. They stay visible while the list of
+   * tables scrolls.
    */
   readonly headerView: ReactNode;
   readonly connectionStateView: ReactNode;
@@ -25,8 +25,8 @@ export interface LobbyInput extends TableListInput {
 interface LobbyViewProps {
   readonly lobby: LobbyInput;
   /**
-   * The account panel, over which the list of tables slides. `undefined` if the panel is placed above the
-   * whole list.
+   * The account panel, if scrolling should move the list of tables over it. `undefined` if the panel always
+   * stays visible above the list.
    */
   readonly cabinet?: ReactNode;
   readonly ref?: Ref<TableList>;
@@ -46,8 +46,8 @@ export const LobbyView = observer(function LobbyView({ lobby, ...list }: LobbyVi
     if (!isButtonLow) return;
     return keepNoticesAt(() => ({ bottom: DisplayModel.safeAreaBottom + BUTTON_SPACE, side: 16 }));
   }, [isButtonLow]);
-  // In landscape format, the button for a new table is in the header. Over the list, it would cover the
-  // places where the user enters a table.
+  // In landscape orientation, the button for a new table is in the header. At the bottom of the screen, it
+  // would cover the seats that users press to enter a table.
   const header = isLandscape ? (
     <View style={[styles.header, { paddingRight: safeAreaRight + 8 }]}>
       <View style={styles.container}>{headerView}</View>

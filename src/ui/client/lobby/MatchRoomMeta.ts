@@ -29,7 +29,6 @@ export class MatchRoomMeta {
   readonly isAttended: boolean;
   readonly #viewer: Viewer;
 
-  /** `id` is that of the table's room. */
   constructor(
     readonly id: string,
     table: LobbyMatchSchema,

@@ -22,10 +22,7 @@ interface TableLobbyUserViewProps {
   /** Whether the user has a seat at this table. */
   readonly isUserRoom: boolean;
   readonly league: GameLeague;
-  /**
-   * Enters the table or, for another player's seat, opens their profile. `undefined` for a free seat if the
-   * table can't be entered.
-   */
+  /** Called when the seat is pressed. `undefined` if pressing it should do nothing. */
   readonly onPress: (() => void) | undefined;
 }
 

@@ -25,12 +25,11 @@ export interface TableActions {
   readonly onUserPress: (user: UserType) => void;
 }
 
-/**
- * How a table slides into the list: from the left (-1), from the right (1) or not at all (0), and its
- * position among the tables that come in together.
- */
+/** How a table slides into the list. */
 export interface Entrance {
+  /** From the left (-1), from the right (1) or not at all (0). */
   readonly side: -1 | 0 | 1;
+  /** The position among the tables that slide in together, from 0. */
   readonly position: number;
 }
 

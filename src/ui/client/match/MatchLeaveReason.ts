@@ -4,9 +4,9 @@ export type MatchLeaveReason =
   | { readonly type: 'SERVER' | 'ERROR'; readonly e: string };
 
 export const MatchLeaveReason = {
-  /** The app leaves the table by itself: the user goes to another one, or an error has ended this one. */
+  /** The app leaves the table by itself, for example after an error or before it enters another table. */
   DEFAULT: { type: 'DEFAULT' },
   USER: { type: 'USER' },
-  /** The user continues in another tab, which takes over their seat. */
+  /** The user has continued in another browser tab, which takes over their seat. */
   OTHER_TAB: { type: 'OTHER_TAB' },
 } as const satisfies Record<string, MatchLeaveReason>;

@@ -31,7 +31,7 @@ const turns = () => vi.advanceTimersByTimeAsync(0);
 class FakeRoom {
   readyState = 'open';
   state = { toJSON: (): MatchState => ({}) };
-  /** Call this to let the app enter the room, as the first state from the server does. */
+  /** Lets the app finish entering the room. */
   open = () => {};
   readonly opened = new Promise<void>((resolve) => {
     this.open = resolve;

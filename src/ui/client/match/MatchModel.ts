@@ -67,7 +67,7 @@ interface MatchDependencies {
   readonly currentLeague: GameLeague;
   readonly setIsReconnect: (isReconnect: boolean) => void;
   readonly setIsConnectionSlow: (isSlow: boolean) => void;
-  /** Called when the user is about to leave a table. `values` still describe it. */
+  /** Called before the user leaves a table. At that time, `values` still contains the state of the table. */
   readonly onLeave: (reason: MatchLeaveReason) => void;
 }
 
@@ -103,10 +103,7 @@ export class MatchModel {
   readonly messageSignal = new Signal<ServerMessage>();
   readonly values: MatchValuesModel;
   readonly pingHandler: PingHandler;
-  /**
-   * Aborted when the user leaves the table or a new connection replaces this one. That cancels the request
-   * for a seat, or stops listening to the room.
-   */
+  /** Aborting this ends the connection: it cancels a request for a seat, or stops listening to the room. */
   #connection = new AbortController();
   /** Messages to send once the connection is back. */
   #held: readonly ClientMessage[] = [];
@@ -128,7 +125,8 @@ export class MatchModel {
     });
     reaction(() => this.pingHandler.isDelayed, dependencies.setIsConnectionSlow, { fireImmediately: true });
     reaction(() => this.isMessagingEnabled, this.#sendHeld);
-    // In the background, the app ignores all messages. Connecting again brings it up to date.
+    // The app ignores all messages while it is in the background. Afterwards it connects again to get the
+    // current state.
     onAppState(
       action((state) => {
         this.isBackground = state === 'background';
@@ -137,7 +135,8 @@ export class MatchModel {
         void this.#rejoin();
       }),
     );
-    // Connections seldom survive a change of network. While the device is offline, `#rejoin` waits.
+    // Connections seldom survive a change of network, so the app connects again whenever the device has gone
+    // offline or online. `#rejoin` waits until it is online.
     reaction(
       () => this.#isOnline,
       () => void this.#rejoin(),
@@ -158,8 +157,8 @@ export class MatchModel {
   }
 
   /**
-   * Whether messages are sent and received. Those that arrive at other times are dropped, because after
-   * connecting again the server sends the whole state and repeats its open question.
+   * Whether messages are sent and received. Messages that arrive at other times are dropped, because after
+   * each new connection the server sends the whole state and repeats its open question.
    */
   @computed get isMessagingEnabled(): boolean {
     return this.match !== undefined && !this.isReconnect && !this.isBackground;
@@ -206,9 +205,8 @@ export class MatchModel {
   };
 
   /**
-   * Sends a message now or not at all. Resolves to true when the next message arrives from the server, which
-   * shows that the connection works: there is a ping every second. Resolves to false if the connection closes
-   * first.
+   * Sends a message if there is a connection right now. Resolves to whether the message has probably arrived:
+   * true when the server sends its next message, false if there is no connection or it closes before that.
    */
   readonly deliver = (message: ClientMessage): Promise<boolean> => {
     const { match } = this;
@@ -241,13 +239,13 @@ export class MatchModel {
     }
   }
 
-  /** Connects to the table again, as described at the top of this file. */
+  /** Connects to the table again. The top of this file explains how. */
   async #rejoin(): Promise<void> {
     const { match: last, isInMatch } = this;
     if (!last || !isInMatch) return;
     const { signal } = this.#startConnection();
     this.#setReconnect(true);
-    // The server asks for the PIN code if the user has lost their seat in the meantime.
+    // If the user has lost their seat in the meantime, the server requires the PIN code again.
     const { pinCode } = this.values;
     const request: RoomRequest = (client, joinFields, signal) =>
       client.joinById(last.id, { ...joinFields, pinCode, isReconnect: true }, signal);
@@ -262,7 +260,7 @@ export class MatchModel {
         }
         await delay(REJOIN_PAUSE);
       }
-      // The old connection is only closed now, or the other players would see the user leave and come back.
+      // If the old connection were closed earlier, the other players would see the user leave and come back.
       last.drop();
     } catch (error) {
       if (signal.aborted) return;
@@ -322,7 +320,7 @@ export class MatchModel {
     this.isInMatch = false;
     this.#setReconnect(false);
     this.#held = [];
-    // The state is only cleared after the table's screen has closed, which takes a moment.
+    // The table's screen needs the state until it has closed, so the state is cleared a moment later.
     clearTimeout(this.#clearTimer);
     this.#clearTimer = setTimeout(() => this.values.reset(), SURFACE_TIME);
   }

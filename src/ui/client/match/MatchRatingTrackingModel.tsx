@@ -15,7 +15,8 @@ interface MatchRatingTrackingInput {
 }
 
 /**
- * Convert a bot's rating in offline games to the scale of people's ratings: `BOT_BASE + BOT_FACTOR * rating`.
+ * On the scale of people's ratings, a bot has `BOT_BASE + BOT_FACTOR * rating`, where `rating` is the bot's
+ * rating in offline games.
  */
 const BOT_BASE = 750;
 const BOT_FACTOR = 41.666666666666664;
@@ -23,7 +24,7 @@ const BOT_FACTOR = 41.666666666666664;
 /** Tracks how the ratings at a table have changed since the same people sat down together. */
 export class MatchRatingTrackingModel {
   readonly #input: MatchRatingTrackingInput;
-  /** The seated users as they were when this group came together, with their ratings at that time. */
+  /** The seated users, with the ratings that they had when somebody last took or left a seat. */
   @observableRef accessor prevSides: BySide<UserType> = {};
 
   constructor(input: MatchRatingTrackingInput) {

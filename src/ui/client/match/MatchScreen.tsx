@@ -24,7 +24,7 @@ interface MatchScreenProps {
 
 /** How long the waiting players or the game take to fade in, in ms. */
 const FADE_TIME = 600;
-/** How long to wait before the players fade in, in ms. The screen itself opens during that time. */
+/** How long the players stay invisible while the screen opens, in ms. */
 const START_DELAY = 200;
 
 /** The screen of an online table. It shows who is there until the game starts, and then the game. */
@@ -60,7 +60,8 @@ export const MatchScreen = observer(function MatchScreen(props: MatchScreenProps
     };
   }, []);
 
-  // A view that is about to fade in is invisible at first.
+  // During a transition, both views are drawn. The effects below make the one that will fade in invisible
+  // first.
   const isStartShown = displayMode === 'USERS' || displayMode === 'TRANSITION';
   const isGameShown = displayMode === 'GAME' || displayMode === 'TRANSITION';
   const wasStartShown = useRef(false);

@@ -2,8 +2,8 @@ import type { ArraySchema, MapSchema, Schema } from '@colyseus/schema';
 import type { MatchSchema } from '../../../common/schema/MatchSchema';
 
 /**
- * The state of a room as plain data, the way `toJSON` returns it. The room changes its own objects in place,
- * but never such a copy.
+ * A copy of a room's state as plain data, as `toJSON` returns it. Later changes of the state don't affect the
+ * copy.
  */
 type Plain<T> =
   NonNullable<T> extends ArraySchema<infer Item>

@@ -10,7 +10,7 @@ import * as SideRotator from './SideRotator';
 interface MatchUsersInput {
   /** The user on this device. */
   readonly user: UserType;
-  /** The state of the table. Its sides are those on the server, where the user may sit on any of them. */
+  /** The state of the table. Its sides are those on the server, not those on the user's screen. */
   readonly values: {
     readonly sides: BySide<UserType>;
     readonly players: BySide<Player>;
@@ -67,7 +67,8 @@ export class MatchUsersModel {
   }
 
   /**
-   * For each seat in the deal, whether a bot plays it: because nobody sits there, or in place of a player.
+   * For each seat in the deal, whether a bot plays it, either because nobody sits there or in place of a
+   * player.
    */
   @computedStruct get isBotPlayer(): readonly boolean[] {
     return Player.ALL.map((player) => this.playerToUser(player)?.isBotReplaced ?? true);

@@ -3,7 +3,7 @@ import { expect, test } from 'vitest';
 import { ChatMessage } from '../../../common/data/ChatMessage';
 import { MatchValuesModel } from './MatchValuesModel';
 
-/** `lead` is how far the server's clock is ahead of the device, in ms. */
+/** Creates the model, with a server whose clock is `lead` ms ahead of the device. */
 const start = (lead = 0) =>
   new MatchValuesModel({ userId: 7, serverClock: { toDevice: (moment) => moment - lead } });
 const talk = (...texts: string[]) =>
@@ -57,7 +57,7 @@ test('a new deal has only the cards that have arrived with it', () => {
   expect(cards()).toEqual([[4], [], []]);
   values.read({ round: { round_num: 2, player0: '[4]', player1: '[2]', talon: '[5]' } });
   expect(cards()).toEqual([[4], [], [5]]);
-  // After connecting again, the room has no values of the last deal. So all cards count, even unchanged ones.
+  // A new connection has no cards left from an earlier deal. So all cards count, even unchanged ones.
   values.read({ round: { round_num: 2, player0: '[4]', player1: '[2]', talon: '[5]' } }, true);
   expect(cards()).toEqual([[4], [2], [5]]);
 });

@@ -34,8 +34,8 @@ const LEAGUES: readonly GameLeague[] = ['0', '1', '2'];
 const NO_CARDS: readonly Card[] = [];
 
 /**
- * The state of a table as the server sends it, converted to the types of the game. Those who observe a list
- * or map are only notified if its content has changed.
+ * The state of a table, converted from what the server sends to the types that the app uses. Observers of a
+ * list or map are only notified if its content has changed.
  */
 export class MatchValuesModel {
   readonly #input: MatchValuesInput;
@@ -74,7 +74,7 @@ export class MatchValuesModel {
     this.#chatLines.clear();
   }
 
-  // The table: who sits there, and the rules by which they play.
+  // The players and the rules of the table.
 
   /** The seated users, by the side that the server has given them. */
   @computedStruct get sides(): BySide<UserType> {
@@ -141,7 +141,7 @@ export class MatchValuesModel {
     return mapSides(this.#round.players, (player) => player);
   }
 
-  /** Whether everybody at the table has a seat in the deal. */
+  /** Whether the server has already sent which side has which seat in the deal. */
   @computed get playersLoaded(): boolean {
     const sides = Object.keys(this.sides) as Side[];
     return sides.length > 0 && sides.every((side) => this.players[side] !== undefined);
@@ -274,9 +274,8 @@ export class MatchValuesModel {
   }
 
   /**
-   * Reads the cards of the deal. When a new deal has begun, only the fields that have changed count. The
-   * others may still have cards of the last deal, because a room keeps each value until the server sends
-   * another.
+   * Reads the cards of the deal. The server only sends changes, so in a new deal an unchanged field may still
+   * contain cards of the previous one. Such fields are ignored until they change.
    */
   #readCards(round: MatchState['round'], previous: MatchState['round']): void {
     const isNewDeal = (round?.round_num ?? 0) > (previous?.round_num ?? 0);
@@ -289,9 +288,11 @@ export class MatchValuesModel {
   }
 
   /**
-   * Adds the chat lines that are new. Those that come with a new connection keep their time; all others were
-   * written just now. What players have written stays, even if the server has deleted it. News about who came
-   * or went disappears when the server deletes it.
+   * Adds new chat lines. Lines that were written before the app connected keep their time, and all others
+   * count as written now.
+   *
+   * If the server deletes a line, the app does the same with notes about who came or went, but keeps what
+   * players have written.
    */
   #readChat(texts: readonly string[], isHistory: boolean): void {
     const read = (text: string) => {

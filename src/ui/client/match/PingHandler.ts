@@ -44,7 +44,7 @@ export class PingHandler {
     );
   }
 
-  /** Begins to measure the server's silence again from now. */
+  /** Starts all timers again, as if the server had just sent a ping. */
   @action restart(): void {
     for (const timer of this.#timers) clearTimeout(timer);
     this.isDelayed = false;

@@ -53,9 +53,11 @@ export class PreflightModel {
   }
 
   /**
-   * Shows the alert that the user has to answer before entering a table, if there is one: it asks for the PIN
-   * code, or warns that the game has started or what the prestige league means. Resolves to the PIN code with
-   * which to enter: the one that the user has typed, or else `pinCode`. Rejects if the user cancels.
+   * Shows an alert before the user enters a table, if one is needed: it asks for the PIN code, or warns that
+   * the game has started or that the table belongs to the prestige league.
+   *
+   * `pinCode` is the code that the app already knows, or empty. Resolves to the code to enter with. Rejects
+   * if the user cancels.
    */
   readonly checkPreflightAlerts = async (
     table: TableSummary | undefined,

@@ -2,7 +2,10 @@ import { Side } from '../../../modules/game/Side';
 
 export interface Rotation {
   readonly numPlayers: number;
-  /** The side on which the server has seated the user. If it is `undefined`, nothing is turned. */
+  /**
+   * The side on which the server has seated the user. `undefined` if they have no seat; sides stay the same
+   * then.
+   */
   readonly selfSide: Side | undefined;
 }
 
@@ -21,8 +24,8 @@ function rotate(side: Side, { numPlayers, selfSide }: Rotation, direction: 1 | -
   const turn = sides.indexOf(selfSide);
   if (turn === -1) throw new Error(`a table for ${numPlayers} has no seat at ${selfSide}`);
   const place = sides.indexOf(side);
-  // Nobody sits on this side. At a table for two these are West and East: a user who is seated at North sees
-  // them swapped. At a table for three it is North, which stays where it is.
+  // Nobody ever sits on this side. At a table for three, it is North, which stays where it is. At a table for
+  // two, these are West and East, which change places if the server has seated the user at North.
   if (place === -1) return selfSide === 'North' ? Side.opposite(side) : side;
   return sides[(place + direction * turn + numPlayers) % numPlayers];
 }

@@ -13,7 +13,7 @@ import type { UserType } from '../UserType';
 import type { TableSideStatus } from './TableSideStatus';
 
 interface StartGameInput {
-  /** The connection to the table. After the app has connected again, it is another object. */
+  /** The connection to the table. Each time the app connects again, this is a new object. */
   readonly match: object | undefined;
   readonly isInMatch: boolean;
   readonly isReconnect: boolean;
@@ -48,8 +48,8 @@ export class StartGameModel {
     bindWithOldValue(
       () => ({ match: input.match, isReady: this.#isReady }),
       (now, before) => {
-        // Tells the user if they are no longer ready because somebody else has left. If the app has just
-        // connected again, it was the user who was away.
+        // If somebody else leaves, the user is no longer ready and has to be told. After a new connection,
+        // the user was away themselves and isn't told.
         const isReset = before.isReady && !now.isReady && now.match === before.match;
         if (isReset && input.isInMatch && !input.values.isStarted) this.#tellReset();
       },
@@ -110,7 +110,7 @@ export class StartGameModel {
   }
 
   /**
-   * Whether the user's seat is shown in place of the start button: they are ready, or the game has started.
+   * Whether to show the user's seat instead of the start button: the user is ready, or the game has started.
    */
   @computed get isSeatShown(): boolean {
     const { South: status } = this.statusBySide;

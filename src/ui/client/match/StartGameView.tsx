@@ -24,7 +24,7 @@ interface StartGameProps {
 }
 
 /**
- * Notices appear at the top, beside the back button. From the bottom, two of them would reach the start
+ * Notices appear at the top, beside the back button. At the bottom, two notices would already cover the start
  * button.
  */
 const findNoticePlace = (): NoticePlace => {

@@ -23,15 +23,14 @@ import type { MatchModel } from './MatchModel';
 interface TableReportsInput {
   readonly match: Pick<MatchModel, 'roomId' | 'values' | 'deliver'>;
   readonly user: UserType;
-  /** The deal at the table. */
   readonly round: RoundState;
   readonly isConnected: boolean;
   readonly storage: Pick<StorageProxy, 'api'>;
 }
 
 /**
- * Sends the user's problem reports about online tables, each with the table and the deal at which it was
- * written. Reports are stored until the server has received them.
+ * Sends the user's problem reports about online tables. Each report contains the table and the deal from the
+ * moment when it was written. Reports are stored until the server has received them.
  */
 export class TableReports {
   readonly #input: TableReportsInput;
@@ -79,14 +78,14 @@ export class TableReports {
   }
 
   /**
-   * Sends a report. While its deal is still on the table, the text is enough: the server adds the deal, of
-   * which it knows more than this device.
+   * Sends a report. If its deal is still on the table, only the text is sent. The server then adds the deal
+   * itself, because it knows more about the deal than this device.
    */
   readonly #tell = async (report: ReportData): Promise<void> => {
     const { match, user } = this.#input;
     const { player, table, game, description = '' } = report;
     const isSameDeal = match.roomId === table?.id && this.#deal?.round_num === game.round?.round_num;
-    // Another user may have signed in since the report was written.
+    // The server adds the name of the current user, who may not be the one who wrote the report.
     const isThere = isSameDeal && user.id === player?.id;
     if (isThere && (await match.deliver({ type: 'REPORT', description }))) return;
     const url = httpAddress(Config.DATA_HOST_PROD, reportPath(report));
@@ -98,7 +97,7 @@ export class TableReports {
 }
 
 /**
- * Errors after which a report is given up instead of being sent again. One of them is 507, a full disk,
+ * HTTP status codes after which a report is not sent again. They include 507 (no space left on the server),
  * because that may last for months.
  */
 const FINAL_REFUSALS: readonly number[] = [400, 403, 404, 413, 507];

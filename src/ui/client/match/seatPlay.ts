@@ -1,7 +1,7 @@
 import type { Player } from '../../../core/model/Player';
 import type { MatchValuesModel } from './MatchValuesModel';
 
-/** What has been done from one seat during a deal, by the player or by a bot. */
+/** All bids, replies and cards from one seat in one deal, whether they come from the player or a bot. */
 export interface SeatPlay {
   readonly deal: number;
   /** Whether the deal is over. */
@@ -44,8 +44,8 @@ export function readSeatPlay(values: Values, player: Player): SeatPlay {
 }
 
 /**
- * Whether anybody has acted from a seat between two moments. If a new deal has begun since then, the rest of
- * the old one must have been played as well.
+ * Whether anything was played from a seat between two moments. If a new deal has begun, the end of the
+ * previous deal counts, too.
  */
 export function hasPlayed(before: SeatPlay, now: SeatPlay): boolean {
   if (before.deal === now.deal) return String(before.steps) !== String(now.steps);

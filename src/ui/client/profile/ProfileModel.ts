@@ -19,7 +19,7 @@ export class ProfileModel {
     this.#dependencies = dependencies;
   }
 
-  /** Loads a player. Returns false if another one has been requested in the meantime. */
+  /** Loads a player. Resolves to false if another player has been requested in the meantime. */
   readonly loadUser = async (id: number): Promise<boolean> => {
     const attempt = ++this.#lastAttempt;
     const profile = await wrapThrobber(this.#dependencies.getUser({ id })).catch(() => undefined);

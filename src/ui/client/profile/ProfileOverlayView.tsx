@@ -24,14 +24,13 @@ import type { FilterPlayers, FilterRating, StatsDisplayModel } from './StatsDisp
 
 export interface ProfileInput {
   readonly user: UserType;
-  /** Whether the user who looks at the profile is not signed in. */
   readonly isViewedByGuest: boolean;
   readonly stats: StatsDisplayModel;
   readonly sections: SectionsModel;
   readonly showInfo: (info: SectionInfo) => void;
   readonly showOverlay: (config: OverlayConfig) => void;
   readonly dismissOverlay: () => void;
-  /** Lets the user change their picture. Like `requestDelete`, `undefined` in the profiles of others. */
+  /** Lets the user change their picture. Only set in the user's own profile, like `requestDelete`. */
   readonly onAvatarPress?: () => void;
   readonly requestDelete?: () => void;
 }

@@ -18,8 +18,8 @@ import { isTurningPoint } from './RoundBuilder';
 type Data = ServerPush | ServerAsk;
 
 /**
- * The types of messages that `ClientHandler` carries out. Errors are reported at once instead. Questions to
- * bots and pings are left to `RemoteBotHandler` and `PingHandler`.
+ * The types of messages that `ClientHandler` queues and carries out. Errors are reported without waiting in
+ * the queue. `RemoteBotHandler` answers the questions to bots, and `PingHandler` the pings.
  */
 type Handled = Exclude<Data['type'], 'ERROR' | 'PING' | `BOT_${string}`>;
 
@@ -52,7 +52,7 @@ interface ClientHandlerInput {
   readonly onReconnect: () => Promise<unknown>;
 }
 
-/** How long the last bids stay visible for a player who has passed and needn't confirm them, in ms. */
+/** How long the bids stay visible for a defender who has passed and therefore needn't confirm them, in ms. */
 const FORCED_CONFIRM_TIME = 250;
 
 /**
@@ -63,21 +63,20 @@ const FORCED_CONFIRM_TIME = 250;
 export class ClientHandler {
   readonly #input: ClientHandlerInput;
   /**
-   * Messages from the server that wait until there is a deal, and until the user has confirmed what was shown
-   * before.
+   * Messages from the server that have to wait, because there is no deal yet or the user still has to confirm
+   * something.
    */
   #queue: ServerMessage[] = [];
   /** Aborted when the user leaves the table. */
   #table = new AbortController();
-  /** Aborted when the server asks the next question. The user then answers only that one. */
-  #question = new AbortController();
   /**
-   * Resolves when the table has shown all movements that the server has sent so far. The next one begins
-   * then.
+   * Aborted when the server asks the next question, because the user then no longer has to answer this one.
    */
+  #question = new AbortController();
+  /** Resolves when the table has shown all movements received so far. Each new movement waits for this. */
   #movement: Promise<unknown> = Promise.resolve();
   /**
-   * Aborted when the table is cleared or laid out again. The movements that are left are skipped then,
+   * Aborted when the table is cleared or laid out again. Movements that haven't begun by then are skipped,
    * because their cards are no longer there.
    */
   #deal = new AbortController();
@@ -108,7 +107,8 @@ export class ClientHandler {
       return { type: 'DROP', cards };
     }),
     CLIENT_MOVE: this.#ask(async (user, signal, { availableCards }) => {
-      // Before the user plays, the deal on the screen must have got as far as the one on the server.
+      // The deal on the screen may be behind the one on the server. The user can only play when it has caught
+      // up.
       await when(() => ArrayUtils.isEqual(this.#input.round.availableMoves, availableCards), { signal });
       const { card } = await user.provideMove(signal);
       if (availableCards.includes(card)) return { type: 'MOVE', card };
@@ -137,8 +137,8 @@ export class ClientHandler {
     const stops = [
       messageSignal.listen(this.#receive),
       userProvider.offerSignal.listen((offer) => send({ type: 'OFFER', offer: offer.serialize() })),
-      // The queued messages are carried out a moment later. If the user has nothing left to confirm because a
-      // new deal begins, these messages are about the old deal and are just being removed from the queue.
+      // Waits a moment before carrying out the queue. When a new deal begins, `#isReady` becomes true just
+      // before the messages about the old deal are removed from the queue.
       reaction(
         () => this.#isReady,
         () => afterStep(this.#flush),
@@ -200,7 +200,7 @@ export class ClientHandler {
     const { signal } = this.#table;
     confirmation.setConfirm(false);
     const seen = new AbortController();
-    // If a deal begins or ends in the meantime, there is nothing left to confirm.
+    // If a deal begins or ends before the user has confirmed, the user is no longer asked.
     const stop = when(
       () => confirmation.isUserConfirmedRound,
       () => seen.abort(),
@@ -210,8 +210,8 @@ export class ClientHandler {
     await (confirmation.isConfirmForced
       ? delay(FORCED_CONFIRM_TIME)
       : userProvider.provideConfirm(seen.signal));
-    // The server may ask for another confirmation right away. The screen must first notice that this one is
-    // over.
+    // The next confirmation may be requested immediately. This pause lets the screen notice that the last one
+    // is over.
     await new Promise<void>(afterStep);
     stop();
     signal.removeEventListener('abort', abort);

@@ -86,7 +86,8 @@ export class RemoteBotHandler {
   }
 
   async #answer(ask: ServerAsk, id: number): Promise<void> {
-    // The bot may still be busy with an old question, and would only begin with the new one after that.
+    // Stops the bot if it is still thinking about an earlier question. Otherwise it would finish that one
+    // first.
     this.#question.abort();
     this.#question = new AbortController();
     const { signal } = this.#question;

@@ -26,15 +26,14 @@ export class RoundBuilder {
   readonly #input: RoundBuilderInput;
   /** The deal as it stands on the server. */
   @observableRef accessor actualRound: RoundState = StateUtils.dummyState;
-  /** Whether the user has confirmed what they were last asked to confirm. */
+  /** False while the user has to confirm something, such as a finished trick. */
   @observableRef accessor isUserConfirmedRound = true;
   /** The deal as it was at each moment that the user still has to confirm, oldest first. */
   @observableRef accessor confirmSnapshots: readonly RoundState[] = [];
 
   constructor(input: RoundBuilderInput) {
     this.#input = input;
-    // This doesn't use `bind`, which would react a moment later: the server's next message may already be
-    // about the new deal.
+    // `bind` would update the deal a moment later. The server's next message may need it before that.
     reaction(
       () => this.#build(),
       (round) => this.#setActualRound(round),
@@ -54,20 +53,26 @@ export class RoundBuilder {
     return values.confirmedGameUsers.includes(users.selfUserID);
   }
 
-  /** Whether the user needn't confirm the bids, because they have already passed as a defender. */
+  /** Whether the bids count as confirmed after a moment, because the user is a defender who has passed. */
   @computed get isConfirmForced(): boolean {
     const { phase, trade_reply } = this.actualRound;
     const userPlayer = this.#userPlayer;
     return phase < RoundPhase.TRADE_COMPLETE && userPlayer < Player.TALON && trade_reply[userPlayer]!.is_pass;
   }
 
-  /** Call this with false when the user has to confirm something, and with true when they have done so. */
+  /**
+   * Call this with false when the user is asked to confirm something, and with true when they have confirmed
+   * it.
+   */
   readonly setConfirm = action((isConfirmed: boolean): void => {
     this.isUserConfirmedRound = isConfirmed;
     if (isConfirmed) this.confirmSnapshots = this.confirmSnapshots.slice(1);
   });
 
-  /** Gives up all confirmations, so that the table shows the deal as it is on the server. */
+  /**
+   * Removes everything that the user still has to confirm. The table then shows the deal as it is on the
+   * server.
+   */
   readonly reset = action((): void => {
     this.isUserConfirmedRound = true;
     this.confirmSnapshots = [];
@@ -91,8 +96,8 @@ export class RoundBuilder {
   }
 
   /**
-   * Returns `undefined` if the server hasn't sent the whole deal yet, or if the deal is over and the user has
-   * asked for the next one.
+   * Creates the deal from the server's values. Returns `undefined` if some of them haven't arrived yet, or if
+   * the deal is over and the user has asked for the next one.
    */
   #build(): RoundState | undefined {
     const { values } = this.#input;
@@ -126,14 +131,17 @@ export class RoundBuilder {
     return isComplete(round) !== false && this.isUserConfirmedGame ? undefined : round;
   }
 
-  /** If there was no deal before, the new one is checked, because parts of it may not have arrived yet. */
+  /**
+   * Replaces the deal. If there was only a placeholder, the new deal is checked first, because parts of it
+   * may not have arrived yet.
+   */
   @action #setActualRound(round = StateUtils.dummyState): void {
     const isSound = !this.actualRound.isDummy || !StateValidateUtils.validateCreated(round);
     this.actualRound = isSound && isComplete(round) !== undefined ? round : StateUtils.dummyState;
   }
 }
 
-/** Whether the deal is over; `undefined` if no real game can lead to its position. */
+/** Whether the deal is over. `undefined` if the deal contradicts the rules, so that its phase is unknown. */
 function isComplete(round: RoundState): boolean | undefined {
   try {
     return round.phase === RoundPhase.COMPLETE;
@@ -143,7 +151,7 @@ function isComplete(round: RoundState): boolean | undefined {
 }
 
 /**
- * Whether a message makes all earlier ones pointless: a deal begins or ends, or the app has connected again.
+ * Whether a message makes all earlier ones obsolete: a deal begins or ends, or the app has connected again.
  */
 export function isTurningPoint(message: ServerMessage): boolean {
   if (message.type !== 'PUSH') return false;

@@ -18,7 +18,7 @@ interface RoundNotReadyViewProps {
 }
 
 /**
- * How long to wait for the deal before the players are shown in its place, in ms. Usually it arrives earlier.
+ * How long to wait for the deal before showing the players instead, in ms. Usually the deal arrives earlier.
  */
 const SHOW_DELAY = 1000;
 const SIZE = 60;

@@ -1,6 +1,6 @@
 /** The status of a seat during an online game. */
 export type StatusType =
-  /** The player is at the table, and it isn't their turn. No sign is shown at their seat. */
+  /** There is no status to show: the player isn't away, and it isn't their turn. */
   | { readonly type: 'HIDDEN' }
   | { readonly type: 'CURRENT_SELF' | 'CURRENT_OTHER' }
   /**

@@ -43,7 +43,7 @@ interface UserStatusInput {
 
 const texts = LanguageTranslations;
 
-/** How long `waitingFor` must have been the same before a tap on the table shows it, in ms. */
+/** Minimum time since the last change of `waitingFor` before a tap on the table shows it, in ms. */
 const SETTLE_TIME = 2000;
 /** Minimum time between two taps that count, in ms. */
 const TAP_INTERVAL = 1000;
@@ -70,8 +70,8 @@ export class UserStatusModel {
   /** When `waitingFor` last changed. */
   #lastUpdateTime = 0;
   /**
-   * Timers for players who have just left the table, by user id. When one ends, the user of this device is
-   * told.
+   * A timer for each player who has just left the table, by user id. If the player isn't back when it ends,
+   * the user of this device is told.
    */
   readonly #leaving = new Map<number, ReturnType<typeof setTimeout>>();
 
@@ -83,8 +83,8 @@ export class UserStatusModel {
         this.#lastUpdateTime = monotonicNow();
       },
     );
-    // Removes the notices about the last step of the deal. This doesn't use `bind`, which would react a
-    // moment later and also remove the notices about the new step.
+    // Removes the notices about the previous step of the deal immediately. `bind` would do so a moment later,
+    // and also remove the notices about the new step.
     reaction(
       () => [this.#phase, input.userEnabledFor.type, this.waitingFor].join(),
       () => input.hideToast(),
@@ -99,8 +99,8 @@ export class UserStatusModel {
     bindWithOldValue(
       () => input.users.sides,
       (now, before) => {
-        // When the user enters the table, all players there are new to the app, but none of them has just
-        // arrived.
+        // When the user enters the table, all players there appear at once. None of them has just arrived, so
+        // nobody is announced.
         const isFirst = Object.keys(before).length === 0;
         const side = Side.ALL.find((each) => now[each] && !before[each]);
         if (side && !isFirst && input.values.isStarted) this.#tell(texts.TOAST_USER_JOINED_ONLINE, [side]);
@@ -148,9 +148,7 @@ export class UserStatusModel {
     return Object.fromEntries(this.sides.map((side) => [side, this.#statusOf(side)]));
   }
 
-  /**
-   * A text that says what the table is waiting for. `undefined` if that is the user, or if there is nothing.
-   */
+  /** Says what the table is waiting for. `undefined` if it is waiting for the user, or for nothing. */
   @computed get waitingFor(): string | undefined {
     const { users, userEnabledFor, round } = this.#input;
     const actor = users.playerToSide(StatePlayerUtils.getActor(round));
@@ -186,8 +184,8 @@ export class UserStatusModel {
   }
 
   /**
-   * A tap on the table shows what it is waiting for. If that has only just changed, nothing is shown, because
-   * the tap was probably meant for something else.
+   * Shows what the table is waiting for. Does nothing if that has only just changed, because the tap was
+   * probably meant for something else.
    */
   readonly onTableTap = debounce((): void => {
     const { waitingFor } = this;
@@ -200,8 +198,8 @@ export class UserStatusModel {
   #statusOf(side: Side): StatusType {
     const { users, values, round } = this.#input;
     const { [side]: user } = users.sides;
-    // A bot also replaces players who are at the table but do nothing. So this comes before the question
-    // whether the player is there.
+    // Bots also replace players who are at the table but do nothing. So this is checked before their
+    // presence.
     if (user && values.botReplacedUsers.includes(user.id!)) return { type: 'BOT_REPLACED' };
     if (user && !isHere(user)) {
       return { type: user.isOnline ? 'AWAY_ONLINE' : 'AWAY_OFFLINE', when: user.botReplaceTimer };
@@ -216,7 +214,10 @@ export class UserStatusModel {
     return { type: side === users.selfUserSide ? 'CURRENT_SELF' : 'CURRENT_OTHER' };
   }
 
-  /** Whether the game can't go on before the player on this side has acted. */
+  /**
+   * Whether the game needs the player on this side. During a deal, it doesn't need a player who sits it out,
+   * or who has passed in open whist.
+   */
   #isNeeded(side: Side): boolean {
     const { users, round } = this.#input;
     return this.isNewRoundConfirmsMode || StatePlayerUtils.requiresConfirm(round, users.sideToPlayer(side));
@@ -237,7 +238,7 @@ export class UserStatusModel {
 
   #tellAway(id: number): void {
     const { isStarted, isGameComplete } = this.#input.values;
-    // By now, this device's user may have left the table, or somebody else may have taken the seat.
+    // By now, the player may have lost their seat, or the user of this device may have left the table.
     const side = this.sides.find((each) => this.usersBySide[each]?.id === id);
     if (!side || !isStarted || isGameComplete) return;
     const text = this.longMissingMargin > 0 ? texts.TOAST_USER_AWAY_LMS : texts.TOAST_USER_AWAY_NO_LMS;

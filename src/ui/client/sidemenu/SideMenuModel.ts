@@ -58,7 +58,7 @@ export class SideMenuModel {
     const { showChat } = settings;
     const entry = createEntry(this.#input);
     const items = [
-      // This entry only shows the PIN code. Pressing it does nothing.
+      // This menu entry only shows the PIN code. Pressing it does nothing.
       pinCode !== '' && {
         title: TextUtils.interpolate(texts.DRAWER_ITEM_PIN_CODE, { value: pinCode }),
         icon: { family: 'MATERIALICONS', name: 'lock' } as const,

@@ -17,7 +17,7 @@ interface ConnectionStateViewProps {
   readonly client: { readonly connectionState: ConnectionState };
 }
 
-/** A bar at the bottom of a screen that is only shown while there is no connection. */
+/** A bar at the bottom of the screen. It is only shown while there is no connection to the internet. */
 export const ConnectionStateView = observer(function ConnectionStateView({
   client: { connectionState },
 }: ConnectionStateViewProps) {

@@ -43,8 +43,8 @@ export const ChatInputView = observer(function ChatInputView({ model }: { model:
         onChangeText={setMessage}
         {...sendByEnter(checkAndSend)}
         onFocus={() => setTyping(true)}
-        // This also happens when the user switches to another window. The field then still counts as focused
-        // within the page, and the chat stays open.
+        // `onBlur` is also called when the user switches to another window. The field then remains the active
+        // element of the page, and the chat stays open.
         onBlur={() => isFocused(FIELD) || setTyping(false)}
       />
       <PressTarget

@@ -23,7 +23,7 @@ export interface ChatInput {
 
 const texts = LanguageTranslations;
 
-/** The chat at a table. The server keeps all lines, so the user's own lines appear once it has them. */
+/** The chat at a table. A line that the user sends appears when the server has sent it back. */
 export class ChatModel {
   readonly #input: ChatInput;
   @observableRef accessor isChatOpen = false;

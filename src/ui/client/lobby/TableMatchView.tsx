@@ -27,9 +27,9 @@ export interface TableActions {
 
 /** How a table slides into the list. */
 export interface Entrance {
-  /** From the left (-1), from the right (1) or not at all (0). */
+  /** The side from which the table comes: left (-1), right (1), or 0 if it doesn't slide. */
   readonly side: -1 | 0 | 1;
-  /** The position among the tables that slide in together, from 0. */
+  /** The position among the tables that slide into the list together, from 0. */
   readonly position: number;
 }
 

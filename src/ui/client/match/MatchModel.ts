@@ -52,8 +52,8 @@ import { PingHandler } from './PingHandler';
 //      `#held` are sent. During a game, the server then repeats its open question, and `ClientHandler`
 //      updates the card table.
 //
-// The server keeps the user's seat for a while (see `server/rooms/Absence.ts`). The old connection is closed
-// last: if the new one is there before the server misses the old one, the other players notice nothing.
+// The server keeps the user's seat for a while (see `server/rooms/Absence.ts`). The old connection is only
+// closed when the new one works, so the other players usually notice nothing.
 
 interface MatchDependencies {
   /** Enters the rooms of the game server. `null` until the server's address is known. */
@@ -103,7 +103,10 @@ export class MatchModel {
   readonly messageSignal = new Signal<ServerMessage>();
   readonly values: MatchValuesModel;
   readonly pingHandler: PingHandler;
-  /** Aborting this ends the connection: it cancels a request for a seat, or stops listening to the room. */
+  /**
+   * Aborting this ends the connection. A request for a seat is cancelled, and the app stops listening to the
+   * room.
+   */
   #connection = new AbortController();
   /** Messages to send once the connection is back. */
   #held: readonly ClientMessage[] = [];

@@ -60,8 +60,8 @@ export const MatchScreen = observer(function MatchScreen(props: MatchScreenProps
     };
   }, []);
 
-  // During a transition, both views are drawn. The effects below make the one that will fade in invisible
-  // first.
+  // During a transition, the start view and the game view are both drawn. The effects below hide the one that
+  // is about to fade in.
   const isStartShown = displayMode === 'USERS' || displayMode === 'TRANSITION';
   const isGameShown = displayMode === 'GAME' || displayMode === 'TRANSITION';
   const wasStartShown = useRef(false);

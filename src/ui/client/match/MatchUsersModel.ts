@@ -44,8 +44,8 @@ export class MatchUsersModel {
   }
 
   /**
-   * The seat in the deal of each side on this screen. Before the first deal, these are the seats that it will
-   * have.
+   * For each side on the user's screen, its seat in the deal. Before the first deal, these are the seats for
+   * that deal.
    */
   @computedStruct get players(): BySide<Player> {
     const { players, convention } = this.#input.values;

@@ -141,7 +141,7 @@ export class MatchValuesModel {
     return mapSides(this.#round.players, (player) => player);
   }
 
-  /** Whether the server has already sent which side has which seat in the deal. */
+  /** Whether it is known which side has which seat in the deal. */
   @computed get playersLoaded(): boolean {
     const sides = Object.keys(this.sides) as Side[];
     return sides.length > 0 && sides.every((side) => this.players[side] !== undefined);
@@ -199,7 +199,7 @@ export class MatchValuesModel {
     return this.#round.round_num ?? 0;
   }
 
-  /** Whether somebody other than the user has to act next, a person or a bot. */
+  /** Whether another player has to act next, a person or a bot. */
   @computed get isBotInControl(): boolean {
     return this.#round.isBotInControl ?? false;
   }
@@ -291,8 +291,8 @@ export class MatchValuesModel {
    * Adds new chat lines. Lines that were written before the app connected keep their time, and all others
    * count as written now.
    *
-   * If the server deletes a line, the app does the same with notes about who came or went, but keeps what
-   * players have written.
+   * If the server deletes a line that a player has written, the line stays here. Notes about who came or went
+   * are deleted here as well.
    */
   #readChat(texts: readonly string[], isHistory: boolean): void {
     const read = (text: string) => {

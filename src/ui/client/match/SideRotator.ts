@@ -3,19 +3,19 @@ import { Side } from '../../../modules/game/Side';
 export interface Rotation {
   readonly numPlayers: number;
   /**
-   * The side on which the server has seated the user. `undefined` if they have no seat; sides stay the same
-   * then.
+   * The side on which the server has seated the user, or `undefined` if they have no seat. Without a seat,
+   * sides are not converted.
    */
   readonly selfSide: Side | undefined;
 }
 
 /**
- * Turns the table so that the user sits at the bottom: converts a side of the server to one of the user's
- * screen.
+ * Converts a side on the server to the side on the user's screen, where a seated user is always at the
+ * bottom.
  */
 export const rotateSide = (side: Side, rotation: Rotation): Side => rotate(side, rotation, -1);
 
-/** Converts a side of the user's screen to the side that the server knows. */
+/** Converts a side on the user's screen to the side on the server. */
 export const rotateSideBack = (side: Side, rotation: Rotation): Side => rotate(side, rotation, 1);
 
 function rotate(side: Side, { numPlayers, selfSide }: Rotation, direction: 1 | -1): Side {

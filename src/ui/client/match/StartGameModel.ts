@@ -48,8 +48,8 @@ export class StartGameModel {
     bindWithOldValue(
       () => ({ match: input.match, isReady: this.#isReady }),
       (now, before) => {
-        // If somebody else leaves, the user is no longer ready and has to be told. After a new connection,
-        // the user was away themselves and isn't told.
+        // If somebody else leaves, the user is no longer ready and has to be told. After a new connection
+        // nothing is said, because it was the user who was away.
         const isReset = before.isReady && !now.isReady && now.match === before.match;
         if (isReset && input.isInMatch && !input.values.isStarted) this.#tellReset();
       },

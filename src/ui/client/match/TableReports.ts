@@ -85,7 +85,8 @@ export class TableReports {
     const { match, user } = this.#input;
     const { player, table, game, description = '' } = report;
     const isSameDeal = match.roomId === table?.id && this.#deal?.round_num === game.round?.round_num;
-    // The server adds the name of the current user, who may not be the one who wrote the report.
+    // The table's server adds the name of the current user, so this must still be the one who wrote the
+    // report.
     const isThere = isSameDeal && user.id === player?.id;
     if (isThere && (await match.deliver({ type: 'REPORT', description }))) return;
     const url = httpAddress(Config.DATA_HOST_PROD, reportPath(report));

@@ -33,7 +33,8 @@ export class RoundBuilder {
 
   constructor(input: RoundBuilderInput) {
     this.#input = input;
-    // `bind` would update the deal a moment later. The server's next message may need it before that.
+    // `bind` would update the deal a moment later. The server's next message may need the new deal before
+    // that.
     reaction(
       () => this.#build(),
       (round) => this.#setActualRound(round),

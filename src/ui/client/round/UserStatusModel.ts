@@ -198,8 +198,7 @@ export class UserStatusModel {
   #statusOf(side: Side): StatusType {
     const { users, values, round } = this.#input;
     const { [side]: user } = users.sides;
-    // Bots also replace players who are at the table but do nothing. So this is checked before their
-    // presence.
+    // Checks for a bot first, because bots also replace players who are at the table but do nothing.
     if (user && values.botReplacedUsers.includes(user.id!)) return { type: 'BOT_REPLACED' };
     if (user && !isHere(user)) {
       return { type: user.isOnline ? 'AWAY_ONLINE' : 'AWAY_OFFLINE', when: user.botReplaceTimer };

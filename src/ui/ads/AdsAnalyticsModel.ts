@@ -25,7 +25,7 @@ export const NO_ADS: AdsAnalyticsData = {
 /** Counts the advertisements that earned a reward, and those that were closed or failed before that. */
 export class AdsAnalyticsModel {
   readonly #record: KeptRecord<AdsAnalyticsData>;
-  /** Number of rewards since the app was started. */
+  /** How many advertisements earned each kind of reward since the app was started. */
   readonly #session = { energy: 0, wheel: 0 };
 
   constructor({ storage }: { readonly storage: Pick<StorageProxy, 'api'> }) {

@@ -30,7 +30,9 @@ function open(consent: Awaited<ReturnType<AdService['askConsent']>> = 'NOT_REQUI
       return counters.adsData;
     },
   });
-  /** Requests an advertisement. Returns the error code, or 200 if it has earned its reward. */
+  /**
+   * Requests an advertisement. Returns 200 if the user has earned the reward, and otherwise the error code.
+   */
   const watch = async (unit = ENERGY_AD_UNIT_ID): Promise<number> => {
     const outcome = ads.requestAds(unit).then(
       () => 200,

@@ -25,7 +25,7 @@ const NO_CONSENT = 451;
 const CLOSED = 405;
 const FAILED = 503;
 
-/** Shows advertisements that earn the user a reward, and explains why if one earns nothing. */
+/** Shows advertisements that earn the user a reward. If the user gets none, tells them why. */
 export class AdsModel {
   readonly #dependencies: AdsDependencies;
   #keywords: Promise<readonly string[]> | undefined;

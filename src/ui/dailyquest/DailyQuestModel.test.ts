@@ -79,7 +79,7 @@ test.each<[string, readonly number[], Partial<QuestActiveData['quest']>, number]
 ])('a quest that %s shows its result', async (_, attempts, quest, reason) => {
   await begin(await open(), questOf(attempts, quest));
   const model = await open();
-  // The server's list confirms that the quest is over. Before that, the app can't be sure.
+  // The app only shows the result of an expired quest after the server's next answer.
   await model.onListed([]);
   expect(model.dailyQuestStatus).toEqual({ type: 'RequiresConfirm', reason });
 });
@@ -222,7 +222,7 @@ test.each([-24, -1, 1, 24])(
     await begin(model, quest);
     expect(model.dailyQuestStatus).toEqual({ type: 'HaveCurrent', time: 3600 });
     expect(model.nextAvailable).toBe(Date.now() + HOUR);
-    // The countdown is also right after a restart without a connection.
+    // The countdown is still correct when the app is started again without a connection.
     expect((await open()).dailyQuestStatus).toEqual({ type: 'HaveCurrent', time: 3600 });
   },
 );

@@ -43,12 +43,14 @@ const FETCH_PAUSE = 86_400_000;
  * The quest of the day: a misère against which the user defends. The model knows the quest and the user's
  * attempts, and derives from them what the app offers next.
  *
- * Each user of the device has their own quest, which is still there when they sign in again. Nobody has one
- * while signed out.
+ * The device stores one quest for each user, so it is still there when they sign in again. While nobody is
+ * signed in, there is no quest.
  */
 export class DailyQuestModel {
   readonly #dependencies: DailyQuestDependencies;
-  /** The stored quest as it was last read, and the store that it came from. */
+  /**
+   * The quest that was last read, with the store of its user. Ignored if another user has signed in since.
+   */
   @observableRef private accessor lastRead:
     | { readonly store: QuestStore; readonly quest: StoredQuest }
     | undefined;
@@ -120,12 +122,12 @@ export class DailyQuestModel {
     return moment && this.toDevice(moment);
   }
 
-  /** Converts a moment of the server's clock to the device's clock. */
+  /** Converts a moment on the server's clock to the device's clock. */
   readonly toDevice = (moment: number): number => this.#dependencies.serverClock.toDevice(moment);
 
   /**
-   * Why the quest is over, with the same numbers as in `DailyQuestStatus`. `undefined` until the server has
-   * said that it is.
+   * Why the quest is over: the `reason` in `DailyQuestStatus`. `undefined` until the server has confirmed
+   * that it is over.
    */
   @computed private get endReason(): number | undefined {
     if (!this.currentQuest) return undefined;
@@ -157,7 +159,7 @@ export class DailyQuestModel {
     return untilNext > 0 ? { type: 'NextNotAvailable', time: untilNext } : { type: 'NextAvailable' };
   }
 
-  /** Seconds until a moment of the server's clock, or 0 if it has passed. */
+  /** Seconds until `moment` on the server's clock, or 0 if it has passed. */
   #secondsUntil(moment?: number): number {
     return secondsUntil(moment && this.toDevice(moment));
   }
@@ -179,7 +181,7 @@ export class DailyQuestModel {
   readonly recoverCurrentQuest = async (): Promise<void> => {
     const { store } = this;
     try {
-      // An answer after the timeout is ignored, because it could overwrite what has been played since.
+      // The server's answer is ignored after the timeout, because the user may have played on by then.
       const answer = this.#dependencies.recoverCurrentQuestData(!this.stored?.round);
       await this.#take(await withTimeout(answer), store);
     } catch (error) {
@@ -220,7 +222,7 @@ export class DailyQuestModel {
     if (!own || own.quest.finished !== null) return;
     const listed = quests.find(({ id }) => id === own.quest.id);
     const isAhead = listed !== undefined && listed.attempts.length > own.attempts.length;
-    // The server's clock is known exactly at this moment: the answer with the list has just set it.
+    // The server has sent its time together with the list, so the device's clock needn't be right.
     const isTimeUp = own.quest.expires <= this.#dependencies.serverClock.now();
     const finished = listed?.finished ?? (isTimeUp ? own.quest.expires : null);
     if (!isAhead && finished === null) return;
@@ -240,8 +242,8 @@ export class DailyQuestModel {
   };
 
   /**
-   * Stores a quest for the user who asked for it, even if somebody else has signed in since. The deal in play
-   * is kept if it still belongs to the next attempt.
+   * Stores a quest from the server for the user who asked for it, even if somebody else has signed in since.
+   * Deletes the deal in play if it belongs to another quest or to an attempt that is already over.
    */
   async #take(quest: QuestActiveData, store: QuestStore | undefined): Promise<void> {
     if (!store) return;
@@ -257,8 +259,8 @@ export class DailyQuestModel {
   }
 
   /**
-   * Reads the quest of the user who has signed in. An older app stored quests without their user. As soon as
-   * the server has said whose session it is, that user gets them.
+   * Reads the quest of the user who has signed in. If an older app stored it without a user id, it is first
+   * moved to the store of this user.
    */
   async #open(store: QuestStore | undefined, former: QuestStore | undefined): Promise<void> {
     if (store && former?.owner === UNNAMED && former !== store) {

@@ -80,8 +80,8 @@ export class DailyQuestRunner extends SingleDealRunner {
 }
 
 /**
- * Turns the misère player's cards face up. Whoever has made an offer plays with open cards, even if it was
- * rejected, so this adds a rejected offer.
+ * Turns the misère player's cards face up by adding a rejected offer: whoever has made an offer plays with
+ * open cards, even if it was rejected.
  */
 function openHand(round: RoundState): void {
   const player = round.player!;

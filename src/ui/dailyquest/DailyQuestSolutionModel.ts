@@ -12,12 +12,12 @@ interface SolutionDependencies {
   readonly recoverCurrentQuest: () => Promise<void>;
   readonly onQuestUpdate: (answer: QuestActiveData) => Promise<void>;
   /**
-   * Stops the play and returns all cards of the attempt, in order. If `isPlayedOut`, the rest of the deal is
-   * played first, without the user.
+   * Stops the play and returns all cards of the attempt, in order. If `isPlayedOut`, the app first plays the
+   * rest of the deal for everybody.
    */
   readonly stopRound: (isPlayedOut: boolean) => Promise<readonly Card[]>;
   readonly onAttempt: (answer: QuestActiveData) => void;
-  /** `again` repeats the failed request. It is missing if that has already been tried. */
+  /** `again` repeats the failed request. `undefined` if it has already been repeated once. */
   readonly onError: (error: AppError, again?: () => Promise<void>) => void;
 }
 
@@ -75,7 +75,7 @@ export class DailyQuestSolutionModel {
     } catch (error) {
       await recoverCurrentQuest();
       const { currentQuest: now } = this.#dependencies;
-      // The server did get the request, and only its answer was lost.
+      // The quest has changed on the server, so the request did arrive and only the answer was lost.
       if (before && now && isJudged(now, before)) return now;
       throw error;
     }

@@ -40,7 +40,7 @@ export class QuestStore {
 
   constructor(storage: Pick<StorageProxy, 'api'>, owner: number) {
     this.owner = owner;
-    // Older apps stored the quests of all users in one place.
+    // Older apps stored the quests of all users under the same keys.
     const api = <T>(key: StoredKey, type: JsonType<T>) =>
       storage.api(owner === UNNAMED ? key : StoredKey.postfix(key, `_${owner}`), type);
     this.#apis = {
@@ -79,7 +79,7 @@ export class QuestStore {
     );
   };
 
-  /** Moves everything to the store of another user. */
+  /** Moves all values to another store. Used when the id of an `UNNAMED` user becomes known. */
   async moveTo(other: QuestStore): Promise<void> {
     await other.write(await this.read());
     await this.write({ quest: null, shown: null, round: null, nextAvailable: null, fetchAvailable: null });

@@ -1,4 +1,4 @@
-/** Who plays the deal of a quest, and what for. */
+/** What the deal of a quest is played for, and by whom. */
 export type ReplayMode =
   /** The user plays an attempt, which the server will judge. */
   | 'ATTEMPT'

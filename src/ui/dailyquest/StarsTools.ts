@@ -6,9 +6,12 @@ export type Stars = 0 | 1 | 2 | 3;
 export const STARS: readonly Stars[] = [0, 1, 2, 3];
 
 /**
- * Computes the stars from the tricks that the misère player took in each attempt: 0 if they took none, 1 if
- * the goal was missed, 2 if it was reached, and 3 if the first attempt reached it and no later one was
- * better.
+ * Computes the stars of a quest. `attempts` contains how many tricks the misère player took in each attempt,
+ * and `goal` how many they can be forced to take.
+ * - 0 stars: the misère player never took a trick.
+ * - 1 star: they took some, but always fewer than `goal`.
+ * - 2 stars: an attempt reached `goal`.
+ * - 3 stars: the first attempt reached it, and no later one was better.
  */
 export function stars(attempts: readonly number[], goal: number): Stars {
   const best = Math.max(0, ...attempts);

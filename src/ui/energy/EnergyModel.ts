@@ -72,7 +72,7 @@ export class EnergyModel {
     return this.isOnCountdown ? timeUntil(this.#record.now.countdownStarted + FREE_UNIT_INTERVAL) : '';
   }
 
-  /** The time for which games still cost nothing, or an empty text if they cost energy. */
+  /** How long offline games will still cost nothing, or an empty text if they cost energy. */
   @computed get unlimitedSecondsLeft(): string {
     return timeUntil(this.#record.now.unlimitedEnergyExpire);
   }
@@ -112,7 +112,7 @@ const total = ({ freeEnergy, rewardedEnergy }: EnergyData): number => freeEnergy
 
 const notEnough = (): AppError => new AppError(402, 'not enough energy');
 
-/** Writes the time until a moment. During the last second this is 0:00, afterwards an empty text. */
+/** Formats the time until a moment. The result is 0:00 during the last second, and then an empty text. */
 function timeUntil(moment: number): string {
   const seconds = Math.ceil(secondsUntil(moment));
   return seconds > 0 ? TimeFormatUtils.HMS(seconds - 1) : '';

@@ -59,7 +59,8 @@ const styles = StyleSheet.create({
   paper: { position: 'absolute', top: 0, left: 0, width: '100%', height: '100%' },
   content: { flexGrow: 1, alignItems: 'center' },
   credits: { width: '100%', alignItems: 'center', gap: 12 },
-  // The parts above and below the credits are equally high, unless the name of the game needs more room.
+  // Areas of equal height above and below the credits keep them in the middle. The upper one grows if the
+  // name of the game needs more room.
   half: { flexGrow: 1, flexBasis: 0, minHeight: 'min-content' as 'auto', justifyContent: 'flex-end' },
   lines: { width: '100%' },
   line: { flexDirection: 'row', gap: 20, minHeight: 16, paddingHorizontal: 16 },

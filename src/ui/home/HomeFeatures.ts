@@ -45,7 +45,7 @@ export interface HomeFeatures {
   readonly energyView: ReactNode;
   /** Opens the rules library. */
   readonly showKnowledge: () => void;
-  /** Opens the statistics. `undefined` while there are none. */
+  /** Opens the statistics. `undefined` if there are no statistics yet. */
   readonly navStats: (() => void) | undefined;
   readonly navAbout: () => void;
   /** Whether the app uses a server that is only for development. */

@@ -10,7 +10,7 @@ import { Colors } from '../theme/Colors';
 import { Styles } from '../theme/Styles';
 import { homeFrames } from './homeFrames';
 
-/** Icons that are in another font than the others, and need a larger size. */
+/** Icons from a second font, which have to be larger than those from the first. */
 const gameGlyphs: readonly GlyphName[] = ['cards-playing-outline', 'puzzle'];
 
 interface HomePrimaryButtonProps {

@@ -108,8 +108,7 @@ const Version = observer(function Version({ menu, isSmall }: { menu: SingleTabIn
   return (
     <PressTarget
       ref={homeFrames.refs.version}
-      // The version number is the only part of this tab that the tab bar could hide, so only its margin
-      // depends on the height of the bar.
+      // A margin as high as the tab bar keeps the version number visible above it.
       style={[styles.bottom, { marginBottom: homeFrames.barHeight }]}
       aria-label={`${LanguageTranslations.HEADER_ABOUT} ${version}`}
       onPress={navAbout}
@@ -159,7 +158,7 @@ function questCaption(status: DailyQuestStatus): string {
     case 'FirstTime':
       return texts.BUTTON_DAILY_QUEST_CAPTION_FIRST_TIME;
     case 'HaveCurrent':
-      // Unlike the other texts, this one has no space before the time, so one is added.
+      // The text "CONTINUE" has no space before the time, so one is added.
       return withTime(texts.BUTTON_DAILY_QUEST_CAPTION_CONTINUE, status.time, ' ');
     case 'TimeUp':
     case 'RequiresConfirm':

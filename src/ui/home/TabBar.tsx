@@ -99,7 +99,7 @@ export const TabBar = observer(function TabBar({ display, currentTab, setTab }: 
               >
                 {title.toUpperCase()}
               </Text>
-              {/* A narrow tab bar only has room for the titles. */}
+              {/* A narrow tab bar has no room for the text below the title. */}
               {!isNarrow && <Text style={[infoFont, { color }]}>{info}</Text>}
             </View>
           </PressTarget>

@@ -20,7 +20,7 @@ interface TabContentDependencies {
   readonly currentScreen: ScreenID | null;
   readonly currentTab: TabID;
   readonly setTab: (tab: TabID) => void;
-  /** True for a moment after the user has opened the app or returned to it. Then tabs aren't animated. */
+  /** Whether the user has just opened the app or returned to it. Tabs then change without an animation. */
   readonly isJustReturned: boolean | undefined;
   readonly tabs: Readonly<Partial<Record<TabID, ReactElement>>>;
   /** The view that is shown while no tab is ready. */
@@ -62,7 +62,7 @@ export class TabContentModel {
     return tabs[currentTab] ?? nullTab;
   }
 
-  /** What the app should open with next time. `undefined` if the saved value is to stay. */
+  /** What the app should show at its next start. `undefined` keeps the saved value. */
   @computed get currentActivity(): LastActivity | undefined {
     const { currentScreen, currentTab } = this.dependencies;
     if (currentScreen === 'CLIENT_MATCH') return 'MULTIPLAYER_ROOM';
@@ -93,12 +93,12 @@ export class TabContentModel {
   async #enterLobby(): Promise<void> {
     const { online } = this.dependencies;
     const attempt = ++this.#attempt;
-    // If the lobby is still open, the tab can be shown at once.
+    // If the app is still in the lobby, the online tab can be shown at once.
     this.setLoading(!online.isLobbyAccessible);
     await online.tryAuth().catch(CallbackUtils.noop);
     await online.enterLobby().catch(CallbackUtils.noop);
     CallbackUtils.defer(() => {
-      // The user may have left the tab and opened it again. Then only the later attempt counts.
+      // Ignore this call if the user has left the online tab and opened it again. The newer call continues.
       if (attempt === this.#attempt) this.setLoading(false);
     }, 2);
   }

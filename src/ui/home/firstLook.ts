@@ -56,8 +56,8 @@ interface NamePlace extends NameLook {
 }
 
 /**
- * How the game's name looks in this window if there is enough room, and its maximum distance above the first
- * button (`lift`).
+ * Returns the size of the game's name for a window with enough room, and its maximum distance above the first
+ * button (`lift`), in points.
  */
 function nameMeasures(window: HomeWindow): NameLook & { readonly lift: number } {
   const { deviceType, isLandscape } = window;
@@ -75,9 +75,9 @@ function nameMeasures(window: HomeWindow): NameLook & { readonly lift: number } 
 const PARTS_ABOVE: readonly HomePart[] = ['caption', 'language', 'energy', 'corner'];
 
 /**
- * Places the name above the first button, as large as possible: at its usual distance or, if there is too
- * little room, in the middle of the free space. If the name doesn't fit there, the start tab may still have
- * room next to the language buttons.
+ * Places the game's name above the first button, as large as possible. If there isn't room for the usual
+ * distance, the name is in the middle of the free space. If it doesn't fit above the button at all, the start
+ * tab tries the space next to the language buttons.
  */
 export function placeName(window: HomeWindow): NamePlace | undefined {
   const { tab, width, parts } = window;
@@ -134,14 +134,14 @@ function handMeasures(window: HomeWindow): HandMeasures {
 /** Distance from the upper edge of a card to the point around which all cards are rotated, in card widths. */
 export const spreadRadius = (angle: number): number => 77 / angle;
 
-/** The hand is left out if less than this height of it would be visible, in points. */
+/** Minimum height of the visible part of the hand, in points. With less room, the hand is left out. */
 const MIN_SEEN = 30;
 /** Minimum distance between the lowest button and the hand, in points. */
 const BUTTON_GAP = 10;
 
 /**
- * Places the hand below the buttons. `foot` is the height above the window's lower edge where the tab bar
- * begins to hide it. Returns `undefined` if there isn't enough room.
+ * Places the hand below the buttons. The tab bar covers the lowest `foot` points of the window. Returns
+ * `undefined` if there isn't enough room.
  */
 export function placeHand(window: HomeWindow, foot: number): HandPlace | undefined {
   const { height, parts } = window;
@@ -153,7 +153,10 @@ export function placeHand(window: HomeWindow, foot: number): HandPlace | undefin
   return { width: width * shareBeside(window, { width, angle, rise }), angle, rise, seen };
 }
 
-/** Returns a factor for the width of the hand. It is less than 1 if the last card would cover the version. */
+/**
+ * Returns a factor for the width of the hand. It is less than 1 if the last card would cover the version
+ * number.
+ */
 function shareBeside(window: HomeWindow, { width, angle, rise }: Omit<HandPlace, 'seen'>): number {
   const { version } = window.parts;
   if (!version) return 1;

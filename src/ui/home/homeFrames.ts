@@ -33,7 +33,8 @@ class HomeFrames {
   }
 
   /**
-   * Whether the window is too small for a menu in its middle. The menu then follows below the other parts.
+   * Whether the window is too small for a menu in its middle. The menu is then below the other parts of the
+   * tab.
    */
   @computed get isTight(): boolean {
     return this.isNarrow || (this.size.height > 0 && this.size.height < 300);
@@ -68,7 +69,7 @@ class HomeFrames {
   readonly #measure = action((): void => {
     const tab = this.#views.get('tab');
     const frame = frameWithin(tab, tab);
-    // While the tab is being replaced, the last measurements stay valid.
+    // While one tab replaces another, keep the last measurements.
     if (frame) {
       this.size = { width: frame.width, height: frame.height };
       this.parts = Object.fromEntries(PARTS.map((part) => [part, frameWithin(tab, this.#views.get(part))]));

@@ -6,7 +6,7 @@ export type KnowledgeSection =
 
 interface Page {
   readonly header: TextKey;
-  /** The title in the table of contents. */
+  /** The article's title in the table of contents. */
   readonly title: TextKey;
   /** The key of the text that contains the file name of the article. */
   readonly source: TextKey;

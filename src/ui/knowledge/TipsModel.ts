@@ -31,13 +31,13 @@ export class TipsModel {
 
   readonly bumpTip = (): void => this.setTipIndex(this.tipIndex + 1);
 
-  /** Logs that the user has closed the library while this tip was shown. */
+  /** Logs that the user has closed the library while the current tip was shown. */
   readonly logTap = (): void => this.#log('show_tip_tap');
 
   async #follow(): Promise<void> {
     const { storageApi } = this.dependencies;
     const stored = await storageApi.get().catch(() => 0);
-    // The user may have moved on to another tip while the stored number was loading.
+    // Add the current index, because the user may have moved on to another tip during the loading.
     this.setTipIndex(Math.max(stored, 0) + this.tipIndex);
     bind(
       () => this.tipIndex,

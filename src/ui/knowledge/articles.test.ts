@@ -74,7 +74,7 @@ function workOut(game: keyof typeof examples, language: Language): string[] {
   const average = heaps.reduce((sum, heap) => sum + heap) / sides.length;
   lines.push(`(${heaps.join(' + ')}) / ${sides.length} = ${print(average)}`);
 
-  // On paper, scores are rounded only once, after the last deal.
+  // The article rounds the scores only once, after the last deal, so there are no earlier rounded scores.
   const scores = roundScores(sides.map((side) => calcScore(resultsBySide, side, convention))).shown;
   for (const [i, side] of sides.entries()) {
     const on = (from: Side, to: Side) =>
@@ -86,7 +86,7 @@ function workOut(game: keyof typeof examples, language: Language): string[] {
     lines.push(line(side, `${own} − ${theirs} = ${print(whists)}`));
     const sign = whists < 0 ? '−' : '+';
     lines.push(line(side, `${print(heap)} ${sign} ${Math.abs(whists)} = ${print(heap + whists)}`));
-    // If scores had to be rounded, the article lists them in its last line.
+    // If the exact scores aren't whole numbers, the article also shows the rounded ones.
     const score = scores[i];
     if (Number.isInteger(heap)) expect(heap + whists).toBe(score);
     else lines.push(`${names[language][side]} ${print(score)}`);
@@ -94,7 +94,7 @@ function workOut(game: keyof typeof examples, language: Language): string[] {
   return lines;
 }
 
-// South has bid six spades. West sits on the left and East on the right.
+// The bids are those of South, of West (on the left) and of East (on the right). South bids next.
 test.each([
   ['the player on the left may be repeated', ['006', '106', 'pass'], '106'],
   ['the player on the right has to be beaten', ['006', 'pass', '106'], '206'],

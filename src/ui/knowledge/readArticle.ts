@@ -12,8 +12,8 @@ export type ArticleItem =
 
 /** Parses an article. Throws if it has an element that isn't allowed in articles. */
 export function getItems(article: string): readonly ArticleItem[] {
-  // Line breaks in the articles' files have no meaning, and some files have a blank before the name of an
-  // element.
+  // Remove line breaks and tabs, which have no meaning in an article, and the spaces that some articles have
+  // after "<".
   const data = parseXml(article.replaceAll(/[\t\n]/g, '').replaceAll(/< +/g, '<'));
   if (data.name !== 'data') throw new AppError(422, `An article must not begin with ${data.name}`);
   return data.children.filter((child) => typeof child !== 'string').map(toItem);
@@ -44,7 +44,7 @@ function extractFragments({ children }: XmlElement): readonly KnowledgeFragment[
     if (typeof child === 'string') return { type: 'text', value: child };
     const { name, attributes } = child;
     const value = name === 'br' ? '' : plainText(child);
-    // The parser throws if an element isn't allowed in a paragraph.
+    // `parse` throws if an element isn't allowed in a paragraph.
     return KnowledgeFragment.parse(
       JSON.stringify({ type: name, value, attr: attributes.href ?? attributes.size }),
     );

@@ -38,8 +38,8 @@ export interface ProTipInput {
 const RECURRING: readonly ProTipID[] = ['DailyQuestResult'];
 
 /**
- * Decides which tip to show. After a start of the app there is none until the user changes the screen, and
- * then at most one that hasn't been shown before.
+ * Decides which tip to show. The first tip appears only after the user has changed the screen. Until the app
+ * is started again, at most one tip appears that the user hasn't seen before.
  */
 export class ProTipModel {
   readonly #input: ProTipInput;

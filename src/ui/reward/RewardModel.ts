@@ -15,20 +15,20 @@ interface RewardDependencies extends Pick<EnergyModel, 'rewardEnergy' | 'rewardU
 }
 
 const NO_PRIZES: RewardData = { list: [], valid: 0 };
-/** Maximum length of the pause that a spin adds to the expiry time of the prizes, in ms. */
+/** Maximum time by which a spin postpones the expiry of the prizes, in ms. */
 const MAX_PAUSE = 40_000;
 
 /**
- * Knows which prizes the user has won lately, and whether the next spin is free. The list of prizes is stored
- * with an expiry time. Until then, a spin costs an advertisement if the list contains two or more prizes.
- * Winning a prize doesn't extend that time, so a new list expires at once.
+ * Gives the user the prizes of the wheel, and knows whether the next spin is free. It costs an advertisement
+ * if the stored list of recent prizes contains two or more. But a new list expires at once, so normally every
+ * spin is free.
  */
 export class RewardModel {
   readonly #dependencies: RewardDependencies;
   readonly #record: KeptRecord<RewardData>;
   /**
-   * Only set during a spin, which pauses the expiry time of the prizes: when the spin began, and how much
-   * time was left then, in ms.
+   * Set while a spin pauses the expiry of the prizes. `since` is when the spin began, and `left` is the time
+   * until the expiry, in ms.
    */
   @observableRef private accessor pause: { readonly since: number; readonly left: number } | undefined;
   /** How long the last spin took, in ms. */
@@ -59,7 +59,7 @@ export class RewardModel {
     return this.rewardsListLength <= 1;
   }
 
-  /** Call this when a spin begins and when it ends. */
+  /** Call this when a spin begins and when it ends, so that the prizes don't expire during the spin. */
   readonly primeReward = (isStart: boolean): void => {
     const { pause, listExpires: left } = this;
     this.#pauseTime = pause ? monotonicNow() - pause.since : 0;
@@ -68,7 +68,7 @@ export class RewardModel {
     });
   };
 
-  /** Gives the user a prize. Rejects if it can't be stored; then they don't get it. */
+  /** Gives the user a prize. If it can't be stored, the user doesn't get it and the promise rejects. */
   readonly appendReward = async (entry: RewardEntry): Promise<void> => {
     const pause = Math.min(this.#pauseTime, MAX_PAUSE);
     await this.#record.change(({ list, valid }) => {

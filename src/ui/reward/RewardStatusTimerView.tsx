@@ -16,7 +16,7 @@ const COUNT_TIME = 1000;
 /** Writes a time in ms as hours, minutes and seconds. */
 export const toTime = (time: number): string => TimeFormatUtils.HMS(Math.trunc(time / 1000));
 
-/** Shows how long it takes until the prizes expire. Empty if there are none. */
+/** Shows how long it takes until the prizes expire. Empty if there are no prizes. */
 export const RewardStatusTimerView = observer(function RewardStatusTimerView({
   reward,
 }: {

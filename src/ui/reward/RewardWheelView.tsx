@@ -40,7 +40,7 @@ export const RewardWheelView = observer(function RewardWheelView({ wheel, size }
       hold(disc.current);
       rest = angleOf(item);
       pose(disc.current, { rotate: 360 * turns + rest }, time);
-      // A timer ends the spin, and not the animation, because browsers may not run that in a hidden tab.
+      // End the spin with a timer, because browsers may stop the wheel's animation in a hidden tab.
       const timer = setTimeout(() => end?.(), time);
       end = () => {
         clearTimeout(timer);

@@ -5,10 +5,10 @@ import { Glyph } from '../components/Glyph';
 import { DisplayModel } from '../display/DisplayModel';
 import { Colors } from '../theme/Colors';
 
-/** How long both movements of the animated hand take together with the pause before them, in ms. */
+/** Duration of one run of the animation, in ms. */
 const DURATION = 4000;
 
-/** The animated hand moves up, disappears, and then moves to the left. */
+/** The pointing hand moves up, disappears, and then moves to the left. */
 const STROKES: readonly AnimationFrame[] = (
   [
     [0, 0, 40, 0],
@@ -23,7 +23,7 @@ const STROKES: readonly AnimationFrame[] = (
   ] as const
 ).map(([at, x, y, opacity]) => ({ at, opacity, transform: `translate(${x}px, ${y}px)` }));
 
-/** An animated hand that shows how to turn the wheel of the bidding panel. */
+/** An animated pointing hand that shows how to turn the wheel of the bidding panel. */
 export function TutorialGestureView({ bottom }: { bottom: number }) {
   const hand = useRef<ComponentRef<typeof View>>(null);
   useLayoutEffect(

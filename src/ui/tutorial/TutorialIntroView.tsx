@@ -182,7 +182,7 @@ const pages = [Deck, Seats, Goal];
 interface LineProps {
   readonly text: TextKey;
   readonly size: keyof typeof Styles.fonts;
-  /** A number shown before the text. */
+  /** A number to show before the text, as in "32 cards". */
   readonly number?: number;
   readonly isLight?: boolean;
 }
@@ -197,9 +197,9 @@ const Line = observer(function Line({ text, size, number, isLight }: LineProps) 
 });
 
 interface EntranceProps {
-  /** When the part appears, as a share of `PAGE_DURATION`. */
+  /** When this part of the page appears, as a share of `PAGE_DURATION`. */
   readonly at: number;
-  /** Whether the part drops into place. Otherwise it shrinks to its size. */
+  /** Whether this part of the page drops into place. Otherwise it appears a little too large and shrinks. */
   readonly isDropping?: boolean;
   readonly children: ReactNode;
 }

@@ -22,8 +22,8 @@ interface TutorialLayerProps {
 }
 
 /**
- * What the tutorial shows above the table: first the introduction, then the mentor's words and warnings.
- * Touches beside these still reach the table.
+ * What the tutorial shows above the table. First the introduction covers the table. Then the mentor's words
+ * and warnings appear, and the user can touch the table beside them.
  */
 export const TutorialLayer = observer(function TutorialLayer({ model, table }: TutorialLayerProps) {
   const { starts, isIntroConfirmed, speech, warning, numWarnings } = model;
@@ -40,8 +40,8 @@ export const TutorialLayer = observer(function TutorialLayer({ model, table }: T
   }
   const { currentBlock } = table.tutorialHandler;
   const isBidMissing = currentBlock.type === 'BID' && !isEqual(currentBlock.bid, table.dialog.selectedBid);
-  // There is no room for the mentor's words and a warning at once if they lie on the user's cards, or on a
-  // phone in landscape.
+  // A warning replaces the mentor's words if there is no room for both: on a phone in landscape, or if the
+  // words lie on the user's cards.
   const isWarningAlone = warning !== undefined && (DisplayModel.isHeaderHidden || areWordsLow(table));
   return (
     <View style={[StyleSheet.absoluteFill, styles.layer]}>

@@ -13,7 +13,7 @@ import { Styles } from '../theme/Styles';
 import type { Speech } from './basicSteps';
 import { RISE } from './rise';
 
-/** A bubble with the mentor's words. Touches go through it. */
+/** A bubble with the mentor's words. The user can touch the table through it. */
 export const TutorialMentorView = observer(function TutorialMentorView({ speech }: { speech: Speech }) {
   const view = useRef<ComponentRef<typeof View>>(null);
   useLayoutEffect(() => animate(view.current, ...RISE), [speech]);
@@ -24,8 +24,8 @@ export const TutorialMentorView = observer(function TutorialMentorView({ speech 
   );
   const isSmall = DisplayModel.isHeaderHidden || DisplayModel.deviceType === DeviceType.PHONE;
   const { fonts, fonts_regular, isBigger } = Styles;
-  // With the setting "bigger font", the usual size would be so large that the words hide the cards in the
-  // middle of a small table.
+  // With the setting "bigger font", the usual size would be too large: on a small screen, the mentor's words
+  // would hide the cards in the middle of the table.
   const small = isBigger ? fonts_regular.font_16 : fonts.font_14;
   return (
     <View ref={view} role="status" style={styles.bubble}>

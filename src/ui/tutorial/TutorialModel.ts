@@ -41,7 +41,7 @@ export class TutorialModel {
     this.#input = input;
   }
 
-  /** Starts the lesson with the introduction. If one is already running, it ends. */
+  /** Starts the lesson from the beginning. If another lesson is still running, stops that one first. */
   @action start(): void {
     this.stop();
     this.tutorialProgress = 0;
@@ -112,7 +112,7 @@ export class TutorialModel {
     this.#say(undefined);
     const text = isFixed && trickText(first);
     if (!text) return;
-    // Explain the trick while it lies on the table, until the user confirms it.
+    // The mentor explains the trick until the user confirms it.
     await this.#until(() => this.#input.enabledFor.type === 'CONFIRM', signal);
     this.#say({ text });
     await this.#until(() => this.#input.enabledFor.type !== 'CONFIRM', signal);

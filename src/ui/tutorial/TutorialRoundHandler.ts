@@ -15,8 +15,8 @@ interface TutorialRoundHandlerInput {
 }
 
 /**
- * Checks what the user does. If the lesson requires a certain answer, any other leads to a warning that names
- * it.
+ * Checks what the user does. If the lesson requires a certain answer, any other answer leads to a warning
+ * that names the right one.
  */
 export class TutorialRoundHandler {
   readonly #input: TutorialRoundHandlerInput;
@@ -31,8 +31,7 @@ export class TutorialRoundHandler {
   });
 
   /**
-   * The cards that the lesson requires for this trick or for the drop, or `undefined` if the rules alone
-   * decide.
+   * The cards that the lesson allows in this trick or for the drop. `undefined` if it allows all legal cards.
    */
   @computed get availableMoves(): readonly Card[] | undefined {
     const { currentBlock } = this;

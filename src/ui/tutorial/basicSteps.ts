@@ -22,7 +22,7 @@ export interface Speech {
   readonly card?: Card;
   /** Places the mentor's text higher than usual, because it is about the cards in the middle of the table. */
   readonly isHigh?: boolean;
-  /** Shows an animated hand that explains how to choose the required bid. */
+  /** Shows an animated pointing hand that explains how to choose the required bid. */
   readonly hasGesture?: boolean;
 }
 
@@ -69,7 +69,7 @@ export const STEPS_BEFORE_PLAY: readonly TutorialStep[] = [
     caption: 'TUTORIAL_FLOW_BASIC_MENTOR_CAPTION_TAP',
   },
   {
-    // The user confirms the end of the bidding first, and then the talon.
+    // The user first confirms the end of the bidding, and then the talon. The text appears with the talon.
     moments: [isAsked('CONFIRM'), isAsked('NONE'), isAsked('CONFIRM')],
     text: 'TUTORIAL_FLOW_BASIC_EXPLAIN_TALON',
     isHigh: true,

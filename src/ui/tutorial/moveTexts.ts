@@ -10,8 +10,7 @@ export function moveText(card: Card): TextKey {
 }
 
 /**
- * What the mentor says about a trick to which the user has played this card, or `undefined` if he says
- * nothing.
+ * What the mentor says about a trick after the user has played this card. `undefined` if there is no text.
  */
 export function trickText(card: Card): TextKey | undefined {
   const key = `TUTORIAL_FLOW_BASIC_MOVE_CONDITIONAL_${card}_COMPLETE`;

@@ -8,9 +8,10 @@ import type { RootModel } from '../round/display/RootModel';
 import type { HeaderDisplayModel } from '../round/header/HeaderDisplayModel';
 import { Styles } from '../theme/Styles';
 
-// The mentor's words must not hide the cards in the middle of the table, or what the other players show and
-// say. Usually there is room at the top, between the hands at the sides. On a small or crowded table there is
-// none. Then the words lie on the user's own cards, which are raised so that their ranks stay visible.
+// The mentor's words must not hide the cards in the middle of the table, or the hands and bubbles of the
+// other players. Usually there is enough room at the top, between the hands at the sides. On a small or
+// crowded table, the words lie on the user's own cards instead, which are raised so that their ranks stay
+// visible.
 
 interface Measures {
   readonly roundHelper: Pick<RoundStateHelper, 'phase'>;
@@ -43,8 +44,9 @@ const CALLOUT_HEIGHT = 70;
 const COLUMN_WIDTH = 284;
 
 /**
- * The space for words on the user's cards, in points: the maximum width, and the height on a phone in
- * landscape, on a phone in portrait, and on anything larger than a normal phone.
+ * Measures of the mentor's words when they lie on the user's cards, in points: the maximum width, and the
+ * height on a phone in landscape (`sideways`), on a normal phone in portrait (`upright`) and on larger
+ * devices (`large`).
  */
 const LOW = { width: 600, sideways: 98, upright: 136, large: 184 };
 
@@ -57,10 +59,10 @@ const isTight = ({ cardScaleModel: { cardScale } }: Measures): boolean =>
   isPhone() && (Styles.isBigger || cardScale === 'MEDIUM' || cardScale === 'LARGE');
 
 /**
- * Whether the mentor's words lie on the user's cards, below the ranks. They do
- * - on a phone in landscape, except while the user chooses the drop, because buttons are there;
- * - on other devices from the first card on, if open hands, larger cards or larger letters fill the table.
- *   The last words are an exception: in larger letters they are too long for that place.
+ * Whether the mentor's words lie on the user's cards, below the ranks.
+ * - On a phone in landscape they do, except while the user chooses the drop, because buttons are there.
+ * - On other devices they do from the first card on, if open hands, larger cards or larger letters fill the
+ *   table. After the deal, larger letters prevent it: the last words are too long for that place.
  */
 export const areWordsLow = (table: Measures): boolean => {
   const { phase } = table.roundHelper;
@@ -103,19 +105,19 @@ export function placeOfWords(table: TableBelow, isHigh = false): Place {
   }
   const { phase } = table.roundHelper;
   const isOver = phase === RoundPhase.COMPLETE;
-  // There is room for the mentor's words below the talon before the first card is played, and on a tablet
-  // also after the deal.
+  // Before the first card is played, there is room for the mentor's words below the talon. On a tablet, there
+  // is also room after the deal.
   if (phase < RoundPhase.TRADE_COMPLETE || (isOver && !isPhone())) {
     const above = isTight(table) ? CALLOUT_HEIGHT : cardHeight + MARGIN;
     return { top: isHigh ? top : top + above, ...inMiddle(Styles.isBigger && !isPhone() ? 480 : MAX_WIDTH) };
   }
-  // After the deal, open hands in rows can begin just below the mentor's words, so these stand as high as
-  // possible.
+  // After the deal, open hands at the sides may begin just below the mentor's words. So the words are placed
+  // as high as possible.
   if (isOver && table.rootModel.hasWideHands) return { top: top - MARGIN + 2, ...inMiddle(MAX_WIDTH) };
   const free = screenWidth - 2 * (cardWidth + 2 * MARGIN + Math.max(safeAreaLeft, safeAreaRight));
   const width = Math.max(Math.min(free, MAX_WIDTH), MIN_WIDTH);
-  // After the deal, the talon lies at the top of the table. The mentor's words leave its ranks visible,
-  // except in larger letters, which would reach the buttons.
+  // After the deal, the talon lies at the top of the table. The mentor's words begin below its ranks. Larger
+  // letters need more room, so they cover the ranks.
   const ranks = isOver && !Styles.isBigger ? INDEX_HEIGHT * cardHeight : 0;
   return { top: top + ranks, left: center - width / 2, width };
 }

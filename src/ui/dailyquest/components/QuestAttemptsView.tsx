@@ -25,7 +25,7 @@ export function QuestAttemptSingleView({ attempt, goal = 0 }: QuestAttemptSingle
 }
 
 interface QuestAttemptsViewProps {
-  /** Number of tricks that each attempt forced, oldest first. */
+  /** Number of tricks that the misère player took in each attempt, from the oldest to the newest. */
   readonly attempts: readonly number[];
   readonly goal?: number;
 }

@@ -95,7 +95,9 @@ interface HandProps {
   readonly cardDeck: CardDeck;
 }
 
-/** The cards of a hand from top to bottom. Each covers the one above it except for its upper edge. */
+/**
+ * The cards of a hand in a column. If there are many, they overlap, and only their upper edges are visible.
+ */
 function HandColumn({ cards, cardDeck }: HandProps) {
   const step = Math.min(CARD.cardHeight, (COLUMN_HEIGHT - CARD.cardHeight) / Math.max(1, cards.length - 1));
   return (

@@ -10,7 +10,7 @@ interface StarProgressViewProps {
   readonly baseline: number;
 }
 
-/** A bar chart of how many results earned each number of stars, with three stars at the top. */
+/** A bar chart that shows how many results earned 0, 1, 2 and 3 stars. Three stars are at the top. */
 export function StarProgressView({ counts, baseline }: StarProgressViewProps) {
   return (
     <View style={styles.container}>

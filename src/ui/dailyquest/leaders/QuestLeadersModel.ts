@@ -18,7 +18,7 @@ type LeadersPeriod = keyof typeof PERIODS;
 export interface QuestLeader {
   readonly data: QuestLeaderData;
   readonly sumStars: number;
-  /** Number of the player's quests that earned 0, 1, 2 and 3 stars. */
+  /** How many quests of this player earned 0, 1, 2 and 3 stars, in this order. */
   readonly counts: readonly number[];
 }
 
@@ -42,7 +42,7 @@ export class QuestLeadersModel {
 
   readonly #board = new Remote(() => this.#dependencies.api.daily.getLeaders({ period: this.period }));
 
-  /** The players as the server listed them, or `undefined` while loading and after a failure. */
+  /** The best players in the server's order, or `undefined` while loading and after a failure. */
   get data(): readonly QuestLeaderData[] | undefined {
     return this.#board.isLoading || this.#board.error ? undefined : this.#board.value;
   }
@@ -57,8 +57,8 @@ export class QuestLeadersModel {
   }
 
   /**
-   * The players, sorted by the sum of their stars. If it is equal, the number of quests with three stars
-   * decides, then with two, one and none.
+   * The best players, sorted by the sum of their stars. If two have the same sum, the one with more
+   * three-star quests comes first, then the one with more two-star quests, and so on.
    */
   @computed get itemsSorted(): readonly QuestLeader[] {
     return (this.data ?? []).map(rate).sort((a, b) => {

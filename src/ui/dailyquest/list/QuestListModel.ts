@@ -78,7 +78,7 @@ export class QuestListModel {
       },
       (state) => state !== 'away' && void this.refresh(),
     );
-    // While the app was in the background, the user may have played on another device.
+    // Load the list again when the user returns to the app. They may have played on another device.
     onAppState((state) => {
       if (state === 'active' && dependencies.currentTab === 'DAILYQUEST') void this.refresh();
     });
@@ -141,7 +141,7 @@ export class QuestListModel {
     if (canLoadRequests) {
       try {
         const quests = await withTimeout(api.daily.listQuests());
-        // Somebody else may have signed in while the list was loading.
+        // If the list has been requested again since, this answer may belong to a user who has signed out.
         if (isCurrent()) model.onListed(quests).catch(noop);
         return quests;
       } catch (error) {

@@ -16,7 +16,7 @@ import { QuestView } from './QuestView';
 interface QuestListViewProps {
   readonly list: Pick<QuestListModel, 'userQuests' | 'error' | 'questList' | 'isSortingEnabled'>;
   readonly display: Pick<DisplayModel, 'screenWidth'>;
-  /** Today's quest. It scrolls with the list. */
+  /** Today's quest, shown above the finished quests. It scrolls together with them. */
   readonly header: ReactNode;
   readonly chooseSortMode: () => void;
   readonly onQuestDetails: (id: number) => void;
@@ -24,7 +24,7 @@ interface QuestListViewProps {
 
 /** Minimum width of a quest on a tablet, in points. It determines the number of columns. */
 const MIN_CARD_WIDTH = 360;
-/** Number of quests rendered at once. The others follow, one row per frame. */
+/** Number of quests rendered in the first frame. The others follow, one row per frame. */
 const CARDS_AT_ONCE = 12;
 
 /** Today's quest, followed by all finished ones. */

@@ -7,7 +7,7 @@ interface QuestButton {
 /** The texts and buttons of the panel below the table of a quest. */
 export interface QuestControls {
   readonly header: string;
-  /** A text below the header or, if `isSteady` is set, in place of it. */
+  /** A text below the header. If `isSteady` is set, it replaces the header. */
   readonly text: string;
   /** Reserves room for a text even if there is none, so that the cards above the panel don't move. */
   readonly isSteady?: boolean;

@@ -11,7 +11,10 @@ interface QuestHeaderInput extends HeaderControlInput {
   readonly currentTaskGoal: number;
 }
 
-/** The bar above the table of a quest. It shows the time left or, in a replay, the goal. */
+/**
+ * The bar above the table of a quest. It shows the time left or, in a replay, how many tricks the misère
+ * player can be forced to take.
+ */
 export class QuestHeaderControlModel extends HeaderControlModel {
   constructor(override readonly input: QuestHeaderInput) {
     super(input);
@@ -33,8 +36,8 @@ export class QuestHeaderControlModel extends HeaderControlModel {
   }
 
   /**
-   * At the left, the header only has the button for the menu. In other misères a second button shows which
-   * cards the misère player may hold, but in a quest all cards are face up.
+   * In other misères, a second button shows which cards the misère player may hold. In a quest all cards are
+   * face up, so only the menu button remains.
    */
   override get leftButtons(): readonly HeaderButton[] {
     return super.leftButtons.slice(0, 1);

@@ -52,7 +52,7 @@ export class QuestPlaybackModel {
     this.explanation = '';
   });
 
-  /** Called before a bot plays a card. Explains the cards of the misère player. */
+  /** Called before a bot plays a card. Explains the card if it belongs to the misère player. */
   readonly provideMoveSideEffect = action((hint: MoveHint): void => {
     const { round } = this.#input;
     if (round.current === round.player) this.explanation = explainMove(round, hint);
@@ -80,7 +80,7 @@ export class QuestPlaybackModel {
     };
   }
 
-  /** Whether the misère player has taken as many tricks as the goal says. */
+  /** Whether the misère player has taken as many tricks as they can be forced to take. */
   get isSolved(): boolean {
     const { playerTricks, currentTaskGoal } = this.#input;
     return playerTricks >= currentTaskGoal;

@@ -18,8 +18,8 @@ interface QuestTrackInput {
   readonly replayMode: ReplayMode;
   readonly saveCurrentTaskRound: (round: RoundState) => void;
   /**
-   * Sends the attempt to the server. If `isPlayedOut`, the rest of the deal is played first, without the
-   * user.
+   * Sends the attempt to the server. If `isPlayedOut`, the app first plays the rest of the deal for
+   * everybody.
    */
   readonly requestPostAttempt: (isPlayedOut: boolean) => void;
   readonly finishReplay: () => void;
@@ -27,8 +27,8 @@ interface QuestTrackInput {
 }
 
 /**
- * Number of tricks after which an attempt may reveal that the misère player will take no more. Before that,
- * the user should find out.
+ * Before this many tricks have been taken, an attempt doesn't reveal that the misère player will take no
+ * more. The user should notice it without help.
  */
 const FIRST_CLEAN_TRICK = 6;
 
@@ -49,7 +49,7 @@ export class QuestTrackModel {
 
   constructor(input: QuestTrackInput) {
     this.#input = input;
-    // A mistake changes the outcome. So it is checked again after each card.
+    // Check the outcome again after each card, because a mistake changes it.
     bind(
       () => {
         const { round } = input;
@@ -60,8 +60,8 @@ export class QuestTrackModel {
   }
 
   /**
-   * Saves the attempt and finds out whether the outcome is settled. Called with each card that a bot or a
-   * hint has found, before it is played.
+   * Called when a card has been found for a bot or as a hint, before it is played. Saves the attempt and
+   * checks whether the outcome is settled.
    */
   readonly provideMoveSideEffect = (hint: MoveHint): void => {
     const { round, replayMode, saveCurrentTaskRound } = this.#input;

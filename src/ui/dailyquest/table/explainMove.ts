@@ -6,8 +6,8 @@ import type { MoveHint } from '../../../modules/round/provider/MoveHint';
 import { tricksLabel } from '../tricksLabel';
 
 /**
- * A card that the misère player could play. `contracts` are the numbers of tricks that they may still take
- * after it.
+ * A card that the misère player could play. `contracts` lists how many more tricks they would take after it,
+ * with one number for each layout that was tried.
  */
 interface Candidate {
   readonly card: Card;
@@ -16,7 +16,7 @@ interface Candidate {
 
 /**
  * Explains why the misère player takes a trick that they could leave to others, or says that they will take
- * all that remain. Otherwise the text is empty.
+ * all remaining tricks. Otherwise the text is empty.
  */
 export function explainMove(round: RoundState, { suggested, refine = [] }: MoveHint): string {
   const { player, table_cards, remainTricks } = round;

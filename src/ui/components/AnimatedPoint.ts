@@ -8,7 +8,10 @@ export interface Point {
 
 const easeOut = (share: number): number => share * (2 - share);
 
-/** A point that can move gradually. Listeners follow it, so React doesn't have to render anything. */
+/**
+ * A point that can move gradually. Listeners learn of each step, so that React needn't render anything to
+ * show the movement.
+ */
 export class AnimatedPoint {
   #value: Point = { x: 0, y: 0 };
   #listeners = new Set<(value: Point) => void>();

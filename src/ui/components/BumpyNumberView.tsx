@@ -9,7 +9,7 @@ interface BumpyNumberViewProps {
 
 const POP = [{ opacity: 0, transform: 'scale(3)' }, { at: 0.5, opacity: 1 }, { transform: 'scale(1)' }];
 
-/** Makes its content pop whenever `linkedValue` increases. */
+/** Briefly enlarges its content whenever `linkedValue` increases. */
 export function BumpyNumberView({ linkedValue, children }: BumpyNumberViewProps) {
   const view = useRef<ComponentRef<typeof View>>(null);
   const previous = useRef(linkedValue);

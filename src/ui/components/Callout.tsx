@@ -41,7 +41,7 @@ const POP = Array.from({ length: POP_STEPS + 1 }, (_, step) => ({
   transform: `scale(${0.5 + 0.5 * elastic(step / POP_STEPS)})`,
 }));
 
-/** A speech bubble with what a player has just said. It points at the player and pops with every change. */
+/** A speech bubble with what a player has just said. It points at the player and bounces when it changes. */
 export const Callout = observer(function Callout({
   side,
   text = '',

@@ -67,8 +67,7 @@ test.each([
   for (const time of times) {
     vi.advanceTimersByTime(time - now);
     now = time;
-    // The user may set back the clock during a game. A late tap must not turn into a double tap because of
-    // that.
+    // Even if the user sets the clock back during a game, two slow taps must not count as a double tap.
     vi.setSystemTime(0);
     drag(motion, 0, 0);
   }

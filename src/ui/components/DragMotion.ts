@@ -15,7 +15,7 @@ export interface DragConfig {
   readonly snapDistance?: number;
   /** How long the content takes to move to one of its places, in ms. */
   readonly animTime?: number;
-  /** A value outside this class that follows the horizontal position of the content. */
+  /** A value that follows the horizontal position of the content. */
   readonly animRefX?: { getValue(): number; setValue(x: number): void };
   /** The content only moves horizontally, and never beyond its two places. */
   readonly isDrawer?: boolean;
@@ -35,10 +35,7 @@ const SNAP_DISTANCE = 100;
 const ANIM_TIME = 200;
 const DRAG_THRESHOLD = 8;
 const DOUBLE_TAP_TIME = 300;
-/**
- * `animRefX` follows the content only if its value is 0 or differs from the content's position by less than
- * this, in points.
- */
+/** `animRefX` only follows the content in steps shorter than this, in points. A step from 0 may be longer. */
 const MAX_MIRROR_DISTANCE = 100;
 
 /** Whether two points are the same if their decimals are cut off. */
@@ -46,15 +43,12 @@ export const isSamePoint = (a: Point, b: Point): boolean =>
   Math.trunc(a.x) === Math.trunc(b.x) && Math.trunc(a.y) === Math.trunc(b.y);
 
 /**
- * Whether the finger moves away from the other place where the content can come to rest, looking at one axis
- * only. Always true if both places are the same on this axis, so that the other axis decides.
+ * Whether the finger moves away from the content's other place, which is at `distance` on this axis. If
+ * `distance` is 0, returns `true`, so that only the other axis counts.
  */
 const isBack = (distance: number, velocity: number): boolean => distance === 0 || distance * velocity < 0;
 
-/**
- * Lets the user drag something that always comes to rest at one of two places. React renders nothing while it
- * moves.
- */
+/** Lets the user drag something that always comes to rest at one of two places. */
 export class DragMotion {
   readonly pan = new AnimatedPoint();
 
@@ -122,7 +116,7 @@ export class DragMotion {
     this.pan.stop();
     this.#isFarEnough = false;
     this.#panStart = this.pan.value;
-    // Remember now at which of its two places the content is, because the places may change during the drag.
+    // Remember where the drag starts, because both places may change before it ends.
     this.#isFromStart = isSamePoint(this.#panStart, this.config.startPoint);
     return true;
   }

@@ -14,21 +14,21 @@ interface DraggableProps extends DragConfig {
   readonly children?: ReactNode;
   readonly style?: StyleProp<ViewStyle>;
   /**
-   * The name for screen readers. With it, the content is also a button: pressing it with the keyboard counts
-   * as a double tap.
+   * The name for screen readers. If it is given, the content is also a button, and pressing it with the
+   * keyboard counts as a double tap.
    */
   readonly label?: string;
   /** Receives the `DragMotion`, with which the parent can move the content and follow its position. */
   readonly ref?: Ref<DragMotion>;
 }
 
-/** Content that the user can drag between two places. React renders nothing while it moves. */
+/** Content that the user can drag between two places. */
 export function Draggable({ children, style, label, ref, ...config }: DraggableProps) {
   const view = useRef<ComponentRef<typeof View>>(null);
   const [motion] = useState(() => new DragMotion(config));
   useImperativeHandle(ref, () => motion, [motion]);
 
-  // Update `config` before the content is placed for the first time, and before the parent uses `ref`.
+  // This must be the first effect: the next one and the parent's effects already use `config`.
   useLayoutEffect(() => {
     motion.config = config;
   });

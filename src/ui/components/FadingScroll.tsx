@@ -9,7 +9,8 @@ interface FadingScrollProps {
 }
 
 /**
- * Heights are rounded, so the text counts as fully visible even if this many points of it seem to be hidden.
+ * The text counts as fully visible if at most this much of it seems to be hidden, in points. The measured
+ * heights are rounded, so they aren't exact.
  */
 const SLACK = 4;
 

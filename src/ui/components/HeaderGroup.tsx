@@ -38,7 +38,7 @@ interface HeaderGroupProps {
   readonly left?: readonly HeaderButton[];
   readonly right?: readonly HeaderButton[];
   readonly backgroundStyle?: StyleProp<ViewStyle>;
-  /** The window around the header already leaves room for the system's bar at the top of the screen. */
+  /** Set this if the window around the header already leaves room for the system's status bar. */
   readonly isIOSOverlay?: boolean;
 }
 

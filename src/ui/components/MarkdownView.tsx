@@ -36,7 +36,7 @@ interface Node {
   children?: Node[];
 }
 
-/** Removes the line breaks between paragraphs, which would otherwise be shown as texts of their own. */
+/** Removes the line breaks between paragraphs, which would otherwise be rendered as text. */
 function dropBlanks(node: Node): void {
   node.children = node.children?.filter(({ type, value }) => type !== 'text' || value !== '\n');
   node.children?.forEach(dropBlanks);

@@ -8,7 +8,7 @@ type ShowMode = 'ALL' | 'SCORES' | 'DELTA';
 
 interface ScoreLabelProps {
   readonly score?: number;
-  /** How much the score changed last. */
+  /** How much a deal has changed the score. */
   readonly delta?: number;
   /** Uses colours for a dark background. */
   readonly isDark?: boolean;
@@ -71,6 +71,6 @@ export const ScoreLabel = observer(function ScoreLabel({
 const styles = StyleSheet.create({
   container: { flexDirection: 'row', alignItems: 'center', justifyContent: 'center' },
   score: { fontWeight: 'bold' },
-  // Removes the empty space that the arrow has around it in its font.
+  // Removes the empty space that the icon font leaves around the arrow.
   arrow: { marginVertical: -8, marginHorizontal: -4 },
 });

@@ -3,7 +3,6 @@ import { StyleSheet, View } from 'react-native';
 import { animate } from '../../platform/animation';
 
 interface SlideCardProps {
-  /** A view with another type or key counts as new content. */
   readonly view: ReactElement;
   readonly isFromBottom?: boolean;
   readonly isAnimated?: boolean;
@@ -11,7 +10,10 @@ interface SlideCardProps {
 
 const SLIDE = { duration: 400, easing: 'cubic-bezier(0.4, 0, 0.2, 1)' };
 
-/** Fills its parent with a view. If `isAnimated`, new content slides in. */
+/**
+ * Fills its parent with a view. If `isAnimated` is set, a new view slides in when its type or key differs
+ * from that of the previous one.
+ */
 export function SlideCard({ view, isFromBottom = false, isAnimated = false }: SlideCardProps) {
   const card = useRef<ComponentRef<typeof View>>(null);
   const shown = useRef({ type: view.type, key: view.key });

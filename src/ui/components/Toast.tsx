@@ -22,8 +22,8 @@ const widest = () => {
 };
 
 /**
- * A notice that fades in. A tap on a text closes it. Other content may react to taps itself, so it has a
- * button for this.
+ * A notice that fades in. A text closes when it is tapped. Other content has a close button, because it may
+ * react to taps itself.
  */
 export const Toast = observer(function Toast({ content }: { content: ToastContent }) {
   const view = useRef<ComponentRef<typeof View>>(null);
@@ -37,7 +37,7 @@ export const Toast = observer(function Toast({ content }: { content: ToastConten
   return (
     <View
       ref={view}
-      // With "alert", screen readers would skip other messages that appear at the same time.
+      // The role "alert" would make screen readers skip other messages that appear at the same time.
       role="status"
       style={[styles.container, Styles.styles.elevation_toast, { maxWidth: `${widest()}vw` as '90%' }]}
     >

@@ -4,7 +4,7 @@ import { Colors } from '../theme/Colors';
 import { Styles } from '../theme/Styles';
 import { PressTarget } from './PressTarget';
 
-/** The colour of the text. It is meant for a background of the opposite colour. */
+/** `LIGHT` means light text for a dark background, and `DARK` dark text for a light one. */
 export type TogglerTheme = 'LIGHT' | 'DARK';
 
 interface TogglerItem {

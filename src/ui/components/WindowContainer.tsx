@@ -67,8 +67,8 @@ const ActionButton = observer(function ActionButton({ button }: { button: Window
 });
 
 /**
- * Shadows at the top and bottom that show that there is more to read. They stay in place, while a white cover
- * at each end of the content scrolls along and hides them when the end is reached.
+ * Shadows at the upper and lower edge tell the user that there is more to read. At the beginning and end of
+ * the content, white covers that scroll with it hide them.
  */
 const moreToRead = {
   backgroundImage: [

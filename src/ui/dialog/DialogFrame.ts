@@ -12,7 +12,7 @@ interface DialogFrameInit {
   readonly onClosed: (() => void) | undefined;
 }
 
-/** An open dialog. It exists until it has left the screen. */
+/** An open dialog, or one that is still sliding out. */
 export class DialogFrame {
   readonly id: string;
   readonly view: ReactNode;
@@ -22,7 +22,7 @@ export class DialogFrame {
   /** Called once, when the dialog closes and accepts no more answers. */
   readonly onClosed: (() => void) | undefined;
   @observableRef accessor isLeaving = false;
-  /** The height on the screen, in points. 0 until it has been measured. */
+  /** The height of the dialog on the screen, in points. 0 until it has been measured. */
   @observableRef accessor height = 0;
   /** The dialog has been drawn before, so it doesn't slide in if it is drawn again. */
   hasAppeared = false;
@@ -39,7 +39,7 @@ export class DialogFrame {
     this.height = height;
   }
 
-  /** How the dialog appears. Those from the bottom also slide out. */
+  /** How the dialog appears. With `FROM_BOTTOM`, it also slides out when it closes. */
   get animationStyle(): 'FROM_BOTTOM' | 'ALPHA' | 'NONE' {
     if (this.id === 'CONFIRM' || this.id === 'THROBBER') return 'NONE';
     return this.id === 'WINDOW' ? 'ALPHA' : 'FROM_BOTTOM';

@@ -17,7 +17,7 @@ export const NON_MODAL: readonly string[] = [
  */
 export const PASSIVE: readonly string[] = ['CONFIRM', 'THROBBER', 'QUEST_CONTROLS'];
 
-/** Panels at the bottom of the table. The user's cards move up, so that they can still be read. */
+/** Panels at the bottom of the table. The user's cards move up to stay readable above them. */
 export const PANELS: readonly string[] = [
   'DROP_CONFIRM',
   'GIVEUP_CONFIRM',

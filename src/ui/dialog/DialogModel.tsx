@@ -7,7 +7,10 @@ import { DialogFrame, LEAVE_TIME } from './DialogFrame';
 import { NON_MODAL, PANELS, PASSIVE } from './DialogGroups';
 import { MainContainer } from './views/MainContainer';
 
-/** Distance between the depths of two kinds of dialogs, so that one kind always covers the other. */
+/**
+ * Difference in `depth` between two levels of dialogs. It is so large that a dialog always covers those of a
+ * lower level.
+ */
 const DEPTH_PER_LEVEL = 1_000_000;
 
 interface DialogModelInput {

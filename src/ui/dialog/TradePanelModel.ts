@@ -12,7 +12,7 @@ import type { SnapPoint } from './SnapPoint';
 const MISERE = 0;
 const EIGHT_NO_TRUMP = new Bid({ bc: 8, bs: Suit.NO_TRUMP });
 
-/** Distance between two signs of the bidding wheel, in points. */
+/** Distance between two neighbouring contracts or suits on the bidding wheel, in points. */
 const ITEM_SIZE = 66;
 
 const contractList: readonly number[] = [MISERE, 6, 7, 8, 9, 10];
@@ -121,7 +121,7 @@ export class TradePanelModel {
 
   readonly onGoSelectedBid = (): void => this.#onGo(this.selectedBid);
 
-  /** A misère also gets a suit, because it has a position on the wheel for each of them. */
+  /** The bidding wheel has a position for each contract with each suit. So a misère also gets a suit. */
   toBid(contract: number, suit: Suit): Bid {
     return new Bid({
       bc: contract,

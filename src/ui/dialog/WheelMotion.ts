@@ -1,12 +1,10 @@
 import { type Touch, watchTouches } from '../../platform/touch';
 import { AnimatedPoint, type Point } from '../components/AnimatedPoint';
 
-/**
- * How far the wheel runs on when the user lets go: as far as the finger would have moved in this time, in ms.
- */
+/** When the user lets go, the wheel moves on as far as the finger would have moved in this time, in ms. */
 const MOMENTUM = 100;
 const SNAP_TIME = 250;
-/** The share of the finger's movement that the wheel follows beyond its ends. */
+/** How much the wheel still follows the finger beyond its ends, as a share of the finger's movement. */
 const RESISTANCE = 0.3;
 const PRESS_SLOP = 8;
 
@@ -17,11 +15,13 @@ interface WheelMotionInput {
   readonly step: number;
   /** The point in the wheel's view where the chosen contract and suit are. */
   readonly center: Point;
-  /** Called with the index of the point to which the wheel begins to move. */
+  /** Called when the wheel begins to move to one of its positions, with the index of that position. */
   readonly onSnap: (index: number) => void;
 }
 
-/** Moves the bidding wheel with the finger in both directions. It comes to rest at the nearest point. */
+/**
+ * Lets the user drag the bidding wheel in both directions. When released, it moves to the nearest position.
+ */
 export class WheelMotion {
   readonly pan = new AnimatedPoint();
   readonly #input: WheelMotionInput;
@@ -84,8 +84,9 @@ export class WheelMotion {
   }
 
   /**
-   * Returns how far the pressed sign is from the middle of the wheel. Only the middle row and column have
-   * signs, so a press anywhere else returns (0, 0) and changes nothing.
+   * Returns how far the touched contract or suit is from the chosen one. Contracts are only in the middle row
+   * of the wheel, and suits only in the middle column. A touch anywhere else returns (0, 0), which changes
+   * nothing.
    */
   #touchedSign(): Point {
     const { center, step } = this.#input;
@@ -100,7 +101,10 @@ export class WheelMotion {
   }
 }
 
-/** Slows the wheel down beyond its ends, which are 0 and `last`, a negative number. */
+/**
+ * Makes the wheel follow the finger more slowly beyond its ends. They are at 0 and at `last`, which is
+ * negative.
+ */
 function resist(value: number, last: number): number {
   if (value > 0) return value * RESISTANCE;
   return value < last ? last + (value - last) * RESISTANCE : value;

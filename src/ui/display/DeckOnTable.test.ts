@@ -31,7 +31,7 @@ test('the old deck stays until all pictures of the new one are loaded', async ()
   await expect.poll(() => requests).toHaveLength(3);
   requests[2].finish([]);
   await expect.poll(() => table.cardDeck).toBe('DECK_RUSSIAN_N');
-  // The pictures of the deck that was chosen earlier arrive only now. The table must not use them any more.
+  // These pictures belong to a deck that is no longer chosen, so the table must ignore them.
   requests[1].finish([]);
   await Promise.resolve();
   expect(table.cardDeck).toBe('DECK_RUSSIAN_N');

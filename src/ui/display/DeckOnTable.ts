@@ -29,8 +29,8 @@ export class DeckOnTable {
       () => settings.cardDeck,
       (deck) => this.#load(deck),
     );
-    // Load the pictures again once the service worker delivers them. Otherwise, browsers would do so for each
-    // deal and also keep the old ones in memory.
+    // Load the pictures again when the service worker begins to deliver them. Otherwise, browsers would load
+    // them again for each deal, and also keep the old ones in memory.
     onKeptOffline(() => this.#load(settings.cardDeck, true));
   }
 

@@ -33,7 +33,7 @@ export class DisplayModel {
     safeAreaInsetsRight: 0,
   };
 
-  /** Always 10, which gives overlay windows on tablets wide margins even in portrait. */
+  /** Always 10, so that overlay windows on tablets have wide margins in portrait, too. */
   static readonly splitScreen: number = 10;
 
   @observableRef static accessor isSquare = false;
@@ -103,7 +103,7 @@ export class DisplayModel {
   constructor() {
     this.setActualDimensions();
     onWindowResize(() => this.setActualDimensions());
-    // The device may have been turned while the app was in the background.
+    // Measure again, because the device may have been turned while the app was in the background.
     onAppState(() => this.setActualDimensions());
     onKeyboard((height) => this.setKeyboardHeight(height));
   }

@@ -27,7 +27,7 @@ beforeEach(async () => {
   await delay(0);
   model.triggerDrawer.listen((target) => {
     targets.push(target);
-    // There are no views in this test, so it reports itself that the drawer has begun to move.
+    // In the app, a view reports that the drawer has begun to move. Here the test does.
     if (target !== 'NONE') model.setDrawerMoved(target);
   });
   targets.length = 0;

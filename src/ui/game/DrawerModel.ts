@@ -21,7 +21,7 @@ export class DrawerModel {
   /** The drawer of which at least a part is visible. */
   @observableRef accessor drawerMoved: DrawerID = 'NONE';
 
-  /** Emits the drawer that has to open, or `NONE` if both have to close. */
+  /** Emits the drawer to open, or `NONE` to close both. */
   readonly triggerDrawer = new Signal<DrawerID>();
 
   constructor(dependencies: DrawerDependencies) {
@@ -52,7 +52,9 @@ export class DrawerModel {
     this.drawerMoved = drawer;
   }
 
-  /** Call this when a drawer has closed. The other one may already be opening. */
+  /**
+   * Call this when a drawer has closed. This doesn't affect the other drawer, which may already be opening.
+   */
   @action setDrawerClosed(drawer: DrawerID): void {
     if (this.drawerTriggered === drawer) this.drawerTriggered = 'NONE';
     if (this.drawerMoved === drawer) this.drawerMoved = 'NONE';
@@ -64,8 +66,8 @@ export class DrawerModel {
   }
 
   @action #trigger(target: DrawerID): void {
-    // Emit the signal first: a drawer that was just closing may then report that it is closed, which would
-    // reset the values set below.
+    // Emit the signal first. A drawer that is just closing may then report that it is closed, which would
+    // reset the values below if they were already set.
     this.triggerDrawer.emit(target);
     this.drawerTriggered = target;
     if (target === 'NONE') this.drawerMoved = 'NONE';

@@ -35,10 +35,7 @@ interface GameScreenProps {
   readonly isGameInProgress?: boolean;
 }
 
-/**
- * The table with the menu in a drawer on the left and the score sheet in one on the right. Nothing is
- * rendered while a drawer moves.
- */
+/** The table with the menu in a drawer on the left and the score sheet in one on the right. */
 export const GameScreen = observer(function GameScreen(props: GameScreenProps) {
   const {
     display,
@@ -88,7 +85,8 @@ export const GameScreen = observer(function GameScreen(props: GameScreenProps) {
     rightMenu.current?.snapToStart(isRightMenuOpen);
   }, [screenWidth, menuWidth, poolWidth]);
 
-  // Rendering may have replaced the table or the shade over it, so both are adjusted to the drawers again.
+  // After each rendering, the table and the shade over it may be new views, so their position and opacity are
+  // set again.
   useLayoutEffect(draw);
 
   useLayoutEffect(() => {
@@ -96,8 +94,8 @@ export const GameScreen = observer(function GameScreen(props: GameScreenProps) {
       const { left, right } = outside();
       setLeftMenuOpen(left > 0);
       setRightMenuOpen(right > 0);
-      // Only the drawer that was last set in motion counts here. The other one may still be visible, because
-      // it is closing.
+      // Only report the drawer that was last set in motion. The other one may still be visible while it
+      // closes.
       const { drawerTriggered } = drawers;
       if ((drawerTriggered === 'LEFT' ? left : right) > 0) drawers.setDrawerMoved(drawerTriggered);
       draw();

@@ -30,10 +30,10 @@ const HEIGHT = 695;
 /** The sheet only has large text if it is scaled to at least this share of its normal size. */
 const LARGE_TEXT_SCALE = 0.75;
 
-/** The totals in a column of the score sheet. `latest` is written after `earlier`. */
+/** The totals in a column of the score sheet. `latest` follows `earlier` and is highlighted. */
 interface ColumnText {
   readonly earlier: string;
-  /** The newest total, if the last deal has changed it. */
+  /** The newest total. `undefined` if the last deal hasn't changed it. */
   readonly latest?: string;
 }
 
@@ -82,7 +82,7 @@ export class SheetModel {
 
   getColumnText(side: Side, column: PoolColumn): ColumnText {
     const [earlier, latest] = this.#getTotals(side, column).split('<B>');
-    // Lets a line break after each dot.
+    // Allows a line break after each dot.
     return { earlier: earlier.replaceAll('.', '.\u200B'), latest };
   }
 

@@ -34,7 +34,7 @@ const unratedOptions: Readonly<Record<string, readonly SettingValue[]>> = {
   PASS_PROGRESSION: ENDLESS_PROGRESSIONS,
 };
 
-/** The settings of an online table: of the one that the user is at, or else of a new one. */
+/** The settings of the online table that the user is at, or of a new table if the user isn't at one. */
 export class ClientSettingsModel {
   readonly dependencies: ClientSettingsDependencies;
   /** The rules that the user last chose for a new table. */
@@ -61,7 +61,7 @@ export class ClientSettingsModel {
 
   @computed get displayMode(): SettingsDisplayMode {
     const { currentScreen, isScreenInStack } = this.dependencies;
-    // `isScreenInStack` isn't observable, but `currentScreen` is, and it changes together with the stack.
+    // `isScreenInStack` isn't observable. `currentScreen` is, and it changes whenever the stack does.
     return currentScreen && isScreenInStack('CLIENT_MATCH')
       ? 'DISPLAY_MULTIPLAYER_GAME'
       : 'DISPLAY_MULTIPLAYER_DEFAULT';
@@ -105,8 +105,8 @@ export class ClientSettingsModel {
             return model.forcedSettings;
           },
           navigateToDeep: () => void navigateTo('CLIENT_SETTINGS_DEEP'),
-          // The settings of a table have no rows that lead to information about the app or to the list of its
-          // changes, so these two functions are never called.
+          // The settings of a table have no rows that open information about the app or its changelog, so
+          // these two functions are never called.
           navigateToAbout: noop,
           navigateToChangelog: noop,
         },

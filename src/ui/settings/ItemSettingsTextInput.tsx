@@ -23,8 +23,8 @@ export const ItemSettingsTextInput = observer(function ItemSettingsTextInput({
   const value = item.getVal();
   const isNumber = typeof value === 'number';
   /**
-   * Whether the user has agreed to the change. The question takes the focus away from the field, so the
-   * answer is kept until the focus returns.
+   * Whether the user has just agreed to change the setting. The question takes the focus away from the field.
+   * When the focus returns, the question isn't asked again.
    */
   const isAgreed = useRef(false);
 

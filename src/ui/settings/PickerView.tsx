@@ -6,7 +6,7 @@ import type { SettingsActions } from './SettingsActions';
 
 interface PickerViewProps extends Pick<SettingsActions, 'requestChange'> {
   readonly item: SettingsItem;
-  /** Choices that are not available, by the ids of their settings. */
+  /** The choices that can't be selected, by the ids of their settings. */
   readonly disabledItems?: Readonly<Record<string, readonly SettingValue[]>>;
   readonly close: () => void;
 }

@@ -4,6 +4,8 @@ import type { SettingsActions } from './SettingsActions';
 export interface SettingsScreenProps extends SettingsActions {
   readonly settings: SettingsDataProvider;
   readonly goBack: () => void;
-  /** Asks whether to restore the default settings. While a table is open, there is no button for this. */
+  /**
+   * Asks whether to restore the default settings. There is no button for this during a game or at a table.
+   */
   readonly reset: () => void;
 }

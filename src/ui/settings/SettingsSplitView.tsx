@@ -21,7 +21,7 @@ export const SettingsSplitView = observer(function SettingsSplitView(props: Sett
       <View style={styles.right}>
         <SettingsHeader section={currentSection} />
         <View style={[styles.list, { paddingRight: safeAreaRight }]}>
-          {/* With a key of its own, each section starts at its top, not where the user had scrolled to. */}
+          {/* The key resets the scroll position when another section is opened. */}
           <SettingsSectionView
             key={currentSection.header}
             section={currentSection}

@@ -59,8 +59,8 @@ export class StatsModel {
 
   #follow(game: StatsDependencies['game']): void {
     const { dependencies, currentStats: previous } = this;
-    // Records the current deal of the old game. This fails, without any harm, if the deal has been recorded
-    // before.
+    // Records the current deal of the previous game. This fails if the deal has already been recorded, which
+    // does no harm.
     if (previous && previous.game.id !== game.id) previous.onGameSwitch().catch(noop);
     runInAction(() => {
       this.currentStats = new StatsGameModel(vary(join(this as StatsModel, dependencies), { game }));

@@ -51,7 +51,7 @@ const styles = StyleSheet.create({
   value: { maxWidth: '50%', color: Colors.text },
   comment: { flex: 1, color: Colors.muted },
   info: { marginVertical: 4, color: Colors.secondary },
-  /** Covers the underline that a closed `FoldList` has. */
+  /** Drawn over the underline that a closed `FoldList` above it has, so that there is only one line. */
   line: {
     height: StyleSheet.hairlineWidth,
     marginTop: -StyleSheet.hairlineWidth,

@@ -24,7 +24,8 @@ const farBelow = { transform: 'translateY(100%)' };
 const nearer = { transform: 'scale(1.1)', opacity: 0 };
 
 /**
- * The layer of a dialog, which covers the whole table. The dialog can't be used while it appears or leaves.
+ * The layer of a dialog, which covers the whole table. The dialog can't be used while it appears or
+ * disappears.
  */
 export const MainContainer = observer(function MainContainer({ frame }: { frame: DialogFrame }) {
   const { id, view, depth, isModal, animationStyle, isLeaving } = frame;
@@ -83,7 +84,7 @@ export const MainContainer = observer(function MainContainer({ frame }: { frame:
 
 const styles = StyleSheet.create({
   atBottom: { justifyContent: 'flex-end' },
-  /** No focus ring, because the focus comes here by itself and not by the user's choice. */
+  /** No focus ring, because the app moves the focus here, not the user. */
   content: { maxHeight: '100%', pointerEvents: 'box-none', outlineWidth: 0 },
   full: { flex: 1 },
   dimmed: { backgroundColor: 'rgba(0,0,0,0.2)' },

@@ -18,7 +18,10 @@ interface MisereLogViewProps {
 
 const CARD = { cardWidth: 52, cardHeight: 76 };
 
-/** The cards that the declarer of a misère may have had, by suit. Those they can't hold any more are dark. */
+/**
+ * The cards that the declarer of a misère may hold, by suit. Those that they have played or can't have are
+ * dark.
+ */
 export const MisereLogView = observer(function MisereLogView({
   data,
   cardWidth,

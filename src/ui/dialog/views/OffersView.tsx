@@ -21,7 +21,7 @@ interface OffersViewProps {
 
 const TOTALS = Array.from({ length: 11 }, (_, total) => total);
 
-/** Lets the user choose how many tricks to offer, counted over the whole deal. */
+/** Lets the user choose the number of tricks to offer, including those that have already been taken. */
 export const OffersView = observer(function OffersView({
   targetContract,
   offers,

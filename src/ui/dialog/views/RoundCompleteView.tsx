@@ -9,7 +9,7 @@ import type { RoundCompleteAction } from './RoundCompleteAction';
 interface RoundCompleteViewProps {
   readonly topParam?: RoundCompleteAction | undefined;
   readonly middleParam: RoundCompleteAction;
-  /** The action that leads on, usually to the next deal. */
+  /** Continues after the deal, usually with the next one. */
   readonly bottomParam: RoundCompleteAction;
   readonly table: {
     readonly cardWidth: number;
@@ -92,8 +92,8 @@ const styles = StyleSheet.create({
   },
   column: { flexGrow: 1, alignItems: 'flex-end', pointerEvents: 'box-none' },
   /**
-   * Empty space that keeps the buttons off the cards at the right edge of the table. It shrinks if there
-   * isn't enough room for both.
+   * Keeps the buttons away from the cards at the right edge of the table. Shrinks if the buttons need the
+   * space.
    */
   hand: { flexShrink: 1, pointerEvents: 'none' },
   button: { height: 80, justifyContent: 'center' },

@@ -72,7 +72,7 @@ const TradeRows = observer(function TradeRows({
 }: RowsProps & { isGivenUp: boolean }) {
   const { bid, drop, start_bid, passLabel, playerToSide } = data;
   const [, ...seats] = columns;
-  // Declarers who give up have not named a contract yet, but they are the only ones who haven't passed.
+  // When a declarer gives up, there is no contract that tells who it is. But all others have passed.
   const declarer =
     bid.owner === undefined
       ? seats.find((side) => isGivenUp && !data.trade[side]?.is_pass)

@@ -28,7 +28,7 @@ interface TradePanelViewProps {
     /** How far an open panel has pushed up the user's hand, in points. */
     readonly handLift: number;
   };
-  /** `isAnimationPrimed` is true while the bidding panel is about to appear. */
+  /** If `isAnimationPrimed` is set, the panel is about to appear, and its buttons slide out. */
   readonly dialogs: { readonly isAnimationPrimed: boolean };
 }
 
@@ -40,7 +40,8 @@ export const TradePanelView = observer(function TradePanelView({
   dialogs,
 }: TradePanelViewProps) {
   const { isEnabled, passButton, spokenHeader } = config;
-  // Between two bids the buttons are disabled, which takes the focus from the one that was pressed.
+  // The buttons are disabled between two bids and lose the focus. So the panel gets it when the user can bid
+  // again.
   useEffect(() => {
     if (isEnabled) offerFocus(ID);
   }, [isEnabled]);

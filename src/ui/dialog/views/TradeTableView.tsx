@@ -28,7 +28,7 @@ export const TradeTableView = observer(function TradeTableView({
 }: TradeTableViewProps) {
   const { contractList, suitList, contractLabelList, suitLabelList, selectedBid } = model;
 
-  // Selects the lowest possible bid each time it changes.
+  // When the lowest possible bid changes, it is selected.
   useEffect(
     () =>
       bind(
@@ -95,7 +95,7 @@ interface ChoiceProps {
   readonly isEnabled: boolean;
   readonly isSelected: boolean;
   readonly onPress: () => void;
-  /** This is the first contract, misère, which has the longest name. */
+  /** The button is for misère, which has a longer label than the other contracts. */
   readonly isFirst?: boolean;
   /** The button is as wide as the others in its row, whatever it contains. */
   readonly isWide?: boolean;

@@ -8,7 +8,7 @@ interface TwoButtonViewProps {
   readonly rightLabel: string;
   readonly isLeftEnabled?: boolean;
   readonly isRightEnabled?: boolean;
-  /** Only the first press counts, whichever button it is. */
+  /** After a press on one of the two buttons, neither of them reacts any more. */
   readonly isSingleUse?: boolean;
   readonly onLeftTap: () => void;
   readonly onRightTap: () => void;

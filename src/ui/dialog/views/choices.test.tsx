@@ -8,7 +8,7 @@ import { RoundCompleteView } from './RoundCompleteView';
 const calls: string[] = [];
 const call = (name: string) => () => void calls.push(name);
 const press = (role: string, name: string) => {
-  // Buttons ignore any press that follows another one at once.
+  // Buttons ignore a press that comes too soon after another one.
   vi.advanceTimersByTime(500);
   fireEvent.click(screen.getByRole(role, { name }));
 };

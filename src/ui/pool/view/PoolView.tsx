@@ -25,7 +25,7 @@ interface PoolInput extends SheetInput {
   readonly quitGame: () => void;
 }
 
-/** The sheet is scaled down to this share of its place, which leaves a margin around it. */
+/** The sheet is scaled by this factor, which leaves a margin around it. */
 const DRAWN_SHARE = 0.9;
 
 const SHEETS = { 2: TwoPlayersView, 3: ThreePlayersView, 4: FourPlayersView } as const;
@@ -58,7 +58,7 @@ interface SheetAreaProps {
   readonly children: ReactNode;
 }
 
-/** The space for the sheet. If it is too low, the sheet can be scrolled, and its middle is visible first. */
+/** The area in which the sheet can be scrolled if it is too high. At first, its middle is visible. */
 const SheetArea = observer(function SheetArea({ sheet, children }: SheetAreaProps) {
   const scroll = useRef<ComponentRef<typeof ScrollView>>(null);
   const heights = useRef({ area: 0, content: 0 });

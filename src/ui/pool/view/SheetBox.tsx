@@ -7,7 +7,7 @@ import { URI } from '../../display/URI';
 import { Colors } from '../../theme/Colors';
 import type { SheetModel } from '../SheetModel';
 
-/** What every view needs that draws a part of the score sheet. */
+/** The props that all parts of the score sheet share. */
 export interface SheetProps {
   readonly sheet: SheetModel;
 }

@@ -13,7 +13,7 @@ interface SheetColumnProps extends SheetProps {
   /** The width and height of the field on a sheet of normal size, in points. */
   readonly width: number;
   readonly height: number;
-  /** The position of the totals in a field that they don't fill. */
+  /** The vertical position of the totals if they don't fill the field. */
   readonly align?: 'top' | 'center' | 'bottom';
   /**
    * If the text in the field is higher than this on the screen, in points, it is scrolled to the newest

@@ -9,8 +9,8 @@ interface SheetNameProps extends SheetProps {
 }
 
 /**
- * A player's name, turned towards their side of the sheet. Screen readers don't say it here, because they say
- * it with each of the player's columns.
+ * A player's name, turned towards their side of the sheet. It is hidden from screen readers, which already
+ * say it with each of the player's columns.
  */
 export const SheetName = observer(function SheetName({ sheet, side }: SheetNameProps) {
   const isTurned = side === 'West' || side === 'East';

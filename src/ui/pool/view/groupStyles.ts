@@ -3,7 +3,7 @@ import { StyleSheet } from 'react-native';
 /** How far the fields of South and North extend beyond the printed lines, on the unscaled sheet. */
 export const OVERHANG = 100;
 
-/** The positions of the players' fields. Each player's are at their own edge of the sheet. */
+/** Places each player's fields at that player's edge of the sheet. */
 export const groupStyles = StyleSheet.create({
   /** Covers the whole sheet, but lets touches through to the layers below. */
   layer: {

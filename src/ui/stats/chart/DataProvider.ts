@@ -52,9 +52,7 @@ export class DataProvider {
     return isCurrentGame ? 0 : allStats.length;
   }
 
-  /**
-   * How many contracts the user has made or failed, and how many deals they have whisted, passed and so on.
-   */
+  /** Number of deals, grouped by what the user did in them, for example made a contract or whisted. */
   get roundsData(): readonly BarItem[] {
     const spread = this.#spread;
     const { won, lost, whist, neutral, allPass, incomplete } = ChartColors;
@@ -74,10 +72,7 @@ export class DataProvider {
     return this.#spread.sumWhists;
   }
 
-  /**
-   * The whists from contracts that the user has made or failed, and from deals that they have whisted, passed
-   * and so on.
-   */
+  /** The user's whists, grouped by what they did in the deals, for example made a contract or whisted. */
   get whistsData(): readonly BarItem[] {
     const spread = this.#spread;
     const bars: readonly (readonly [string, number])[] = [
@@ -95,7 +90,7 @@ export class DataProvider {
   }
 
   /**
-   * How often the user became the declarer and made the contract, compared with a player who sees all cards.
+   * How often the user played a contract and made it, and how often a player who sees all cards could have.
    */
   get effTradeData(): readonly BarItem[] {
     const won = this.#spread.wonRounds.length;
@@ -111,7 +106,10 @@ export class DataProvider {
     ];
   }
 
-  /** How many deals the user won, lost or didn't play, in percent. Passing and skipping isn't playing. */
+  /**
+   * How many deals the user won, lost or didn't play, in percent. If the user passed or skipped the rest of a
+   * deal, it counts as not played.
+   */
   get fullfillData(): readonly PieItem[] {
     const played = this.#rounds.filter(
       ({ type, user_skip }) => !user_skip && ['PLAYER', 'WHIST', 'ALL_PASS'].includes(type.type),

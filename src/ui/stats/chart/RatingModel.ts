@@ -58,7 +58,10 @@ export class RatingModel implements RatingProvider {
   }
 }
 
-/** Returns the labels for a curve with this many values. A long curve has fewer labels than values. */
+/**
+ * Returns the labels for a curve of `length` values: 1, 2, 3 and so on. If there are many values, only some
+ * of them are labelled.
+ */
 export const labelPoints = (length: number): readonly string[] =>
   every(
     Array.from({ length }, (_, index) => String(index + 1)),

@@ -4,7 +4,7 @@ export interface RatingProvider {
   readonly ratingAccumulatedList: readonly number[];
   /** The labels below the curve. */
   readonly ratingLabels: readonly string[];
-  /** How much the rating has changed over these games. */
+  /** How much higher the rating is at the end of the curve than at its beginning. */
   readonly ratingSum: number;
   readonly numGames: number;
 }

@@ -57,7 +57,10 @@ export class RoundSpreadModel {
     return sumWhists(this.allpassRounds);
   }
 
-  /** The total of all whists. Adds numbers without decimals, so that it agrees with the bars of the chart. */
+  /**
+   * The total of all whists, as the sum of the bars in the chart. They are whole numbers, so the exact total
+   * may differ slightly.
+   */
   get sumWhists(): number {
     const { wonWhists, lostWhists, gainedWhistWhists, gainedPassWhists, allpassWhists } = this;
     return wonWhists + lostWhists + gainedWhistWhists + gainedPassWhists + allpassWhists;

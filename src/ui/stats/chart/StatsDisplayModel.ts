@@ -40,7 +40,7 @@ export class StatsDisplayModel {
     );
   }
 
-  /** Whether to show only the game in progress. That is so if the user has come from its table. */
+  /** Whether to show only the game in progress, because the user opened the statistics from there. */
   @computed get isCurrentGame(): boolean {
     return this.dependencies.isScreenInStack('GAME');
   }
@@ -55,7 +55,7 @@ export class StatsDisplayModel {
     return !this.isCurrentGame && !this.hasReadingFailed && this.archivedGameStats === undefined;
   }
 
-  /** Whether the games couldn't be read, and none are known from earlier. */
+  /** Whether there are no statistics to show because the games couldn't be read. */
   get isFailed(): boolean {
     return !this.isCurrentGame && this.hasReadingFailed;
   }
@@ -76,9 +76,7 @@ export class StatsDisplayModel {
     this.contractDisplayMode = mode;
   });
 
-  /**
-   * Reads the statistics of all games again. The old ones stay until this has finished, and also if it fails.
-   */
+  /** Reads the statistics of all games again. If that fails, the previous ones are kept. */
   readonly refreshStats = async (): Promise<void> => {
     const reading = ++this.#lastReading;
     const games = await wrapAnalytics(this.dependencies.storageApi.multiGet(), {

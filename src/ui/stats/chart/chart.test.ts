@@ -40,7 +40,7 @@ const games = [
   ]),
   game('2', [
     deal({ type: 'WHIST', o: 'EVEN_GAME' }, 'misere', -1.4),
-    // An empty bid means that even a player who sees all cards would have had none.
+    // An empty text means that the user made no bid in the simulation in which all players see all cards.
     deal('PASS', '108', 1, { base_cheat_bid: '', final_cheat_bid: '' }),
     deal('TALON', '106', 0.5),
     deal('ALL_PASS', 'pass', -3),

@@ -48,8 +48,8 @@ export const WhistsView = observer(function WhistsView({ data }: DataProps) {
 });
 
 /**
- * How successful the user was. Only offline games know what the user could have bid, so online the last chart
- * is left out.
+ * How successful the user was. The last chart needs to know what the user could have bid, so it is only shown
+ * for offline games.
  */
 export const SuccessView = observer(function SuccessView({
   data,

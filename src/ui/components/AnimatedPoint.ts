@@ -8,10 +8,7 @@ export interface Point {
 
 const easeOut = (share: number): number => share * (2 - share);
 
-/**
- * A point that can move gradually. Listeners learn of each step, so that React needn't render anything to
- * show the movement.
- */
+/** A point that can move gradually. It reports each step to its listeners. */
 export class AnimatedPoint {
   #value: Point = { x: 0, y: 0 };
   #listeners = new Set<(value: Point) => void>();

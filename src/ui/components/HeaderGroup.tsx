@@ -91,7 +91,7 @@ export const HeaderGroup = observer(function HeaderGroup({
 });
 
 /**
- * Whether there is room to centre the title in the bar. A long one needs all the space between the buttons.
+ * Whether there is room to centre the title in the bar. A long title needs all the space between the buttons.
  */
 function isBalanced(text: string, left: readonly HeaderButton[], right: readonly HeaderButton[]): boolean {
   if (left.length === 0 || right.length === 0 || DisplayModel.isLandscape) return true;

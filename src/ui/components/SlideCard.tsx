@@ -10,10 +10,7 @@ interface SlideCardProps {
 
 const SLIDE = { duration: 400, easing: 'cubic-bezier(0.4, 0, 0.2, 1)' };
 
-/**
- * Fills its parent with a view. If `isAnimated` is set, a new view slides in when its type or key differs
- * from that of the previous one.
- */
+/** Fills its parent with a view. If `isAnimated` is set, a view with another type or key slides in. */
 export function SlideCard({ view, isFromBottom = false, isAnimated = false }: SlideCardProps) {
   const card = useRef<ComponentRef<typeof View>>(null);
   const shown = useRef({ type: view.type, key: view.key });

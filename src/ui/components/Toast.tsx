@@ -22,8 +22,8 @@ const widest = () => {
 };
 
 /**
- * A notice that fades in. A text closes when it is tapped. Other content has a close button, because it may
- * react to taps itself.
+ * A notice that fades in. If it is a text, a tap closes it. Otherwise it has a close button, because its
+ * content may react to taps itself.
  */
 export const Toast = observer(function Toast({ content }: { content: ToastContent }) {
   const view = useRef<ComponentRef<typeof View>>(null);

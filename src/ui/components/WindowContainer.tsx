@@ -67,8 +67,8 @@ const ActionButton = observer(function ActionButton({ button }: { button: Window
 });
 
 /**
- * Shadows at the upper and lower edge tell the user that there is more to read. At the beginning and end of
- * the content, white covers that scroll with it hide them.
+ * Shadows at the upper and lower edge show that there is more to read. At either end of the content, the
+ * shadow disappears behind a white cover, which scrolls with the content.
  */
 const moreToRead = {
   backgroundImage: [

@@ -22,8 +22,8 @@ export class HapticsModel {
   }
 
   /**
-   * Returns the index of the point nearest to `value`, or -1 if the value is exactly on a point or beyond the
-   * first or last one.
+   * Returns the index of the nearest point. Returns -1 for a value that is exactly on a point, and for one
+   * beyond the first or last point.
    */
   getNearestPointIndex(value: number | undefined): number {
     if (value === undefined) return -1;

@@ -156,7 +156,10 @@ export class TradePanelModel {
     return this.idToBid(point.id);
   }
 
-  /** Whether misère is possible: as the player's first bid, while eight without trump could still be bid. */
+  /**
+   * Whether the player can bid misère. It must be their first bid, and eight without trump must still be
+   * possible.
+   */
   get #isMisereOpen(): boolean {
     const { nextBid } = this;
     const isFirstBid = !this.#input.currentPlayerBid.is_active;

@@ -85,8 +85,8 @@ export class WheelMotion {
 
   /**
    * Returns how far the touched contract or suit is from the chosen one. Contracts are only in the middle row
-   * of the wheel, and suits only in the middle column. A touch anywhere else returns (0, 0), which changes
-   * nothing.
+   * of the wheel, and suits only in the middle column. For a touch anywhere else, returns (0, 0), which
+   * changes nothing.
    */
   #touchedSign(): Point {
     const { center, step } = this.#input;

@@ -67,7 +67,7 @@ export class ClientSettingsModel {
       : 'DISPLAY_MULTIPLAYER_DEFAULT';
   }
 
-  /** The choices that this league doesn't offer, by the ids of their settings. */
+  /** The choices that the current league doesn't offer, by the ids of their settings. */
   get disabledItems(): Readonly<Record<string, readonly SettingValue[]>> {
     return this.ratedLeague ? unratedOptions : {};
   }

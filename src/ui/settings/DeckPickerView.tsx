@@ -37,7 +37,7 @@ interface DeckPickerViewProps {
   readonly close: () => void;
 }
 
-/** A list for choosing a deck. Three cards of each one are shown. */
+/** A list for choosing a deck. It shows three cards of each deck. */
 export const DeckPickerView = observer(function DeckPickerView({
   item,
   showInfo,

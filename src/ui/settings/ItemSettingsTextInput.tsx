@@ -11,8 +11,8 @@ interface ItemSettingsTextInputProps extends Pick<SettingsActions, 'requestChang
 }
 
 /**
- * A text field for a setting, which changes with every letter. While the user is typing, the field shows
- * exactly their text. After that it shows the value of the setting, which may be cut or corrected.
+ * A text field for a setting. Every letter changes the setting at once. The setting may cut or correct the
+ * text, but the field only shows this when the user has left it.
  */
 export const ItemSettingsTextInput = observer(function ItemSettingsTextInput({
   item,

@@ -46,8 +46,8 @@ const GroupView = observer(function GroupView({
   ...actions
 }: GroupViewProps) {
   const { header, children } = group;
-  // A row that leads to another screen has a line below it, so a group that ends with one needs no line of
-  // its own.
+  // A row that leads to another screen already has a line below it. So a group that ends with such a row
+  // needs no other line.
   const isDivided = children.at(-1)?.accessory_type !== 'DRILLDOWN';
   return (
     <View role="group" aria-label={header.trim() || undefined} style={isDivided && styles.group}>

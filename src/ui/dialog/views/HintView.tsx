@@ -8,8 +8,8 @@ import { Colors } from '../../theme/Colors';
 import { Styles } from '../../theme/Styles';
 
 /**
- * A hint for the user's next decision. The details, and the advice of a bot that sees all cards, are folded
- * up until the user opens them.
+ * A hint for the user's next decision. The details, and the advice of a bot that sees all cards, are hidden
+ * until the user opens them.
  */
 export const HintView = observer(function HintView({ data }: { data: HintData }) {
   const { hint, cheat_hint, details, isInvalid } = data;
@@ -51,7 +51,7 @@ const styles = StyleSheet.create({
   value: { maxWidth: '50%', color: Colors.text },
   comment: { flex: 1, color: Colors.muted },
   info: { marginVertical: 4, color: Colors.secondary },
-  /** Drawn over the underline that a closed `FoldList` above it has, so that there is only one line. */
+  /** Covers the underline of a closed `FoldList` above it, so that only one line is visible. */
   line: {
     height: StyleSheet.hairlineWidth,
     marginTop: -StyleSheet.hairlineWidth,

@@ -11,7 +11,7 @@ interface PanelContainerProps {
   readonly title?: string | undefined;
   /** The name of the panel for screen readers, if there is no visible title. */
   readonly label?: string | undefined;
-  /** On a wide screen, the panel is wider than others and therefore lower. */
+  /** Makes the panel wider on a wide screen, so that it needs less height. */
   readonly isFlat?: boolean;
   readonly children: ReactNode;
 }

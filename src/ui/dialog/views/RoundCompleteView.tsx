@@ -9,7 +9,7 @@ import type { RoundCompleteAction } from './RoundCompleteAction';
 interface RoundCompleteViewProps {
   readonly topParam?: RoundCompleteAction | undefined;
   readonly middleParam: RoundCompleteAction;
-  /** Continues after the deal, usually with the next one. */
+  /** The button that continues the game, usually with the next deal. */
   readonly bottomParam: RoundCompleteAction;
   readonly table: {
     readonly cardWidth: number;

@@ -72,7 +72,7 @@ const TradeRows = observer(function TradeRows({
 }: RowsProps & { isGivenUp: boolean }) {
   const { bid, drop, start_bid, passLabel, playerToSide } = data;
   const [, ...seats] = columns;
-  // When a declarer gives up, there is no contract that tells who it is. But all others have passed.
+  // A declarer who gives up names no contract, but is the only player who hasn't passed.
   const declarer =
     bid.owner === undefined
       ? seats.find((side) => isGivenUp && !data.trade[side]?.is_pass)
@@ -114,7 +114,7 @@ const TradeRows = observer(function TradeRows({
   );
 });
 
-/** A player's last bid. If it is a pass, it comes with the highest bid that they made before. */
+/** Returns a player's last bid as text. After a pass, the text also names the player's highest bid. */
 function getBidText({ trade, trade_highest }: RoundLogData, side: Side): string | undefined {
   const last = trade[side];
   const highest = trade_highest[side];

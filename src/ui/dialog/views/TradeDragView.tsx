@@ -23,7 +23,7 @@ const ITEM = 66;
 const SIGN = 62;
 /** Visible width of a contract beside the chosen one, in points. The word for misère is shrunk to fit. */
 const ROOM_BESIDE = 42;
-/** How far the word for misère is then moved away from the rim of the wheel, in points. */
+/** How far the shrunk word for misère is moved away from the rim of the wheel, in points. */
 const RIM = 6;
 
 const picture = (key: string) => URI.get(key)?.uri ?? '';

@@ -40,8 +40,8 @@ export const TradePanelView = observer(function TradePanelView({
   dialogs,
 }: TradePanelViewProps) {
   const { isEnabled, passButton, spokenHeader } = config;
-  // The buttons are disabled between two bids and lose the focus. So the panel gets it when the user can bid
-  // again.
+  // The buttons are disabled between two bids and lose the focus. So the panel takes the focus when the user
+  // can bid again.
   useEffect(() => {
     if (isEnabled) offerFocus(ID);
   }, [isEnabled]);

@@ -21,7 +21,7 @@ interface PoolRatingViewProps {
   readonly rating: {
     readonly track: RatingTrack;
     readonly league: GameLeague;
-    /** Whether to show a dash if nothing has changed. */
+    /** Whether to show a dash for a rating or place that hasn't changed. */
     readonly showDiffs: boolean;
   };
 }

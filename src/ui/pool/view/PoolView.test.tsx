@@ -79,7 +79,8 @@ test.each(ConventionName.ALL.flatMap((name) => [2, 3, 4].map((numPlayers) => [na
     for (const side of pool.sides) {
       const scores = screen.getByRole('img', { name: new RegExp(`^${nameBySide[side]}: `) });
       const shown = Number(scores.getAttribute('aria-label')!.match(/: (\S+) \(/)![1]);
-      // The screen shows the score with one decimal place, so it may differ by almost 0.1.
+      // The screen shows the score with one decimal place. So it may differ from the exact score by almost
+      // 0.1.
       expect(Math.abs(shown - calcScore(totals, side, convention))).toBeLessThan(0.1);
     }
     screen.getByRole('button', { name: 'Leave the table' });

@@ -107,8 +107,8 @@ export class DataProvider {
   }
 
   /**
-   * How many deals the user won, lost or didn't play, in percent. If the user passed or skipped the rest of a
-   * deal, it counts as not played.
+   * How many deals the user won, lost or didn't play, in percent. Deals that the user passed or skipped count
+   * as not played.
    */
   get fullfillData(): readonly PieItem[] {
     const played = this.#rounds.filter(

@@ -62,7 +62,7 @@ export class SectionsModel {
     return [...sections, { id: 'RATING', view: <RatingView rating={rating} />, info: infoOf('RATING') }];
   }
 
-  /** Whether there is room for a list of the sections beside them. */
+  /** Whether a list of the sections fits beside their content. */
   get isSectionedView(): boolean {
     return settingsLayout() === 'SPLIT_SCREEN';
   }

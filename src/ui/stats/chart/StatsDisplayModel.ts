@@ -40,7 +40,7 @@ export class StatsDisplayModel {
     );
   }
 
-  /** Whether to show only the game in progress, because the user opened the statistics from there. */
+  /** Whether to show only the game in progress. `true` if the user opened the statistics during that game. */
   @computed get isCurrentGame(): boolean {
     return this.dependencies.isScreenInStack('GAME');
   }

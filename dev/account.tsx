@@ -1,4 +1,4 @@
-/** Everything about the user's account: signing in, leaderboards, profiles and news. It uses the server. */
+/** Signing in, leaderboards, profiles and news. All data comes from the server. */
 import { runInAction } from 'mobx';
 import { createRoot } from 'react-dom/client';
 import { ScrollView } from 'react-native';

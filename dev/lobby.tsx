@@ -31,7 +31,10 @@ const options = addressOptions({
   explain: false,
   /** Number of tables in each league. */
   tables: 6,
-  /** The name of a user on the server, who is signed up if necessary. Then the server's tables are shown. */
+  /**
+   * The username of an account on the server, which is created if it doesn't exist. With an account, the page
+   * shows the server's tables.
+   */
   account: '',
 });
 runInAction(() => {

@@ -27,7 +27,7 @@ const { language, finished, account, isQuick } = addressOptions({
   language: 'ru',
   /** Number of quests that the user has already finished. */
   finished: 0,
-  /** The name of a user on the server, who is signed up if necessary. */
+  /** The username of an account on the server. It is created if it doesn't exist. */
   account: '',
   /** Plays fast animations and collects tricks without waiting for a tap. */
   isQuick: false,

@@ -1,4 +1,4 @@
-/** The settings, which are really stored, and the menu of a game. The game itself is missing. */
+/** The settings and the menu of a game, without the game itself. Changed settings are stored. */
 import { action, observable } from 'mobx';
 import { createRoot } from 'react-dom/client';
 import { StyleSheet, View } from 'react-native';

@@ -22,9 +22,9 @@ const ACCEPTED_VIOLATION = /^label-content-name-mismatch: <button aria-label="An
 async function findViolations(page: Page): Promise<readonly string[]> {
   await page.evaluate(`${script};0`);
   const violations = await page.evaluate(async () => {
-    // Browsers make scrollable regions accessible by keyboard themselves.
+    // This rule is left out, because browsers themselves make scrollable regions accessible by keyboard.
     const rules = { 'scrollable-region-focusable': { enabled: false } };
-    // This text belongs to the development page, not to the app.
+    // Leaves out a text that belongs to the development page and not to the app.
     return (await window.axe.run({ exclude: '[data-testid=stage]' }, { rules })).violations;
   });
   return violations

@@ -42,7 +42,7 @@ test('a friend joins a private table by its link, even after closing the invitat
   await signUp(boris, newName('Boris'));
   await anna.getByText('Boris').filter({ visible: true }).waitFor();
 
-  // From the link to the cards, a user who is signed in needs only two taps.
+  // A user who is signed in needs only two taps between the invitation link and the cards.
   const last = await openTable('Last', '0123');
   await boris.goto(`${online.stage.url}/join/${last.room.id}?pin=0123`);
   await press(boris, /^start$/i);
@@ -82,7 +82,7 @@ test('a link to another table asks before a game is left, and a wrong PIN code c
   await page.goto(`${online.stage.url}/join/${other.room.id}`);
   await question.waitFor();
   await press(page, 'Leave the table');
-  // The last question for the code in the page is the newest one. An earlier one may still be disappearing.
+  // The last text field is the current one. The field of an earlier question may still be disappearing.
   const code = page.getByRole('textbox', { name: 'Private table' }).last();
   await code.fill('9999');
   await press(page, 'OK');

@@ -136,7 +136,7 @@ test('the data server answers all requests of a user, and refuses them after sig
     refused: [401, 404, 404, 404],
   });
 
-  // A request made just before signing out still belongs to the old session.
+  // This request is made just before the user signs out, so it still belongs to the old session.
   const code = await page.evaluate(async () => {
     const { api, token } = window as unknown as LobbyPage;
     const goodbye = api.user.deleteNotificationToken();

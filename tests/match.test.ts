@@ -43,7 +43,8 @@ test('two people meet at a table, chat, and continue after a lost connection', a
   await anna.getByText('good luck').waitFor();
   await press(boris, 'Back');
 
-  // One player may also play the other's cards. So both continue until each has few cards left.
+  // In open whist, one player also plays the other's cards. So both continue until neither has more than
+  // `numCards` cards.
   const playUntil = async (numCards: number) => {
     while ((await Promise.all(players.map((each) => each.hand()))).some(({ length }) => length > numCards)) {
       for (const player of players) await player.act();

@@ -29,7 +29,7 @@ test('an app that the server refuses as outdated loads the new version, and does
   await page.getByTestId('BUTTON_CREATE_TABLE').waitFor();
   expect(starts).toBe(1);
 
-  // The server refuses this version as well, and there is no newer one.
+  // The server refuses this version, too, but now there is no newer one to load.
   await stage.publish('0.9.1');
   const other = await stage.open('/');
   other.on('load', () => starts++);

@@ -63,7 +63,7 @@ test('an invitation opens the app from its cache, and is followed once this tab 
   await form.waitFor({ state: 'detached' });
   await page.evaluate(() => void (location.hash = '#matches/Cd4'));
   await form.waitFor();
-  // There is no game server in this test, so the app's requests to it have failed.
+  // There is no game server in this test, so the app's requests to it have failed, as expected.
   await page.context().close();
   stage.errors.length = 0;
 });
@@ -76,7 +76,7 @@ test('on a first visit, the app loads the newer version if files of the older on
   await stage.publish('9.8');
   await quest.tap();
   await page.getByText('9.8').waitFor();
-  // The browser has logged an error for each missing file.
+  // The browser has logged an error for each missing file, as expected.
   stage.errors.length = 0;
 });
 

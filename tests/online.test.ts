@@ -69,7 +69,7 @@ test('two people play a whole online game, from the first start to the new ratin
   const boris = await online.stage.open(link.pathname);
   await signUp(boris, newName('Boris'));
   await anna.getByText('Boris').filter({ visible: true }).waitFor();
-  // The link is gone from the address, so a reload doesn't follow it again.
+  // The app has removed the invitation from the URL, so that a reload doesn't follow it again.
   expect(boris.url()).toBe(`${online.stage.url}/`);
 
   await Promise.all([anna, boris].map(start));

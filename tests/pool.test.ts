@@ -43,8 +43,8 @@ test('the score sheet of a long game opens at the newest totals, and scrolls bac
   await expect.poll(async () => (await hidden())[0]).toBeGreaterThan(20);
   await expect.poll(async () => (await hidden())[0] - (await hidden())[1]).toBeCloseTo(0, 0);
 
-  // Waits until the drawer has stopped moving. The fields of South and North partly lie above those of West,
-  // but touches beside their text must reach West's.
+  // Waits until the drawer has stopped moving. The test then touches West's field. The fields of South and
+  // North partly lie above it, but must not catch touches beside their own text.
   await (await pool.elementHandle())!.waitForElementState('stable');
   const { x, y, width, height } = (await pool.boundingBox())!;
   const touch = await page.context().newCDPSession(page);

@@ -21,7 +21,7 @@ async function signIn(name: string): Promise<void> {
   if (await toLogin.isVisible()) await toLogin.tap();
   await username.fill(name);
   await page.getByLabel('Password', { exact: true }).fill(`${name}-Pass1`);
-  // The exact text, because the notice "Login success" from before may still be visible.
+  // Matches the whole text, because the notice "Login success" may still be visible from an earlier login.
   await press(/^login$/i);
 }
 

@@ -37,7 +37,7 @@ beforeAll(async () => {
 });
 
 test.each([
-  // More than the eight seconds of silence after which the app gives up a connection.
+  // Longer than eight seconds: after this time without an answer, the app gives up a connection.
   ['no network', 9000, 2000],
   ['a server that is out of reach', 3000, 2000],
   ['a phone asleep', 2000, 2000],

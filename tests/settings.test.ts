@@ -95,7 +95,8 @@ test('changing the rules ends a game in progress, but only if the user agrees', 
   await tap('CANCEL');
   expect([await toggle('Responsible').isChecked(), await isInProgress()]).toEqual([false, true]);
 
-  // Agreeing to end the game isn't enough: it only ends when a rule really changes.
+  // The user has agreed to end the game, but then chooses the value that is already set. So the game
+  // continues.
   await tap('Base game and convention settings');
   await page.getByRole('textbox', { name: 'Pool' }).tap();
   await tap('CONTINUE');

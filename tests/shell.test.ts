@@ -141,8 +141,8 @@ test('drawers open and close by touch, and close when the phone is turned', asyn
   await page.waitForTimeout(300);
   await drag(5, 300);
   await button('Close menu').waitFor();
-  // A drag from this edge opens the other drawer. But as long as a drawer is open, a tap outside it only
-  // closes it.
+  // While a drawer is open, a tap beside it closes it, even at the edge from which a drag opens the other
+  // drawer.
   await page.touchscreen.tap(910, 200);
   await button('Close menu').waitFor({ state: 'detached' });
   await drag(910, 500);

@@ -8,7 +8,7 @@ beforeAll(async () => {
 });
 afterAll(() => stage.close());
 
-/** Deals in which each suit is spread evenly over the hands. As misères, they take the solver a while. */
+/** Misères in which each suit is spread evenly over the hands. The solver needs a while for them. */
 const positions = Array.from({ length: 24 }, (_, i) => {
   const suits = ['13213213', '21321321', '32132132', '12312300'].map(
     (suit) => suit.slice(i % 6) + suit.slice(0, i % 6),

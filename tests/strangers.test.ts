@@ -13,7 +13,7 @@ import { LobbySchema } from '../src/common/schema/LobbySchema';
 import { write } from '../src/common/TaggedTextWriter';
 import { delay } from '../src/core/utils/PromiseUtils';
 
-/** How long the server may keep players waiting at most, whatever strangers do, in ms. */
+/** The longest time that the server may keep players waiting, whatever attackers do, in ms. */
 const MAX_DELAY = 500;
 
 const dataFolder = mkdtempSync(join(tmpdir(), 'dravik-'));
@@ -23,8 +23,8 @@ let url: string;
 let log = '';
 let memory: number;
 /**
- * The last number in the IP address of the next flood. Each comes from a different network, so that the
- * limits apply to it alone.
+ * The last number of the IP address from which the next flood comes. Each flood has its own network, because
+ * the server's limits apply to each network separately.
  */
 let nextNetwork = 100;
 
@@ -145,7 +145,7 @@ function connectWith(content: string | Buffer) {
   return socket;
 }
 
-/** Returns the text of a request that a proxy passes on for a network. */
+/** Returns the text of an HTTP request, as a proxy sends it for a user in this network. */
 const ask = (network: string, line: string, headers = 'accept: */*', body = '') =>
   `${line} HTTP/1.1\r\nhost: x\r\ncontent-type: application/json\r\nx-forwarded-for: ${network}\r\n${headers}\r\n\r\n${body}`;
 
@@ -302,8 +302,8 @@ test('invalid messages neither slow down the players nor write lines into the lo
     }
     await delay(20);
   }
-  // Not awaited: the server may have closed these connections because of the many messages, and then doesn't
-  // answer.
+  // This doesn't wait for `leave`: the server may have closed these connections because of the many messages,
+  // and then doesn't answer.
   for (const room of [...rooms, host.room]) void room.leave();
 });
 

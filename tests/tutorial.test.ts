@@ -32,7 +32,7 @@ const expectRanksAt = async (width: number, height: number) => {
   }
 };
 const isWarned = (text: RegExp) => page.getByRole('alert').filter({ hasText: text }).waitFor();
-/** Turns the bidding wheel by one with a tap beside its middle, at this offset in pixels. */
+/** Taps the bidding wheel beside its middle, at this offset in pixels. The wheel then turns by one step. */
 const turnWheel = async (x: number, y: number) => {
   const wheel = (await page.getByRole('slider', { name: 'Order' }).boundingBox())!;
   await page.touchscreen.tap(wheel.x + wheel.width / 2 + x, wheel.y + wheel.height / 2 + y);

@@ -25,7 +25,7 @@ number of players can be given as arguments:
   echo '{"deal":[[4,5,6,7,16,17,25,26,27,30],[0,1,2,10,11,12,20,21,31,32],[3,13,14,22,23,33,34,35,36,37],[15,24]],"first_round":0,"start_bid":"006","trade":[null,null,null],"trade_highest":[null,null,null],"trade_reply":[null,null,null],"turns":[]}' | npm run -s advise -- Rostov 3
 `);
 
-// The rules for a single deal. A saved game or a problem report contains its own.
+// The rules for a deal that is given on its own. Saved games and problem reports contain their rules.
 const [name = 'Sochi', numPlayers = '3'] = process.argv.slice(2);
 const preset = ConventionName.ALL.find((each) => each === name);
 if (!preset) throw new Error(`Unknown rules: ${name}`);
@@ -55,7 +55,7 @@ for await (const line of createInterface({ input: process.stdin })) {
   }
 }
 
-/** Reads a deal or, from a saved game or a problem report, the deal that is being played there. */
+/** Reads a deal from JSON. In a saved game or a problem report, finds the deal that is being played. */
 function readDeal(record: string) {
   const data = JSON.parse(record);
   const game = data.game ?? data;

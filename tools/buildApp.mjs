@@ -34,7 +34,7 @@ function hashSources(settings, folder) {
     if (statSync(path).isDirectory()) for (const name of readdirSync(path)) add(`${path}/${name}`);
     else hash.update(readFileSync(path));
   };
-  // Vite also reads settings from `.env` files.
+  // Vite also reads settings from `.env` files, so the app has to be built again if one has changed.
   const settingFiles = readdirSync(folder).filter((name) => name.startsWith('.env'));
   for (const name of [...SOURCES, ...settingFiles]) add(`${folder}/${name}`);
   const environment = Object.entries({ ...process.env, ...settings });

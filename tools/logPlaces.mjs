@@ -2,7 +2,7 @@
 const LOG_CALL =
   /(?<![\w.$])(console\.(?:log|info|warn|error)|logEvent|crashReporter\(\)\.(?:log|recordError))\(/g;
 
-/** Files that only pass on what others log. */
+/** These files log what other files tell them. Their own places would be of no use. */
 const FORWARDERS = /\/platform\/(diagnostics|traceLog)\.ts$/;
 
 /**

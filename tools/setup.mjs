@@ -44,7 +44,7 @@ function canReachPackages() {
   return status === 0;
 }
 
-/** Installs the packages of the lock file if they are missing or older than it. */
+/** Installs the packages listed in the lock file if they are missing or older than that file. */
 export function installPackages() {
   const wanted = `${root}/package-lock.json`;
   if (hasPackages() && statSync(installed).mtimeMs >= statSync(wanted).mtimeMs) return;

@@ -1,7 +1,10 @@
 import { ScrollView } from 'react-native';
 import { UIButton } from '../../src/ui/components/UIButton';
 
-/** A button and its title, which usually shows the current value of the option that the button changes. */
+/**
+ * The title of a button, and what a press does. Most buttons change an option and have its current value as
+ * their title.
+ */
 export type BarButton = readonly [title: string, onPress: () => unknown];
 
 export const ButtonBar = ({ buttons }: { buttons: readonly BarButton[] }) => (

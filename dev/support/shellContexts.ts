@@ -7,6 +7,6 @@ import { OverlayContext } from '../../src/ui/config/OverlayContext';
 export const navigation = new NavigationContext({ primeDebounce: () => backButton.primeDebounce() });
 export const backButton: AndroidBackButtonContext = new AndroidBackButtonContext(navigation);
 export const overlays = new OverlayContext(join(navigation, backButton));
-// Selects a tab, as the app does when it starts. Otherwise the Back button would ignore open screens and
-// windows.
+// Selects a tab, as the app does when it starts. Without one, Back could leave the page instead of closing a
+// drawer.
 navigation.setTab('SINGLE');

@@ -2,6 +2,6 @@
 addEventListener('fetch', (event) => {
   const { pathname, search } = new URL(event.request.url);
   const room = event.request.mode === 'navigate' && /\/join\/([\w-]+)\/?$/.exec(pathname)?.[1];
-  // The query contains the PIN code of a private table.
+  // For a private table, `search` contains the PIN code, so it is passed on, too.
   if (room) event.respondWith(Response.redirect(`./#matches/${room}${search}`));
 });

@@ -1,5 +1,5 @@
-// Part of the app's service worker. When the app asks for it, the newer version takes over and all tabs are
-// reloaded. This has to wait as long as the user can see another tab.
+// Part of the app's service worker. When the app asks for it, the newer version takes over, and all tabs are
+// reloaded. The request is ignored while another tab is visible.
 addEventListener('message', (event) => {
   if (event.data?.type !== 'TAKE_OVER') return;
   const takeOver = async () => {

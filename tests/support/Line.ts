@@ -6,8 +6,8 @@ export interface Line {
   /** Closes all connections and refuses new ones until `restore` is called. */
   cut(): void;
   /**
-   * Open connections stay open, but nothing will ever pass through them again. With `all`, this also applies
-   * to new connections until `restore` is called.
+   * Makes all open connections silent: they stay open, but nothing will ever pass through them again. With
+   * `all`, the same happens to new connections until `restore` is called.
    */
   hang(all?: boolean): void;
   /** Lets new connections work again. */
@@ -17,7 +17,9 @@ export interface Line {
   close(): Promise<void>;
 }
 
-/** Starts a proxy in front of the server at `url`. The browser has to use the URL of the returned line. */
+/**
+ * Starts a proxy in front of the server at `url`. The browser has to use the `url` of the returned object.
+ */
 export async function layLine(url: string): Promise<Line> {
   const { hostname, port } = new URL(url);
   const silenced = new Set<Socket>();

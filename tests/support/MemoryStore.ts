@@ -6,7 +6,7 @@ export class MemoryStore implements KeyValueStore {
   readonly texts = new Map<string, string>();
   isDown = false;
 
-  /** Gives access to the storage, as after a start of the app. */
+  /** Opens the storage, as the app does when it starts. */
   open(): StorageProxy {
     return new StorageProxy({ store: this, holder: { claimed: Promise.resolve(), isElsewhere: false } });
   }

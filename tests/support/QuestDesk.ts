@@ -11,13 +11,16 @@ import { misereOf, questOf } from './quests';
 const HOUR = 3_600_000;
 const GOAL = 3;
 
-/** Replaces the data server's part for quests: hands them out and judges the attempts, all in memory. */
+/**
+ * Imitates the data server's part for quests: hands out deals and judges the user's attempts. It keeps
+ * everything in memory.
+ */
 export class QuestDesk {
   quests: QuestActiveData[] = [];
   /** Errors with which the next requests fail, in this order. */
   readonly failures: AppError[] = [];
 
-  /** Starts with `count` finished quests. */
+  /** Starts with `count` quests that the user has already finished. */
   constructor(count = 0) {
     for (let id = 1; id <= count; id++) {
       const attempts = [id % 4, (id * 7) % 4, id % 3].slice(0, 1 + (id % 3));

@@ -46,8 +46,7 @@ export interface RoundOptions {
   readonly isWheel: boolean;
   readonly confirmDelay: ConfirmDelay;
   /**
-   * Whether cards move fast and bots answer without pauses. Bots only follow the value at the start, not a
-   * later change.
+   * Whether cards move fast and bots answer without pauses. If this changes later, the bots keep their pace.
    */
   readonly isQuick: boolean;
   readonly cardScale: CardScale;
@@ -219,7 +218,8 @@ export class RoundBench {
     const seats = randomSeats(game, random);
     const isFree = () => this.options.script !== 'user whists, open';
     Object.assign(provider, {
-      // For "user whists, open", the bot decides at random, because a real one might give up its contract.
+      // With "user whists, open", the declarer is a bot. It chooses its drop and contract at random, because
+      // it might give up if it thought about them.
       provideDrop: (signal: AbortSignal) => (isFree() ? provideDrop(signal) : seats.provideDrop()),
       provideBidFinal: (signal: AbortSignal) =>
         isFree() ? provideBidFinal(signal) : seats.provideBidFinal(),

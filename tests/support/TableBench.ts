@@ -86,7 +86,7 @@ class ScriptedTable extends LocalRoundContext {
 export class TableBench {
   @observableRef accessor options: TableOptions;
   @observableRef accessor round;
-  /** Why a card couldn't be played the last time that the user tried to. */
+  /** Why the last card that the user wrongly tried to play was refused. */
   @observableRef accessor failure = '';
 
   readonly settings = createSettings({ confirmDelay: 'TAP', autoMove: false });
@@ -136,8 +136,8 @@ export class TableBench {
   }
 
   /**
-   * Whether the script plays the current seat. It doesn't if the user plays that seat: their own or, if the
-   * cards lie face up, their partner's.
+   * Whether the script plays for the seat whose turn it is. The user plays for their own seat, and for their
+   * partner's if cards lie face up.
    */
   @computed get isBotInControl(): boolean {
     const { current, player, is_cards_open } = this.round;

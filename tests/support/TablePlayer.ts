@@ -26,14 +26,14 @@ const ANSWERS = [
 const isCard = ({ name }: Control): boolean => /^[♠♣♦♥]/.test(name);
 
 /**
- * A card's suit and hand. If the partner's cards lie face up, the user plays both hands, and each has to
- * follow suit on its own.
+ * A card's suit, and whether it is in the user's own hand. If the user also plays the partner's cards, other
+ * suits may be allowed there.
  */
 const suitOf = ({ name, isLow }: Control): string => `${name[0]} ${isLow}`;
 
 /** Plays the user's part of a game by touch. It only knows what is on the screen. */
 export class TablePlayer {
-  /** The suits (see `suitOf`) that the app has refused since the last card was played. */
+  /** Suits that can't be played now: the app has refused a card of each. Written as by `suitOf`. */
   #refused: string[] = [];
 
   constructor(readonly page: Page) {}

@@ -57,8 +57,8 @@ export async function buildApp(outDir: string, version?: string): Promise<void> 
 }
 
 /**
- * Called by Vitest before all tests of a run: makes both builds once. If each test file made its own, it
- * would take minutes on a busy machine.
+ * Called by Vitest before all tests of a run. Builds the app and the development pages once for all test
+ * files. If each file did so itself, it would take minutes on a busy machine.
  */
 export async function setup(): Promise<() => void> {
   const folder = `${root}/.cache/builds-${process.pid}`;

@@ -21,8 +21,8 @@ export const findCoveredCards = ({ x, y }: typeof RANK): readonly string[] => {
       );
     });
   };
-  // `elementsFromPoint` only finds elements that can be touched. Others may cover a card as well, and while a
-  // panel is open, the table itself can't be touched.
+  // `elementsFromPoint` ignores whatever can't be touched. That may be an element that covers a card or,
+  // while a panel is open, the whole table. So everything is made touchable for now.
   const kept = [...document.querySelectorAll('[inert]')];
   for (const element of kept) element.removeAttribute('inert');
   const style = document.createElement('style');

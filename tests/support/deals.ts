@@ -40,8 +40,8 @@ export function dealOf(hand: string, init: Partial<RoundInit> = {}): RoundSnapsh
 const bySeat = <T>(create: (player: Player) => T): Seats<T> => [create(0), create(1), create(2)];
 
 /**
- * Creates a deal in which seat 0 has to reply to a contract. If `declarer` is 2, it replies before the other
- * defender, otherwise after them.
+ * Creates a deal in which seat 0 has to reply to a contract. If `declarer` is 2, seat 0 is the first defender
+ * to reply, otherwise the second.
  */
 export function replyOf(
   hand: string,
@@ -66,9 +66,9 @@ export function replyOf(
 }
 
 /**
- * Creates a deal whose cards are being played, as seat 0 sees it: with the other hands empty, unless `init`
- * has them. `hand` is what seat 0 had before the first trick. The contract "pass" stands for all-pass, and
- * `played` lists the cards played so far, in order.
+ * Creates a deal whose cards are being played, as seat 0 sees it. `hand` is what seat 0 had before the first
+ * trick. The other hands are empty, unless `init` has them. `played` lists the cards played so far, in order.
+ * The contract "pass" stands for all-pass.
  */
 export function playOf(
   hand: string,

@@ -17,7 +17,7 @@ interface Options {
 
 const done = async () => {};
 
-// During a search, many positions listen to the same signal. Node would warn about that.
+// A bot's search adds many listeners to one `AbortSignal`. Without this, Node would print a warning.
 globalThis.process?.getBuiltinModule?.('node:events').setMaxListeners(0);
 
 /** Has bots play a deal to its end, without the pauses for people. `levels` has the level of each seat. */

@@ -21,7 +21,7 @@ interface Habits {
   readonly offer: number;
 }
 
-/** Plays a deal at random, but by the rules. Yields the same object after each step, until it is complete. */
+/** Plays a deal at random, but by the rules. Yields the deal after each step, always as the same object. */
 export function playRandomDeal(
   convention: Convention,
   habits: Habits,

@@ -5,7 +5,7 @@ import {
   type SettingsDependencies,
 } from '../../src/modules/settings/SettingsDataProvider';
 
-/** What the settings need to know about the app. In tests, this is an offline game without any screens. */
+/** What the settings need to know about the app. These values stand for an offline game. */
 export const settingsPlace: SettingsDependencies = {
   layout: 'SINGLE_SCREEN',
   displayMode: 'DISPLAY_SINGLE_DEFAULT',

@@ -8,7 +8,7 @@ import { findChromium } from '../../tools/setup.mjs';
 import { buildApp, buildPages } from './builds';
 
 const root = fileURLToPath(new URL('../..', import.meta.url));
-/** The folder from which the app is served. It is deleted when the stage closes. */
+/** The folder from which the app is served. `Stage.close` deletes it. */
 export const outDir = `${root}/.cache/built-${process.pid}`;
 
 /** The screens on which the app is tested. */
@@ -111,8 +111,8 @@ const pagesByName: Plugin = {
 };
 
 /**
- * Copies the build that all tests of a run share. If there is none, or another version is needed, makes a new
- * one.
+ * Puts the app into `outDir`. Copies the build that all tests of a run share, if there is one. Otherwise, or
+ * if another version number is needed, builds the app.
  */
 async function publish(kind: 'dev' | 'built', version?: string): Promise<void> {
   const { BUILDS } = process.env;

@@ -11,7 +11,7 @@ export async function hearTricks(page: Page): Promise<readonly Trick[]> {
   const lines = await page.getByRole('log', { name: 'The play' }).locator('p').allTextContents();
   const tricks: Trick[] = [];
   let cards: string[] = [];
-  // If the user tries a wrong card, the app also announces the right ones. They aren't part of the play.
+  // If the user tries a wrong card, the app also announces which cards are allowed. These lines are left out.
   const play = lines.filter((line) => !line.startsWith('According to the rules'));
   for (const [, owner, told] of play.join('. ').matchAll(/([^.:]+): ([^.]+)/g)) {
     const name = owner!.trim().toUpperCase();

@@ -39,7 +39,7 @@ export function court(name: string, inks: Inks, fineLines = false): string {
   ].join('');
 }
 
-/** Finds the SVG path of a layer in the package with the court figures. */
+/** Returns the SVG path of one layer of a court figure, as the package has it. */
 function outlines(name: string, layer: string): string {
   const start = source.indexOf(`id: "${name}_svg__${layer}"`);
   return /\bd: "([^"]*)"/.exec(source.slice(start))![1]!;

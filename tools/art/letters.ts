@@ -27,7 +27,8 @@ export function letters(
 ): string {
   const face = glyphs[typeface] as Readonly<Record<string, Glyph>>;
   const scale = height / -face['7']!.box[1]!;
-  // Letters like "Q" may extend below the baseline by a tenth of the height. Further down is the suit sign.
+  // Letters like "Q" may extend below the baseline by a tenth of the height, but no further: the suit sign is
+  // there.
   const [top, foot] = [face[text[0]!]!.box[1]!, face[text[0]!]!.box[3]!];
   const hangs = foot * scale > height / 10;
   const down = hangs ? (height * 1.1) / (foot - top) : scale;

@@ -38,8 +38,8 @@ function split(key: number): number[] {
 }
 
 /**
- * Splits the colours into boxes, always the one whose colours differ most. Returns the mean colour of each
- * box.
+ * Puts all colours into a box, and then repeatedly splits the box whose colours differ most. Returns the mean
+ * colour of each box.
  */
 function cut(bins: readonly Bin[], size: number): number[][] {
   const boxes = [spread([...bins])];
@@ -98,7 +98,8 @@ function findNearest(colors: readonly (readonly number[])[], color: readonly num
 }
 
 /**
- * Sorts transparent colours to the front, because a PNG file lists the alphas up to the last one below 255.
+ * Sorts the colours by their alpha, the opaque ones last. A PNG file needs no alphas for opaque colours at
+ * the end of its list, so it becomes smaller.
  */
 function sortByAlpha(colors: readonly (readonly number[])[]): number[] {
   return colors.map((_, index) => index).sort((a, b) => colors[a]![3]! - colors[b]![3]!);

@@ -7,15 +7,15 @@ export const SPOTS: readonly (readonly (readonly [number, number])[])[] = [
 ];
 
 /**
- * The positions of the suit signs on cards with a large rank in two corners. To make room for it, the upper
- * signs are moved to the right and the lower ones to the left.
+ * The positions of the suit signs on cards with a large rank in two corners. The upper signs are moved to the
+ * right and the lower ones to the left, to make room for the ranks.
  */
 export const STEPPED_SPOTS = SPOTS.map((spots, rank) =>
   spots.map(
     ([x, y]) =>
       [
         x + 0.9 * Math.sign(0.5 - y),
-        // The sign in the middle of a nine needs more room.
+        // On a nine, moves the neighbours of the middle sign apart to make room for it.
         rank === 2 && y % 1 > 0 ? 0.5 + (y - 0.5) * 1.1 : y,
       ] as const,
   ),

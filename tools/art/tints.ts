@@ -55,7 +55,9 @@ export function tint(
   return `<image width="${width}" height="${height}" href="data:image/png;base64,${png.toString('base64')}"/>`;
 }
 
-/** Returns points along a stroke, so close together that it can't skip an area. */
+/**
+ * Returns points along a stroke. They are so close together that every area that the stroke crosses has one.
+ */
 function follow(stroke: readonly number[]): number[][] {
   const points = [[stroke[0]!, stroke[1]!]];
   for (let index = 2; index < stroke.length; index += 2) {

@@ -6,11 +6,15 @@ import { outDir, startStage } from '../../tests/support/stage';
 const STARTS = 7;
 
 /**
- * Buttons that show that the home screen has appeared. At the first start of the app, it is the second one.
+ * The home screen has appeared when one of these buttons exists. The second one is for the first start of the
+ * app.
  */
 const BUTTONS = '[data-testid="BUTTON_NEW_GAME"], [data-testid="BUTTON_LIBRARY"]';
 
-/** Pauses the page when the buttons have been drawn. It is a text because compilers remove `debugger`. */
+/**
+ * Pauses the page when the buttons have been drawn. This is a string and not a function, because compilers
+ * remove `debugger`.
+ */
 const STOP_AT_BUTTONS = `
   requestAnimationFrame(function look() {
     if (document.querySelector('${BUTTONS}')) setTimeout(() => { debugger; });

@@ -8,9 +8,8 @@ const DEALS = 200;
 const LEVELS: readonly BotLevel[] = ['EASY', 'NORMAL', 'HARD', 'CHEATER'];
 
 /**
- * Measures how strong the bots are. Each level plays the same deals against NORMAL opponents. For each, this
- * prints the average score of a deal in whists, and the tricks that it loses by mistakes when a contract is
- * played in closed whist.
+ * Measures how strong the bots are. Each level plays the same deals against NORMAL opponents. Prints the
+ * average result of a deal in whists and, for closed whist, how many tricks the level loses by mistakes.
  */
 export async function run(): Promise<void> {
   const tasks = Array.from({ length: DEALS }, (_, number) =>

@@ -48,7 +48,7 @@ export async function run(): Promise<void> {
     await tables[0]!.start();
     const browser = playInBrowser(page);
     const returns: number[] = [];
-    // The proxy in front of the server would print an error for each broken connection.
+    // Vite's proxy would print an error for each connection that breaks when the server is killed.
     console.error = () => {};
     for (let kill = 1; kill <= KILLS; kill++) {
       await delay(MAX_UPTIME * Math.random() + 200);
@@ -124,8 +124,8 @@ class TableOfThree {
 
   remember(): void {
     const views = this.people.map((player) => this.#look(player));
-    // Some players may not have received the last change before the server was killed. The player who has
-    // seen most counts.
+    // Some players may not have received the last change before the server was killed. So only the view of
+    // the player who has seen most is kept.
     this.#memory = views.reduce((a, b) =>
       b.round > a.round ||
       (b.round === a.round &&
@@ -194,7 +194,10 @@ class TableOfThree {
   }
 }
 
-/** Plays by what is on the screen. Stops at the first alert, because that reports an error. */
+/**
+ * Plays in the browser, using only what the screen shows. An alert means that something has gone wrong, so it
+ * is reported and ends the play.
+ */
 function playInBrowser(page: Page) {
   let isOver = false;
   const play = async () => {

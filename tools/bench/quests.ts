@@ -11,9 +11,9 @@ import { DailyQuestRunner } from '../../src/ui/dailyquest/DailyQuestRunner';
 const DEALS = 250;
 
 /**
- * Checks the bot that plays the misère of the day. Finds new deals and prints how many tricks the bot takes
- * by mistake: in the first trick, for each card that may be led, and when bots play the whole deal. Also
- * prints how often the defenders then fail to force as many tricks on the misère player as the quest demands.
+ * Checks the bot that plays the misère of the day. For new deals, prints how many tricks the bot takes by
+ * mistake: in the first trick, for each card that may be led, and in whole deals between bots. Also prints in
+ * how many of these whole deals the bot takes fewer tricks than the quest demands.
  */
 export async function run(): Promise<void> {
   setRandomSource(new MT(1).randomFloat);

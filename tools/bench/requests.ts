@@ -22,8 +22,8 @@ const REQUESTS: readonly (readonly [path: string, body?: object])[] = [
 ];
 
 /**
- * Measures a server with the data of several years: how long each request takes, and for how long it blocks
- * the server so that all games have to wait, in ms.
+ * Measures a server with the data of several years. For each request, prints how long the answer takes, and
+ * for how long the server is blocked, in ms. While it is blocked, all games have to wait.
  */
 export async function run(): Promise<void> {
   const server = await startTestServer();
@@ -41,8 +41,8 @@ export async function run(): Promise<void> {
       await delay(20);
       return { 'answer after': time, 'server blocked for': Math.round(eventLoop.max / 1e6) };
     };
-    // How long the server is blocked without any request, for comparison. On a busy computer, this isn't 0
-    // either.
+    // For comparison: how long the server is blocked when it has no requests. On a busy computer, this is
+    // more than 0.
     const rows: Record<string, object> = { 'no request': await measure(() => delay(1000)) };
     for (const [path, body = {}] of REQUESTS) {
       rows[`${path} ${JSON.stringify(body)}`] = await measure(async () => {
@@ -65,7 +65,7 @@ function fill(database: Database): void {
   const time = `${Date.now() - 3 * year} + ${3 * year} * i`;
   // Multiples of a prime number spread the games evenly among the users.
   const user = (seat: number) => `(i * 7919 + ${seat} * 31) % ${ACCOUNTS} + 1`;
-  // The cache is larger than that of a real server, with which filling the database would take minutes.
+  // This cache is larger than a real server's. With the usual size, filling the database would take minutes.
   database.exec(`
 PRAGMA foreign_keys = OFF;
 PRAGMA cache_size = -1000000;

@@ -22,7 +22,7 @@ async function countAtHome(): Promise<number> {
   try {
     const page = await stage.open('/');
     await skipTutorial(page);
-    // The animations at the start of the app have ended after this time.
+    // Waits until the animations at the start of the app have ended.
     await page.waitForTimeout(10_000);
     return await countFrames(page);
   } finally {

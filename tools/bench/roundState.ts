@@ -8,8 +8,8 @@ const DEALS = 300;
 const ROUNDS = 20;
 
 /**
- * Measures how many positions per second a bot can look at: plays each legal card in many positions, and
- * reads from the result what a bot needs first.
+ * Measures how many positions per second a bot can look at. Plays each legal card in many positions. Then
+ * reads what a bot needs first: the phase, whose turn it is, and which cards may be played.
  */
 export async function run(): Promise<void> {
   const rows: Record<string, object> = {};
@@ -19,8 +19,7 @@ export async function run(): Promise<void> {
   ] as const) {
     const positions = playedPositions(bid);
     rows[kind] = {
-      // `appendCard` is faster than a copy, because it reuses the tricks that the position before has
-      // computed.
+      // `appendCard` is faster than a copy, because it reuses the tricks computed for the previous position.
       'next positions per second': measure(positions, (position, card) => position.appendCard(card)),
       'copies with a card played per second': measure(positions, StateUtils.evaluateMove),
     };

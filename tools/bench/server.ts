@@ -44,7 +44,7 @@ async function measure(tables: number): Promise<object> {
 const start = (): ChildProcess =>
   fork(join(import.meta.dirname, 'server.worker.ts'), { execArgv: ['--import', 'tsx'] });
 
-/** Gives a process a task and waits until it reports the end. */
+/** Sends a task to a process, and waits for its report of the given type. */
 function tell<Type extends ServerReport['type']>(child: ChildProcess, task: ServerTask, type: Type) {
   return new Promise<ServerReport & { readonly type: Type }>((resolve, reject) => {
     child.on('message', (report: ServerReport) => {

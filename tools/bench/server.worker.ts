@@ -15,7 +15,10 @@ export type ServerTask =
 export type ServerReport =
   | { readonly type: 'SERVING'; readonly url: string }
   | { readonly type: 'PLAYING' }
-  /** The delay of each answer in ms, and how much CPU time this process has used, where 1 is a whole core. */
+  /**
+   * The delay of each answer in ms, and how busy the process was: `load` is 1 if it used a whole processor
+   * core.
+   */
   | { readonly type: 'MEASURED'; readonly delays: readonly number[]; readonly load: number };
 
 const SEATS = 3;

@@ -12,8 +12,7 @@ export async function run(): Promise<void> {
     ['no trump', 0, false],
     ['misère', 0, true],
   ] as const) {
-    // A first run that isn't measured, because code is slow until Node has compiled it. In a real game, that
-    // has happened after the first decision of a bot.
+    // A first run that isn't measured, because code is slow until Node has compiled it.
     measure(1, trumps, avoids);
     const results = measure(2, trumps, avoids);
     const times = results.map(({ time }) => time).sort((a, b) => a - b);

@@ -4,12 +4,12 @@ import type { TableBench } from '../../tests/support/TableBench';
 
 declare const watch: { readonly bench: TableBench };
 
-/** How many times slower than on this computer the page runs. */
+/** The factor by which the browser slows the page down, to imitate a slow phone. */
 const SLOWDOWN = 4;
 
 /**
- * A script that records the time of each frame in `times`. It is a text, because a compiled function may call
- * others that the page lacks.
+ * A script that records the time of each frame in `times`. This is a string, because the compiler may let a
+ * function call others that don't exist in the page.
  */
 const COUNT_FRAMES = `
   times = [];
@@ -36,7 +36,7 @@ export async function run(): Promise<void> {
       // Finds the card before the measurement, because the search itself delays a frame.
       const card = (await page.getByRole('button', { name: '♦7', exact: true }).boundingBox())!;
       rows[`${device}: drag`] = await countFrames(page, () => drag(page, session, card));
-      // Changes the options before the measurement, because the page then redraws its buttons.
+      // Changes the options before the next measurement, because the page redraws its buttons after a change.
       await page.evaluate(() => watch.bench.set({ isManual: false, pace: 50 }));
       await page.waitForTimeout(500);
       rows[`${device}: deal`] = await countFrames(page, async () => {

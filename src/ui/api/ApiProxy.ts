@@ -11,7 +11,10 @@ import type { Environment } from '../feature/ExternalConfig';
 import { Balancer } from './Balancer';
 import { CClient, type CClientDependencies } from './CClient';
 
-/** The function that calls a route. Its argument is optional if the route takes no body or an empty one. */
+/**
+ * A function that sends one kind of request. Its argument is optional if the request has no body, or if the
+ * body may be empty.
+ */
 type Call<Route> =
   object extends BodyOf<Route>
     ? (body?: BodyOf<Route>) => Promise<AnswerOf<Route>>
@@ -23,7 +26,7 @@ type Calls<Name extends keyof DataRoutes> = {
   readonly [Operation in keyof DataRoutes[Name]]: Call<DataRoutes[Name][Operation]>;
 };
 
-/** All requests to the data server. Classes that need only some of them pick these from here. */
+/** All requests to the data server. A class that needs only some of them takes a `Pick` of this type. */
 export type DataApi = { readonly [Name in keyof DataRoutes]: Calls<Name> };
 
 /** The codes of a proxy that can't reach the server: "Bad Gateway" and "Gateway Timeout". */
@@ -37,8 +40,9 @@ interface ApiDependencies extends Pick<CClientDependencies, 'storageTokenApi' | 
  * Sends requests to the data server, for example `api.user.getUser({ id: 7 })`. The functions are made from
  * `dataRoutes`.
  *
- * A request that fails rejects with an `AppError`. Its code is the status that the server has answered, 502
- * if the server was not reached or its answer can't be read, 503 if it is down, or 408 if it took too long.
+ * A request that fails rejects with an `AppError`. Its code is 502 if the server wasn't reached or its answer
+ * can't be read, 503 if the server is down, and 408 if it took too long. Otherwise it is the status that the
+ * server has answered.
  */
 export class ApiProxy implements DataApi {
   readonly balancer: Balancer;
@@ -77,7 +81,7 @@ export class ApiProxy implements DataApi {
     // If a proxy answers 502 or 504, the server behind it is down. The error then gets the code 503, because
     // 502 means that there is no connection.
     const code = GATEWAY.includes(status) ? 503 : status;
-    // HTTP/2 has no status text. The error then contains the text of the answer.
+    // Answers over HTTP/2 have no `statusText`. The text of the answer then becomes the error's message.
     if (status >= 400) throw new AppError(code, (route.answer && statusText) || text, route.answer && text);
     if (!route.answer) return undefined;
     const { value, error } = route.answer.tryParse(text);

@@ -87,8 +87,8 @@ export class CClient {
 }
 
 /**
- * Sends the session token both in a header of its own and as a cookie. Browsers leave out the cookie, because
- * scripts may not set this header.
+ * Sends the session token in a header of its own and as a cookie. Browsers only send the first one, because
+ * scripts can't set the `cookie` header.
  */
 const sessionHeaders = (token: string): Readonly<Record<string, string>> => ({
   [Config.HEADER_SESSION]: token,

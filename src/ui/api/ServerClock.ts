@@ -59,16 +59,16 @@ export class ServerClock {
   }
 
   /**
-   * Calculates from an answer how far the server's clock is ahead. `time` is the server's time in ms, but
-   * rounded down to a whole second. `asked` and `answered` are when the device sent the request and got the
-   * answer. So the result is only known within limits.
+   * Updates how far the server's clock is ahead, from an answer of the server. `time` is the server's time in
+   * ms, rounded down to a whole second. `asked` and `answered` are the device's times before the request and
+   * after the answer. The result isn't exact: from these times, only its limits are known.
    */
   readonly learn = (time: number, asked: number, answered: number): void => {
     const least = time - answered;
     const most = time + 1000 - asked;
     const { lead: known } = this;
-    // Choose the smallest possible lead of the server's clock: with a larger one, the app might ask for
-    // something too early.
+    // Keeps the known lead if it is still possible. Otherwise, takes the smallest possible one: with a larger
+    // one, the app might believe that a moment has come before the server does.
     const lead = known >= least && known <= most ? known : least;
     this.#offset = answered - monotonicNow();
     if (lead === this.lastLead) return;

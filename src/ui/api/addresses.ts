@@ -4,7 +4,10 @@ import { appHost } from '../../platform/website';
 /** Matches hosts on the device itself. A host may be followed by a port and a path. */
 const THIS_MACHINE = /^(localhost|0\.0\.0\.0|127(\.\d+){3}|\[::1\])(?=[:/]|$)/;
 
-/** Chooses the encrypted form of a protocol, except for a server on the same machine. */
+/**
+ * Returns the name of the encrypted protocol, such as "https" for "http". A server on the same machine is
+ * reached without encryption.
+ */
 const secured = (scheme: string, host: string): string => (THIS_MACHINE.test(host) ? scheme : `${scheme}s`);
 
 export const httpAddress = (host: string, path: string): string =>

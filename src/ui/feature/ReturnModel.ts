@@ -2,7 +2,7 @@ import { action, computed, observableRef } from 'mobx';
 import { observableCountdown } from '../../core/utils/TimerUtils';
 import { appState, onAppState } from '../../platform/appState';
 
-/** How long a user counts as just returned, in seconds. */
+/** How long the app treats a user as having just returned, in seconds. */
 const RETURN_TIME = 2;
 
 /**
@@ -11,8 +11,8 @@ const RETURN_TIME = 2;
  */
 export class ReturnModel {
   /**
-   * For how many more seconds the user counts as just returned. `undefined` while the app is in the
-   * background.
+   * For how many more seconds the app treats the user as having just returned. `undefined` while the app is
+   * in the background.
    */
   @observableRef private accessor timeLeft: { get(): number } | undefined;
 

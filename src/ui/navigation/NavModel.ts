@@ -4,13 +4,16 @@ import { logEvent } from '../../platform/eventLog';
 import type { ScreenID } from './ScreenID';
 import { isModal, isOverlay, type OverlayID } from './ScreenKind';
 
-/** A view that has appeared: the name that it is registered under, and a unique id. */
+/** A screen, window or layer. `name` is the name under which its view is registered. */
 interface ShownComponent {
   readonly name: string;
   readonly id: string;
 }
 
-/** Knows which screens, windows and layers are open, even if covered. `ScreenStack` reports every change. */
+/**
+ * Knows which screens, windows and layers are open, including covered ones. `ScreenStack` reports each change
+ * to this class.
+ */
 export class NavModel {
   /** The open screens, starting with the lowest. Each name occurs only once. */
   @observableRef accessor stack: readonly ShownComponent[] = [];
@@ -57,7 +60,7 @@ export class NavModel {
     this.#setStack(this.stack.filter((screen) => screen.id !== id));
   }
 
-  /** Removes everything above a screen. */
+  /** Removes all screens above the one with this name. */
   @action onPopTo(name: string): void {
     const index = this.stack.findIndex((screen) => screen.name === name);
     if (index >= 0) this.#setStack(this.stack.slice(0, index + 1));

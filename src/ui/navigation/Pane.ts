@@ -5,7 +5,7 @@ export const PANE_KINDS = ['SCREEN', 'WINDOW', 'LAYER'] as const;
 
 /** An open screen, window or layer. */
 export interface Pane {
-  /** A unique id. If the same view is opened again, the new pane has another id. */
+  /** A unique id. It is a different one each time that the same view is opened. */
   readonly id: string;
   readonly name: string;
   readonly kind: (typeof PANE_KINDS)[number];

@@ -12,15 +12,18 @@ interface PaneOptions {
 }
 
 /**
- * Holds the open screens, and the windows and layers above them. What is covered stays mounted, so it keeps
- * its state. Every change takes effect at once, while the signals report it a moment later.
+ * Holds the open screens, and the windows and layers above them. A covered one stays mounted, so it keeps its
+ * state. `panes` changes at once, and the signals report the change a moment later.
  */
 export class ScreenStack {
   readonly componentAppeared = new Signal<Pane>();
   readonly componentDisappeared = new Signal<Pane>();
   readonly screenPopped = new Signal<Pane>();
 
-  /** Everything that is open or still fading out, in the order in which it was opened. */
+  /**
+   * All open screens, windows and layers, and those that are still fading out, in the order in which they
+   * were opened.
+   */
   @observableRef accessor panes: readonly Pane[] = [];
 
   readonly #views = new Map<string, ReactNode>();
@@ -40,7 +43,7 @@ export class ScreenStack {
     this.#views.set(name, view);
   }
 
-  /** Opens a registered view above all others of its kind. */
+  /** Opens the view that is registered under this name. It appears above all others of its kind. */
   async show(kind: Pane['kind'], name: string, options: PaneOptions = {}): Promise<void> {
     const view = this.#views.get(name);
     if (view === undefined) throw new Error(`no view registered with name ${name}`);

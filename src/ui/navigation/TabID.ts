@@ -1,4 +1,2 @@
-/**
- * The tabs of the home screen. With `NONE`, it is empty, because the app is still choosing or loading one.
- */
+/** The tabs of the home screen. `NONE` while the app is still choosing or loading one. */
 export type TabID = 'NONE' | 'STARTUP' | 'MULTIPLAYER' | 'SINGLE' | 'DAILYQUEST';

@@ -18,6 +18,9 @@ export interface OverlayConfig {
   readonly headerContent?: ReactNode;
   /** Called once after the window has closed. */
   readonly onClose?: () => void;
-  /** Scrolls the content to each offset that `signal` emits. With `useReturn`, a button then leads back. */
+  /**
+   * Scrolls the content to each offset that `signal` emits. With `useReturn`, a button then leads back to
+   * where the user was.
+   */
   readonly onScroll?: { readonly signal: Signal<number>; readonly useReturn: boolean };
 }

@@ -21,7 +21,10 @@ import { Colors } from '../theme/Colors';
 import { Styles } from '../theme/Styles';
 import type { OverlayConfig } from './OverlayConfig';
 
-/** The direction in which the app has scrolled the window. `None` once the user scrolls or has returned. */
+/**
+ * The direction in which the app has scrolled the window. `None` if the user has scrolled since, or has
+ * pressed the button that leads back.
+ */
 type ScrollDirection = 'None' | 'Up' | 'Down';
 
 const HEADER_MARGIN = 16;
@@ -38,8 +41,8 @@ export const OverlayView = observer(function OverlayView({ config, close }: Over
   const scrollView = useRef<ComponentRef<typeof ScrollView>>(null);
   const [forcedScrollDirection, setForcedScrollDirection] = useState<ScrollDirection>('None');
   /**
-   * The position to which the user has scrolled. After the app has scrolled the window to another one, a
-   * button leads back there.
+   * The position to which the user last scrolled. If the app then scrolls elsewhere, a button leads back to
+   * this position.
    */
   const currentScrollPosition = useRef(0);
 
@@ -48,8 +51,8 @@ export const OverlayView = observer(function OverlayView({ config, close }: Over
       onScroll?.signal.listen((y) => {
         const isDown = y > currentScrollPosition.current;
         setForcedScrollDirection(y === 0 ? 'None' : isDown ? 'Down' : 'Up');
-        // Waits until new content is in place. Offset 0 means that another page has opened, so nothing is
-        // animated.
+        // Waits until new content has been rendered. Offset 0 means that another page of the window has
+        // opened. The window then jumps to its top without an animation.
         setTimeout(() => scrollView.current?.scrollTo({ y, animated: y > 0 }));
       }),
     [onScroll],

@@ -32,7 +32,7 @@ export class ClientReportModel extends ReportDraft implements ReportForm {
     sendReport(description);
     dismissOverlay();
     confirmAlert();
-    // The alert that offers an e-mail covers the confirmation, so the user answers it first.
+    // This alert appears above the confirmation, so the user answers it first.
     if (isEmail) offerMail({ subject: `Report ${versionLabel()}`, body: description });
   };
 }

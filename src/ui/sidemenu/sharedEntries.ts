@@ -3,7 +3,10 @@ import { LanguageTranslations } from '../../modules/locale/LanguageTranslations'
 import type { GlyphName, IconFamily } from '../components/IconConfig';
 import type { MenuItem, MenuSection } from './MenuSection';
 
-/** Delay before a chosen entry acts, in ms. By then the drawer is already closing. */
+/**
+ * Delay between the user's choice in the menu and its effect, in ms. In the meantime, the menu begins to
+ * close.
+ */
 const CLOSE_TIME = 200;
 
 interface MenuDrawer {
@@ -16,7 +19,10 @@ export interface OffersInput extends MenuDrawer {
   readonly makeOffer: (offer: OfferChoice) => void;
 }
 
-/** Returns a function that creates menu entries. They close the menu first and act a moment later. */
+/**
+ * Returns a function that creates menu entries. When the user chooses an entry, the menu closes, and `act` is
+ * called a moment later.
+ */
 export const createEntry =
   ({ closeMenu }: MenuDrawer) =>
   (title: string, family: IconFamily, name: GlyphName, act: () => void): MenuItem => ({

@@ -55,7 +55,7 @@ const fonts_bigger = StyleSheet.create({
   input: { ...input, fontSize: 22, fontWeight: 'bold' },
 });
 
-/** The height of a layer above the screen. Browsers only use `zIndex` to order layers. */
+/** Returns the style of a view that lies above others. Browsers use `zIndex` and ignore `elevation`. */
 const layer = (elevation: number, zIndex = elevation) => ({ elevation, zIndex });
 
 const styles = StyleSheet.create({

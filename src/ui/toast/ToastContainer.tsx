@@ -8,7 +8,7 @@ import type { ToastEntry } from './ToastModel';
 const MARGIN = 12;
 
 interface ToastContainerProps {
-  /** The notices and their place. Read each time they are drawn. */
+  /** The notices and the place for them. Both are observable. */
   readonly toasts: {
     readonly toastData: readonly ToastEntry[];
     /**

@@ -20,8 +20,8 @@ const screens = observable.array<() => NoticePlace>([], { deep: false });
 export const findNoticePlace = (): NoticePlace | undefined => screens.at(-1)?.();
 
 /**
- * Chooses a place where notices cover nothing that the user wants to read or touch. Call the returned
- * function when the view disappears.
+ * Keeps notices at a place where they cover nothing that the user wants to read or touch. Call this when a
+ * view appears, and the returned function when the view disappears.
  */
 export const keepNoticesAt = action((place: () => NoticePlace): (() => void) => {
   screens.push(place);

@@ -8,7 +8,10 @@ import * as TextUtils from '../../modules/locale/TextUtils';
 const UNREACHED: readonly unknown[] = [0, 408, 502];
 export const ROOM_NOT_FOUND = 4212;
 
-/** Whether another attempt may succeed: the user isn't signed in yet, or the server wasn't reached. */
+/**
+ * Whether another attempt may succeed. That is so if the user isn't signed in yet, or if the server wasn't
+ * reached.
+ */
 export const isTemporary = ({ code }: Failure): boolean => code === 401 || UNREACHED.includes(code);
 
 /** Explains to the user why they could not enter a room. */

@@ -1,6 +1,6 @@
 import { createAtom, untracked } from 'mobx';
 
-/** Values that are being observed although their last request has failed. */
+/** Values that are being observed and whose last request has failed. */
 const failed = new Set<Remote<unknown>>();
 
 /** Repeats failed requests for values that are still being observed. Called when the connection is back. */
@@ -26,7 +26,7 @@ export class Remote<T> {
     },
   );
   #isWatched = false;
-  /** Whether no new request is needed: one is running or has succeeded. */
+  /** Whether a request is running or has succeeded, so that no new one is needed. */
   #isAsked = false;
   #isLoading = true;
   #value: T | undefined;
@@ -48,7 +48,7 @@ export class Remote<T> {
     return this.#isLoading;
   }
 
-  /** Why the last request failed, or `undefined` if it hasn't. */
+  /** Why the last request failed, or `undefined` if it didn't. */
   get error(): unknown {
     this.#atom.reportObserved();
     return this.#error;

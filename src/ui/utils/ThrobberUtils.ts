@@ -24,8 +24,8 @@ let numThrobbers = 0;
 let isShowing = false;
 
 /**
- * Waits for an operation and shows the busy layer in the meantime. Rejects with 408 if it takes longer than
- * `timeout` ms, or than the default of `withTimeout`.
+ * Waits for an operation and shows the busy layer in the meantime. Rejects with 408 if the operation takes
+ * longer than `timeout` ms. Without `timeout`, the default of `withTimeout` applies.
  */
 export async function wrapThrobber<T>(operation: Promise<T>, timeout?: number): Promise<T> {
   count(1);

@@ -29,7 +29,7 @@ const PIPS: Pips = [
   'M0 50L-14 29L-33 11L-45-10L-43-30L-30-43L-14-42L0-27L13-42L30-43L43-31L45-11L34 10L15 29Z',
 ];
 
-/** A coloured shape with an outline. `print` later separates the two. */
+/** A coloured shape with an outline. `print` draws the colour and the outline separately. */
 const cut = (d: string, fill: string, weight = 4) =>
   path(d, fill, `stroke="${LINE}" stroke-width="${weight}" stroke-linejoin="round"`);
 const carve = (d: string, weight = 2.6) => line(d, LINE, weight);

@@ -400,7 +400,10 @@ export function lacquer(isWhite: boolean): Deck {
     circle(56, 0, 2.2, gold);
   const border = `<rect x="7" y="7" width="${WIDTH - 14}" height="${HEIGHT - 14}" rx="11" fill="none" stroke="${gold}" stroke-width="1.6"/>`;
 
-  /** The corner with the lower rank and suit. It covers robes and rocks. */
+  /**
+   * The paper under the lower rank and suit. It hides the parts of robes and rocks that reach into this
+   * corner.
+   */
   const corner =
     path('M253 373H176V232Q176 220 188 220H253Z', paper) +
     line('M176 372V232Q176 220 188 220H252', gold, 1.6);

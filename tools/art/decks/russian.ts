@@ -21,7 +21,7 @@ const PIPS: Pips = [
   'M0 52C-2 38-12 28-24 16C-38 2-48-10-46-26C-43-42-26-50-12-42C-5-38-1-32 0-24C1-32 5-38 12-42C26-50 43-42 46-26C48-10 38 2 24 16C12 28 2 38 0 52Z',
 ];
 
-/** A pattern of woven flowers. Other shapes can use it as their fill by its name. */
+/** Creates an SVG pattern of woven flowers. Shapes can be filled with it by its name. */
 function brocade(name: string, thread: string, kind: number): string {
   const motif = [
     mirrored(path('M0-17C9-10 11 0 0 11C3 2 3-8 0-17Z', thread)) +

@@ -199,7 +199,7 @@ const COSTUMES: Readonly<Record<string, Costume>> = {
         beads('M-33-34H33', RED, 4.5, 8.5),
     }),
   },
-  // Queens: four headdresses.
+  // The four queens. Each wears another headdress.
   '5-0': {
     look: { hair: '#3A2A22', iris: '#3E6B8C' },
     coat: BLUE,

@@ -7,14 +7,15 @@ const INK = '#31505F';
 const PAPER = '#FDFAF1';
 
 /**
- * Each player has three fields on the score sheet, from the edge to the middle: whists, pool and heap. These
- * are the distances from the edge at which the first two end. Lines from the middle separate the players.
+ * Each player has three fields on the score sheet: whists at the edge, then the pool, and the heap in the
+ * middle. These numbers say how far whists and pool reach, measured from the edge.
  */
 const WHISTS = 80;
 const POOL = 160;
 
 /**
- * The vertical position of the diagonal line to a lower corner, at distance `x` from the side of the sheet.
+ * On the score sheet, a line leads from the middle to each lower corner. Returns its vertical position at
+ * distance `x` from the side of the sheet.
  */
 function rayAt(x: number): number {
   return HEIGHT - (x * HEIGHT) / WIDTH;

@@ -26,22 +26,25 @@ export class Chat {
   tell(data: ChatMessageData, user = 0): void {
     const created = this.#nextMoment;
     if (data.type === 'STATUS') this.#forgetStatus(user);
-    // Removes a quarter of the lines at a time, because the whole list is sent again whenever its beginning
-    // changes.
+    // When the chat is full, remove a quarter of it at once: whenever its beginning changes, the whole chat
+    // is sent again.
     if (this.lines.length >= limits.KEPT_CHAT_LINES) this.lines.splice(0, limits.KEPT_CHAT_LINES / 4);
     this.lines.push(ChatMessage.write({ created, data, user }));
     this.onLine();
   }
 
-  /** The time for a new line, in ms since 1970. It is unique, because apps treat identical lines as one. */
+  /**
+   * The time of a new chat line, in ms since 1970. No two lines have the same time, because apps would treat
+   * equal lines as one.
+   */
   get #nextMoment(): number {
     const last = this.lines.at(-1);
     return Math.max(this.input.clock.now(), last ? ChatMessage.parse(last).created + 1 : 0);
   }
 
   /**
-   * Removes earlier notes that this user has come or gone, back to the last line of another kind. So somebody
-   * who keeps coming and going doesn't fill the chat.
+   * Removes the notes at the end of the chat that this user has come or gone. Otherwise, somebody who keeps
+   * coming and going would fill the chat.
    */
   #forgetStatus(user: number): void {
     for (let index = this.lines.length - 1; index >= 0; index--) {
@@ -59,7 +62,10 @@ export class Chat {
   }
 }
 
-/** Maximum number of line breaks in a message. Any more become spaces, or they would fill others' screens. */
+/**
+ * Maximum number of line breaks in a chat message. Further ones become spaces, so that nobody can fill the
+ * others' screens.
+ */
 const MAX_LINE_BREAKS = 4;
 
 function limitLineBreaks(text: string): string {

@@ -12,9 +12,7 @@ import { dealAtRandom } from '../../tests/support/dealAtRandom';
 import { randomSeats } from '../../tests/support/randomSeats';
 import { Deal, type DealMoment, type DealTable } from './Deal';
 
-/**
- * What is saved at a moment when players learn of something, and which cards all of them have seen by then.
- */
+/** A moment at which players learn something new: what is saved of the deal, and what everybody has seen. */
 interface Moment {
   readonly kept: DealMoment & { readonly round: RoundStateSerialized };
   readonly turns: readonly number[];

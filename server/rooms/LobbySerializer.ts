@@ -5,7 +5,10 @@ import * as limits from '../limits';
 import { describeFields } from './describeFields';
 import { isOpen } from './ViewSerializer';
 
-/** Two bytes between the full state and later changes. They say that the changes begin at the root. */
+/**
+ * Two bytes between the full state and later changes. They tell the app that the changes begin at the root of
+ * the state.
+ */
 const AT_ROOT = Buffer.of(255, 0);
 
 /**
@@ -17,19 +20,19 @@ export class LobbySerializer implements Serializer<LobbySchema> {
   #handshake?: number[];
   #whole?: Buffer;
   /**
-   * When the stored bytes exceed this size, the state is encoded again. That leaves out changes that later
-   * ones have replaced.
+   * Maximum size of `#whole`, which grows with each change. When it is exceeded, the state is encoded again,
+   * without outdated values.
    */
   #maxBytes = 0;
   /**
-   * Changes are collected until this time, on the monotonic clock. If a table changes several times, only its
-   * last state is sent.
+   * The earliest time for the next update, on the monotonic clock. If a table changes several times until
+   * then, only its last state is sent.
    */
   #pauseEnd = 0;
 
   constructor(private readonly room: Room<LobbySchema>) {
-    // Send the bytes as they are. The library would first copy them into an array for each client, which
-    // takes as long as encoding them.
+    // Send the stored bytes directly. The library would copy them into an array for each client, which takes
+    // as long as encoding the state again.
     const sendFullState = (client: Client) => client.enqueueRaw(this.getFullState());
     Object.assign(room, { sendFullState });
   }

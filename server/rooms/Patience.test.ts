@@ -7,8 +7,8 @@ import { Seat } from './Seat';
 const MINUTE = 60_000;
 
 /**
- * Creates a table of three players. `pass` lets a few minutes go by and tells which of them have been
- * replaced by bots.
+ * Creates a table of three players. `pass` lets some minutes go by and tells which players have been replaced
+ * by bots.
  */
 function startTable(rules = {}) {
   const clock = new TestClock();

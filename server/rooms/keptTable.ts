@@ -1,9 +1,10 @@
 // How a table survives a restart of the server. It is saved as a set of texts, its parts: the rules, the
 // seats, the chat (in several parts), the deal in play, and each finished deal. `TableKeeper` is called for
-// every change and remembers what it has written, so that a played card rewrites only the part with the deal,
-// however long the game has been. After a restart, a `KeptTable` is made from the parts. It leaves the
-// finished deals in the database until somebody returns to the table, because reading those of all games
-// would take minutes.
+// every change and writes only the parts that differ from before. So a played card rewrites only the deal in
+// play, however long the game has been.
+//
+// After a restart, a `KeptTable` is made from the parts. It leaves the finished deals in the database until
+// somebody returns to the table, because reading those of all games would take minutes.
 
 import { ConventionData } from '../../src/common/data/ConventionData';
 import { Convention } from '../../src/core/model/Convention';

@@ -31,7 +31,8 @@ function isSeatKept(url: string): boolean {
 
 /**
  * The requests that the app may also send over a WebSocket: for a seat in the lobby or at an existing table,
- * and problem reports. Each of them may arrive twice, so a request for a new table isn't among them.
+ * and problem reports. A request for a new table isn't allowed: each request may arrive twice, and that would
+ * open two tables.
  */
 const QUESTION_PATH = /^\/(game\/matchmake\/(joinOrCreate\/lobby|joinById\/[\w-]+)|(reports|errors)\/[^/]+)$/;
 
@@ -48,7 +49,7 @@ export type Ask = (connection: IncomingMessage, question: string) => Response | 
 const PING_INTERVAL = 20_000;
 
 interface Knock {
-  /** The site whose page opens the connection. Browsers always name it, other programs needn't. */
+  /** The site whose page opens the connection. Browsers always send it, other programs may leave it out. */
   readonly origin: string | undefined;
   readonly req: IncomingMessage;
 }

@@ -43,8 +43,8 @@ const look = (players: readonly ScriptedPlayer[]) =>
 test('a table survives a restart before the game, between deals and after the last one', async () => {
   const { players, host, table } = await gather();
   /**
-   * Waits until all players have been told what is to survive, restarts the server, and checks that they see
-   * the same as before.
+   * Waits until `isTold` is true for all players, restarts the server, and checks that the players see the
+   * same as before.
    */
   const restart = async (isTold: (player: ScriptedPlayer) => boolean) => {
     await Promise.all(players.map((player) => player.until(() => isTold(player))));

@@ -26,8 +26,8 @@ export class Chat {
   tell(data: ChatMessageData, user = 0): void {
     const created = this.#nextMoment;
     if (data.type === 'STATUS') this.#forgetStatus(user);
-    // When the chat is full, remove a quarter of it at once: whenever its beginning changes, the whole chat
-    // is sent again.
+    // When the chat is full, remove a quarter of it at once. Each time its first line changes, the whole chat
+    // has to be sent again.
     if (this.lines.length >= limits.KEPT_CHAT_LINES) this.lines.splice(0, limits.KEPT_CHAT_LINES / 4);
     this.lines.push(ChatMessage.write({ created, data, user }));
     this.onLine();

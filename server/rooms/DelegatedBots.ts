@@ -38,8 +38,7 @@ export class DelegatedBots implements Bots {
   }
 
   /**
-   * Uses what a player's device has replied as a bot's answer. Returns false if it doesn't answer a question
-   * to a bot.
+   * Uses an answer from a player's device for a bot. Returns false if the question wasn't meant for a bot.
    */
   reply(user: number, id: number, reply: ClientReply): boolean {
     const task = this.#open.get(id);
@@ -50,7 +49,7 @@ export class DelegatedBots implements Bots {
 
   /**
    * Gives up the deal for a bot if the user's device has decided that. The user can't mean their own hand:
-   * only a player who is being asked can give up, and now the bot is. Returns false for any other offer.
+   * only a player who is being asked can give up, and that is the bot. Returns false for any other offer.
    */
   offer(user: number, { isGiveUp }: OfferSerialized): boolean {
     const task = [...this.#open.values()].find((each) => each.user === user);

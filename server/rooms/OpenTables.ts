@@ -42,8 +42,8 @@ export class OpenTables {
   /**
    * Whether a game has to end after the current deal, because all its deals stay in memory. Each game has a
    * limit, and so have all games together. If the common limit is exceeded, a game ends if it has more than
-   * an equal share of the deals and its network has too many. So somebody who plays on endlessly can't cut
-   * short other people's long evening. Paused games count as well.
+   * an equal share of the deals and there are too many deals in its network. So somebody who plays on
+   * endlessly can't cut short other people's long evening. Paused games count as well.
    */
   isTooLong({ network, game: { numDeals } }: Table): boolean {
     const tables = [...this.#tables];

@@ -49,8 +49,8 @@ export class Patience {
   ) {}
 
   /**
-   * Limits how long the others have to wait for a player, as described in `DealTable`. `isWaiting` tells
-   * which of the others are waiting.
+   * Limits how long the others have to wait for a player; see `DealTable.waitFor`. `isWaiting` tells which of
+   * the others are waiting.
    */
   waitFor(seat: Seat, isAsked: () => boolean, end: () => void, isWaiting = isHere): () => void {
     const { table } = this;

@@ -206,8 +206,8 @@ export class Table implements DealTable, AbsenceTable, PatienceTable {
   enter(user: PlayerRecord): void {
     const seat = this.seatOf(user.id) ?? this.seats.find((each) => !each.user);
     if (!seat) throw refuseEntry('sides');
-    // A player whose departure wasn't announced isn't announced as back either. This happens if the server
-    // restarts, or if a new connection replaces the old one at once.
+    // If the server restarts, or if a new connection replaces the old one at once, the others aren't told
+    // that the player has left. So they aren't told of the return either.
     const isNews = !seat.isCutOff && !seat.isInRoom;
     seat.sit(user);
     this.#absence.watch();
@@ -311,7 +311,8 @@ export class Table implements DealTable, AbsenceTable, PatienceTable {
   }
 
   /**
-   * Notes in the chat that a user has come or gone. Before the game starts, the list of players shows this.
+   * During a game, notes in the chat that a user has come or gone. Before it starts, the list of players
+   * shows this.
    */
   #tell(user: number, v: ChatMessageDataStatus): void {
     if (this.isStarted) this.chat.tell({ type: 'STATUS', v }, user);
@@ -446,7 +447,7 @@ export class Table implements DealTable, AbsenceTable, PatienceTable {
     this.room.onListed();
   }
 
-  /** Plays the deal. If it fails, it is resumed once. After any further failure, a new one replaces it. */
+  /** Plays the deal. If it fails, it is resumed once. After any further failure, a new deal begins. */
   async #playDeal(): Promise<void> {
     for (let failures = 0; !this.#isClosed; failures++) {
       try {

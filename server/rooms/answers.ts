@@ -73,7 +73,7 @@ function readBid(text: string, owner: Player): Bid | undefined {
 const BIDS = [6, 7, 8, 9, 10].flatMap((bc) => [0, 1, 2, 3, 4].map((bs) => new Bid({ bs, bc }).serialize()));
 
 /**
- * A misère has to be the player's first bid. It is only allowed while a bid of eight or less is still
+ * A misère has to be the player's first bid. It is only allowed while bids of less than nine tricks are still
  * possible.
  */
 function mayBid(round: Round, bid: Bid): boolean {

@@ -2,8 +2,7 @@ import { createRequire } from 'node:module';
 import type { Schema } from '@colyseus/schema';
 
 /**
- * Loaded with `require`, because in the library's ES module `Reflection` doesn't work: it describes no
- * fields.
+ * Loaded with `require`, because the library's ES module has a fault: its `Reflection` describes no fields.
  */
 const { Reflection }: typeof import('@colyseus/schema') = createRequire(import.meta.url)('@colyseus/schema');
 

@@ -32,9 +32,8 @@ export function guardRoom(room: Room): void {
     }
     try {
       if (bytes[0] === Protocol.ROOM_DATA) {
-        // Until a client confirms that it has joined, everything sent to it piles up in memory. So a table
-        // has to disconnect clients that never confirm. It does so because their answers to its pings are
-        // dropped here.
+        // Until a client confirms that it has joined, everything sent to it piles up in memory. Ignore its
+        // answers to the table's pings until then. So if it never confirms, the table disconnects it.
         if (client.state === ClientState.JOINING) throw new Error('The client has not joined yet');
         if (!isText(bytes)) throw new Error('It is not a text');
       }

@@ -35,9 +35,9 @@ export function createApp(data: Data, settings: Settings, lobby: string): Hono<E
   const post = (path: string, most: number, answer: Handler<Env>) =>
     app.post(path, requireJson, limitBody(most), answer);
 
-  // Only these requests for a seat are answered: with others that the library knows, anybody could create a
-  // second lobby. The lobby is joined by its id because the library's own "joinOrCreate" delays callers who
-  // come at the same time.
+  // The ways into a room. The room library has more of them, but with those anybody could create a second
+  // lobby. The lobby is joined by its id because the library's own "joinOrCreate" delays callers who come at
+  // the same time.
   post('/game/matchmake/joinOrCreate/lobby', limits.BODY_BYTES, enter('joinById', lobby));
   post('/game/matchmake/create/match', limits.BODY_BYTES, enter('create', 'match'));
   post('/game/matchmake/joinById/:room', limits.BODY_BYTES, enter('joinById'));

@@ -99,7 +99,7 @@ test('after the first start, rules library, games and the chosen card deck work 
   await readRules(page);
   await page.getByRole('button', { name: 'Start game' }).tap();
   await page.getByRole('dialog').getByRole('button', { name: /^Pass/ }).tap();
-  // A bot has answered: either the talon lies open, or all-pass play begins.
+  // The button appears once the bots have bid, either under the open talon or at the start of all-pass play.
   await page.getByRole('button', { name: 'CONTINUE' }).waitFor();
   expect(await page.locator('[src*="maya_"], [style*="maya_"]').count()).toBeGreaterThan(0);
   expect([await listBroken(page), stage.errors]).toEqual([[], []]);

@@ -37,7 +37,7 @@ beforeAll(async () => {
 });
 
 test.each([
-  // Longer than eight seconds: after this time without an answer, the app gives up a connection.
+  // The app gives up on a connection after eight seconds without an answer, so this takes longer.
   ['no network', 9000, 2000],
   ['a server that is out of reach', 3000, 2000],
   ['a phone asleep', 2000, 2000],

@@ -102,8 +102,8 @@ afterEach(async () => {
   // Players don't answer anything between two deals, so there may be no delays to report at first.
   await expect.poll(async () => delays.push(...(await question<number[]>(tables)))).toBeGreaterThan(0);
   expect(Math.max(...delays)).toBeLessThan(MAX_DELAY);
-  // Perhaps no player was waiting when the server was busiest. So the server also measures how long it was
-  // busy without a break.
+  // The players' requests may have missed the moment when the server was busiest. So the server also measures
+  // how long it was busy without a break.
   expect((await question<{ readonly standstill: number }>(server)).standstill).toBeLessThan(MAX_DELAY);
 });
 
@@ -165,7 +165,7 @@ async function enterBare(way: string, options: object, network: string) {
   return socket;
 }
 
-/** Returns a WebSocket frame with less than 126 bytes of content. */
+/** Returns a WebSocket frame with fewer than 126 bytes of content. */
 const frame = (kind: number, content = '') =>
   Buffer.concat([Buffer.of(kind, 0x80 + content.length, 0, 0, 0, 0), Buffer.from(content, 'latin1')]);
 

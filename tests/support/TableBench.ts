@@ -136,8 +136,8 @@ export class TableBench {
   }
 
   /**
-   * Whether the script plays for the seat whose turn it is. The user plays for their own seat, and for their
-   * partner's if cards lie face up.
+   * Whether the test plays for the seat whose turn it is. If `isManual` is set, it leaves two seats to the
+   * user: their own and, if cards lie face up, their partner's.
    */
   @computed get isBotInControl(): boolean {
     const { current, player, is_cards_open } = this.round;

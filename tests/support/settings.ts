@@ -5,7 +5,7 @@ import {
   type SettingsDependencies,
 } from '../../src/modules/settings/SettingsDataProvider';
 
-/** What the settings need to know about the app. These values stand for an offline game. */
+/** What the settings need to know about the app, with the values of an offline game. */
 export const settingsPlace: SettingsDependencies = {
   layout: 'SINGLE_SCREEN',
   displayMode: 'DISPLAY_SINGLE_DEFAULT',

@@ -8,8 +8,8 @@ declare const watch: { readonly bench: TableBench };
 const SLOWDOWN = 4;
 
 /**
- * A script that records the time of each frame in `times`. This is a string, because the compiler may let a
- * function call others that don't exist in the page.
+ * Records the time of each frame in `times`. The script is a string, not a function: the compiler could add
+ * calls of its own helpers to a function, and the page doesn't have them.
  */
 const COUNT_FRAMES = `
   times = [];

@@ -32,7 +32,7 @@ export class TutorialModel {
   @observableRef accessor warning: string | undefined;
   /** Number of warnings so far. It tells a new warning from an old one with the same text. */
   @observableRef accessor numWarnings = 0;
-  /** Number of steps that the lesson has reached, for the statistics. */
+  /** How many steps of the lesson the user has reached, for the statistics. */
   tutorialProgress = 0;
   #lesson = new AbortController();
   #warningTimer?: ReturnType<typeof setTimeout>;

@@ -37,7 +37,10 @@ export abstract class ProbeProviderBase {
     return Card.ofSuit(this.cards_player, suit);
   }
 
-  /** Proposes a card. `reason` is the number of the rule. With `isExplicit`, the solver isn't asked. */
+  /**
+   * Proposes a card. `reason` is the number of the rule of thumb that found it. If `isExplicit` is set, the
+   * card is played at once, without comparing it with others by the solver.
+   */
   protected cardToMove(
     card: Card | undefined,
     reason: number,

@@ -174,8 +174,8 @@ export class LayoutHelper {
   }
 
   /**
-   * How far the trick is moved down (or up, if negative), so that it covers neither the user's cards nor the
-   * ranks of open suit rows, in points.
+   * How far the trick is moved down, in points; up if negative. In its new place it covers neither the user's
+   * cards nor the ranks of the other players' open cards.
    */
   get #trickShift(): number {
     const { centerPoint, cardHeight, rootDimensions } = this.#input;

@@ -5,7 +5,10 @@ const hostOf = (address: string) => address.replace(/^https?:\/\//i, '').replace
 
 const pagesOf = (host: string) => `http://${host} https://${host}`;
 
-/** Even a page's own host has to be listed for WebSockets: not every browser includes them in 'self'. */
+/**
+ * Allows WebSockets to a host. Even the page's own host needs this, because some browsers don't count them as
+ * part of 'self'.
+ */
 const socketsOf = (host: string) => `ws://${host} wss://${host}`;
 
 /**

@@ -23,11 +23,14 @@ const MB = 1024 * KB;
  */
 export const REQUESTS: Rate = { most: 40_000, within: 20 * SECOND };
 /**
- * Reserving a seat in a room counts as this many requests, and so does connecting to the room. A request that
- * exceeds `UNANSWERED_REQUESTS` counts the same.
+ * Some requests count as this many: reserving a seat in a room, connecting to a room, and each request that
+ * exceeds `UNANSWERED_REQUESTS`.
  */
 export const REQUESTS_PER_ENTRY = 20;
-/** How many requests may wait for an answer on one connection. Browsers and proxies send them one by one. */
+/**
+ * A connection with more unanswered requests than this is closed. Browsers and proxies wait for each answer
+ * before they send the next request.
+ */
 export const UNANSWERED_REQUESTS = 5;
 /**
  * Delay before a request is refused, in ms. If refusals were sent at once, a flood would keep the server busy
@@ -37,9 +40,8 @@ export const REFUSAL_DELAY = SECOND;
 /** How many bytes one network may send to the rooms. */
 export const ROOM_BYTES: Rate = { most: 256 * KB, within: SECOND };
 /**
- * A connection that has sent no more bytes than this within the same second stays open even if its network
- * exceeds `ROOM_BYTES`. It belongs to a player, who sends about 100 bytes a second, and not to whoever causes
- * the flood.
+ * If a network exceeds `ROOM_BYTES`, only those of its connections are closed that have sent more bytes than
+ * this in the same second. Players stay connected, because they send about 100 bytes a second.
  */
 export const PLAYER_BYTES = KB / 2;
 /**
@@ -71,7 +73,10 @@ export const PASSWORD_TRIES_OF_USER: Rate = { most: 600, within: 10 * MINUTE };
 export const PASSWORD_TRIES_OF_NETWORK: Rate = { most: 600, within: 10 * MINUTE };
 /** How often one network may learn whether a name or an e-mail address belongs to an account. */
 export const EMAIL_TRIES: Rate = { most: 300, within: HOUR };
-/** How many e-mail addresses one network may try for one user when it asks for a new password. */
+/**
+ * How many times one network may ask for a new password for the same user. Each request may be a guess at the
+ * user's e-mail address.
+ */
 export const EMAIL_TRIES_OF_USER: Rate = { most: 30, within: HOUR };
 /**
  * How many links to a new password are sent for one network. Mail providers accept only a few hundred mails a
@@ -134,8 +139,8 @@ export const MESSAGE_BYTES = 64 * KB;
 /** How many messages a room accepts from one connection. */
 export const MESSAGES: Rate = { most: 500, within: SECOND };
 /**
- * How many bytes of changes in the list of tables are sent to each app. All apps that are online receive
- * them, even during a game.
+ * How many bytes of changes in the list of tables each app receives. All apps that are online get them, even
+ * during a game.
  */
 export const LOBBY_BYTES: Rate = { most: 32 * KB, within: SECOND };
 /**
@@ -144,7 +149,8 @@ export const LOBBY_BYTES: Rate = { most: 32 * KB, within: SECOND };
  */
 export const LOBBY_PAUSE_PER_TABLE = 1;
 /**
- * How many deals of a player's latest games are listed. All tables have to wait while the server reads them.
+ * How many deals a user's statistics may contain. Older games are left out, because all tables have to wait
+ * while the server reads the deals.
  */
 export const LISTED_DEALS = 10_000;
 /** How many tables may be open. Each takes 250 KB of memory. */
@@ -162,7 +168,10 @@ export const NEW_TABLES: Rate = { most: 60, within: 10 * MINUTE };
 export const DEALS_OF_GAME = 1000;
 /** How many deals all running games together may have. They take a gigabyte of memory. */
 export const DEALS_OF_ALL_GAMES = 100_000;
-/** When `DEALS_OF_ALL_GAMES` is exceeded, long games end, but only in networks with more deals than this. */
+/**
+ * If all running games together have too many deals, long games have to end. Networks whose games have no
+ * more deals than this are spared.
+ */
 export const DEALS_OF_NETWORK = 5000;
 /** Minimum time that the other players wait for one who does nothing, in ms. */
 export const ANSWER_TIME = 3 * MINUTE;

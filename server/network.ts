@@ -8,9 +8,9 @@ import { isIPv6 } from 'node:net';
 export const THIS_MACHINE = '127.0.0.1';
 
 /**
- * Returns the network that a request comes from, to which the limits apply: one IPv4 address, or all IPv6
- * addresses with the same first 48 bits, the most that providers give to one customer. If a proxy on this
- * machine passed the request on, the network is that of its client: the last address in X-Forwarded-For.
+ * Returns the network that a request comes from. A network is one IPv4 address, or all IPv6 addresses with
+ * the same first 48 bits, because one customer may have that many. If a proxy on this machine has passed the
+ * request on, the sender's address is the last one in X-Forwarded-For.
  */
 export function readNetwork({ socket, headers }: Pick<IncomingMessage, 'socket' | 'headers'>): string {
   const { remoteAddress = '' } = socket;

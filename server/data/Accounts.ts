@@ -31,7 +31,7 @@ const SESSION_LIFE = 365 * DAY;
 /** Pause between two steps of `eraseEnded`, in ms. */
 const ERASE_PAUSE = 50;
 
-/** Number of rows deleted in one step. Somebody who plays day and night has hundreds of thousands. */
+/** Number of rows about a user's games that are deleted in one step. There may be hundreds of thousands. */
 const ERASE_ROWS = 5000;
 
 /**
@@ -100,7 +100,7 @@ export class Accounts {
     if (isTaken(`${lookOf('name_key')} = ${lookOf('?')}`, username)) taken.push('username');
     if (isTaken('email_key = ?', email)) taken.push('email');
     if (taken.length === 0) return;
-    // The error reveals that an account exists, so a network may only get it a limited number of times.
+    // The error reveals that an account exists. So each network gets only a limited number of these errors.
     this.#emails.spend(network);
     throw new AppError(403, `${IS_TAKEN} ${taken.join(' ')}`);
   }
@@ -113,8 +113,7 @@ export class Accounts {
     if (!this.#mayTry(user?.id, caller)) throw new AppError(429, 'Too Many Requests');
     const hash = user?.password ?? (await this.#hashOfNobody);
     const isRight = password.length <= MAX_PASSWORD && (await isPassword(password, hash, caller.network));
-    // The user may have changed the password while this one was being checked. Then the old one must not work
-    // any more.
+    // The user may have changed the password during the check. Make sure that the old one no longer works.
     const isStillRight =
       isRight &&
       this.database.prepare('SELECT 1 FROM users WHERE password = ? AND id = ?').get(hash, user?.id);
@@ -189,7 +188,8 @@ export class Accounts {
   /** Ends all sessions of a user and marks the account for deletion, which `eraseEnded` carries out later. */
   askForEnd(user: number, reason: string): void {
     this.database
-      // If the operator has already marked the account for deletion, the user must not postpone it.
+      // If the account is already marked for deletion, keep the earlier time: a user must not delay a
+      // deletion that the operator has ordered.
       .prepare('UPDATE users SET end_asked = COALESCE(end_asked, ?), end_reason = ? WHERE id = ?')
       .run(wallNow(), reason, user);
     this.#endSessions(user);
@@ -220,8 +220,7 @@ export class Accounts {
       const hasMore = eraseRows.some((rows) => rows.run(user.id).changes === ERASE_ROWS);
       if (!hasMore) {
         eraseOne.run(user.id);
-        // Close the user's connections. If the operator had the account deleted, the user may still be at a
-        // table.
+        // Close the user's connections. There may still be some if the operator has ordered the deletion.
         this.onSessionEnd?.(user.id);
       }
       await setTimeout(ERASE_PAUSE, undefined, { signal, ref: false });
@@ -234,9 +233,9 @@ export class Accounts {
   }
 
   /**
-   * Creates a link to a new password. Returns its token and the user's name and address, or the number of ms
-   * until the user may ask for another one. The link has to be sent to the returned address: `email` may be a
-   * different one that is only the same in lower case.
+   * Creates a link to a new password. If the user has had one only minutes ago, returns instead how long to
+   * wait, in ms. Mail the link to the returned address, not to `email`: the two may differ in upper and lower
+   * case.
    */
   makeResetLink(name: string, email: string, { network }: Caller): ResetLink | { readonly wait: number } {
     this.#emails.spend(network);
@@ -267,7 +266,8 @@ export class Accounts {
   }
 
   /**
-   * Returns the user who may choose a new password with a link, or `undefined` if it doesn't work any more.
+   * Returns the user who may choose a new password with this link, or `undefined` if the link doesn't work
+   * any more.
    */
   userOfLink(token: string): { readonly id: number; readonly username: string } | undefined {
     return this.database
@@ -279,8 +279,8 @@ export class Accounts {
   }
 
   /**
-   * Changes the password of a link's user. Returns false if the link doesn't work any more or the password is
-   * not valid. Afterwards, all links and sessions of the user have ended.
+   * Sets the new password of a user who has opened a link to it, and ends all links and sessions of this
+   * user. Returns false if the link doesn't work any more or the password is not valid.
    */
   async resetPassword(token: string, password: string, network: string): Promise<boolean> {
     if (!isPasswordValid(password) || !this.userOfLink(token)) return false;

@@ -26,8 +26,8 @@ export class Data {
   readonly reports: Reports;
   readonly tables: Tables;
   /**
-   * Returns why accounts or games can't be saved, or `undefined` if they can. Anybody may ask, and each check
-   * writes to the disk, so an answer is reused for five seconds.
+   * Returns an error code if accounts or games can't be saved, or `undefined` if they can. Anybody may ask,
+   * and each check writes to the disk, so an answer is reused for five seconds.
    */
   readonly findFault: () => Promise<string | undefined>;
   readonly #reader: Reader;
@@ -71,8 +71,8 @@ export class Data {
     this.#end.abort();
     clearInterval(this.#timer);
     await this.#reader.close();
-    // Write the last changes into the database file. Until then they are in a separate file, and would be
-    // missing from a copy of the database.
+    // Move the last changes from SQLite's log into the database file, so that a copy of this file is
+    // complete.
     this.database.exec('PRAGMA wal_checkpoint(TRUNCATE)');
     this.database.close();
     this.#lock.release();

@@ -10,15 +10,17 @@ import type { Reader } from './Reader';
 const weekAgo = (): number => wallNow() - 7 * 24 * 60 * 60 * 1000;
 
 /**
- * Number of a player's latest games that count for their attendance. Games against bots alone are left out.
+ * A player's attendance is computed from this many of their latest games. Games without other people don't
+ * count.
  */
 const ATTENDANCE_GAMES = 30;
 
 const MAX_LEADERS = 200;
 
 /**
- * Selects users with their rating, place and attendance. The first parameter is the time a week ago. All
- * tables wait for this query after each game, so it has to find everything with indexes.
+ * Selects users with their ratings, places in the league and attendance. The first parameter is the time a
+ * week ago, in ms since 1970. All tables wait for this query after each game, so indexes have to make it
+ * fast.
  */
 const SELECT_USERS = `
 SELECT id, username, name_key, email, rating, max_rating, rated_games, avatars.name AS avatar,
@@ -125,7 +127,7 @@ export class Players implements PlayersApi {
   async placeChangeOf({ id, place }: PlayerRecord): Promise<number> {
     if (place === 0) return 0;
     const { places, count } = await this.#pastLeague();
-    // A player who wasn't in the league a week ago counts as having been behind everybody.
+    // If the player wasn't in the league a week ago, assume the place after the last one.
     return (places[id] ?? count + 1) - place;
   }
 
@@ -174,7 +176,7 @@ export class Players implements PlayersApi {
       addRound.run(id, round.num, round.currentBid, ...lists.map((list) => JSON.stringify(list)));
     }
     for (const { user, deals, played, ratingDelta } of game.seats) {
-      // The account may have been deleted during the game.
+      // Skip users whose accounts have been deleted during the game.
       if (!this.#exists(user)) continue;
       database
         .prepare('INSERT INTO seats (user, game, deals, played, with_others) VALUES (?, ?, ?, ?, ?)')

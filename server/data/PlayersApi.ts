@@ -17,7 +17,7 @@ export interface PlayersApi {
   saveGame(game: GameRecord): void;
 }
 
-/** A user at the time when the record was read. It doesn't follow later changes. */
+/** A copy of what is stored about a user. It doesn't show later changes. */
 export interface PlayerRecord {
   readonly id: number;
   readonly username: string;
@@ -27,7 +27,7 @@ export interface PlayerRecord {
   readonly avatar: string | null;
   readonly rating: number;
   readonly maxRating: number;
-  /** Number of rated games. */
+  /** How many rated games the user has played. */
   readonly points: number;
   /** Place in the prestige league, or 0 for players outside it. */
   readonly place: number;
@@ -70,7 +70,8 @@ export interface SeatRecord {
   /** Number of deals since the user took the seat. */
   readonly deals: number;
   /**
-   * How many deals the user has played to the end without being replaced by a bot, since they took the seat.
+   * How many deals the user has played to the end since they took the seat. Deals in which a bot replaced
+   * them don't count.
    */
   readonly played: number;
   /** How much the game changes the user's rating, or `undefined` if it isn't rated. */

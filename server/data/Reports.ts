@@ -39,16 +39,16 @@ export class Reports {
     if (known.size + size > limits.REPORT_FOLDER_BYTES) throw new AppError(507, 'There are too many reports');
     requireFreeDisk(folder);
     known.size += size;
-    // An app that gets no answer sends the same report again. It replaces the first one, as its name is the
-    // same.
+    // Name the file after its content. If an app gets no answer and sends the report again, there is still
+    // only one copy.
     const name = createHash('sha256').update(report).digest('hex').slice(0, 16);
     await writeFile(join(folder, `${name}.json`), report);
   }
 }
 
 /**
- * Returns the size with which a report counts towards the limits: at least a thousandth of the folder, so
- * that this never contains more than a thousand files.
+ * Returns the size with which a report counts towards the limits. It is at least a thousandth of what a
+ * folder may contain, so that no folder gets more than a thousand files.
  */
 const countedSize = (size: number): number => Math.max(size, limits.REPORT_FOLDER_BYTES / 1000);
 
@@ -62,7 +62,7 @@ function requireRecord(report: string): void {
 }
 
 /**
- * Control characters except tabs and line breaks. The operator's terminal might carry out what follows them
- * as a command.
+ * Control characters except tabs and line breaks. They could give commands to the terminal in which the
+ * operator reads a report.
  */
 const CONTROL_CHARACTER = /[^\t\n\r -\u007e\u00a0-\uffff]/;

@@ -13,13 +13,13 @@ interface Row {
 interface Change {
   parts: TableParts;
   isOver: boolean;
-  /** Functions that have to run in the transaction in which these changes are written. */
+  /** Functions to run in the transaction that writes the changes. */
   readonly tasks: (() => void)[];
 }
 
 /**
- * Names of parts that contain a finished deal begin with this. As there are many, they are only read when
- * needed.
+ * Beginning of the names of parts that contain a finished deal. A table may have hundreds of them, so they
+ * are only read when needed.
  */
 export const FINISHED_DEAL_PREFIX = 'deal ';
 
@@ -70,7 +70,7 @@ export class Tables {
 
   /**
    * Saves parts of a table and runs `task` in the same transaction: either all of this is saved or nothing.
-   * If it fails, it is tried again until it succeeds, and the games go on in the meantime.
+   * If the database fails, the games go on, and saving is tried again until it succeeds.
    */
   save(id: string, parts: TableParts, task?: () => void): void {
     this.#change(id, parts, false, task);
@@ -82,8 +82,8 @@ export class Tables {
   }
 
   /**
-   * Writes the remaining changes and ignores all later ones: while the server stops, the rooms close and
-   * would delete their tables.
+   * Writes the remaining changes and ignores all later ones. Call this before the rooms close, because they
+   * would then delete their saved tables.
    */
   close(): void {
     this.#write();
@@ -121,8 +121,8 @@ export class Tables {
   }
 
   /**
-   * Logs the first of several failed writes. From then on, writes no longer wait for other programs that use
-   * the database: all tables would have to wait at each attempt.
+   * Logs the first of several failed writes. From then on, a write fails at once if another program is using
+   * the database. Otherwise, all tables would have to wait at each attempt.
    */
   #complain(error: unknown): void {
     if (this.failure) return;

@@ -64,7 +64,10 @@ export function callRoutes(data: Data, settings: Settings) {
   );
 }
 
-/** Reads a body. Errors don't quote it: it may contain a password, and the app may log the error. */
+/**
+ * Reads the body of a request. Errors don't quote the body: it may contain a password, and the app may log
+ * the error.
+ */
 function parse<T>(type: JsonType<T>, text: string): T {
   const { value, error } = confidential(type).tryParse(text);
   if (error) throw new AppError(422, error.message);

@@ -10,7 +10,7 @@ export const databaseFile = (folder: string): string => join(folder, 'dravik.db'
 
 /**
  * Number of changed pages that SQLite collects in a log before it writes them into the database file. All
- * tables have to wait for that, and a slow disk needs a second for a thousand pages.
+ * tables have to wait during this write, and a slow disk needs a second for a thousand pages.
  */
 const LOG_PAGES = 200;
 

@@ -9,7 +9,7 @@ import { lookOf } from './lookOf';
  * All times are in ms since 1970.
  */
 export const steps: readonly string[] = [
-  // The first databases had no version number, so these tables may already exist.
+  // The tables of this step may already exist, because the first databases had no version number.
   `
 CREATE TABLE IF NOT EXISTS users (
   id INTEGER PRIMARY KEY AUTOINCREMENT,

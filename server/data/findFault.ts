@@ -4,12 +4,12 @@ import { type Database, inOneStep } from './database';
 import type { Tables } from './Tables';
 
 /**
- * Size of the file that is written to find out whether the disk is full. Writing to the database isn't
- * enough: it may still have room for a row when the disk has none.
+ * Size of a file that is written to find out whether the disk is full. Writing to the database wouldn't show
+ * it, because the database file may still have free space inside.
  */
 const TRIAL_BYTES = 64 * 1024;
 
-/** Returns why accounts or games can't be saved, as an error code, or `undefined` if they can. */
+/** Returns an error code if accounts or games can't be saved, or `undefined` if they can. */
 export async function findFault(
   folder: string,
   database: Database,
@@ -18,7 +18,7 @@ export async function findFault(
   const trial = join(folder, 'trial');
   try {
     if (tables.failure) throw tables.failure;
-    // This fails if another program has locked the database.
+    // Start an empty transaction. It fails if another program has locked the database.
     inOneStep(database, () => {});
     await writeFile(trial, Buffer.alloc(TRIAL_BYTES)).finally(() => rm(trial, { force: true }));
     return undefined;

@@ -1,6 +1,6 @@
 /**
- * Markers of the segment that contains the size of an ordinary JPEG. Progressive ones, which are refused,
- * have others.
+ * Markers of the JPEG segment that contains the picture's size. Progressive JPEGs use other markers, and are
+ * refused.
  */
 const FRAME_MARKERS = new Set([0xc0, 0xc1]);
 
@@ -8,9 +8,8 @@ const FRAME_MARKERS = new Set([0xc0, 0xc1]);
 const SCAN_MARKER = 0xda;
 
 /**
- * Whether a JPEG segment may come before the pixels and can be skipped. Files with other segments there are
- * refused: browsers read the length of some of them differently, and would find another picture size further
- * on.
+ * Whether a JPEG segment before the pixels can be skipped. Files with any unknown segment are refused: a
+ * browser might read its length differently, and then find another picture size further on.
  */
 const isSkipped = (marker: number) =>
   [0xc4, 0xdb, 0xdd, 0xfe].includes(marker) || (marker >= 0xe0 && marker <= 0xef);

@@ -42,8 +42,8 @@ export function mailLink(
     mailer.on('close', (code) =>
       code === 0 ? resolve() : reject(new Error(`${command} failed with exit code ${code}`)),
     );
-    // The mail program may end before it has read everything. Only its exit code says whether that is a
-    // failure.
+    // Ignore errors here: the mail program may end before it has read everything. Its exit code says whether
+    // it has failed.
     mailer.stdin.on('error', () => {});
     mailer.stdin.end(`${headers.join('\n')}\n\n${encode(body(username, link)).replace(/.{76}/g, '$&\n')}\n`);
   });

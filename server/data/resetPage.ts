@@ -52,7 +52,10 @@ export function resetPage(accounts: Accounts) {
   };
 }
 
-/** The page isn't cached, because its URL is a secret, and it may not load anything. */
+/**
+ * The URL of the page is secret, so the page must not be cached. It needs no other files, so it may load
+ * none.
+ */
 const headers = {
   'cache-control': 'no-store',
   'content-security-policy':

@@ -33,7 +33,9 @@ interface PlayerInput {
   readonly bids?: number;
   /** Delay before each answer, in ms. */
   readonly thinkingTime?: number;
-  /** Answers a question instead of the player. If it returns `undefined`, the player answers. */
+  /**
+   * Chooses the answer to a question of the server. If it returns `undefined`, the player chooses as usual.
+   */
   readonly onAsk?: (
     ask: ServerAsk,
     player: ScriptedPlayer,
@@ -68,7 +70,7 @@ export class ScriptedPlayer {
   readonly messages: ServerMessage[] = [];
   /** Whether the player answers pings. If not, the server soon considers them to be away. */
   isAwake = true;
-  /** Whether the player confirms the end of each deal without being told to. */
+  /** Whether the player confirms the end of each deal automatically. */
   isPlayingOn = true;
 
   constructor(input: PlayerInput) {
@@ -216,8 +218,8 @@ export class ScriptedPlayer {
   }
 
   /**
-   * Answers a question for a bot. The server only asks these if the players' devices have to think for the
-   * bots.
+   * Answers a question that the server asks for a bot. This only happens if the players' devices have to
+   * think for the bots.
    */
   async #thinkForBot(ask: ServerAsk & { readonly round: RoundStateSerialized }, id: number): Promise<void> {
     const { convention } = this.round;
@@ -244,7 +246,7 @@ export class ScriptedPlayer {
       case 'CLIENT_PHASE_OPEN':
         return { type: 'PHASE_OPEN', isOpen: await seats.providePhaseOpen() };
       case 'CLIENT_MOVE': {
-        // Like the app, waits until the state that belongs to the question has arrived.
+        // The question may arrive before the state that it is about. Like the app, wait for this state.
         const { availableCards } = ask as ServerAsk & { type: 'CLIENT_MOVE' };
         await this.until(() => String(this.round.availableMoves) === String(availableCards));
         return { type: 'MOVE', card: (await seats.provideMove()).card };

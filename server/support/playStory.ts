@@ -12,20 +12,19 @@ import { Table, type TableDependencies } from '../rooms/Table';
 import { noRoom } from './noRoom';
 import { TestClock } from './TestClock';
 
-// All questions of a deal listen to the same `AbortSignal`. By default, Node would report so many listeners
-// as a leak.
+// Turn off Node's warning about a possible leak: all questions of a deal listen to the same `AbortSignal`.
 setMaxListeners(0);
 
 const NAMES = ['Anna', 'Boris', 'Clara', 'Dora'];
 
 /**
- * Plays a game of the prestige league in which the players come and go as a story says, for example "Anna
- * goes, 5, Anna comes, game ends". Numbers are minutes that pass. A player who "goes" says goodbye, one who
- * "disappears" loses the connection, and one who "sleeps" stays at the table but does nothing until they
- * "wake". If a bot has replaced them by then, one who "shows up" takes the seat back, but sleeps on.
- *
- * After the story, thirteen hours pass in which nobody does anything. Returns what is then saved about each
+ * Plays a game of the prestige league in which players come and go. Returns what is then saved about each
  * player, by name, or an empty object if the game hasn't been saved.
+ *
+ * The story is a list of events, for example "Anna goes, 5, Anna comes, game ends". A number lets so many
+ * minutes pass. A player who "goes" says goodbye, and one who "disappears" loses the connection. One who
+ * "sleeps" stays at the table but does nothing until they "wake". One who "shows up" only takes their seat
+ * back from a bot. After the last event, thirteen hours pass in which nobody does anything.
  */
 export async function playStory(
   story: string,

@@ -67,8 +67,8 @@ export async function startTestServer(
     },
     async restart() {
       await server.close();
-      // The clients in this process first have to notice that their connections have closed, or they would
-      // use them again.
+      // Give the clients in this process time to notice that their connections have closed. Otherwise, they
+      // would use these connections again.
       await delay(50);
       server = await start(server.port);
     },

@@ -65,7 +65,7 @@ test('a quest is a misère to play against, the same for everybody, with three a
   expect(own.expires).toBe(new Date().setHours(24, 0, 0, 0));
   expect(QuestActiveData.parse(await ask('createNewQuest', undefined, boris)).task).toEqual(task);
 
-  // If the app has lost the answer, it can load the quest again, and still has all attempts.
+  // An app that has lost the answer can load the quest again. The user loses no attempt.
   expect((await server.post('daily/createNewQuest', undefined, anna)).status).toBe(406);
   expect(QuestActiveData.parse(await ask('recoverCurrentQuestData', { withPenalty: true }))).toEqual(quest);
 

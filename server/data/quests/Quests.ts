@@ -37,8 +37,8 @@ interface QuestRow {
 }
 
 /**
- * Selects quests with their deals. One whose time is over counts as finished. The first parameter is the
- * current time.
+ * Selects quests with their deals. If the time for a quest is over, it counts as finished. The first
+ * parameter is the current time.
  */
 const SELECT_QUESTS = `
 SELECT quests.id, task AS task_id, created, expires, attempts, turns, goal, difficulty, round,
@@ -52,8 +52,9 @@ interface LeaderRow {
 }
 
 /**
- * Selects the players who have reached the most goals. The parameters are the start of the period and the
- * current time. Without the plus in "+user", the database would read everybody's quests of all times.
+ * Selects the users who have reached the goal in the most quests. The first parameter is the start of the
+ * period, the second the current time. Don't remove the plus in "+user": without it, the database would read
+ * everybody's quests of all times.
  */
 const selectLeaders = (condition: string): string => `
 SELECT username, avatars.name AS avatar, SUM(best >= goal) AS reached,
@@ -90,8 +91,8 @@ export class Quests {
   }
 
   /**
-   * Gives a user today's quest. Throws if the time for their last one isn't over, even if it is finished. The
-   * app can load that one with `recover`.
+   * Gives a user today's quest. Throws until the time for their last quest is over, even if they have
+   * finished it. The app can then load the last quest with `recover`.
    */
   async create(user: number): Promise<QuestActiveData> {
     const task = await this.tasks.findToday();
@@ -101,7 +102,7 @@ export class Quests {
     return toActive(this.#findLast(user)!);
   }
 
-  /** Returns false if the user has already had this task. */
+  /** Starts a quest with this task for a user. Returns false if the user has already had the task. */
   #give(user: number, task: number): boolean {
     const expires = Math.max(nextMidnight(), wallNow() + MIN_QUEST_TIME);
     const { changes } = this.database
@@ -111,8 +112,8 @@ export class Quests {
   }
 
   /**
-   * Returns the user's last quest, or today's if they have had none. An app calls this if it has lost the
-   * quest or an answer about it. That doesn't cost an attempt.
+   * Returns the user's last quest, or today's if they have had none. An app calls this if an answer about the
+   * quest got lost. The user doesn't lose an attempt.
    */
   async recover(user: number): Promise<QuestActiveData> {
     const quest = this.#findLast(user);
@@ -170,8 +171,8 @@ export class Quests {
     if (known) return known;
     const { all } = this.#selectResults.get(task_id) as { all: string };
     const results: Results = JSON.parse(all);
-    // Keep the results in memory only when nobody can be playing this quest any more, not even somebody who
-    // began it late in the evening.
+    // Keep the results in memory only when they can't change any more. Users who began the quest late in the
+    // evening may play on after midnight.
     if (expires + MIN_QUEST_TIME <= wallNow()) this.#pastResults.set(task_id, results);
     return results;
   }

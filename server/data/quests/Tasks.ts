@@ -5,14 +5,14 @@ import { wallNow } from '../../../src/platform/clock';
 import { type Database, inOneStep } from '../database';
 import { DIFFICULTIES, findMisere, type Misere } from './findMisere';
 
-/** The deals with which every installation begins. They were found by `tools/quests.ts`. */
+/** The first deals for quests in every installation. They were found by `tools/quests.ts`. */
 const firstMiseres: readonly Misere[] = JSON.parse(
   readFileSync(new URL('first.json', import.meta.url), 'utf8'),
 );
 
 /**
- * Number of deals to keep in stock. Finding one takes up to a minute, and no user should have to wait for
- * that.
+ * Number of deals to keep in stock for coming quests. Finding a deal takes up to a minute, and no user should
+ * have to wait so long.
  */
 const TASKS_IN_STOCK = 3;
 
@@ -62,7 +62,7 @@ export class Tasks {
     return (this.database.prepare(`SELECT COUNT(*) AS count FROM ${table}`).get() as { count: number }).count;
   }
 
-  /** Returns the id of today's task. */
+  /** Returns the id of today's task. The first call of a day takes the task from the stock. */
   async findToday(): Promise<number> {
     const day = new Date(wallNow()).toLocaleDateString('sv');
     for (;;) {
@@ -81,7 +81,7 @@ export class Tasks {
 
   /**
    * Makes the oldest deal in stock the task of the day. Returns its id, or `undefined` if the stock is empty.
-   * The ids of two famous deals are skipped, because the app shows a title of their own for them.
+   * Two ids are never used, because the app shows special titles for them.
    */
   #takeFromStock(day: string): number | undefined {
     const { database } = this;

@@ -20,7 +20,7 @@ import { judgeMisere, type Pause } from './judgeMisere';
 export const DIFFICULTIES = [3, 2.25, 1.5] as const;
 
 /**
- * For each difficulty, the range of `luck`: the chance that defenders who play at random force as many tricks
+ * For each difficulty, the lowest and highest chance that defenders who play at random force as many tricks
  * as perfect defenders would.
  */
 const LUCK_RANGES: Readonly<Record<(typeof DIFFICULTIES)[number], readonly [least: number, most: number]>> = {
@@ -34,7 +34,10 @@ const LUCK_RANGES: Readonly<Record<(typeof DIFFICULTIES)[number], readonly [leas
  */
 const MAX_EXPECTED_TRICKS = 1;
 
-/** Maximum number of tricks that the defenders can force. If it were more, nobody would have bid a misère. */
+/**
+ * Maximum number of tricks that the defenders can force the declarer to take. With a worse hand, nobody would
+ * have bid a misère.
+ */
 const MAX_FORCED_TRICKS = 4;
 
 export interface Misere {
@@ -49,8 +52,8 @@ export interface Misere {
 }
 
 /**
- * Deals cards again and again until there is a misère that the defenders can defeat, and that is as hard as
- * it should be.
+ * Searches for a misère that the defenders can defeat, and that is as difficult as requested. Deals cards
+ * again and again until one fits.
  */
 export async function findMisere(difficulty: keyof typeof LUCK_RANGES, pause: Pause): Promise<Misere> {
   const [least, most] = LUCK_RANGES[difficulty];

@@ -13,7 +13,7 @@ interface Judgement {
   readonly luck: number;
 }
 
-/** How many times the deal is played out to estimate `luck`. */
+/** How many times a deal is played out to estimate how easily defenders succeed by luck. */
 const PLAYOUTS = 24;
 
 /**
@@ -22,7 +22,10 @@ const PLAYOUTS = 24;
  */
 export type Pause = () => Promise<unknown>;
 
-/** Finds out how many tricks the defenders can force in a misère, and how hard that is. Seat 0 leads. */
+/**
+ * Finds out how many tricks the defenders can force the declarer of a misère to take, and how hard that is.
+ * Seat 0 leads.
+ */
 export async function judgeMisere(hands: Hands, player: 1 | 2, pause: Pause): Promise<Judgement> {
   const start: Position = { hands, table: [], trump: 4, leader: 0, player, avoids: true };
   const goal = search(start).tricks;
@@ -36,12 +39,13 @@ export async function judgeMisere(hands: Hands, player: 1 | 2, pause: Pause): Pr
 }
 
 /**
- * Plays the deal out once and returns an estimate of `luck`. The declarer plays perfectly. The defenders play
- * at random, but only cards with which they can still force `goal` tricks.
+ * Plays the deal out once and estimates the chance that random play by the defenders forces the declarer to
+ * take `goal` tricks. The declarer plays perfectly. The defenders play at random, but only good cards: those
+ * with which they can still reach the goal.
  *
- * A defender who chose among all possible cards would find such a card with the chance `good / all`. The
- * result is the product of these chances. Its average over many playouts is the chance that random play
- * forces `goal` tricks. Counting how often random play succeeds would take far more playouts.
+ * If a defender chose among all allowed cards, the chance of a good one would be the share of good cards. The
+ * result is the product of these chances. Its average over many playouts comes close to the true chance.
+ * Counting how often random play succeeds would take far more playouts.
  */
 function playOut(start: Position, goal: number): number {
   let position = start;
@@ -87,8 +91,8 @@ function play(position: Position, card: number) {
 }
 
 /**
- * Lists the cards that a seat may play. Of several cards in a row it lists only one: they are worth the same
- * as long as nobody else has a card between them.
+ * Lists the cards that a seat may play, but only one of several neighbours in a suit: these are equally
+ * strong as long as nobody else has a card between them.
  */
 function listChoices({ hands, table }: Position, own: number): number[] {
   const following = table.length > 0 ? own & suitOf(table[0]!) : 0;

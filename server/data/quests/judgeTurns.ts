@@ -7,8 +7,8 @@ import * as StateUtils from '../../../src/core/utils/StateUtils';
 import { countGivenAway, countTricks } from '../../../src/solver/countGivenAway';
 
 /**
- * Replays an attempt, which may end before the deal is over. Returns the deal before the first card and after
- * each card. Throws if a card breaks the rules.
+ * Replays the cards of an attempt at a quest. Returns the deal before the first card and after each card. The
+ * attempt may have ended before the last trick. Throws if a card breaks the rules.
  */
 export function playTurns(task: string, turns: readonly Card[]): readonly RoundSnapshot[] {
   const { now: start } = StateUtils.deserialize(RoundRecord.parse(task), Convention.createDefault('Sochi'));
@@ -33,6 +33,6 @@ export function countForcedTricks(positions: readonly RoundSnapshot[]): number {
   const givenAway = end.turns
     .map((card, i) => (positions[i]!.current === end.player ? countGivenAway(positions[i]!, card) : 0))
     .reduce((sum, tricks) => sum + tricks, 0);
-  // If the attempt ended early, tricks that the declarer hasn't taken yet don't count.
+  // If the attempt ended early, count only tricks that the declarer has already taken.
   return Math.max(0, Math.min(taken, taken + countTricks(end) - givenAway));
 }

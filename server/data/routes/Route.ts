@@ -2,7 +2,7 @@ import type { AnswerOf, BodyOf, DataRoutes } from '../../../src/common/data/data
 import { AppError } from '../../../src/core/utils/AppError';
 import type { PlayerRecord } from '../PlayersApi';
 
-/** A request to the data server. */
+/** A request to the data server, and who sent it. */
 export interface Call<Body = unknown> {
   readonly body: Body;
   /** The user who sent the request, or `undefined` if they aren't signed in. */

@@ -18,8 +18,8 @@ const PERIODS = new Map([
 ]);
 
 /**
- * Returns the time when a period began that ends now, in ms since 1970. `period` is a key of `PERIODS`, such
- * as "1 MONTH".
+ * Returns the start of a period that ends now, in ms since 1970. `period` is a key of `PERIODS`: "1 MONTH"
+ * stands for the last 30 days.
  */
 export function startOfPeriod(period: string): number {
   const length = PERIODS.get(period);

@@ -12,7 +12,10 @@ export function dailyRoutes({ quests }: Data): Routes<'daily'> {
     stopQuest: (call) => quests.stop(requirePlayer(call).id, call.body.quest_id),
     getQuestsDetails: (call) => quests.detailsOf(requirePlayer(call).id, call.body.quests_id),
     listQuests: (call) => quests.listOf(requirePlayer(call).id),
-    /** Lists the leaders. The user who asks comes first, whatever their result. */
+    /**
+     * Lists the players who have done best in quests. The user who sends the request comes first, whatever
+     * their result.
+     */
     async getLeaders({ body: { period }, player }) {
       const all = await leaders(period);
       if (!player) return all;

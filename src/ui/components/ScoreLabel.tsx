@@ -57,7 +57,7 @@ export const ScoreLabel = observer(function ScoreLabel({
           <Glyph
             family="MATERIALICONS"
             name={delta > 0 ? 'arrow-drop-up' : 'arrow-drop-down'}
-            size={2 * (deltaFont.fontSize as number)}
+            size={2 * (deltaFont.fontSize ?? 0)}
             style={styles.arrow}
             {...deltaColor}
           />

@@ -91,6 +91,6 @@ const styles = StyleSheet.create({
   inLine: { flexDirection: 'row', justifyContent: 'center' },
   second: { flexDirection: 'row', alignItems: 'center' },
   word: { fontFamily: 'Roboto, System' },
-  shadow: { textShadow: '0 2px 8px rgba(0,0,0,0.35)' } as object,
+  shadow: { textShadow: '0 2px 8px rgba(0,0,0,0.35)' },
   line: { flex: 1, height: 1 },
 });

@@ -67,7 +67,7 @@ export const SeatStrip = observer(function SeatStrip({ header, height, isStill }
 });
 
 const styles = StyleSheet.create({
-  container: { flexDirection: 'row', touchAction: 'none', userSelect: 'none' } as object,
+  container: { flexDirection: 'row', touchAction: 'none', userSelect: 'none' },
   divider: {
     width: StyleSheet.hairlineWidth,
     marginBottom: 6,

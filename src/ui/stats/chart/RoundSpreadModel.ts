@@ -71,6 +71,9 @@ export class RoundSpreadModel {
   }
 }
 
-/** Adds up the user's scores and cuts off the decimals. Adding 0 turns -0 into 0. */
+/**
+ * Adds up the user's scores and cuts off the decimals. The sum is first rounded to two decimals, as many as a
+ * score can have, because a floating-point error could turn 10 into 9. Adding 0 turns -0 into 0.
+ */
 const sumWhists = (rounds: readonly RoundStats[]): number =>
-  Math.trunc(rounds.reduce((sum, { user_score }) => sum + user_score, 0)) + 0;
+  Math.trunc(Number(rounds.reduce((sum, { user_score }) => sum + user_score, 0).toFixed(2))) + 0;

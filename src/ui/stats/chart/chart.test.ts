@@ -71,6 +71,11 @@ test('the figures of three games are the same as those worked out by hand', () =
   expect(values(data.whistedData)).toEqual([50, 0, 50]);
 });
 
+test('ten deals that won 0.1 whists each have won a whole one', () => {
+  const { numWhists } = provide([game('1', Array(10).fill(deal('PLAYER', '006', 0.1)))]);
+  expect(numWhists).toBe(1);
+});
+
 test.each<[ContractDisplayMode, readonly number[], readonly (number | undefined)[]]>([
   ['ALL_CONTRACTS', [3, 1, 1, 0, 1, 1, 1], Array(7).fill(undefined)],
   ['PLAYED_CONTRACTS', [1, 1, 0, 0, 1, 0, 1], [0, 1, 0, 0, 0, 0, 1]],

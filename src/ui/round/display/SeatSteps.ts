@@ -126,7 +126,8 @@ export class SeatSteps {
     return this.#run(async (step) => {
       const seat = this.#seat;
       await this.#settle(step);
-      if (seat.isTalonSide && seat.items.length === seat.hand_length) return;
+      // Until the declarer picks up the talon, it may lie open and stays where it is.
+      if (seat.isTalonSide && seat.tableCard === undefined && seat.items.length === seat.hand_length) return;
       await this.#deal(step, false);
       seat.recalculateLayout(false);
     });

@@ -85,5 +85,5 @@ const styles = StyleSheet.create({
   textsCentred: { flexBasis: 'auto' },
   title: { fontWeight: '800' },
   titleAlone: { fontWeight: '400', textAlign: 'center' },
-  info: { marginTop: 6, fontWeight: '300' },
+  info: { marginTop: 6, fontWeight: '300', textWrap: 'balance' },
 });

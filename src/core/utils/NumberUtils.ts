@@ -12,3 +12,6 @@ export function roundTo(value: number, digits: number): number {
   const rounded = size % 1 < digits / scale ? Math.round(size) : Math.round(size * scale) / scale;
   return Math.sign(value) * rounded + 0;
 }
+
+/** Writes a change with its sign: "+20", "-40" or "0". */
+export const withSign = (change: number): string => `${change > 0 ? '+' : ''}${change}`;

@@ -7,6 +7,7 @@ import { BidReply } from '../../../core/model/BidReply';
 import { Drop } from '../../../core/model/Drop';
 import { Offer } from '../../../core/model/Offer';
 import type { Round } from '../../../core/model/Round';
+import type { BySide } from '../../../modules/game/BySide';
 import * as RoundUtils from '../../../modules/game/utils/RoundUtils';
 import { RoundLogModel } from '../../../modules/round/RoundLogModel';
 import { RoundLogView } from './RoundLogView';
@@ -14,7 +15,7 @@ import { RoundLogView } from './RoundLogView';
 afterEach(cleanup);
 
 /** Returns the text of each row, with "|" between the cells. Seat 0 is the user and the first hand. */
-function readLog(round: Round): string[] {
+function readLog(round: Round, scoresBySide?: BySide<number>): string[] {
   const { roundLog } = new RoundLogModel({
     names: { South: 'Me', West: 'Anna', North: 'Boris', East: 'Clara' },
     userPlayer: 0,
@@ -28,7 +29,7 @@ function readLog(round: Round): string[] {
     sideToPlayer: (side) => RoundUtils.toPlayer(side, 3, 0),
     playerToSide: (player) => RoundUtils.toSide(player, 3, 0),
   });
-  render(<RoundLogView data={roundLog} />);
+  render(<RoundLogView data={{ ...roundLog, scoresBySide }} />);
   return screen
     .getAllByRole('row')
     .map((row) => [...row.querySelectorAll('[role=cell]')].map(tell).join('|'));
@@ -76,4 +77,10 @@ test('a deal that was given up shows the drop but no tricks, and marks no column
   const order = screen.getAllByRole('row').at(-1)!.querySelectorAll<HTMLElement>('[role=cell]');
   const [, declarer, defender] = [...order].map(({ style }) => style.color);
   expect(declarer).toBe(defender);
+});
+
+test('screen readers read a loss with a minus sign, in place of the arrow', () => {
+  readLog(round, { South: -40, West: 20, East: 20 });
+  const players = screen.getAllByRole('columnheader').slice(1);
+  expect(players.map(tell)).toEqual(['Me, -40', 'Anna, +20', 'Clara, +20']);
 });

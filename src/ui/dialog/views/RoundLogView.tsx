@@ -1,6 +1,7 @@
 import { observer } from 'mobx-react-lite';
 import { ScrollView, StyleSheet, Text, View } from 'react-native';
 import { bidReplyToString, bidToString, prettyPrintList } from '../../../core/utils/LangUtils';
+import { withSign } from '../../../core/utils/NumberUtils';
 import type { Side } from '../../../modules/game/Side';
 import { LanguageTranslations } from '../../../modules/locale/LanguageTranslations';
 import * as TextUtils from '../../../modules/locale/TextUtils';
@@ -34,14 +35,23 @@ export const RoundLogView = observer(function RoundLogView({ data }: { data: Rou
         ))}
       </LogRow>
       <LogRow>
-        {columns.map((side) => (
-          <View key={side} role="columnheader" style={styles.player}>
-            <Text numberOfLines={1} style={[styles.name, logFont()]}>
-              {name[side]?.toUpperCase()}
-            </Text>
-            {scoresBySide && <ScoreLabel delta={scoresBySide[side] ?? 0} showMode="DELTA" />}
-          </View>
-        ))}
+        {columns.map((side) => {
+          const change = scoresBySide?.[side] ?? 0;
+          return (
+            <View
+              key={side}
+              role="columnheader"
+              // Screen readers skip the arrow that tells a loss from a win.
+              aria-label={change ? `${name[side]}, ${withSign(change)}` : undefined}
+              style={styles.player}
+            >
+              <Text numberOfLines={1} style={[styles.name, logFont()]}>
+                {name[side]?.toUpperCase()}
+              </Text>
+              {scoresBySide && <ScoreLabel delta={change} showMode="DELTA" />}
+            </View>
+          );
+        })}
       </LogRow>
       <View style={styles.divider} />
       <ScrollView style={styles.scroll}>

@@ -3,6 +3,7 @@ import type { ReactNode } from 'react';
 import type { Player } from '../../../core/model/Player';
 import { RoundPhase } from '../../../core/model/RoundPhase';
 import { bidReplyToString, bidToString } from '../../../core/utils/LangUtils';
+import { withSign } from '../../../core/utils/NumberUtils';
 import type { Side } from '../../../modules/game/Side';
 import { LanguageTranslations } from '../../../modules/locale/LanguageTranslations';
 import type { HeaderModel } from './HeaderModel';
@@ -67,7 +68,7 @@ export class HeaderItemModel {
    */
   describe(isScore: boolean): string {
     const { name, bidText, tricks, score, delta, isTradeComplete } = this;
-    const change = delta ? `${delta > 0 ? '+' : ''}${delta}` : undefined;
+    const change = delta ? withSign(delta) : undefined;
     const parts = isScore ? [score, change] : isTradeComplete ? [bidText, tricks] : [];
     return [name, ...parts].filter((part) => part !== undefined).join(', ');
   }

@@ -123,9 +123,10 @@ export const tutorialTexts = {
     en: '${card} wins the trick, and our marriage is played out.',
     ru: '${card} берёт взятку, и наш марьяж разыгран.',
   },
+  // Has to be true both before and after the Queen has taken her trick
   TUTORIAL_FLOW_BASIC_MOVE_CONDITIONAL_10: {
-    en: '${card}, this trick can be given away: our Queen will take hers later.',
-    ru: '${card}, эту взятку можно отдать: наша дама возьмёт свою позже.',
+    en: "${card}, this trick can be given away: our Queen's trick is safe.",
+    ru: '${card}, эту взятку можно отдать: взятку дамы у нас уже не отнять.',
   },
   TUTORIAL_FLOW_BASIC_MOVE_CONDITIONAL_6: {
     en: '${card}, this trick can be given away too: we will take ours with trumps later.',

@@ -9,8 +9,7 @@ import { RoundSnapshot } from '../../core/model/RoundSnapshot';
 import { createNextBid } from '../../core/utils/StateTradeUtils';
 import type { Side } from '../../modules/game/Side';
 import type { Language } from '../../modules/locale/Language';
-import { calcScore, getWhistColumn } from '../../modules/pool/PoolRoundResultUtil';
-import { roundScores } from '../../modules/pool/roundScores';
+import { getWhistColumn } from '../../modules/pool/PoolRoundResultUtil';
 import { URI } from '../display/URI';
 import { getItems } from './readArticle';
 
@@ -49,7 +48,7 @@ test('the score sheet in the article on recording has the entries that the text 
 
 /** Calculates the scores of an example game. Returns each step in the form that it has in the article. */
 function workOut(game: keyof typeof examples, language: Language): string[] {
-  const { convention, sides, resultsBySide } = scoreExample(examples[game]);
+  const { convention, sides, resultsBySide, sumScoresBySide } = scoreExample(examples[game]);
   const { poolToWhist, heapToWhist } = convention;
   const print = (value: number) => {
     const text = String(Math.round(Math.abs(value) * 10) / 10);
@@ -74,9 +73,7 @@ function workOut(game: keyof typeof examples, language: Language): string[] {
   const average = heaps.reduce((sum, heap) => sum + heap) / sides.length;
   lines.push(`(${heaps.join(' + ')}) / ${sides.length} = ${print(average)}`);
 
-  // The article rounds the scores only once, after the last deal, so there are no earlier rounded scores.
-  const scores = roundScores(sides.map((side) => calcScore(resultsBySide, side, convention))).shown;
-  for (const [i, side] of sides.entries()) {
+  const scores = sides.map((side, i) => {
     const on = (from: Side, to: Side) =>
       from === to ? 0 : resultsBySide[from]![getWhistColumn(from, to, sides.length)];
     const own = sides.reduce((sum, other) => sum + on(side, other), 0);
@@ -86,11 +83,19 @@ function workOut(game: keyof typeof examples, language: Language): string[] {
     lines.push(line(side, `${own} − ${theirs} = ${print(whists)}`));
     const sign = whists < 0 ? '−' : '+';
     lines.push(line(side, `${print(heap)} ${sign} ${Math.abs(whists)} = ${print(heap + whists)}`));
-    // If the exact scores aren't whole numbers, the article also shows the rounded ones.
-    const score = scores[i];
-    if (Number.isInteger(heap)) expect(heap + whists).toBe(score);
-    else lines.push(`${names[language][side]} ${print(score)}`);
+    return heap + whists;
+  });
+
+  if (!scores.every(Number.isInteger)) {
+    // If the rounded scores don't add up to zero, the article corrects the largest one.
+    const rounded = scores.map(Math.round);
+    const sizes = rounded.map(Math.abs);
+    rounded[sizes.indexOf(Math.max(...sizes))] -= rounded.reduce((sum, score) => sum + score);
+    lines.push(...sides.map((side, i) => `${names[language][side]} ${print(rounded[i])}`));
   }
+  // The app rounds after each deal, so it may round a score up where the article rounds it down.
+  for (const [i, side] of sides.entries())
+    expect(Math.abs(sumScoresBySide[side]! - scores[i])).toBeLessThan(1);
   return lines;
 }
 

@@ -31,7 +31,7 @@ const TWELFTHS = 12;
  *     nearest        −43      25      17      adds up to −1, and West seems to have won 19
  *     shown now      −43      26      17
  *
- * Therefore each score is rounded either up or down. Condition 1 tells how many are rounded up, and
+ * Therefore each fraction is rounded either up or down. Condition 1 tells how many are rounded up, and
  * condition 2 tells which: those whose change would be furthest too low if they were rounded down.
  */
 export function roundScores(scores: readonly number[], previous?: RoundedScores): RoundedScores {
@@ -40,18 +40,17 @@ export function roundScores(scores: readonly number[], previous?: RoundedScores)
     const down = Math.floor(score / TWELFTHS);
     const change = score - (previous?.exact[i] ?? 0);
     const changeIfDown = (down - (previous?.shown[i] ?? 0)) * TWELFTHS;
-    return { down, size: Math.abs(change), missing: change - changeIfDown };
+    const missing = change - changeIfDown;
+    // If two sides need rounding up equally, the one whose score has changed more gets the less exact result.
+    // That is usually the declarer, so two defenders who have won the same amount rarely see different changes.
+    const size = Math.abs(change);
+    const tieBreak = missing < TWELFTHS / 2 ? size : -size;
+    return { down, isWhole: score % TWELFTHS === 0, missing, tieBreak };
   });
   const numUp = -sides.reduce((sum, { down }) => sum + down, 0);
   const up = sides
-    .toSorted(
-      (a, b) =>
-        b.missing - a.missing ||
-        // If two sides need rounding up equally, the one whose score has changed more gets the less exact
-        // result. That is usually the declarer, so two defenders who have won the same amount are shown the
-        // same change.
-        (a.missing < TWELFTHS / 2 ? b.size - a.size : a.size - b.size),
-    )
+    .filter(({ isWhole }) => !isWhole)
+    .toSorted((a, b) => b.missing - a.missing || b.tieBreak - a.tieBreak)
     .slice(0, numUp);
   return { exact, shown: sides.map((side) => side.down + (up.includes(side) ? 1 : 0)) };
 }

@@ -42,7 +42,7 @@ export function roundScores(scores: readonly number[], previous?: RoundedScores)
     const changeIfDown = (down - (previous?.shown[i] ?? 0)) * TWELFTHS;
     const missing = change - changeIfDown;
     // If two sides need rounding up equally, the one whose score has changed more gets the less exact result.
-    // That is usually the declarer, so two defenders who have won the same amount rarely see different changes.
+    // That is usually the declarer, so defenders who have won the same amount rarely see different changes.
     const size = Math.abs(change);
     const tieBreak = missing < TWELFTHS / 2 ? size : -size;
     return { down, isWhole: score % TWELFTHS === 0, missing, tieBreak };

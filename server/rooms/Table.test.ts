@@ -1,5 +1,6 @@
 import { setMaxListeners } from 'node:events';
 import { expect, test } from 'vitest';
+import type { ServerMessage } from '../../src/common/ServerMessage';
 import type { BotLevel } from '../../src/core/model/BotLevel';
 import { Convention } from '../../src/core/model/Convention';
 import { MT } from '../../src/core/utils/MersenneTwister';
@@ -16,7 +17,7 @@ setMaxListeners(0);
 
 const nothing = () => {};
 
-function openTable(think: Bots['think'], onListed = nothing): Table {
+function openTable(think: Bots['think'], room: Partial<ConstructorParameters<typeof Table>[2]> = {}): Table {
   const dependencies = {
     clock: new TestClock(),
     random: new MT(1).randomFloat,
@@ -28,7 +29,7 @@ function openTable(think: Bots['think'], onListed = nothing): Table {
   return new Table(
     { convention, gameSpecials: 1, league: '2', pinCode: '', longMissingMargin: 20_000, createdBy: 1 },
     dependencies,
-    { ...noRoom, onListed },
+    { ...noRoom, ...room },
   );
 }
 
@@ -39,12 +40,11 @@ function begin(table: Table): void {
 
 test('the lobby learns at once that a game has started', () => {
   let isOn = false;
-  const table = openTable(
-    () => new Promise(nothing),
-    () => {
+  const table = openTable(() => new Promise(nothing), {
+    onListed() {
       isOn = table.isStarted;
     },
-  );
+  });
   begin(table);
   expect(isOn).toBe(true);
   table.dispose();
@@ -63,4 +63,23 @@ test("a bot that stands in for a professional can't see the others' cards", asyn
   await expect.poll(() => table.isGameComplete).toBe(false);
   table.dispose();
   expect([...levels].sort()).toEqual(['nobody: HARD', 'person: NORMAL']);
+});
+
+test('a player who returns while a card is being played sees it, too', async () => {
+  const seen: string[] = [];
+  const table = openTable(botAnswer, {
+    send(user: number, { data }: ServerMessage) {
+      const isCard = data.type === 'ANIMATION' && data.v.type === 'CARD_IN' && data.v.fromPlayer < 3;
+      if (user === 1) seen.push(isCard ? JSON.stringify(data) : data.type);
+      // The second user is told last.
+      else if (isCard) table.welcome(1);
+      return true;
+    },
+  });
+  begin(table);
+  for (const seat of table.seats) if (seat.user) table.replace(seat);
+  await expect.poll(() => table.isGameComplete).toBe(false);
+  table.dispose();
+  const card = seen.findIndex((message) => message.includes('CARD_IN'));
+  expect(seen.slice(card + 1, card + 3)).toEqual(['RECONNECTED', seen[card]]);
 });

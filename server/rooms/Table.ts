@@ -224,7 +224,14 @@ export class Table implements DealTable, AbsenceTable, PatienceTable {
   welcome(user: number): void {
     if (!this.isStarted) return;
     this.room.send(user, { type: 'PUSH', data: { type: 'RECONNECTED' } });
-    this.deal?.refresh(user);
+    if (!this.deal) return;
+    // The state doesn't contain a card that is just being played, so repeat its movement.
+    const { moment, round } = this.deal;
+    if (moment.answer?.type === 'MOVE') {
+      const v = { type: 'CARD_IN', card: moment.answer.card, fromPlayer: round.current } as const;
+      this.room.send(user, { type: 'PUSH', data: { type: 'ANIMATION', v } });
+    }
+    this.deal.refresh(user);
   }
 
   /**

@@ -5,7 +5,7 @@ import { findNoticePlace } from './findNoticePlace';
 import type { RootDisplayModel } from './RootDisplayModel';
 import type { RootModel } from './RootModel';
 
-const { TRADE_START, WHIST_CLOSED, PASSOUT } = RoundPhase;
+const { TRADE_START, TRADE_CYCLE_COMPLETE_TALON_VERIFIED: DROP, WHIST_CLOSED, PASSOUT } = RoundPhase;
 const { device } = DisplayModel;
 afterEach(() => {
   DisplayModel.device = device;
@@ -14,8 +14,9 @@ afterEach(() => {
 test.each([
   ['a phone', 'phone', 740, TRADE_START, 'North', false],
   ['a tablet', 'tablet', 740, TRADE_START, 'North', true],
-  ['a tablet with a bid below the hand at the top', 'tablet', 740, TRADE_START, 'East', false],
-  ['a tablet in the play of that hand', 'tablet', 716, WHIST_CLOSED, 'East', true],
+  ['a tablet with a hand and its bid at the top', 'tablet', 740, TRADE_START, 'East', false],
+  ['a tablet with a hand at the top, in the choice of the drop', 'tablet', 740, DROP, 'East', true],
+  ['a tablet with a hand at the top, in the play', 'tablet', 716, WHIST_CLOSED, 'East', true],
   ['a laptop', 'tablet', 566, WHIST_CLOSED, 'North', true],
   ['a laptop with a card of the talon above the trick', 'tablet', 566, PASSOUT, 'North', false],
 ] as const)('in landscape, notices leave the title free if they can: %s', (...row) => {

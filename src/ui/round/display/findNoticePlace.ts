@@ -11,6 +11,11 @@ const BAR_BUTTONS = 104;
 /** Room for a speech bubble below the bar, in points. */
 const BUBBLE = 80;
 const MARGIN = 12;
+/** The phases in which the declarer chooses the drop and the contract. */
+const DECLARER_PHASES: readonly RoundPhase[] = [
+  RoundPhase.TRADE_CYCLE_COMPLETE_TALON_VERIFIED,
+  RoundPhase.TRADE_CYCLE_COMPLETE_DROP_COMMITED,
+];
 /** Minimum height of a table in landscape that has room between the talon and the trick, in card heights. */
 const HIGH_TABLE = 4.9;
 /** The same for all-pass deals, where cards of the talon are shown above the trick. */
@@ -26,8 +31,9 @@ export function findNoticePlace(root: RootModel, display: RootDisplayModel): Not
   const { y, width, height } = rootDimensions;
   const { cardWidth, cardHeight } = cardScaleModel;
   const isBidding = phase < RoundPhase.TRADE_COMPLETE;
-  // Without a talon at the top, a player sits there, whose bid is shown below the cards.
-  const isBidAtTop = isBidding && talonSide !== 'North';
+  // Without a talon at the top, a player sits there, whose bid is shown below the cards. It is hidden while
+  // the declarer chooses the drop and the contract.
+  const isBidAtTop = isBidding && !DECLARER_PHASES.includes(phase) && talonSide !== 'North';
   const isTopFree = DisplayModel.deviceType >= DeviceType.TABLET && !isBidAtTop;
   const belowTalon = y + cardHeight + MARGIN;
   if (width > height) {

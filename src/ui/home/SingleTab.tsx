@@ -38,7 +38,9 @@ export const SingleTab = observer(function SingleTab({ menu }: { menu: SingleTab
       <ScrollView contentContainerStyle={[styles.content, paddings()]}>
         <TabName tab="SINGLE" />
         <View style={[styles.top, isTablet && styles.topTablet, isNarrow && styles.topNarrow]}>
-          <View ref={homeFrames.refs.energy}>{energyView}</View>
+          <View ref={homeFrames.refs.energy} style={styles.energy}>
+            {energyView}
+          </View>
           <View
             ref={homeFrames.refs.corner}
             style={[
@@ -190,6 +192,9 @@ const styles = StyleSheet.create({
   top: { flexDirection: 'row', justifyContent: 'space-between', zIndex: 1 },
   topTablet: { padding: 72 },
   topNarrow: { flexDirection: 'column', alignItems: 'flex-start', gap: 8 },
+  // The style `small` draws the buttons on the right smaller, but they are laid out in full size. With large
+  // fonts, there is no room for that on a small phone, and they would reach into the margin.
+  energy: { flexShrink: 1 },
   corner: { transformOrigin: 'top right' },
   cornerHigh: { gap: 8 },
   cornerCompact: { flexDirection: 'row', gap: 8 },

@@ -147,7 +147,8 @@ const styles = StyleSheet.create({
   // The chosen contract and suit aren't exactly in the middle of the disc. This moves them to the middle
   // between the buttons.
   container: { left: DIAMETER / 2 - CENTER, width: DIAMETER, height: DIAMETER },
-  disc: { width: DIAMETER, height: DIAMETER, borderRadius: DIAMETER / 2, overflow: 'hidden' },
+  // The circle ends below the rim, so that no sign shows outside the wheel.
+  disc: { width: DIAMETER, height: DIAMETER, clipPath: `circle(88px at ${CENTER}px ${CENTER}px)` },
   underlay: { position: 'absolute' },
   items: { position: 'absolute', top: CENTER - ITEM / 2, left: CENTER - ITEM / 2 },
   row: { flexDirection: 'row' },

@@ -8,6 +8,7 @@ import type { ServerAsk } from '../../src/common/ServerAsk';
 import type { ServerMessage } from '../../src/common/ServerMessage';
 import type { LobbySchema } from '../../src/common/schema/LobbySchema';
 import { write } from '../../src/common/TaggedTextWriter';
+import { Card } from '../../src/core/model/Card';
 import { Offer } from '../../src/core/model/Offer';
 import { Player } from '../../src/core/model/Player';
 import { MT } from '../../src/core/utils/MersenneTwister';
@@ -149,6 +150,8 @@ test('a game survives a wrong card, a refused offer, a lost connection and a pla
     {},
     {
       onAsk(ask, player) {
+        // If nobody whisted, a deal would end before the first card.
+        if (ask.type === 'CLIENT_BID_REPLY') return { type: 'BID_REPLY', bid: 'whist' };
         if (ask.type !== 'CLIENT_MOVE') return undefined;
         if (isOffering) {
           isOffering = false;
@@ -157,7 +160,7 @@ test('a game survives a wrong card, a refused offer, a lost connection and a pla
         }
         if (!isWrong) return undefined;
         isWrong = false;
-        return { type: 'MOVE', card: [0, 1, 2].find((card) => !ask.availableCards.includes(card))! };
+        return { type: 'MOVE', card: Card.CARDS.find((card) => !ask.availableCards.includes(card))! };
       },
     },
   );

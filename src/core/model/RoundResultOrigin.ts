@@ -34,6 +34,12 @@ export type RoundResultOrigin =
     };
 
 export const RoundResultOrigin = {
+  /** How much a result counts compared with others for the same card. */
+  getWeight(origin: RoundResultOrigin): number {
+    if (origin.type === 'EVALUATION') return origin.comment.weight ?? 0;
+    return origin.isExplicit ? 10 : 0;
+  },
+
   /** The explanation that the hint shows, in the language of the app. */
   toString(origin: RoundResultOrigin): string {
     if (origin.type === 'PROBE') return LanguageTranslations[`HINT_RULE_${origin.comment}`];

@@ -95,7 +95,7 @@ test.each<[string, RoundSnapshot, boolean[]]>([
 });
 
 test('a defender who passed neither confirms tricks nor votes on offers', () => {
-  expect(Player.ALL.filter((player) => StatePlayerUtils.requiresConfirm(openWhist, player))).toEqual([0, 1]);
+  expect(StatePlayerUtils.getRequiresConfirm(openWhist)).toEqual([0, 1]);
   expect(StateOfferUtils.getRequiredAccept(openWhist)).toEqual([0, 1]);
   expect(StateOfferUtils.getRequiredAccept(allPass([], 2))).toEqual([0, 2]);
 });
@@ -108,6 +108,7 @@ test('the last trick to show is the last complete one', () => {
 test('out of play are the cards of complete tricks and the talon cards turned up so far', () => {
   expect(StateCardUtils.getOutCards(allPass([0]))).toEqual([27]);
   expect(StateCardUtils.getOutCards(allPass([0, 23, 24, 1]))).toEqual([0, 23, 24, 27, 37]);
+  expect(StateCardUtils.getOutCards(allPass([0, 23, 24, 1]), 2)).toEqual([23, 24, 27]);
 });
 
 test('a seat without a hand is an error', () => {

@@ -123,3 +123,6 @@ export function requiresConfirm(round: Round, player: Player): boolean {
   if (round.phase !== RoundPhase.WHIST_OPEN) return true;
   return player === round.player || getBidReply(round, player).is_whist;
 }
+
+export const getRequiresConfirm = (round: Round): Player[] =>
+  Player.ALL.filter((player) => requiresConfirm(round, player));

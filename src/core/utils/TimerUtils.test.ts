@@ -15,11 +15,13 @@ test('a countdown ticks while it is observed, and stops at 0', () => {
   expect(vi.getTimerCount()).toBe(0);
 });
 
-test('a repeated callback stops when told', () => {
-  const callback = vi.fn();
-  const stop = repeat(callback, 10);
+test('a repeated callback stops by itself or when told', () => {
+  const thrice = vi.fn();
+  const stopped = vi.fn();
+  repeat(thrice, 10, 2, true);
+  const stop = repeat(stopped, 10);
   vi.advanceTimersByTime(15);
   stop();
   vi.advanceTimersByTime(100);
-  expect(callback).toHaveBeenCalledOnce();
+  expect([thrice.mock.calls.length, stopped.mock.calls.length]).toEqual([3, 1]);
 });

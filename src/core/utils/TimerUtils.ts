@@ -10,9 +10,17 @@ const SHORTEST_INTERVAL = 20;
 
 const seconds = (): number => monotonicNow() / 1000;
 
-/** Calls back every `interval` ms. Returns a function that stops this. */
-export function repeat(callback: () => void, interval: number): () => void {
-  const timer = setInterval(callback, interval);
+/**
+ * Calls back every `interval` ms, and at once if `immediately` is set. Stops after `times` intervals, or never
+ * if that is 0. Returns a function that stops it earlier.
+ */
+export function repeat(callback: () => void, interval: number, times = 0, immediately = false): () => void {
+  let count = 0;
+  const timer = setInterval(() => {
+    if (++count === times) clearInterval(timer);
+    callback();
+  }, interval);
+  if (immediately) callback();
   return () => clearInterval(timer);
 }
 

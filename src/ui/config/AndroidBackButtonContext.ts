@@ -10,7 +10,10 @@ import type { BackHandler } from '../backbutton/BackHandler';
 const DEBOUNCE_TIME = 1000;
 
 interface AndroidBackButtonDependencies {
-  /** Number of screens and windows above the first one. `undefined` until the app has chosen what to open. */
+  /**
+   * Number of screens and windows above the first one. `undefined` while there are none and the home screen
+   * has no tab.
+   */
   readonly numOpen: number | undefined;
   /**
    * Closes the top screen after a press of Back that no handler has accepted. Returns false if only the first

@@ -20,14 +20,14 @@ interface EnergyContextDependencies {
   readonly dismissOverlay: OverlayContext['dismiss'];
   /** Shows an advertisement. `undefined` if none is available. */
   readonly requestAds: AdsModel['requestAds'] | undefined;
-  /** Starts a free spin of the wheel of fortune. `undefined` if the next spin isn't free. */
+  /** Starts a free spin of the wheel of fortune. `undefined` if that isn't possible now. */
   readonly spinWheel: (() => void) | undefined;
 }
 
 const texts = LanguageTranslations;
 const NO_ENERGY = 402;
 
-/** The energy that games against bots cost. Tells users who have none left how to get more. */
+/** The energy that offline games cost. Tells users who have none left how to get more. */
 export class EnergyContext {
   readonly dependencies: EnergyContextDependencies;
   #requestsPerSession = 0;
@@ -65,7 +65,7 @@ export class EnergyContext {
 
   /**
    * How the user can get more energy now: by watching an advertisement or, if there are none, with a free
-   * spin of the wheel of fortune. `undefined` if neither is possible.
+   * spin of the wheel of fortune. `undefined` if neither is possible, or if they have more than enough.
    */
   get offer(): EnergyOffer | undefined {
     const { requestAds, spinWheel } = this.dependencies;

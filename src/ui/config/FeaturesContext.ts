@@ -25,8 +25,8 @@ import { StatsContext } from './StatsContext';
 import { TutorialGameContext } from './tutorial/TutorialGameContext';
 
 /**
- * Creates everything that the home screen leads to: the games, the bots and what talks to a server. Its code
- * is downloaded separately, once the home screen is visible. `main` has what the home screen itself needs.
+ * Creates the rest of the app: the games, the bots and what talks to a server. Its code is downloaded
+ * separately, at the latest once the first screen is visible. `main` has what the home screen itself needs.
  */
 export class FeaturesContext {
   readonly main: MainContext;
@@ -48,7 +48,8 @@ export class FeaturesContext {
   }
 
   /**
-   * Everything that the home screen leads to. What is added here must also be added to `lateHomeFeatures`.
+   * What the home screen leads to, apart from the offline game. What is added here must also be added to
+   * `lateHomeFeatures`.
    */
   @once get home(): HomeFeatures {
     const context = this;
@@ -90,7 +91,7 @@ export class FeaturesContext {
     return new NotificationHandler(this.shell);
   }
 
-  /** What every table and window needs from the app. */
+  /** What the tables and most windows need from the app. */
   @once private get shell() {
     const {
       settingsContext,

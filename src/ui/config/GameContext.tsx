@@ -40,7 +40,7 @@ import type { SettingsContext } from './SettingsContext';
 import { SideMenuContext } from './SideMenuContext';
 import type { ToastContext } from './ToastContext';
 
-/** The energy that each game costs. */
+/** The energy that games cost. */
 interface Energy {
   /** Tells the user if there is no energy left, and then rejects with code 402. */
   readonly checkEnergy: () => Promise<void>;

@@ -65,8 +65,8 @@ const START_TAB_CLOSE_DELAY = 1000;
 export class HomeScreenContext {
   readonly dependencies: HomeScreenDependencies;
   /**
-   * Aborted when the user first returns from the online tab to the menu. After that, the app no longer
-   * chooses what to open, and no longer offers the tutorial.
+   * Aborted when the menu first replaces the online tab. After that, the app no longer chooses what to open,
+   * and no longer offers the tutorial.
    */
   readonly #startup = new AbortController();
 
@@ -154,7 +154,7 @@ export class HomeScreenContext {
     setTab('MULTIPLAYER');
   };
 
-  /** Takes the user to the table that a link or a notification invites them to, from anywhere in the app. */
+  /** Takes the user to the table that a link or a notification is about, from anywhere in the app. */
   readonly followInvitation = async (invitation: Invitation | undefined): Promise<void> => {
     const { dependencies } = this;
     const { online, storageRoomApi } = dependencies;
@@ -187,7 +187,7 @@ export class HomeScreenContext {
       if (!isOpen) await online.auth();
       if (!isGivenUp()) setTab('DAILYQUEST');
     } catch {
-      // The user has already been told why the quests can't be opened.
+      // The user already knows why the quests can't be opened.
       if (!isGivenUp()) setTab('SINGLE');
     }
   };
@@ -278,8 +278,8 @@ export class HomeScreenContext {
   }
 
   #tellRoomFailure({ code, message }: Failure, isInvited: boolean): void {
-    // These error codes mean that the user has closed the sign-in form, or cancelled a question that is asked
-    // before they enter the table.
+    // These error codes mean that the user already knows the reason. For example, they have closed the
+    // sign-in form.
     if (code === 401 || code === 403) return;
     this.dependencies.alert({
       title: texts.ERROR_ROOM_ENTER_HEADER,

@@ -21,7 +21,7 @@ interface KnowledgeDependencies extends Pick<NavigationContext, 'topOverlayID' |
   readonly startTutorialGame: (source: 'tutorial_kb') => void;
 }
 
-/** The rules library, a window that can be opened above any screen. */
+/** The rules library, a window that opens from the main menu. */
 export class KnowledgeContext {
   constructor(private readonly dependencies: KnowledgeDependencies) {}
 

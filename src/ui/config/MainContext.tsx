@@ -37,10 +37,7 @@ import { ToastContext } from './ToastContext';
  * stays until the page is closed. `FeaturesContext` creates the rest of the app.
  */
 export class MainContext {
-  /**
-   * Everything that the home screen leads to. It is loaded after the first screen has appeared, or earlier if
-   * `get` is called.
-   */
+  /** The rest of the app. It is loaded after the first screen has appeared, or earlier if `get` is called. */
   readonly features = new Late<FeaturesContext>(async () => {
     const { FeaturesContext } = await import('./FeaturesContext');
     return new FeaturesContext(this);

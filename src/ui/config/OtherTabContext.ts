@@ -14,7 +14,7 @@ interface OtherTabDependencies extends Pick<OverlayContext, 'alert'> {
 
 /**
  * Warns the user if the app is already in use in another browser tab. This tab saves nothing until they
- * choose to continue here. If they only close the warning, it appears again with each new deal.
+ * choose to continue here. If they only close the warning, it appears again with each new offline deal.
  */
 export class OtherTabContext {
   #isAsking = false;

@@ -65,7 +65,10 @@ export class ReportContext {
     this.dependencies.showOverlay(reportWindow(model));
   };
 
-  /** Sends a report. Rejects with the server's status if it is refused, or 502 if there is no connection. */
+  /**
+   * Sends a report. Rejects with the server's status if it is refused, 502 if there is no connection, or 408
+   * if it takes too long.
+   */
   readonly reportService = async (report: ReportData): Promise<void> => {
     const path = reportPath(report);
     const request = sendRequest({

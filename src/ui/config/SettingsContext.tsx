@@ -37,7 +37,7 @@ interface SettingsContextDependencies
   readonly showOverlay: OverlayContext['overlay'];
   readonly dismissOverlay: OverlayContext['dismiss'];
   readonly navigateToAbout: () => void;
-  /** Whether there is an unfinished offline game. */
+  /** Whether there is an offline game. It may already be over, if the user hasn't ended it. */
   readonly isGameInProgress: boolean;
   /**
    * Whether the app has looked for a saved game. Until then, it isn't known whether changing a rule would end
@@ -87,7 +87,8 @@ export class SettingsContext {
           () => settings.name,
           (name, previous) => name !== previous && this.requestConventionDefaults(),
         );
-        // The game only ends when a rule really changes. Users may agree to end it and then change nothing.
+        // The game ends when a rule really changes, and not when users agree to that: they may then change
+        // nothing.
         bindWithOldValue(
           () => JSON.stringify(rulesOf(settings)),
           (rules, previous) => rules !== previous && dependencies.isGameInProgress && void this.#endGame(),
@@ -143,8 +144,8 @@ export class SettingsContext {
     this.dependencies.alert({ title: header, text, okButton: { label: texts.BUTTON_CLOSE } });
 
   /**
-   * Whether a setting may be changed now. Changing a rule ends the unfinished game, so the user is asked
-   * first. While the table of that game is open, its rules can't be changed.
+   * Whether a setting may be changed now. Changing a rule ends the offline game, so the user is asked first.
+   * While the table of that game is open, its rules can't be changed.
    */
   readonly requestSettingsConfirm = (item: SettingsItem): true | Promise<boolean> => {
     const { isGameInProgress, isStoredGameKnown, alert } = this.dependencies;

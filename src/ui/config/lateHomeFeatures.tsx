@@ -23,8 +23,8 @@ interface LateHomeDependencies {
 }
 
 /**
- * Returns everything that the home screen leads to, ready for use before `FeaturesContext` is loaded. Until
- * then, views are empty or missing, values have a default, and calls wait.
+ * Returns what the home screen leads to, ready for use before `FeaturesContext` is loaded. Until then, views
+ * are missing or placeholders, most values have a default, and most calls wait.
  */
 export function lateHomeFeatures(dependencies: LateHomeDependencies): HomeFeatures {
   const { features, openFeatures, hasStoredStats } = dependencies;

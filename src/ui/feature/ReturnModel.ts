@@ -6,8 +6,8 @@ import { appState, onAppState } from '../../platform/appState';
 const RETURN_TIME = 2;
 
 /**
- * Knows whether the user has just opened the app or returned to it. During that moment, tabs change without
- * an animation, and the user isn't told about connections that were lost in the meantime.
+ * Knows whether the user has just opened the app or returned to it. During that moment, most tabs open
+ * without an animation, and the user isn't told about connections that were lost in the meantime.
  */
 export class ReturnModel {
   /**

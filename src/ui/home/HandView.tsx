@@ -20,7 +20,7 @@ const HEIGHT = (WIDTH * 494) / 338;
 
 /** Room above the hand for the corners and shadows of its cards, in points. */
 const MARGIN = 20;
-/** How far the hand continues behind the tab bar, in points. */
+/** How far the hand continues behind the tab bar or below the window, in points. */
 const BEHIND = 20;
 
 interface HandViewProps {
@@ -29,7 +29,7 @@ interface HandViewProps {
   readonly isAway: boolean;
 }
 
-/** A good hand of cards, held behind the tab bar. It appears once all its pictures are loaded. */
+/** A good hand of cards in the lower part of the home screen. It appears once all its pictures are loaded. */
 export function HandView({ place, isAway }: HandViewProps) {
   const isLoaded = usePictures();
   const container = useRef<ComponentRef<typeof View>>(null);

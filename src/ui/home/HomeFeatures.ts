@@ -7,7 +7,7 @@ import type { OnlineLobby } from './TabContentModel';
 export interface HomeOnline extends OnlineLobby {
   readonly multiplayerTab: ReactElement;
   readonly isInMatch: boolean;
-  /** Emits the id of a table when the user taps a notification that invites them there. */
+  /** Emits the id of a table when the user taps a notification about it. */
   readonly joinRoomSignal: Signal<string>;
   /** Whether the user is signed in on this device. Also works without a connection. */
   readonly hasSession: () => Promise<boolean>;

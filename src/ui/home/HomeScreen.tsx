@@ -34,12 +34,15 @@ export const HomeScreen = observer(function HomeScreen({ display, model }: HomeS
   );
 });
 
-/** The hand of cards above the tab bar. When the screen is turned, it moves without an animation. */
+/**
+ * The hand of cards in the lower part of the screen. When the screen is turned, it moves without an
+ * animation.
+ */
 const Hand = observer(function Hand({ display, tab }: Pick<HomeScreenProps, 'display'> & { tab: TabID }) {
   if (!homeFrames.isFirstDrawn || homeFrames.isNarrow) return null;
   const { deviceType, isLandscape } = DisplayModel;
   const isStart = tab === 'STARTUP';
-  // On a large screen, the start tab has enough room for the whole hand below the floating tab bar.
+  // On a large screen, the start tab has enough room for the hand below the floating tab bar.
   const foot =
     isStart && deviceType >= DeviceType.TABLET ? 0 : riseOfBar(tab, display.screenMin, homeFrames.barHeight);
   const place = placeHand(homeWindow(isStart ? 'STARTUP' : 'SINGLE'), foot);

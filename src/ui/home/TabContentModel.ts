@@ -20,7 +20,10 @@ interface TabContentDependencies {
   readonly currentScreen: ScreenID | null;
   readonly currentTab: TabID;
   readonly setTab: (tab: TabID) => void;
-  /** Whether the user has just opened the app or returned to it. Tabs then change without an animation. */
+  /**
+   * Whether the user has just opened the app or returned to it. Tabs other than the start tab then open
+   * without an animation.
+   */
   readonly isJustReturned: boolean | undefined;
   readonly tabs: Readonly<Partial<Record<TabID, ReactElement>>>;
   /** The view that is shown while no tab is ready. */

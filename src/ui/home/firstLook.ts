@@ -110,7 +110,9 @@ export interface HandPlace {
   readonly angle: number;
   /** Distance from the lower edge of the window to the upper edge of the hand, in points. */
   readonly rise: number;
-  /** Height of the visible part of the hand, in points. The rest is behind the tab bar. */
+  /**
+   * Height of the visible part of the hand, in points. The rest is behind the tab bar or below the window.
+   */
   readonly seen: number;
 }
 
@@ -140,8 +142,8 @@ const MIN_SEEN = 30;
 const BUTTON_GAP = 10;
 
 /**
- * Places the hand below the buttons. The tab bar covers the lowest `foot` points of the window. Returns
- * `undefined` if there isn't enough room.
+ * Places the hand below the buttons. Its visible part ends `foot` points above the lower edge of the window.
+ * Returns `undefined` if there isn't enough room.
  */
 export function placeHand(window: HomeWindow, foot: number): HandPlace | undefined {
   const { height, parts } = window;

@@ -4,7 +4,7 @@ import { homeFrames } from './homeFrames';
 
 const MARGIN = 12;
 
-/** Returns the place where notices in the main menu cover neither the tab bar nor a button. */
+/** Returns the place for notices in the main menu: above the tab bar, or between the buttons at the top. */
 export function menuNoticePlace(): NoticePlace {
   const { size, parts, barHeight } = homeFrames;
   const { energy, corner } = parts;

@@ -102,7 +102,7 @@ export class AuthContext {
   readonly logout = async (): Promise<void> => {
     const { token, dependencies } = this;
     const { api, storageTokenApi } = dependencies;
-    // From now on, this device gets no more notifications for the user.
+    // This device should get no more notifications for the user.
     api.user.deleteNotificationToken().catch(noop);
     this.model.reset();
     this.passwordResetModel.forget();

@@ -364,8 +364,9 @@ export class ClientContext implements HomeOnline {
     const isInSight = this.#isInSight(error);
     await when(() => dependencies.isJustReturned !== undefined);
     if (model.isInError) return;
-    // Errors on entering a table are always shown, because the user is waiting for it. Others aren't shown
-    // right after the user has returned to the app: connections often end while it is in the background.
+    // Errors on entering a table count on every screen, because the user is waiting for it. Others aren't
+    // shown right after the user has returned to the app: connections often end while it is in the
+    // background.
     const isAwaited = error.type === 'ROOM_ENTER' || error.type === 'ROOM_CREATE';
     const isOfInterest = isAwaited || (isInSight && !dependencies.isJustReturned);
     const explanation = isOfInterest && ConnectionErrorTools.explain(error);

@@ -71,7 +71,7 @@ export class InvitationContext {
 
   /**
    * Whether the user may be taken to the table `room`. If they are playing at another table, asks whether
-   * they want to leave that game. Once they have agreed, they aren't asked again.
+   * they want to leave that game. Once they have agreed, they aren't asked again on the way there.
    */
   readonly mayLeaveFor = async (room: string): Promise<boolean> => {
     if (this.#chosen === room || this.#findGame(room) === undefined) return true;
@@ -108,7 +108,7 @@ export class InvitationContext {
   }
 }
 
-/** A text for the sign-in form: who invites the user, and to which table. */
+/** A text for the sign-in form about the table and its host, who is taken for the one who invites. */
 function describe(table: MatchRoomMeta | undefined): string {
   const texts = LanguageTranslations;
   const people = table ? [...table.onlineUsers, ...table.offlineUsers] : [];

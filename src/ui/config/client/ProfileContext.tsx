@@ -8,7 +8,7 @@ import type { OverlayContext } from '../OverlayContext';
 import { ProfileWindow } from './ProfileWindow';
 
 interface ProfileContextDependencies extends Pick<OverlayContext, 'alert'> {
-  /** The signed-in user. */
+  /** The user of this device, who may be a guest. */
   readonly user: UserType;
   readonly api: Pick<DataApi, 'user' | 'stats'>;
   /** Opens the user's own profile, which offers more than those of others. */

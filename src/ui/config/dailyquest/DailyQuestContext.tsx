@@ -41,10 +41,12 @@ const SORT_MODES = [
   ['TASK', 'DQ_LIST_SORT_LABEL_TASK'],
 ] as const;
 
-/** Builds the tab of the quests: today's quest and its result, the finished quests, and the best players. */
+/**
+ * Builds the tab of the quests: the current quest and its result, the finished quests, and the best players.
+ */
 export class DailyQuestContext implements HomeQuest {
   readonly dependencies: DailyQuestDependencies;
-  /** Id of the last quest whose result has been shown. Each result is shown and rewarded only once. */
+  /** Id of the last quest whose result has been shown since the app was started. */
   #shownQuest?: number;
   /** Whether the user has closed the result of a quest since the app was started. */
   @observableRef accessor questFinishConfirmed = false;
@@ -55,8 +57,7 @@ export class DailyQuestContext implements HomeQuest {
     new NotificationModel(dependencies);
     bind(
       () => dependencies.canLoadRequests && this.dailyQuestStatus.type === 'TimeUp',
-      // If this fails, no error is shown. The app asks the server again when the user opens the tab of the
-      // quests.
+      // If this fails, no error is shown. The tab of the quests has a button that asks the server again.
       (isUnsure) => isUnsure && void this.playContext.askForEnd().catch(noop),
     );
     bind(
@@ -66,7 +67,7 @@ export class DailyQuestContext implements HomeQuest {
   }
 
   /**
-   * Why today's quest is over (see `DailyQuestStatus`), if its result should be shown now. Otherwise
+   * Why the current quest is over (see `DailyQuestStatus`), if its result should be shown now. Otherwise
    * `undefined`.
    */
   get #unseenEnd(): number | undefined {

@@ -165,7 +165,7 @@ export class QuestPlayContext {
       try {
         await auth();
       } catch {
-        // `auth` has already told the user what went wrong.
+        // The user already knows why they aren't signed in.
         return false;
       }
     }

@@ -13,14 +13,14 @@ import type { Table } from '../table/Table';
 import type { Questions } from '../table/TableContext';
 
 interface TutorialRoundDependencies extends LocalRoundDependencies {
-  /** Whether the user has finished the introduction. The deal starts only then. */
+  /** Whether the user has finished the introduction. Nobody plays before that. */
   readonly isIntroConfirmed: boolean;
   readonly tutorialWarning: (text: string) => void;
 }
 
 /**
- * The table of the tutorial. It overrides some settings, such as the kind of bidding panel, so that the
- * mentor's words always fit. It accepts only the answers that the lesson asks for.
+ * The table of the tutorial. It overrides some settings, such as the kind of bidding panel. It accepts only
+ * the answers that the lesson asks for.
  */
 export class TutorialRoundContext extends LocalRoundContext {
   constructor(override readonly dependencies: TutorialRoundDependencies) {

@@ -54,7 +54,7 @@ export interface Ban {
 export interface GameRecord {
   readonly isComplete: boolean;
   readonly conventionName: ConventionName;
-  /** Which rules differ from the convention's defaults, as bits of `ConventionSpecials`. */
+  /** Which of the rules in `ConventionSpecials` differ from the convention's defaults, as bits. */
   readonly conventionSpecials: number;
   /** Whether the game is rated, and how its cards are dealt: a number made by `GameSpecialsTools`. */
   readonly gameSpecials: number;

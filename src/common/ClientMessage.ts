@@ -3,7 +3,7 @@ import type { ClientReply } from './ClientReply';
 
 /** A message from the app to the table on the server. */
 export type ClientMessage =
-  /** The user is ready for the game to start, or for the next deal. */
+  /** The user is ready for the game to start or for the next deal, or takes over from the bot. */
   | { readonly type: 'CONFIRM' }
   /** The answer to the `ServerMessage` of type "ASK" that has the same `id`. */
   | { readonly type: 'REPLY'; readonly data: ClientReply; readonly id: number }

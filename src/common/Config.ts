@@ -20,8 +20,8 @@ const PAGES = VITE_WEBSITE ? `https://${VITE_WEBSITE}/` : '';
 /** Constants that the app and its servers share, and the addresses of the service. */
 export const Config = {
   /**
-   * Hosts with their ports. The app asks `DATA_HOST_PROD` which environment it belongs to, and then uses the
-   * hosts for production or those for development.
+   * Hosts, some with a port or a path. The app asks `DATA_HOST_PROD` which environment it belongs to, and
+   * then uses the hosts for production or those for development.
    */
   DATA_HOST_PROD,
   DATA_HOST_DEV,

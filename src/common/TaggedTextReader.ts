@@ -1,4 +1,4 @@
-// Reads the messages between an app and its table. `TaggedTextWriter` explains their format. The reader also
+// Reads the messages between an app and a room. `TaggedTextWriter` explains their format. The reader also
 // accepts maps, dates, bytes and some other kinds of values, which the writer never uses.
 
 import { CARD_LIST, constructorNames, makeValue } from './TypeRegistry';
@@ -32,7 +32,7 @@ class Reader {
   #position = 0;
   #nulls = 0;
   #depth = 0;
-  /** All texts and values read so far. Later parts of the message may refer to them by their position. */
+  /** The texts and objects read so far. Later parts of the message may refer to them by their position. */
   readonly #texts: string[] = [];
   readonly #values: unknown[] = [];
 

@@ -1,9 +1,9 @@
-// Turns the messages between an app and its table into text. Each value begins with a letter for its kind:
+// Turns the messages between an app and a room into text. Each value begins with a letter for its kind:
 //   n         null                      y5:hello   a text: its length, a colon, and the text as in a URL
 //   t, f      true, false               R0         the first text in the message once more
-//   z, i12    0, other whole numbers    a … h      a list; in it, u3 stands for three nulls
+//   z, i12    0, other 32-bit integers  a … h      a list; in it, u3 stands for three nulls
 //   d0.5      other numbers             o … g      a record: name, value, name, value, …
-//   k, p, m   NaN, infinity, -infinity  c … g      cards, as nested records (see `CARD_LIST`)
+//   k, p, m   NaN, infinity, -infinity  c … g      the talon, as nested records (see `CARD_LIST`)
 //
 // Values with a `type`, such as the messages themselves, begin with "w". The kind of message follows (see
 // `TypeRegistry`), then its `type`, then a colon with the number of other fields. The values of these fields

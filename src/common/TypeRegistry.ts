@@ -1,4 +1,4 @@
-// The kinds of messages between an app and its table, as the text format of `TaggedTextWriter` needs them:
+// The kinds of messages between an app and a room, as the text format of `TaggedTextWriter` needs them:
 // each kind is an "enumeration" with a name on the wire, each possible `type` is one of its "constructors",
 // and the other members are the arguments of that constructor.
 
@@ -24,9 +24,9 @@ export interface WireEnums {
 export type WireEnumName = keyof WireEnums;
 
 /**
- * The name of the record in which cards are sent. It holds the first card (`value`), the number of cards
+ * The name of the record in which the talon is sent. It holds the first card (`value`), the number of cards
  * (`length`) and a list with a record of the same kind for the remaining cards (`tails`), which is empty
- * after the last card.
+ * after the last card. Other cards are sent as plain lists.
  */
 export const CARD_LIST = 'ru.dravik.core.model.CardList';
 
@@ -99,8 +99,8 @@ const enums: { readonly [Name in WireEnumName]: Constructors<WireEnums[Name]> } 
 };
 
 /**
- * The types of those fields that contain another message or a list of cards. Each key consists of the `type`
- * of the outer message and the name of the field.
+ * The types of those fields that contain another message or a `CARD_LIST`. Each key consists of the `type` of
+ * the outer message and the name of the field.
  */
 const argumentTypes: Readonly<Record<string, WireEnumName | typeof CARD_LIST | undefined>> = {
   'PUSH.data': 'ru.dravik.common.ServerPush',
@@ -117,9 +117,7 @@ export function constructorNames(enumName: string): readonly string[] {
 
 interface Argument {
   readonly value: unknown;
-  /**
-   * The name of the type on the wire if the argument is a message or a list of cards, otherwise `undefined`.
-   */
+  /** The type's name on the wire if the argument is a message or a `CARD_LIST`, otherwise `undefined`. */
   readonly type?: WireEnumName | typeof CARD_LIST | undefined;
 }
 

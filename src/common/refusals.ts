@@ -19,7 +19,7 @@ export type EntryRefusal =
   | 'started'
   /** The user's rating is too low for the league of the table. */
   | 'rating'
-  /** The PIN code is wrong. */
+  /** The PIN code is missing or wrong, or there were too many attempts. */
   | 'pincode'
   /** The app is older or newer than the server. */
   | 'version'
@@ -27,7 +27,7 @@ export type EntryRefusal =
   | 'elsewhere'
   /** The user has opened as many tables as one person may, and other people are playing at all of them. */
   | 'tables'
-  /** The server has as many tables as it can hold, and people are playing at all of them. */
+  /** The server has as many tables as it can hold, and there are people at all of them. */
   | 'full';
 
 export const isRefusedFor = ({ code, message }: Pick<AppError, 'code' | 'message'>, why: EntryRefusal) =>

@@ -1,7 +1,7 @@
 import type { BotLevel } from '../core/model/BotLevel';
 import type { GameLeague } from './data/GameLeague';
 
-// Rules for all online tables.
+// Rules for all online tables, and for problem reports.
 
 /** Number of digits in the PIN code of a private table. */
 export const PIN_CODE_LENGTH = 4;

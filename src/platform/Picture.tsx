@@ -9,7 +9,8 @@ interface PictureProps {
 }
 
 /**
- * A picture that is decoded before the frame is drawn, so that nothing flashes when it replaces another one.
+ * A picture. Without `tint`, it is decoded before the frame is drawn, so that nothing flashes when it
+ * replaces another one.
  */
 export function Picture({ uri, width, height, tint }: PictureProps) {
   if (tint === undefined) {

@@ -16,7 +16,7 @@ export interface AnimationFrame {
 interface AnimationTiming {
   /** How long the animation takes, in ms. */
   readonly duration: number;
-  /** A CSS timing function; "ease" by default. */
+  /** A CSS timing function. By default, `animate` uses "ease" (or `steps`) and `fill` uses `EASE_OUT`. */
   readonly easing?: string;
   readonly isEndless?: boolean;
   /**

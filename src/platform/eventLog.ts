@@ -2,7 +2,7 @@ type EventSink = (name: string, params: Readonly<Record<string, unknown>>) => vo
 
 let sink: EventSink = () => {};
 
-/** Reports an event to the analytics service. Does nothing until `setEventSink` has been called. */
+/** Passes an event to the function set by `setEventSink`. Does nothing until there is one. */
 export const logEvent: EventSink = (name, params) => sink(name, params);
 
 export function setEventSink(next: EventSink): void {

@@ -4,8 +4,8 @@ export function focusOn(id: string): void {
 }
 
 /**
- * Focuses the view with this `nativeID`, unless the focus is already on something that can be pressed. The
- * focus ring only appears for users who have been using the keyboard.
+ * Focuses the view with this `nativeID`, unless a button or a field already has the focus. The focus ring
+ * only appears for users who have been using the keyboard.
  */
 export function offerFocus(id: string): void {
   const { activeElement, body } = document;

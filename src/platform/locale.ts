@@ -1,4 +1,4 @@
-/** The device's language and region, for example "ru_RU", or `undefined` if the device doesn't tell. */
+/** The device's language, often with a region ("ru" or "ru_RU"); `undefined` if the device doesn't tell. */
 export function deviceLocale(): string | undefined {
   return globalThis.navigator?.languages?.[0]?.replaceAll('-', '_');
 }

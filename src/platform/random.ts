@@ -9,7 +9,7 @@ export const randomSeed = (): number => crypto.getRandomValues(new Uint32Array(1
 
 let source = nativeRandom;
 
-/** The source of all random numbers in the program. `setRandomSource` replaces it. */
+/** Returns a random number from `nativeRandom`, or from the source that `setRandomSource` has set. */
 export const random: RandomSource = () => source();
 
 export function setRandomSource(next: RandomSource): void {

@@ -11,8 +11,8 @@ import { insist } from './insist';
 // room. If nothing arrives for a while, the connection is dropped and both steps begin again.
 
 /**
- * Why the app can't enter a room, or what has failed while it was there. Code 0 means that the server can't
- * be reached.
+ * Why the app can't enter a room, or what has failed while it was there. Code 0 means that the server or the
+ * connection has failed.
  */
 export class RoomError extends Error {
   constructor(

@@ -6,7 +6,7 @@ interface StoreIds {
   readonly android: string;
 }
 
-/** The page for rating the app in the store of this device; empty if the app isn't there. */
+/** The app's page in Apple's store on Apple devices, otherwise in Google's; empty if the app isn't there. */
 export function storePage({ apple, android }: StoreIds): string {
   const isApple = /iPhone|iPad|Mac/.test(userAgent());
   if (isApple) return apple && `https://apps.apple.com/app/id${apple}?action=write-review`;

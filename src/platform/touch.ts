@@ -20,13 +20,13 @@ interface TouchListener {
    * finger has interrupted the touch.
    */
   end(isTakenAway: boolean): void;
-  /** The view was pressed with the keyboard or a screen reader. */
+  /** Called when the view is pressed with the Enter key or the space bar. */
   activate(): void;
 }
 
-/** If a finger moves further than this, in points, it is dragging and not pressing something. */
+/** If a finger moves at least this far, in points, it is dragging and not pressing something. */
 const PRESS_SLOP = 8;
-/** If a finger rests this long before it is lifted, in ms, its speed counts as 0. */
+/** If a dragging finger rests longer than this before it is lifted, in ms, its speed counts as 0. */
 const REST_TIME = 100;
 
 /** Touches that a view is already handling, so that the views around it leave them alone. */

@@ -80,7 +80,7 @@ type DeviceKind = 'phone' | 'tablet' | 'desktop';
 
 export interface Device {
   readonly kind: DeviceKind;
-  /** The size in points. A point is about 1/160 inch. */
+  /** The size in points. On phones and tablets, a point is about 1/160 inch. */
   readonly display: Size;
 }
 

@@ -4,11 +4,11 @@ import { optional, record } from '../json/record';
 
 export const PasswordResetData = record({
   /**
-   * Whether a link for setting a new password was sent. False if the user has requested one a short while
+   * Whether a link for setting a new password was created. False if the user has requested one a short while
    * ago.
    */
   isSent: bool,
-  /** How long the user has to wait before requesting another link for a new password, in seconds. */
+  /** If `isSent` is false: how long the user has to wait before requesting another link, in seconds. */
   timeToExpire: int,
   /**
    * Whether the link for a new password was sent by e-mail. If the server can't send mail, the operator finds
@@ -30,10 +30,13 @@ export const BanList = list(BanData);
 export const RatingData = record({
   /** The user's place on the leaderboard, as a `RatingPlace`. */
   place: int,
-  /** Number of rated games that the user has finished. */
+  /** Number of rated games that the user has played. */
   points: int,
   rating: int,
-  /** How much rating and place have changed within a week. Positive numbers are improvements. */
+  /**
+   * How much rating and place have changed within a week. Positive numbers are improvements. Both are 0
+   * outside the prestige league.
+   */
   diffing: optional(record({ place: int, rating: int })),
   /** The highest rating that the user has ever had. */
   maxRating: optional(int),

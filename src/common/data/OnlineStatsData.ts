@@ -8,11 +8,11 @@ export type RatingChangeData = ValueOf<typeof RatingChangeData>;
 
 export const RatingChanges = list(RatingChangeData);
 
-/** An online game. `north`, `east`, `south` and `west` are the ids of the users who sat there. */
+/** An online game. `north`, `east`, `south` and `west` are the ids of the users who sat there, or 0. */
 export const OnlineGameData = record({
   complete: bool,
   convention: text,
-  /** Which rules differ from the convention's defaults, as bits of `ConventionSpecials`. */
+  /** Which of the rules in `ConventionSpecials` differ from the convention's defaults, as bits. */
   convention_specials: int,
   east: int,
   /** Whether the game is rated and how its cards are dealt, encoded as a number by `GameSpecialsTools`. */
@@ -25,7 +25,7 @@ export const OnlineGameData = record({
 });
 export type OnlineGameData = ValueOf<typeof OnlineGameData>;
 
-/** A deal of an online game. Lists with an entry for each player are sent as JSON texts. */
+/** A deal of an online game. Lists with an entry for each seat are sent as JSON texts. */
 export const OnlineRoundData = record({
   current_bid: text,
   num: int,
@@ -37,7 +37,7 @@ export const OnlineRoundData = record({
 });
 export type OnlineRoundData = ValueOf<typeof OnlineRoundData>;
 
-/** The bids or replies in an `OnlineRoundData`, one for each player. */
+/** The bids or replies in an `OnlineRoundData`, one for each seat. */
 export const TextsByPlayer = list(nullable(text));
 
 export const OnlineGameStatsData = record({ game: OnlineGameData, rounds: list(OnlineRoundData) });

@@ -66,7 +66,7 @@ export const QuestLeaderData = record({
   attempts: list(QuestResultData),
   avatar: nullable(text),
   username: text,
-  /** Whether this place on the leaderboard belongs to the signed-in user. */
+  /** Whether this is the entry of the signed-in user. It comes first, whatever their result. */
   self: optional(bool),
 });
 export type QuestLeaderData = ValueOf<typeof QuestLeaderData>;

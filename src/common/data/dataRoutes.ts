@@ -24,8 +24,8 @@ export interface DataRoute {
 export const PICTURE_TIME = 60_000;
 
 /**
- * Every request to the data server, with the types of its body and its answer. Both the app's `ApiProxy` and
- * the server's handlers are made from this table. The path of `user.getUser` is "/user/getUser/".
+ * Requests to the data server, with the types of their bodies and answers. Both the app's `ApiProxy` and the
+ * server's handlers are made from this table. The path of `user.getUser` is "/user/getUser/".
  */
 export const dataRoutes = {
   user: {

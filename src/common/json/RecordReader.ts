@@ -8,8 +8,8 @@ const NUMBER = /-?(?:0|[1-9]\d*)(?:\.\d*)?|\.\d*|-/y;
 const EXPONENT = /[eE][+-]?\d*/y;
 
 /**
- * Reads a JSON text from start to end, piece by piece as a `JsonType` requests it. If the text isn't as
- * expected, the error says exactly where and why.
+ * Reads a JSON text from start to end, piece by piece as a `JsonType` requests it. If the text is malformed,
+ * the error says exactly where and why.
  */
 export class RecordReader {
   position = 0;

@@ -35,7 +35,7 @@ interface Field {
 }
 
 interface RecordOptions {
-  /** If the value of a field can't be read, the field counts as missing and the others are kept. */
+  /** If the value of a field can't be read, the field becomes `undefined` and the others are kept. */
   readonly isForgiving?: boolean;
 }
 

@@ -6,7 +6,7 @@ import { ArraySchema, defineTypes, MapSchema, Schema } from '@colyseus/schema';
 export class LobbyMatchUserSchema extends Schema {
   declare id: number;
   declare rating: number;
-  /** Number of rated games that the player has finished. */
+  /** Number of rated games that the player has played. */
   declare points: number;
   /** The user's place on the leaderboard, as a `RatingPlace`. */
   declare place: number;
@@ -42,7 +42,7 @@ export class LobbyMatchSchema extends Schema {
   declare convention: string;
   declare numPlayers: number;
   declare pool: number;
-  /** Which rules differ from the convention's defaults, as bits of `ConventionSpecials`. */
+  /** Which of the rules in `ConventionSpecials` differ from the convention's defaults, as bits. */
   declare traits: number;
   declare isStarted: boolean;
   declare isComplete: boolean;
@@ -56,7 +56,7 @@ export class LobbyMatchSchema extends Schema {
   declare onlineUsers: ArraySchema<LobbyMatchUserSchema>;
   /** Seated players who aren't connected to the server. */
   declare offlineUsers: ArraySchema<LobbyMatchUserSchema>;
-  /** Seated players who are looking at the table right now. */
+  /** Seated players who are connected to this table. */
   declare insideUsers: ArraySchema<LobbyMatchUserSchema>;
   /** Ids of the players for whom a bot is playing. */
   declare botReplacedUsers: ArraySchema<number>;

@@ -13,7 +13,7 @@ import { RoundSchema } from './RoundSchema';
 /** A user who has a seat at the table. */
 export class MatchUserSchema extends Schema {
   declare rating: number;
-  /** Number of rated games that the user has finished. */
+  /** Number of rated games that the user has played. */
   declare points: number;
   /** The user's place on the leaderboard, as a `RatingPlace`. */
   declare place: number;
@@ -23,11 +23,11 @@ export class MatchUserSchema extends Schema {
   declare id: number;
   /** Whether the user is connected to the server, at this table or elsewhere in the app. */
   declare isOnline: boolean;
-  /** Whether the user is looking at this table. */
+  /** Whether the user is connected to this table. */
   declare isInRoom: boolean;
   /**
-   * When the user was last online, and when they last looked at this table, in ms since 1970. 0 means that
-   * they still are online, or still look at it.
+   * When the user was last online, and when they were last connected to this table, in ms since 1970. 0 means
+   * that they still are.
    */
   declare lastOnline: number;
   declare lastInRoom: number;

@@ -6,7 +6,7 @@ export class PoolSchema extends Schema {
   declare lastScoresBySide: MapSchema<number>;
   /** Points of the whole game by side. */
   declare sumScoresBySide: MapSchema<number>;
-  /** For each side, the JSON of its `PoolSideResult`. */
+  /** For each finished deal and each side, the JSON of a `PoolSideResult`; oldest deal first. */
   declare resultListBySide: ArraySchema<string>;
   /** Whether the game is over, as an `OptionalBool`. */
   declare isGameComplete?: number | null;

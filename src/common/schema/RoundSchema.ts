@@ -33,7 +33,7 @@ defineTypes(OfferSchema, {
 });
 
 /**
- * The deal that is being played at a table. `RoundFields` explains the fields without a comment, but here
+ * The deal that is being played at a table. `RoundFields` explains most fields without a comment, but here
  * they are stored differently: the keys of maps are the seats "0", "1" and "2", bids and replies are texts,
  * and a hand is a JSON list of cards. Cards that the user may not see are left out.
  */

@@ -26,7 +26,7 @@ type Calls<Name extends keyof DataRoutes> = {
   readonly [Operation in keyof DataRoutes[Name]]: Call<DataRoutes[Name][Operation]>;
 };
 
-/** All requests to the data server. A class that needs only some of them takes a `Pick` of this type. */
+/** All requests in `dataRoutes`. A class that needs only some of them takes a `Pick` of this type. */
 export type DataApi = { readonly [Name in keyof DataRoutes]: Calls<Name> };
 
 /** The codes of a proxy that can't reach the server: "Bad Gateway" and "Gateway Timeout". */

@@ -18,13 +18,13 @@ interface UserFields {
   readonly role?: UserRole;
   readonly banData?: readonly BanData[];
   readonly isOnline?: boolean;
-  /** Whether the user is looking at the table. */
+  /** Whether the user is connected to the table. */
   readonly isInRoom?: boolean;
   /** Whether a bot plays in place of the user. */
   readonly isBotReplaced?: boolean;
   /** When the user was last online, in ms since 1970. 0 if they are online now, or if unknown. */
   readonly lastOnline?: number;
-  /** When the user last looked at the table, in ms since 1970. 0 if they look at it now, or if unknown. */
+  /** When the user was last connected to the table, in ms since 1970. 0 if they are now, or if unknown. */
   readonly lastInRoom?: number;
   /** Whether this is the signed-in user. Pass a getter if the user can sign in or out in the meantime. */
   readonly isSelf?: boolean;

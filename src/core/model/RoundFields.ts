@@ -51,7 +51,7 @@ interface PlayedFields {
    * empty.
    */
   readonly skipRoundTricks: readonly number[];
-  /** Whether the players have confirmed the end of the deal. From then on all hands may be shown. */
+  /** Whether all hands may be shown, because the deal is over. */
   readonly isCompleteConfirmed: boolean;
   /** False while there is an offer and the players haven't seen the result of the vote. Otherwise true. */
   readonly is_offer_confirmed: boolean;

@@ -49,7 +49,7 @@ export class RoundStateHelper {
     return this.#round.phase;
   }
 
-  /** The players have confirmed the end of the deal. From then on all hands may be shown. */
+  /** Whether all hands may be shown, because the deal is over. */
   @computed get isCompleteConfirmed(): boolean {
     return this.#round.isCompleteConfirmed;
   }
@@ -266,7 +266,7 @@ export class RoundStateHelper {
     return cards;
   }
 
-  /** The talon and the drop. `undefined` until the players have confirmed the end of the deal. */
+  /** The talon and the drop. `undefined` until all hands may be shown at the end of the deal. */
   @computedStruct get roundCompleteData():
     | { readonly talon: readonly Card[]; readonly drop?: readonly Card[] }
     | undefined {

@@ -21,9 +21,9 @@ interface UserAvatarViewProps {
   readonly lightStyle?: boolean;
 }
 
-/** Users' pictures up to this size, in points, have a hairline as their border. */
+/** Pictures up to this size, in points, have a hairline as their border. */
 const SMALL = 24;
-/** Users' pictures of at least this size, in points, show initials in a thin font. */
+/** In pictures of at least this size, in points, the user's initials aren't bold. */
 const LARGE = 60;
 
 /** Shows a user by their picture or initials, or else a bot or an empty seat. */

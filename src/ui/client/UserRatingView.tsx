@@ -14,7 +14,7 @@ interface UserRatingViewProps {
   readonly place: number;
   /** The colour of an amateur's ring and number. By default, the ring turns greener as the rating grows. */
   readonly amColor?: string;
-  /** The colour of a professional's laurel and number. By default, it depends on their place. */
+  /** The colour of a professional's laurel and number. By default, the laurel's depends on their place. */
   readonly proForcedColor?: string;
   readonly height?: number;
   /** The line width of the ring around an amateur's rating, in points. */

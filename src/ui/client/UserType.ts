@@ -30,7 +30,10 @@ interface UserFields {
   readonly isSelf?: boolean;
 }
 
-/** A user in online play, or nobody (see `isEmpty`). Instances never change, but are replaced by new ones. */
+/**
+ * A user in online play, or nobody (see `isEmpty`). Apart from `isSelf`, instances never change, but are
+ * replaced by new ones.
+ */
 export class UserType implements Required<UserFields> {
   readonly rating: RatingData;
   readonly eloRating: RatingData | null;
@@ -66,7 +69,7 @@ export class UserType implements Required<UserFields> {
     this.lastInRoom = fields.lastInRoom ?? 0;
   }
 
-  /** Stands for a user who is not signed in. */
+  /** Stands for a user who is not signed in, for an empty seat, or for a player who can't be found. */
   static readonly GUEST = new UserType({
     rating: { rating: 0, points: 0, place: 0 },
     eloRating: { rating: 0, points: 0, place: 0 },
@@ -116,7 +119,7 @@ export class UserType implements Required<UserFields> {
     return this.banData.find(({ feature, until }) => feature === 'chat' && until > wallNow());
   }
 
-  /** Since when the user has been away, in ms since 1970; 0 if that is unknown. */
+  /** Since when the user has been away, in ms since 1970; 0 if they are there, or if that is unknown. */
   get botReplaceTimer(): number {
     const { lastOnline, lastInRoom } = this;
     return Math.min(lastOnline || lastInRoom, lastInRoom || lastOnline);

@@ -24,7 +24,7 @@ const MEDIUM = /^(((?=.*[a-z])(?=.*[A-Z]))|((?=.*[a-z])(?=.*[0-9]))|((?=.*[A-Z])
 /** How long to wait for an answer of the server, in ms. */
 const TIMEOUT = 4000;
 
-/** Error code if the browser can't store the session token. The server never answers with it. */
+/** Error code if the browser can't store the session token. The server never refuses a sign-in with it. */
 const NOT_STORED = 507;
 
 const texts = LanguageTranslations;

@@ -151,7 +151,7 @@ const CircleButton = observer(function CircleButton(props: CircleButtonProps) {
   );
 });
 
-/** The size and shape of the round buttons, as a style. They are smaller on small phones. */
+/** The size and shape of the round buttons, as a style. They are smaller on small phones in portrait. */
 function circle() {
   const isSmall = DisplayModel.deviceType === DeviceType.PHONE && !DisplayModel.isLandscape;
   const width = isSmall ? 62 : 66;

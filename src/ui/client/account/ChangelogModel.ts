@@ -8,7 +8,7 @@ import { Remote } from '../../utils/Remote';
 
 interface ChangelogDependencies {
   readonly changelog: DataApi['changelog'];
-  /** Stores the newest entry of the news that the user has read. */
+  /** Stores the date of the newest entry of the news that the user has read. */
   readonly storageLastChangelogApi: StorageApi<string>;
 }
 
@@ -18,8 +18,8 @@ const DATE = /\d{4}-\d{2}-\d{2}/g;
 export class ChangelogModel {
   readonly #dependencies: ChangelogDependencies;
   /**
-   * The newest entry of the news that the user has read. `null` if they have read none, `undefined` until
-   * this is loaded.
+   * The date of the newest entry of the news that the user has read. `null` if they have read none,
+   * `undefined` until this is loaded.
    */
   @observableRef private accessor seen: string | null | undefined;
 

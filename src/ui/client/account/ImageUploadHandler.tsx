@@ -13,7 +13,7 @@ export interface UploadDependencies {
   readonly alert: (config: AlertConfig) => void;
   readonly uploadImage: DataApi['user']['uploadImage'];
   readonly showToast: (text: string) => void;
-  /** Enters the lobby again. Only then do the other users there see the new picture. */
+  /** Leaves the lobby and enters it again. */
   readonly reloadLobby: () => Promise<void>;
   readonly invalidateUser: () => Promise<void>;
 }

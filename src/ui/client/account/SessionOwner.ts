@@ -15,7 +15,10 @@ export const UNNAMED = 0;
 export class SessionOwner {
   readonly #idApi: StorageApi<number>;
   readonly #tokenApi: StorageApi<string>;
-  /** The id of the signed-in user, `null` if there is none, and `undefined` until it is loaded. */
+  /**
+   * The id of the signed-in user. `null` if nobody is signed in, or until the server has sent the id of a new
+   * session's user; `undefined` until the stored id is loaded.
+   */
   @observableRef accessor id: number | null | undefined;
 
   constructor({ api, secretApi }: Pick<StorageProxy, 'api' | 'secretApi'>) {

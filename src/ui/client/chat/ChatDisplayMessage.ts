@@ -20,7 +20,8 @@ export class ChatDisplayMessage {
   constructor(
     readonly chatMessage: ChatMessage,
     /**
-     * The author of the chat line, or the player it is about. `UserType.GUEST` if they have left the table.
+     * The author of the chat line, or the player it is about. `UserType.GUEST` if they have left the table,
+     * and for announcements.
      */
     readonly user: UserType,
     readonly isSelf: boolean,

@@ -101,7 +101,7 @@ export class MatchRoomMeta {
     return this.createdBy === this.#viewer.user.id;
   }
 
-  /** Whether the game counts for the user's rating. */
+  /** Whether games in the table's league count for the user's rating. */
   get ratedGame(): boolean {
     return this.league === '2' || (this.league === '1' && !this.#viewer.user.isProLeague);
   }

@@ -170,8 +170,8 @@ function useDrawnTables({ currentLeague, filteredRooms, screenHeight }: TableLis
 }
 
 /**
- * Scrolls the list back to its beginning when the user changes the league, signs in or out, or takes or
- * leaves a seat. If the list covered the account panel, the panel stays covered.
+ * Scrolls the list back to its beginning when the user changes the league, closes a league's explanation,
+ * signs in or out, or takes or leaves a seat. If the list covered the account panel, the panel stays covered.
  *
  * Also scrolls back when the device is turned. On a low screen, the account panel is then covered, except for
  * guests.

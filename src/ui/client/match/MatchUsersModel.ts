@@ -44,8 +44,8 @@ export class MatchUsersModel {
   }
 
   /**
-   * For each side on the user's screen, its seat in the deal. Before the first deal, these are the seats for
-   * that deal.
+   * For each side on the user's screen, its seat in the deal. Before the first deal, these are only
+   * placeholders.
    */
   @computedStruct get players(): BySide<Player> {
     const { players, convention } = this.#input.values;
@@ -75,8 +75,8 @@ export class MatchUsersModel {
   }
 
   /**
-   * The players' names by side. An empty seat is named after its side on the server, so that it has the same
-   * name on every device.
+   * The players' names by side. A bot in an empty seat is named after its side on the server, so that it has
+   * the same name on every device.
    */
   @computedStruct get names(): BySide<string> {
     return Object.fromEntries(

@@ -209,12 +209,12 @@ export class MatchValuesModel {
     return this.#round.passMultiplier ?? 0;
   }
 
-  /** The position of this deal in a row of all-pass deals. */
+  /** If this is an all-pass deal: its position in the current series of all-pass deals, starting at 1. */
   @computed get passRound(): number {
     return this.#round.passRound ?? 0;
   }
 
-  /** Whether the players have confirmed the end of the deal. */
+  /** Whether all hands may be shown, because the deal is over. */
   @computed get isCompleteConfirmed(): boolean {
     return this.#round.isCompleteConfirmed ?? false;
   }
@@ -250,7 +250,7 @@ export class MatchValuesModel {
 
   // The score sheet. These are the sides on the server, not those on the user's screen.
 
-  /** Whether the game is over; `undefined` during a deal. */
+  /** Whether the game is over; `undefined` during a deal and before the first one. */
   @computed get isGameComplete(): boolean | undefined {
     return OptionalBool.toOpt(this.state.pool?.isGameComplete);
   }

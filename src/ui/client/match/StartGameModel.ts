@@ -48,8 +48,8 @@ export class StartGameModel {
     bindWithOldValue(
       () => ({ match: input.match, isReady: this.#isReady }),
       (now, before) => {
-        // If somebody else leaves, the user is no longer ready and has to be told. After a new connection
-        // nothing is said, because it was the user who was away.
+        // If somebody else loses their seat, the user is no longer ready and has to be told. After a new
+        // connection nothing is said, because it was the user who was away.
         const isReset = before.isReady && !now.isReady && now.match === before.match;
         if (isReset && input.isInMatch && !input.values.isStarted) this.#tellReset();
       },
@@ -98,7 +98,7 @@ export class StartGameModel {
     return this.availableSides.some((side) => !this.usersBySide[side]);
   }
 
-  /** Whether the game counts for this user's rating. */
+  /** Whether games in the table's league count for this user's rating. */
   @computed get ratedGame(): boolean {
     const { isProLeague } = this.#input.user;
     const { league } = this.values;

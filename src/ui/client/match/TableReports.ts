@@ -30,7 +30,7 @@ interface TableReportsInput {
 
 /**
  * Sends the user's problem reports about online tables. Each report contains the table and the deal from the
- * moment when it was written. Reports are stored until the server has received them.
+ * moment when it was written. Reports are stored until the server has received or refused them.
  */
 export class TableReports {
   readonly #input: TableReportsInput;

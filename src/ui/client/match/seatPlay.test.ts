@@ -9,7 +9,7 @@ const SEVEN = Bid.create('007', 0);
 const bids = (...texts: string[]) => [0, 1, 2].map((seat) => Bid.create(texts[seat], seat)) as never;
 const replies = (...texts: string[]) => [0, 1, 2].map((seat) => BidReply.create(texts[seat], seat)) as never;
 
-/** A deal after its first trick. The user has seat 1. */
+/** A deal after its first trick. */
 const SEEN: Values = {
   round_num: 4,
   isGameComplete: undefined,

@@ -1,7 +1,7 @@
 import type { Player } from '../../../core/model/Player';
 import type { MatchValuesModel } from './MatchValuesModel';
 
-/** All bids, replies and cards from one seat in one deal, whether they come from the player or a bot. */
+/** The last bid, the reply and the cards from one seat in one deal, whether a player or a bot chose them. */
 export interface SeatPlay {
   readonly deal: number;
   /** Whether the deal is over. */

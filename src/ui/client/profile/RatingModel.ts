@@ -19,7 +19,7 @@ export class RatingModel implements RatingProvider {
 
   /**
    * The rating before the first change and after each change, oldest first. If there are too many, only the
-   * latest ones are included.
+   * latest ones are included. If there were no changes, the list contains just 0.
    */
   @computed get ratingList(): readonly number[] {
     const { rating, ratingData } = this.input;

@@ -107,7 +107,7 @@ function isOfPlayers({ numRealPlayers = 0 }: GameStats, filter: FilterPlayers): 
   return filter === 'P_ONLY_BOT_OPPONENTS' ? numRealPlayers === 1 : numRealPlayers > 1;
 }
 
-/** Whether the filter for rated games accepts a game. Only completed games can be rated. */
+/** Whether the filter for rated games accepts a game. Games that were abandoned count as not rated. */
 function isOfRating({ gameSpecials, isComplete }: GameStats, filter: FilterRating): boolean {
   if (filter === 'R_ALL_GAMES') return true;
   const isRated = gameSpecials?.ratedGame === true && isComplete;

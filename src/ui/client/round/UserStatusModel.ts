@@ -148,7 +148,7 @@ export class UserStatusModel {
     return Object.fromEntries(this.sides.map((side) => [side, this.#statusOf(side)]));
   }
 
-  /** Says what the table is waiting for. `undefined` if it is waiting for the user, or for nothing. */
+  /** Says what the table is waiting for. `undefined` if it is the user's turn, or if nobody has to act. */
   @computed get waitingFor(): string | undefined {
     const { users, userEnabledFor, round } = this.#input;
     const actor = users.playerToSide(StatePlayerUtils.getActor(round));

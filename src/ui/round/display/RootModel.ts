@@ -43,7 +43,7 @@ interface RootModelInput {
   readonly tableCards: readonly Card[];
   /** What the deal needs from the user now, for example a bid or a card. */
   readonly userEnabledFor: UserAction;
-  /** The talon and the drop. `undefined` until the players have confirmed the end of the deal. */
+  /** The talon and the drop. `undefined` until all hands may be shown at the end of the deal. */
   readonly roundCompleteData:
     | { readonly talon: readonly Card[]; readonly drop?: readonly Card[] | undefined }
     | undefined;

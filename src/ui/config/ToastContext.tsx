@@ -15,7 +15,10 @@ type ToastDependencies = Pick<
   'currentScreen' | 'currentTab' | 'showToast' | 'dismissToast' | 'registerComponent'
 >;
 
-/** Shows notices for a few seconds, near the bottom of the screen or where the table has room for them. */
+/**
+ * Shows notices for a few seconds, near the bottom of the screen or where the current screen has room for
+ * them.
+ */
 export class ToastContext {
   readonly dependencies: ToastDependencies;
 

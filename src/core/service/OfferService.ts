@@ -11,7 +11,7 @@ const FIRST_MISERE_OFFER = 5;
 
 /**
  * Creates an offer to end the deal if all solved results give the same number of tricks. Returns `undefined`
- * if they differ or, unless `force` is set, if a bot wouldn't make this offer now.
+ * if they differ, if none is solved or, unless `force` is set, if a bot wouldn't make this offer now.
  */
 export function calc(round: Round, results: readonly RoundResult[], force = false): Offer | undefined {
   const [contract, ...others] = new Set(
@@ -31,14 +31,14 @@ export function calc(round: Round, results: readonly RoundResult[], force = fals
   return force || shouldBotOffer(round, offer) ? offer : undefined;
 }
 
-/** A bot makes at most one offer per deal, and only if the deal can't end any better for it. */
+/** A bot makes at most one offer per seat and deal, and only if the deal can't end any better for it. */
 function shouldBotOffer(round: Round, { contract }: Offer): boolean {
   const { current, turn, is_misere, remainTricks } = round;
   const isDeclarer = current === round.player;
   if (round.is_allpass || turn >= 9 || isDummy(current, round)) return false;
   if (StateOfferUtils.isPlayerMadeOffer(round, current)) return false;
   if (isDeclarer && is_misere && turn < FIRST_MISERE_OFFER) return false;
-  // If both defenders play their own cards, one can't make an offer on behalf of the other.
+  // If both defenders play their own cards, a bot doesn't make an offer for both of them.
   if (!isDeclarer && (round.phase === RoundPhase.WHIST_CLOSED || StateTradeUtils.isBothWhist(round)))
     return false;
   return contract === (isDeclarer === is_misere ? 0 : remainTricks);

@@ -106,7 +106,7 @@ async function guessLayouts(
   }
 }
 
-/** Returns one layout for each guessed hand that is possible, in the order of the guesses. */
+/** Returns one layout for each possible hand, up to a maximum, in the order of the guesses. */
 async function collectLayouts(
   round: RoundSnapshot,
   vsPlayer: Player,

@@ -69,7 +69,7 @@ interface Layout extends GuessedLayout {
 }
 
 /**
- * Guesses the hidden hands of a contract that is played with closed cards, and solves each layout. Nothing is
+ * Guesses the hidden hands of a contract while the cards are closed, and solves each layout. Nothing is
  * random: the same position gives the same layouts, unless the search runs out of time.
  */
 export async function calc(round: RoundSnapshot, options: EvaluationOptions = {}): Promise<RoundResult[]> {

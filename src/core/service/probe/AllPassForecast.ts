@@ -1,4 +1,4 @@
-// How bots find the best card in an all-pass deal.
+// How bots, except EASY ones, find the best card in an all-pass deal.
 //
 // The solver is no help here: it assumes that two players help each other, while in an all-pass deal
 // everybody plays for themselves. So the deal is simply played to its end many times after each legal card,

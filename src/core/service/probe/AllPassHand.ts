@@ -13,7 +13,7 @@ export interface AllPassPosition {
   /** Cards played in complete tricks, indexed by seat. At index 3 are the talon cards shown so far. */
   readonly movedCards: readonly (readonly Card[])[];
   readonly tableCards: readonly Card[];
-  /** The suit to follow, or `undefined` when leading the trick. */
+  /** The suit to follow, or `undefined` if the player may lead any suit. */
   readonly moveSuit?: Suit;
   readonly numPlayers: number;
   /** All hands and the talon. Only given to bots that are allowed to cheat. */
@@ -38,7 +38,7 @@ export class AllPassHand {
   /** The hand, indexed by suit and sorted from low to high. */
   readonly cardsBySuit: readonly (readonly Card[])[];
   readonly suitQuality: SuitQualityModel;
-  /** Expected number of tricks that the hand has to take in each suit. */
+  /** Expected number of tricks that the hand has to take in each suit if it leads the suit itself. */
   readonly suitWeight: readonly number[];
   /** For each card: how many expected tricks in its suit the hand saves by playing it now. */
   readonly cardWeight: ReadonlyMap<Card, number>;
@@ -121,7 +121,10 @@ export class AllPassHand {
     return this.cardsBySuit[suit].length >= 5 && this.#weightWhenLed(suit) === 0;
   }
 
-  /** Whether this is a long suit that costs at least two tricks, while another suit costs one at most. */
+  /**
+   * Whether this is a long suit that costs at least two tricks, while another suit costs more than none but
+   * at most one.
+   */
   detectDoubleOvertake(suit: Suit): boolean {
     const isLight = (other: Suit) =>
       other !== suit &&
@@ -188,7 +191,10 @@ export class AllPassHand {
 
 const without = (cards: readonly Card[], card: Card) => cards.filter((other) => other !== card);
 
-/** In a game for two, the dummy is the one of seats 1 and 2 that hasn't played any card. */
+/**
+ * In a game for two, the dummy is the one of seats 1 and 2 that hasn't played any card. Returns `undefined`
+ * until the first trick is complete.
+ */
 function findDummy(movedCards: readonly (readonly Card[])[]): Player | undefined {
   const [has1, has2] = [movedCards[1].length > 0, movedCards[2].length > 0];
   if (has1 === has2) return undefined;

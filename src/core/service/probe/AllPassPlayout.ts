@@ -105,7 +105,10 @@ export class AllPassPlayout {
   }
 }
 
-/** Leads the lowest card of the suit in which the others are most likely to have a higher one. */
+/**
+ * Leads the lowest card of a suit: the one in which the others' higher cards outnumber their lower ones by
+ * the most.
+ */
 function chooseLead(own: CardSet, others: CardSet): Place {
   return findBest(own, (suit, cards) => {
     const face = lowest(cards);

@@ -8,7 +8,7 @@ import * as StatePlayerUtils from '../../utils/StatePlayerUtils';
 import * as StateTurnUtils from '../../utils/StateTurnUtils';
 import { ProbeTools } from './ProbeTools';
 
-/** A card that a rule of thumb proposes, or `undefined` if it would be illegal. */
+/** A card that a rule of thumb proposes, or `undefined` if there is none or it would be illegal. */
 export type Candidate = RoundResult | undefined;
 
 /** Proposes cards for the current player of one position by rules of thumb, without the solver. */
@@ -17,7 +17,7 @@ export abstract class ProbeProviderBase {
   readonly current: Player;
   /** The current player's hand, from low to high. */
   readonly cards_player: readonly Card[];
-  /** The suit to follow, or `undefined` when leading the trick. */
+  /** The suit to follow, or `undefined` if the player may lead any suit. */
   readonly moveSuit: Suit | undefined;
   readonly tools: ProbeTools;
 
@@ -38,8 +38,9 @@ export abstract class ProbeProviderBase {
   }
 
   /**
-   * Proposes a card. `reason` is the number of the rule of thumb that found it. If `isExplicit` is set, the
-   * card is played at once, without comparing it with others by the solver.
+   * Proposes a card. `reason` is the number of the rule of thumb that found it or, for `FORECAST`, its rating
+   * by `AllPassSolver`. If `isExplicit` is set for any proposed card, the solver isn't asked, and the first
+   * proposed card is played.
    */
   protected cardToMove(
     card: Card | undefined,

@@ -7,7 +7,7 @@ import { type Candidate, ProbeProviderBase } from './ProbeProviderBase';
 const ACE = 7;
 const KING = 6;
 
-/** Rules of thumb for contracts that are played with closed cards, for the declarer and the defenders. */
+/** Rules of thumb for contracts while the cards are closed, for the declarer and the defenders. */
 export class ProbeProviderClosed extends ProbeProviderBase {
   calc(): Candidate[] {
     const candidate = this.current === this.state.player ? this.#calcPlayer() : this.#calcWhist();

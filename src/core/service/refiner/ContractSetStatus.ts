@@ -1,6 +1,6 @@
 /**
  * Whether a card has passed the filters so far. If not, `reason` is the number of the rule that rejected it.
- * Rules up to 300 compare numbers of tricks, those above look at the current trick.
+ * Rules up to 300, except 34, compare numbers of tricks. Those above look at the current trick.
  */
 export type ContractSetStatus =
   | { readonly type: 'GOOD' }

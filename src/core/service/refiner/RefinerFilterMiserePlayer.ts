@@ -16,8 +16,8 @@ const RULES: FilterRules = {
 };
 
 /**
- * For the declarer of a misère: keeps the cards that take the fewest tricks and, if possible, don't take the
- * current one.
+ * For the declarer of a misère: keeps the cards that take the fewest tricks and, if possible, beat no card on
+ * the table.
  */
 export function execute(round: RoundSnapshot, sets: readonly ContractSet[]): void {
   applyRules(round, sets, 'basic misere player checks', () => RULES);

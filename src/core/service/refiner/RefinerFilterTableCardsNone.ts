@@ -6,7 +6,7 @@ import { getHand } from '../../utils/StatePlayerUtils';
 import type { ContractSet } from './ContractSet';
 import { mayOthersHold } from './mayOthersHold';
 
-/** Rejects bad cards for leading a trick. Not used for a declarer or in a misère. */
+/** Rejects bad cards for leading a trick while the cards are closed. Not for a declarer or in a misère. */
 export function execute(round: RoundSnapshot, sets: readonly ContractSet[]): void {
   if (round.is_cards_open) return;
   for (const set of sets) {

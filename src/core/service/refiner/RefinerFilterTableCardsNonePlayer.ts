@@ -6,8 +6,8 @@ import type { ContractSet } from './ContractSet';
 import { mayOthersHold } from './mayOthersHold';
 
 /**
- * For a declarer who leads a trick: rejects low trumps. Keeps the highest trump and those that are worth the
- * same, for example the king if the hand also has the ace.
+ * For a declarer who leads a trick while the cards are closed: rejects low trumps. Keeps the highest trump
+ * and those that are worth the same, for example the king if the hand also has the ace.
  */
 export function execute(round: RoundSnapshot, sets: readonly ContractSet[]): void {
   const { phase, trump } = round;

@@ -55,7 +55,7 @@ test.each<[string, string, 0 | 1 | 2, string, string, string, Partial<RoundInit>
   ['206', '♠8 ♣789 ♦9KA ♥89A', 2, '', '♠8 ♦9KA', 'good 610 good good', {}],
   ['206', '♠A ♣AKQ ♦9KA ♥89A', 0, '', '♠A ♦9KA', 'good 710 good good', {}],
   ['misere', '♠789 ♣789 ♦78 ♥810', 0, '♥9', '♥810', 'good 34', LEADS_2],
-  // Gets rid of the highest card of a suit, unless a card of the suit can take the trick.
+  // Gets rid of the highest card of a suit, unless a card of the suit beats one on the table.
   ['pass', '♠789 ♣789 ♦78 ♥89', 1, '♥10 ♥Q', '♥89', '390 good', NO_TALON],
   ['pass', '♠789 ♣789 ♦78 ♥9J', 1, '♥10 ♥Q', '♥9J', 'good good', NO_TALON],
   ['pass', '♠789J ♣789J ♦78', 1, '♥10 ♥Q', '♠7J ♣8', '390 good good', NO_TALON],

@@ -32,7 +32,7 @@ export function execute(round: RoundSnapshot, sets: readonly ContractSet[]): voi
 
 type FindReason = (move: Card) => Reason | undefined;
 
-/** If no card of a suit can take the trick, keeps only the highest of them, which is best to get rid of. */
+/** If no card of a suit beats any on the table, keeps only the highest, which is best to get rid of. */
 function calcAllPass(round: RoundSnapshot, sets: readonly ContractSet[]): FindReason {
   const moveSuit = StateTurnUtils.getMoveSuit(round);
   const rises = (move: Card) =>

@@ -84,8 +84,8 @@ function getWish({ is_allpass, is_misere, current, player }: RoundSnapshot): num
 }
 
 /**
- * Returns a function that decides the order of cards with the same average number of tricks. Usually those
- * proposed by rules of thumb come first.
+ * Returns a function that decides the order of cards with the same average number of tricks or, in an
+ * all-pass deal, of all cards. Usually those that only rules of thumb proposed come first.
  */
 function createRank(
   round: RoundSnapshot,

@@ -14,7 +14,7 @@ interface AllPassRulesInput {
 /** Whether a finished deal makes the series of all-pass deals longer, ends it, or doesn't affect it. */
 type Effect = 'longer' | 'over' | 'none';
 
-/** Caches the effects of finished deals, because each new deal looks back at all earlier ones. */
+/** Caches the effects of finished deals, because each new deal looks back at earlier ones. */
 const effects = new WeakMap<
   RoundStateSerialized,
   { readonly convention: Convention; readonly effect: Effect }

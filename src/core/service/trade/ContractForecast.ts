@@ -18,7 +18,7 @@ import * as TradeTools from './TradeTools';
 /** Number of random layouts. More of them would hardly change the answer. */
 const LAYOUTS = 40;
 const TRICK_COUNTS = [6, 7, 8, 9, 10];
-/** A contract counts as sure if it is made in this share of the layouts. */
+/** A contract counts as sure if it is made in at least this share of the layouts. */
 const SURE_CHANCE = 0.95;
 
 interface Forecast {
@@ -30,9 +30,9 @@ interface Forecast {
 }
 
 /**
- * Chooses the contract after the drop: the one that gains the most whists on average over many random layouts
- * of the hidden hands. It is never lower than the declarer's last bid. If no layout can be solved, returns
- * `estimate`, the contract that the hand alone suggests.
+ * Chooses the contract after the drop: of those that `findBest` considers, the one that gains the most whists
+ * on average over many random layouts of the hidden hands. It is never lower than the declarer's last bid. If
+ * no layout can be solved, returns `estimate`, the contract that the hand alone suggests.
  */
 export async function chooseContract(
   round: RoundSnapshot,

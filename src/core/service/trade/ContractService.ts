@@ -19,8 +19,8 @@ function isProblemSuit(cards: readonly Card[]): boolean {
 }
 
 /**
- * Returns the lowest number of tricks that is more probable than `chance`, but at most one more than `mean`.
- * `weights` are the probabilities of 0, 1, 2 and more tricks.
+ * Returns the lowest number of tricks that is more probable than `chance`, but at most the next whole number
+ * above `mean`. `weights` are the probabilities of 0 to 8 tricks.
  */
 function fewestTricks(weights: readonly number[], mean: number, chance: number): number {
   const most = Math.floor(mean);

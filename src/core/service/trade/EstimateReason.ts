@@ -24,7 +24,8 @@ export type EstimateReason =
   | { readonly type: 'STRONG'; readonly why: EstimateReasonComment }
   | { readonly type: 'MISERE' }
   /**
-   * `PASS_YES`: the player passes and is happy with an all-pass deal. `PASS_NOT`: they bid to prevent one.
+   * `PASS_YES`: the player passes and is happy with an all-pass deal, or is the dummy. `PASS_NOT`: they bid
+   * to prevent an all-pass deal.
    */
   | { readonly type: 'PASS_YES'; readonly why: EstimateReasonComment }
   | { readonly type: 'PASS_NOT'; readonly why: EstimateReasonComment }

@@ -11,11 +11,11 @@ import * as TradeTools from './TradeTools';
 
 /** Number of random layouts of the talon and the hidden hands. */
 const LAYOUTS = 20;
-/** If a hand expects to take more tricks than this, no talon can make it good enough for a misère. */
+/** If a hand expects to take more tricks than this, `isMisere` refuses it without solving any layouts. */
 const MAX_HAND_TRICKS = 1.2;
 /**
- * A bot only bids a misère that takes fewer tricks than this on average. Each trick costs as much as a misère
- * without tricks gains.
+ * `isMisere` only accepts a misère that takes fewer tricks than this on average. Each trick costs as much as
+ * a misère without tricks gains.
  */
 const MAX_AVERAGE_TRICKS = 0.5;
 

@@ -15,13 +15,13 @@ import * as ContractService from './ContractService';
 import * as TradeTools from './TradeTools';
 
 const LAYOUTS = 40;
-/** A hand that expects fewer tricks than this can't make a contract, whatever the talon brings. */
+/** `preventAllPass` doesn't suggest a bid for a hand that expects fewer tricks than this. */
 const MIN_HAND_TRICKS = 3;
 
 /**
  * For a player whose hand is too weak for a bid: if the others have passed, another pass would start an
- * all-pass deal. Returns the lowest possible bid if it costs less on average than that deal, otherwise
- * `undefined`. `multiplier` is the factor for the scores of the all-pass deal.
+ * all-pass deal. Returns a bid of the lowest possible number of tricks if it costs less on average than that
+ * deal, otherwise `undefined`. `multiplier` is the factor for the scores of the all-pass deal.
  */
 export async function preventAllPass(
   round: RoundSnapshot,
@@ -48,8 +48,8 @@ export async function preventAllPass(
 }
 
 /**
- * Returns the layout as if the current player had become declarer with the lowest possible contract. The
- * trumps are the best suit that the player has together with the talon.
+ * Returns the layout as if the current player had become declarer with a contract of the lowest possible
+ * number of tricks. The trumps are the best suit that the player has together with the talon.
  */
 function playLowest(layout: RoundSnapshot): RoundSnapshot {
   const { current: owner, talon, start_bid } = layout;

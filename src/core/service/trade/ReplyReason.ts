@@ -1,8 +1,8 @@
 import type { TextKey } from '../../../modules/locale/LanguageTranslations';
 
 /**
- * The text for each reason. Numbers in the names begin with the contract: `WHIST_610` and `PASS_620` are
- * replies to a contract of six tricks.
+ * The text for each reason. Numbers right after `WHIST_` or `PASS_` begin with the contract: `WHIST_610` and
+ * `PASS_620` are replies to a contract of six tricks.
  */
 export const REPLY_REASONS = {
   FORCED_NO_DESCRIPTION: 'HINT_COMMENT_FORCED_NO_DESCRIPTION',

@@ -41,11 +41,11 @@ interface Hand {
   /** The hand is good enough for a misère, and the bidding is still on. */
   readonly isMisere: boolean;
   readonly passTricks: number;
-  /** The best suit for trumps, judging by length and expected tricks. */
+  /** The best suit for trumps, or no trump, judging by length and expected tricks. */
   readonly trump: Suit;
   /**
-   * The trump suit of the contract: `trump`, or no trump. The hand plays without trumps if that costs no
-   * trick, and if it leads first or has all aces.
+   * The trump suit of the contract: `trump`, or no trump if that costs no trick and the hand leads first or
+   * has all aces.
    */
   readonly finalTrump: Suit;
   /** Expected tricks of a contract with `finalTrump`. */

@@ -112,7 +112,8 @@ const pass = (reason: Reason): Choice => ({ isWhist: false, reason });
 function choose(round: Round, other: BidReplyValue, isBeginner: boolean): Choice {
   const { current_bid, convention } = round;
   const { gentlemen, numPlayers } = convention;
-  // With the option `gentlemen`, the defenders share the whists, so it is enough if one of them whists.
+  // With the option `gentlemen`, the defenders share the whists if the contract fails, so it is enough if one
+  // of them whists.
   if (gentlemen && other === 'whist' && current_bid.bc <= 8) return pass('PASS_GENTLEMEN');
 
   const defence = estimate(round, other);
@@ -239,8 +240,7 @@ function calcIsOpen(round: Round): PhaseOpenEstimate {
   const { trump, current_bid, convention } = round;
   const { numPlayers, gentlemen } = convention;
   if (numPlayers === 2) return { value: true, reason: 'FORCED_2_PLAYERS' };
-  // Hence the reason `HAVE_HOLE`: if a contract as high as this fails, it is because of a single gap in the
-  // declarer's high cards.
+  // Against contracts as high as this, the defender always wants to play with open cards.
   if (current_bid.bc >= (gentlemen ? 8 : 9)) return { value: true, reason: 'HAVE_HOLE' };
 
   const cards = StatePlayerUtils.getHandCards(round, round.current);

@@ -48,7 +48,7 @@ export function isCleanMisere(cards: readonly Card[], limit = 0, first = false):
   return tricks <= limit;
 }
 
-/** What a failed contract costs the declarer, in whists. 0 if `tricks` are enough for it. */
+/** Estimates what a failed contract costs the declarer, in whists. 0 if `tricks` are enough for it. */
 export function getWhistsLostForContract(tricks: number, contract: number, convention: Convention): number {
   if (tricks >= contract) return 0;
   const { heapToWhist, numPlayers } = convention;

@@ -42,7 +42,7 @@ export class SuitSequenceBuilder {
 
   /**
    * Makes up a strong sequence for each length from 0 to `longest`: the ace and every second card below it
-   * (queen, ten, eight), as far as the hand can hold them.
+   * (queen, ten, eight), then the others, as far as the hand can hold them.
    */
   listStrong(suit: Suit, longest: number): Card[][] {
     return upTo(longest, (length) => this.createStrongHandSequence(suit, length));

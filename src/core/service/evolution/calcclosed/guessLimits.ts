@@ -1,14 +1,15 @@
 /** Maximum number of guesses to check in one attempt. The next attempt accepts more unusual guesses. */
 export const MAX_GUESSES = 900;
 
-/** Maximum number of layouts to solve for one decision, indexed by the number of tricks taken so far. */
+/** Maximum number of layouts to solve after one search, indexed by the number of tricks taken so far. */
 export const MAX_CANDIDATES_LENGTH = [40, 70, 100, 130, 160, 170, 170, 170, 170, 170];
 
 /** Maximum length of a guessed sequence (the cards of one suit in a hand): a whole suit. */
 export const MAX_SEQUENCE_LENGTH = 8;
 
 /**
- * The search goes on until it has this many layouts. With fewer, the choice of a card would depend on chance.
+ * The search ends as soon as it has this many layouts. With fewer, the choice of a card would depend on
+ * chance.
  */
 export const ENOUGH_LAYOUTS = 20;
 

@@ -1,6 +1,6 @@
 import type { ConventionName } from '../../src/core/model/ConventionName';
 
-/** What the rooms can do with accounts: find out who a user is, and save finished games. */
+/** What the rooms can do with accounts: find out who a user is, and save games. */
 export interface PlayersApi {
   /** Returns the user to whom a session belongs, or `undefined` if there is no such session. */
   ofToken(token: string): PlayerRecord | undefined;
@@ -50,7 +50,7 @@ export interface Ban {
   readonly until: number;
 }
 
-/** A game to be saved: it has ended, or everybody has left it. */
+/** A game to be saved: it has ended, or its table closes before that. */
 export interface GameRecord {
   readonly isComplete: boolean;
   readonly conventionName: ConventionName;
@@ -59,7 +59,7 @@ export interface GameRecord {
   /** Whether the game is rated, and how its cards are dealt: a number made by `GameSpecialsTools`. */
   readonly gameSpecials: number;
   readonly numPlayers: number;
-  /** The seats of people. Those of bots are left out. */
+  /** The seats that users have taken, even if bots have replaced them. */
   readonly seats: readonly SeatRecord[];
   readonly rounds: readonly RoundSummary[];
 }
@@ -67,23 +67,24 @@ export interface GameRecord {
 export interface SeatRecord {
   readonly side: 'South' | 'West' | 'North' | 'East';
   readonly user: number;
-  /** Number of deals since the user took the seat. */
+  /** Number of finished deals since the user took the seat. */
   readonly deals: number;
-  /**
-   * How many deals the user has played to the end since they took the seat. Deals in which a bot replaced
-   * them don't count.
-   */
+  /** In how many of these deals no bot has replaced the user. */
   readonly played: number;
-  /** How much the game changes the user's rating, or `undefined` if it isn't rated. */
+  /**
+   * How much the user gains or loses, or `undefined` if the game isn't rated for them. The rating may fall by
+   * less, because it has a lower limit.
+   */
   readonly ratingDelta?: number;
 }
 
-/** A finished deal. All lists are indexed by seat, 0 to 2. Bids and replies are in their text form. */
+/** A finished deal. The lists are indexed by seat. Bids and replies are in their text form. */
 export interface RoundSummary {
   readonly num: number;
   readonly currentBid: string;
   readonly highestBids: readonly (string | null)[];
   readonly replies: readonly (string | null)[];
+  /** Entry 3 is the number of tricks that the talon has taken. */
   readonly tricks: readonly number[];
   readonly scores: readonly number[];
 }

@@ -37,9 +37,7 @@ export class DelegatedBots implements Bots {
     return (await this.#ask(question, signal)) ?? this.bots.think(question, signal);
   }
 
-  /**
-   * Uses an answer from a player's device for a bot. Returns false if the question wasn't meant for a bot.
-   */
+  /** Uses an answer from a player's device for a bot. Returns false if no bot is waiting for it. */
   reply(user: number, id: number, reply: ClientReply): boolean {
     const task = this.#open.get(id);
     if (task?.user !== user) return false;

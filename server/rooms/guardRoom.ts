@@ -33,7 +33,7 @@ export function guardRoom(room: Room): void {
     try {
       if (bytes[0] === Protocol.ROOM_DATA) {
         // Until a client confirms that it has joined, everything sent to it piles up in memory. Ignore its
-        // answers to the table's pings until then. So if it never confirms, the table disconnects it.
+        // answers to the table's pings until then. So if it never confirms, `MatchRoom` disconnects it.
         if (client.state === ClientState.JOINING) throw new Error('The client has not joined yet');
         if (!isText(bytes)) throw new Error('It is not a text');
       }

@@ -4,7 +4,7 @@
 // play, however long the game has been.
 //
 // After a restart, a `KeptTable` is made from the parts. It leaves the finished deals in the database until
-// somebody returns to the table, because reading those of all games would take minutes.
+// they are needed, because reading those of all games would take minutes.
 
 import { ConventionData } from '../../src/common/data/ConventionData';
 import { Convention } from '../../src/core/model/Convention';

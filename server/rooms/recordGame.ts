@@ -10,8 +10,9 @@ import type { GameRecord, RoundSummary, SeatRecord } from '../data/PlayersApi';
 import { Seat } from './Seat';
 import type { Table } from './Table';
 
-// The formula for ratings uses a scale of its own, on which a HARD bot has 0, and no game changes a rating by
-// more than 3. `POINTS_PER_UNIT` and `RATING_AT_ZERO` convert it to the ratings that players see.
+// The formula for ratings uses a scale of its own, on which a HARD bot has 0 (less in games for two), and no
+// game changes a rating by more than 3. `POINTS_PER_UNIT` and `RATING_AT_ZERO` convert it to the ratings that
+// players see.
 const POINTS_PER_UNIT = 125 / 3;
 const RATING_AT_ZERO = 750;
 
@@ -71,7 +72,7 @@ function calcDelta(table: Table, seat: People): number {
   });
   const delta = Math.round(model.delta * POINTS_PER_UNIT);
   if (rules.league === '2' && seat.owes) return Math.min(delta, LEAVING_FINE);
-  // An abandoned game doesn't change the ratings of those who stayed.
+  // An abandoned game doesn't change any other rating.
   return isGameComplete ? delta : 0;
 }
 

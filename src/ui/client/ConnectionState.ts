@@ -8,5 +8,5 @@ export type ConnectionState =
   /** The device is online, and the app is connecting to the user's table again. */
   | { readonly type: 'RECONNECT' }
   | { readonly type: 'DISCONNECTED' }
-  /** The device is connected to a network, but the internet can't be reached. */
+  /** The device is connected to a network, but the internet or the table can't be reached. */
   | { readonly type: 'INTERNET_NOT_REACHABLE' };

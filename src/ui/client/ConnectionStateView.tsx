@@ -17,7 +17,7 @@ interface ConnectionStateViewProps {
   readonly client: { readonly connectionState: ConnectionState };
 }
 
-/** A bar at the bottom of the screen. It is only shown while there is no connection to the internet. */
+/** A bar at the bottom of the screen. It is only shown while the internet or the table can't be reached. */
 export const ConnectionStateView = observer(function ConnectionStateView({
   client: { connectionState },
 }: ConnectionStateViewProps) {

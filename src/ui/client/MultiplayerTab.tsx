@@ -29,7 +29,7 @@ interface MultiplayerTabProps {
 
 /**
  * The part of the home screen for online play: the user's account and the tables. On phones, the list of
- * tables slides over the account panel.
+ * tables can slide over the account panel.
  */
 export const MultiplayerTab = observer(function MultiplayerTab({ tab }: MultiplayerTabProps) {
   const { lobby, cabinetView, isAlwaysExpanded, onBack } = tab;

@@ -200,7 +200,8 @@ export class ClientHandler {
     const { signal } = this.#table;
     confirmation.setConfirm(false);
     const seen = new AbortController();
-    // If a deal begins or ends before the user has confirmed, the user is no longer asked.
+    // If a deal begins or ends, or the app connects again, before the user has confirmed, the user is no
+    // longer asked.
     const stop = when(
       () => confirmation.isUserConfirmedRound,
       () => seen.abort(),

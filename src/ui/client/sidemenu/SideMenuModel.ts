@@ -8,7 +8,7 @@ import type { MenuSection } from '../../sidemenu/MenuSection';
 import { createEntry, createOffersSection, type OffersInput } from '../../sidemenu/sharedEntries';
 
 export interface SideMenuInput extends OffersInput {
-  /** The last trick, or `undefined` if the user may not look at it now. */
+  /** The last complete trick, or `undefined` if there is none yet. */
   readonly lastTurn: Turn | undefined;
   /** Whether other users sit at the table, so that there is somebody to chat with. */
   readonly hasOtherUsers: boolean;

@@ -38,7 +38,7 @@ export const longCard = (bit: number): number => 13 * (bit >> 3) + 7 - (bit & 7)
  * - The trump suit, or 4 for none.
  * - The seat that leads, counted from 1.
  * - The seat whose tricks are counted, also from 1.
- * - 1 for a misère, otherwise 0.
+ * - 1 if this seat avoids tricks, as in a misère or an all-pass deal, otherwise 0.
  */
 export function parsePosition(text: string): Position {
   if (!/^\d*$/.test(text)) throw new Error('A position must only consist of digits');

@@ -16,6 +16,7 @@ import { createSuitTables, fillSuitTables, SUIT_SETS } from './suitTables';
 /*
  * The solver. All hands are known, one player wants many tricks (or few, on a misère), and the two others
  * play together against that player. How many tricks does the player take if everybody plays perfectly?
+ * All-pass deals are solved like a misère.
  *
  * The search only answers yes-or-no questions: does the player still take at least `need` tricks? Whoever has
  * to act looks for one card that decides this in their favour. As soon as it is found, the other cards
@@ -297,7 +298,7 @@ function countCashed(leader: number, facts0: number, facts1: number, facts2: num
   const lastTrumps = (facts3 >> last) & 15;
   // If the leader can draw all trumps first, no trick of the other suits is lost.
   if (cashed3 >= nextTrumps && cashed3 >= lastTrumps) return sum;
-  // While an opponent still has trumps, a suit only wins tricks until that opponent runs out of it.
+  // While another seat still has trumps, a suit only wins tricks until that seat runs out of it.
   const nextMask = nextTrumps > 0 ? 0 : 15;
   const lastMask = lastTrumps > 0 ? 0 : 15;
   return (

@@ -13,7 +13,8 @@ export function countGivenAway(round: RoundSnapshot, card: Card): number {
   const declarer = round.player!;
   const next = round.appendCard(card);
   const taken = next.tricks[declarer]! - round.tricks[declarer]!;
-  // A mistake of the declarer lowers the declarer's number of tricks, and one of the defenders raises it.
+  // A mistake can lower or raise the declarer's number of tricks. On a misère, the declarer's own mistakes
+  // raise it.
   return Math.abs(taken + countTricks(next) - countTricks(round));
 }
 

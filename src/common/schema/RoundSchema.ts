@@ -40,7 +40,7 @@ defineTypes(OfferSchema, {
 export class RoundSchema extends Schema {
   /** Whether the whist is open, as an `OptionalBool`. */
   declare is_phase_open?: number | null;
-  /** Whether everybody has seen the talon, as an `OptionalBool`. */
+  /** Whether the talon has been shown and the declarer has taken it, as an `OptionalBool`. */
   declare is_phase_talon_show?: number | null;
   declare turns: ArraySchema<number>;
   declare trade: MapSchema<string>;

@@ -1,6 +1,6 @@
 /**
  * How a bot finds its card in all-pass play. With `isNew`, it plays the rest of the deal out many times.
- * Otherwise it uses rules of thumb. A bot with `Cheat` knows all hands.
+ * Otherwise it uses rules of thumb or the solver. A bot with `Cheat` knows all hands.
  */
 export type AllPassModeImpl =
   | { readonly type: 'Regular' }

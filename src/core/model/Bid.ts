@@ -16,7 +16,7 @@ const TYPES: Record<number, BidType> = { 6: 'SIX', 7: 'SEVEN', 8: 'EIGHT', 9: 'N
 export class Bid {
   readonly is_pass: boolean;
   readonly is_misere: boolean;
-  /** The suit of the bid, or 4 for no trump. -1 if there is no bid yet. */
+  /** The suit of the bid, or 4 for no trump. -1 if there is no bid yet. A pass has either 4 or -1. */
   readonly bs: Suit;
   /** The number of tricks, 6 to 10. 0 for a misère, -1 for a pass or if there is no bid yet. */
   readonly bc: number;

@@ -59,7 +59,9 @@ export class Convention implements ConventionOptions, ConventionScores {
   /** Penalty points of the declarer for each missing trick or, on a misère, for each trick taken. */
   readonly contractTrickToHeap: ContractMap;
 
-  /** Throws if an option has an unknown value: the options may come from a file or a message. */
+  /**
+   * Throws if an option checked by `checkOptions` has an unknown value: it may come from a file or a message.
+   */
   constructor(options: ConventionOptions) {
     checkOptions(options);
     this.name = options.name;

@@ -37,7 +37,7 @@ export class HandState {
     return (this.#hand ??= this.#calcHand());
   }
 
-  /** Cards that the hand can't hold because they have been played or lie in the talon. */
+  /** Cards that the hand can't hold because they have been played or were dealt to the talon. */
   get cards_out(): readonly Card[] {
     return this.#cardsOut.cards;
   }
@@ -112,7 +112,7 @@ export class HandState {
     return out;
   }
 
-  /** Throws if the seat can't have played this card, which happens only with a broken record. */
+  /** Throws if the seat can't have played this card, for example in a broken record. */
   #checkMove(card: Card, index: number, out: CardsOut): void {
     const { owner, deal, talon } = this;
     const isDeclarer = owner === this.#round.player;

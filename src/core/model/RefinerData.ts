@@ -2,7 +2,7 @@ import type { ContractSet } from '../service/refiner/ContractSet';
 
 /**
  * The result of comparing a card with others that a bot considers. `NONE` means that the bot hasn't called
- * `RefinerService` for this, and `NOT_APPLIED` that there was nothing to compare.
+ * `RefinerService` for this, and `NOT_APPLIED` that no cards could be compared.
  */
 export type RefinerData =
   | { readonly type: 'NONE' }

@@ -19,13 +19,15 @@ export interface Round extends RoundFields {
   readonly current: Player;
   /** The declarer. `undefined` until there is a contract, and in an all-pass deal. */
   readonly player: Player | undefined;
-  /** The trump suit. 4 if the contract has none, -1 if there is no contract yet. */
+  /**
+   * The trump suit. 4 if the contract has none, -1 if there is no contract yet. All-pass play has 4 or -1.
+   */
   readonly trump: Suit;
   readonly is_allpass: boolean;
   readonly is_misere: boolean;
   readonly is_drop_set: boolean;
   readonly is_whist_kind_set: boolean;
-  /** Whether the whist is forced: both defenders have to whist this contract. */
+  /** Whether the whist is forced: both defenders have to whist this contract, except in a game for two. */
   readonly is_stalingrad: boolean;
   /**
    * Whether the current trick follows the suit of a talon card. Some conventions want this for the first two
@@ -41,7 +43,7 @@ export interface Round extends RoundFields {
   /** The moves of the trick in progress. Empty once it is complete. */
   readonly table_moves: readonly Move[];
   readonly table_cards: readonly Card[];
-  /** Number of tricks taken so far. The last one only counts when the players have confirmed it. */
+  /** Number of tricks taken so far. The last one only counts when it has left the table. */
   readonly turn: number;
   /** Number of tricks still to be taken, including the one in progress. 0 if the user skipped the rest. */
   readonly remainTricks: number;
@@ -52,7 +54,7 @@ export interface Round extends RoundFields {
   readonly tricks: readonly number[];
 
   readonly isSkipped: boolean;
-  /** The offer that players are voting on. It stays here until they have seen the result of the vote. */
+  /** The offer that players are voting on. It stays here until the vote is closed. */
   readonly activeOffer: Offer | undefined;
   /** The last offer, if everybody has accepted it. */
   readonly acceptedOffer: Offer | undefined;

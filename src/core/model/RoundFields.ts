@@ -16,7 +16,9 @@ interface DealtFields {
   readonly player0: readonly Card[];
   readonly player1: readonly Card[];
   readonly player2: readonly Card[];
-  /** The two cards of the talon in the order dealt. All-pass play turns them up in this order. */
+  /**
+   * The cards of the talon, without hidden ones. If all-pass play turns them up, it does so in this order.
+   */
   readonly talon: readonly Card[];
   /** The first hand: the seat that bids first and leads to the first trick. */
   readonly first_round: Player;
@@ -30,7 +32,7 @@ interface PlayedFields {
   readonly turns: readonly Card[];
   /** Whether the whist is open. `undefined` until that is decided, false in all-pass play. */
   readonly is_phase_open: boolean | undefined;
-  /** Whether everybody has seen the talon and the declarer has taken it. `undefined` before that. */
+  /** Whether the talon has been shown and the declarer has taken it. `undefined` before that. */
   readonly is_phase_talon_show: boolean | undefined;
   readonly drop: Drop | undefined;
   /** The latest bid of each seat. */
@@ -53,7 +55,7 @@ interface PlayedFields {
   readonly skipRoundTricks: readonly number[];
   /** Whether all hands may be shown, because the deal is over. */
   readonly isCompleteConfirmed: boolean;
-  /** False while there is an offer and the players haven't seen the result of the vote. Otherwise true. */
+  /** False from the moment an offer is made until the vote on it is closed. Otherwise true. */
   readonly is_offer_confirmed: boolean;
 }
 
@@ -61,7 +63,10 @@ interface PlayedFields {
 interface TransientFields {
   /** Whether this is a placeholder, used where there is no deal. */
   readonly isDummy: boolean;
-  /** Whether a complete trick still lies on the table and waits for the players' confirmation. */
+  /**
+   * Whether a complete trick still lies on the table. Online, this is also true while the user has to confirm
+   * anything else.
+   */
   readonly isLastTurnRequiresConfirm: boolean;
   /** Whether the last card that somebody tried to play was legal. */
   readonly isValidMove: boolean;

@@ -16,7 +16,7 @@ const NAMES = {
    * open and closed whist, unless the rules leave no choice.
    */
   TRADE_REPLY_PHASE_SELECT: 105,
-  /** Never the phase of a deal. Only used in comparisons: cards are played in the phases above it. */
+  /** Never the phase of a deal. Only used in comparisons: cards are only played in phases above it. */
   TRADE_COMPLETE: 199,
   WHIST_OPEN: 200,
   WHIST_CLOSED: 201,

@@ -34,7 +34,10 @@ export type RoundResultOrigin =
     };
 
 export const RoundResultOrigin = {
-  /** How much a result counts compared with others for the same card. */
+  /**
+   * The `weight` of a solved position, or 0 if it has none. For a rule of thumb, 10 if it `isExplicit`,
+   * otherwise 0.
+   */
   getWeight(origin: RoundResultOrigin): number {
     if (origin.type === 'EVALUATION') return origin.comment.weight ?? 0;
     return origin.isExplicit ? 10 : 0;

@@ -19,8 +19,8 @@ import type { Turn } from './Turn';
 const NO_MOVES: readonly Move[] = [];
 
 /**
- * A deal at one moment. It never changes, so each derived value is computed on first use and then kept: bots
- * try thousands of snapshots and ask each many times.
+ * A deal at one moment. It never changes, so many derived values are computed on first use and then kept:
+ * bots try thousands of snapshots and ask each many times.
  */
 export class RoundSnapshot extends RoundReader implements Round {
   readonly #completeTurns: readonly Turn[];

@@ -39,7 +39,7 @@ test.each(tables)(
       for (const round of playRandomDeal(convention, habits, random)) {
         phases.add(round.phase);
         const record = StateUtils.serialize(round);
-        // Players who join a table after the drop don't see its cards.
+        // Online, the cards of the drop may be hidden.
         for (const drop of record.drop ? [record.drop, [Card.HIDDEN, Card.HIDDEN]] : [null]) {
           const text = JSON.stringify({ ...record, drop });
           const again = StateUtils.deserialize(JSON.parse(text), convention);

@@ -20,7 +20,7 @@ import type { Turn } from './Turn';
 
 /**
  * The deal in progress. It holds the latest snapshot in an observable field and replaces it whenever
- * something happens, so everything that reads a deal is updated. Most operations throw, and change nothing,
+ * something happens, so everything that reads a deal is updated. Some operations throw, and change nothing,
  * if they come at the wrong moment.
  */
 export class RoundState extends RoundReader implements Round {
@@ -75,7 +75,7 @@ export class RoundState extends RoundReader implements Round {
     });
   }
 
-  /** Call this when everybody has seen the talon. The declarer then holds it. */
+  /** Call this when the talon has been shown. The declarer then holds it. */
   setPhaseTalonShow(is_phase_talon_show: boolean): void {
     if (!StateTradeUtils.isTradeComplete(this.now)) {
       throw new Error('Can not set talon phase before trade cycle phase is complete');
@@ -147,7 +147,7 @@ export class RoundState extends RoundReader implements Round {
     this.change({ turns: this.turns.slice(0, -1) });
   }
 
-  /** Call this when the players have seen the complete trick on the table. */
+  /** Takes a complete trick off the table. Only then does it count in `turn`. */
   confirmLastTurn(): void {
     this.change({ isLastTurnRequiresConfirm: false });
   }
@@ -161,8 +161,8 @@ export class RoundState extends RoundReader implements Round {
   }
 
   /**
-   * Starts a vote on an offer. From then on, everybody sees the cards of whoever made it, even if it is
-   * rejected.
+   * Adds an offer. Unless it is a give-up, the others then vote on it. From then on, everybody sees the cards
+   * of whoever made it, even if it is rejected.
    */
   appendOffer(offer: Offer): void {
     const { owner } = offer;

@@ -58,7 +58,7 @@ function isCallEnabled(round: Round): boolean {
   return !standing.is_misere && getPrevBid(round).is_pass && standing.is_active;
 }
 
-/** The lowest bid that the seat to act may make. */
+/** The lowest bid that the seat to act may make. A pass if there is none. */
 export function createNextBid(round: Round): Bid {
   const owner = round.current;
   const prev = getPrevBid(round);

@@ -89,7 +89,10 @@ export function calcIsCardsOpen(round: Round): boolean {
   return round.is_phase_open;
 }
 
-/** Whether everybody has seen both cards of the talon. */
+/**
+ * Whether the talon has been shown. In all-pass play, this is only true after the first two tricks, if at
+ * all.
+ */
 export function calcIsTalonOpened(round: Round): boolean {
   if (round.is_allpass) return round.convention.pass_show_talon && round.turn > 1;
   return round.is_phase_talon_show ?? false;

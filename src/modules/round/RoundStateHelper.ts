@@ -125,7 +125,10 @@ export class RoundStateHelper {
     return StatePlayerUtils.getBid(this.#round, this.#round.current);
   }
 
-  /** The lowest bid that the seat to act may make or, after the bidding, the highest bid that was made. */
+  /**
+   * The lowest bid that the seat to act may make, or a pass if there is none. After the bidding, the highest
+   * bid that was made.
+   */
   @computedStruct get nextBid(): Bid {
     const round = this.#round;
     return round.phase === RoundPhase.TRADE_START

@@ -16,7 +16,7 @@ export type PassProgression = (typeof PASS_PROGRESSIONS)[number];
 
 /**
  * Progressions in which the factor for the scores of all-pass deals grows without limit. Tables with ratings
- * refuse them, because luck would count too much.
+ * refuse them.
  */
 export const ENDLESS_PROGRESSIONS: readonly PassProgression[] = [
   'PASS_PROGRESSION_1248',
@@ -30,33 +30,44 @@ export type Stalingrad = (typeof STALINGRADS)[number];
 export interface ConventionOptions {
   readonly name: ConventionName;
   readonly numPlayers: number;
-  /** The pool that each player has to fill before the game ends. */
+  /**
+   * The size of a pool. The game ends when every pool has reached it or, under the Leningrad rules, when all
+   * pools together hold this number times the number of players.
+   */
   readonly pool: number;
   /** Whether all-pass play turns up a talon card for each of the first two tricks, which follow its suit. */
   readonly pass_show_talon: boolean;
   /** Whether the lowest bid allowed goes back to six after a certain number of all-pass deals in a row. */
   readonly pass_soft_exit: boolean;
-  /** Whether a misère, or a contract that nobody whisted, can also end a series of all-pass deals. */
+  /**
+   * Whether deals that don't count as played can also end a series of all-pass deals, for example a misère or
+   * a contract that nobody whisted (see `AllPassRules.isRoundPlayed`).
+   */
   readonly pass_exit_on_nonwhist: boolean;
   /** Whether a failed contract also ends a series of all-pass deals. */
   readonly pass_exit_on_lost: boolean;
   /** How the lowest allowed bid rises with each all-pass deal in a row: 6777 means to seven, then no more. */
   readonly pass_exit: PassExit;
-  /** The factors for the scores of all-pass deals in a row: 1233 means 1, 2, then always 3. */
+  /** The factors for pool and penalty points of all-pass deals in a row: 1233 means 1, 2, then always 3. */
   readonly pass_progression: PassProgression;
   /** Whether all-pass play only charges the tricks beyond the lowest number that anybody took. */
   readonly pass_amnesty: boolean;
   /** Whether a contract of ten is always whisted with open cards, without points for the defenders. */
   readonly check_10: boolean;
-  /** Whether the declarer may give up after taking the talon. */
+  /** Whether the declarer may give up after taking the talon, except on a misère. */
   readonly give_up: boolean;
   /** Whether a defender who passed gets half of the whists for the defenders' tricks if a contract fails. */
   readonly gentlemen: boolean;
-  /** Whether defenders who take too few tricks are charged all penalty points, not half of them. */
+  /**
+   * Whether defenders who take too few tricks are charged all penalty points, not half of them. Against a
+   * contract of nine, they always are.
+   */
   readonly responsible: boolean;
-  /** The contract in spades that both defenders have to whist, if any (forced whist). */
+  /**
+   * The contract in spades that both defenders have to whist, if any (forced whist). Not in games for two.
+   */
   readonly stalingrad: Stalingrad;
-  /** Whether a declarer who leads in open whist sees the defenders' cards before the lead, not after it. */
+  /** Whether a declarer who leads sees the defenders' open cards before the lead, not after it. */
   readonly first_move_open: boolean;
   /** Whether half-whist is allowed against contracts of six and seven. */
   readonly halfwhist: boolean;

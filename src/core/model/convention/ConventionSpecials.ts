@@ -15,7 +15,10 @@ const MARKED_OPTIONS = [
   'check_10',
 ] as const satisfies (keyof ConventionOptions)[];
 
-/** Returns the options that differ from the preset, as a number with a bit for each entry of `SPECIALS`. */
+/**
+ * Returns which of the `MARKED_OPTIONS` differ from the preset, as a number with a bit for each entry of
+ * `SPECIALS`.
+ */
 export function ofConvention(convention: ConventionOptions): number {
   const preset = getPreset(convention.name);
   return MARKED_OPTIONS.filter((option) => convention[option] !== preset[option])

@@ -29,7 +29,7 @@ export class GameKeeper {
   readonly storageGameApi: StorageApi<GameStateData>;
   /** The app has looked for a saved game. Before that, nobody knows whether there is one to continue. */
   @observableRef accessor isStoredGameKnown = false;
-  /** All attempts to read the storage have failed. From then on it is treated as if it were empty. */
+  /** All attempts to read the saved game have failed. Later failures count as if nothing were saved. */
   #isStoreGivenUp = false;
   /** The user has been warned that the game can't be saved. */
   #isFailureTold = false;
@@ -50,7 +50,10 @@ export class GameKeeper {
     onAppState((state) => state === 'background' && this.#save());
   }
 
-  /** Finds out whether there is a saved game that can be continued. Rejects if the storage can't be read. */
+  /**
+   * Finds out whether there is a saved game that can be continued. Rejects if the storage can't be read,
+   * unless the app has already given it up.
+   */
   async findStoredGame(): Promise<'NONE' | 'PLAYABLE' | 'BROKEN'> {
     try {
       await this.storageGameApi.get();

@@ -17,7 +17,7 @@ import * as SavedGame from './SavedGame';
 import type { Side } from './Side';
 
 interface GameRunnerDependencies extends GameTable {
-  /** The rules in the settings. A new game adopts them, and keeps them even if the settings change. */
+  /** The rules for new games. A game keeps the rules that it was started with, even if these change. */
   readonly convention: Convention;
   readonly dealSpecials: DealSpecials;
 }
@@ -96,8 +96,8 @@ export class GameRunner {
   };
 
   /**
-   * Continues a saved game under the rules with which it was started. If the record is broken, throws and
-   * keeps the current game.
+   * Continues a saved game under the rules with which it was started. If `SavedGame` refuses the record,
+   * throws and keeps the current game.
    */
   loadGame = (data: GameStateData): void => {
     const { convention, round, roundHistory } = SavedGame.restore(data, this.dependencies.convention);

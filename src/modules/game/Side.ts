@@ -1,6 +1,6 @@
 import { LanguageTranslations } from '../locale/LanguageTranslations';
 
-/** A place at the table as the user sees it. The user always sits South. */
+/** A place at the table. On the user's own screen, the user always sits South. */
 export type Side = 'South' | 'West' | 'North' | 'East';
 
 const TABLES: Readonly<Record<number, readonly Side[]>> = {

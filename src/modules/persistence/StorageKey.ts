@@ -38,8 +38,7 @@ export const StorageKey = {
   KEY_PRO_UNLOCKED_EXPLAIN: 'dravik:pro_unlocked_explain',
   KEY_PRO_ENTER_EXPLAIN: 'dravik:pro_enter_explain',
   KEY_LEAGUE_EXPLAIN: 'dravik:league_explain',
-  // The app appends the user's id to the next five keys. Older apps stored one value for all users, without
-  // an id.
+  // The app appends the user's id to the next five keys. Older apps stored data without an id.
   KEY_DAILY_QUEST_ACTIVE_DATA: 'dravik:daily_quest_data',
   KEY_DAILY_QUEST_SHOWN: 'dravik:daily_quest_shown',
   KEY_DAILY_QUEST_ACTIVE_ROUND: 'dravik:daily_quest_round',

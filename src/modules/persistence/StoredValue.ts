@@ -12,8 +12,9 @@ import type { StorageProxy } from './StorageProxy';
  */
 export class StoredValue<T> implements StorageApi<T> {
   /**
-   * False if the last `get` couldn't read the value, because the store failed or the value was damaged. `set`
-   * then checks what is stored before it replaces it. `undefined` before the first `get`.
+   * False during the first `get`, and if the last one couldn't read the value, because the store failed or
+   * the value was damaged. `set` then checks what is stored before it replaces it. `undefined` before the
+   * first `get`.
    */
   #isSeen?: boolean;
 

@@ -18,9 +18,9 @@
 //
 // If only one defender whists, the tricks of both defenders usually count for that player.
 //
-// In an all-pass deal there is no declarer. A side without a trick gets points in the pool. The others get
-// heap for their tricks. Only the Rostov rules are different: tricks cost no heap, but the sides with the
-// fewest tricks get whists against the others.
+// In an all-pass deal there is no declarer. A player without a trick gets points in the pool, unless they sat
+// the deal out. The others get heap for their tricks. Only the Rostov rules are different: tricks cost no
+// heap, but the sides with the fewest tricks get whists against the others.
 //
 // For example, South plays six spades under the Sochi rules, and both defenders whist. South takes 7 tricks,
 // West 1 and East 2. A six is worth 2 points: 2 in the pool, and 2 whists for each trick of a defender. The

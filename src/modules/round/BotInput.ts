@@ -15,7 +15,7 @@ interface BotInputInput {
   readonly isBotPlayer: readonly boolean[];
   /** The level of the bot in each seat. `undefined` means NORMAL. */
   readonly botLevelByPlayer: readonly (BotLevel | undefined)[];
-  /** Whether bots may make offers. */
+  /** Whether bots may make offers. They may give up even if this is false. */
   readonly botOffers: boolean;
   /** Bots play a card as soon as they have found it, without the pause that helps people to follow. */
   readonly isHurried?: boolean;

@@ -101,8 +101,8 @@ export class HintModel {
   }
 
   /**
-   * During the bidding, the advice is the lowest possible bid, even if the hand is worth more. The comment
-   * then says what it is worth.
+   * During the bidding, the advice is a pass, a misère or the lowest possible bid, even if the hand is worth
+   * more. The comment then says what it is worth.
    */
   #formatBid(honest: BidEstimate, cheat: BidEstimate): HintData {
     const { round, enabledFor } = this.#input;

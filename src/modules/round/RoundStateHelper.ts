@@ -188,7 +188,7 @@ export class RoundStateHelper {
     return userPlayer === Player.TALON ? [] : StatePlayerUtils.getHandCards(this.#round, userPlayer);
   }
 
-  /** Says for each seat whether a bot plays it. */
+  /** Says for each seat whether a bot plays it. Online tables replace this value. */
   @computedStruct get isBotPlayer(): readonly boolean[] {
     return Player.ALL.map((player) => player !== this.userPlayer);
   }

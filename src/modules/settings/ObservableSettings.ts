@@ -7,14 +7,17 @@ import * as SettingsUtils from './SettingsUtils';
 
 export interface SettingsRules {
   readonly displayMode: SettingsDisplayMode;
-  /** The settings that an online table prescribes. The user can't change them. */
+  /**
+   * The settings that the league and the user's rating prescribe for online tables. The user can't change
+   * them.
+   */
   readonly forcedSettings?: Partial<Settings>;
 }
 
 class SettingValues {
   /**
-   * The values that the user has chosen. `settingOf` returns the values that apply: an online table or
-   * another setting may determine a different one.
+   * The values that the user has chosen. `settingOf` returns the values that apply: the league or another
+   * setting may determine a different one.
    */
   readonly chosen: Settings;
   readonly #rules: SettingsRules;
@@ -46,7 +49,7 @@ class SettingValues {
     return displayMode === 'DISPLAY_SINGLE_GAME' || displayMode === 'DISPLAY_MULTIPLAYER_GAME';
   }
 
-  /** The settings that the user can't change, because the table or other settings determine them. */
+  /** The settings that the user can't change, because the league or other settings determine them. */
   @computedStruct get fixedNames(): readonly SettingName[] {
     const forced = Object.keys(this.#forced) as SettingName[];
     if (this.isInGame) return forced;
@@ -56,7 +59,7 @@ class SettingValues {
   }
 
   /**
-   * Values of settings that the table or other settings determine. They take precedence over the values that
+   * Values of settings that the league or other settings determine. They take precedence over the values that
    * the user has chosen.
    */
   @computedStruct protected get imposed(): Partial<Settings> {

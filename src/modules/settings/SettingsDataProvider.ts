@@ -20,8 +20,9 @@ export interface SettingsDependencies extends SettingsRules {
 }
 
 /**
- * The current settings. The whole app reads them as observable properties, as in `settings.cardDeck`, and
- * changes them with `update`. This class adds the rows and sections that the settings screens show.
+ * The settings of the user or of an online table. They are read as observable properties, as in
+ * `settings.cardDeck`, and changed with `update`. This class adds the rows and sections that the settings
+ * screens show.
  */
 export class SettingsDataProvider extends ObservableSettings {
   @observableRef private accessor currentID: SectionID = 'ROOT';
@@ -54,7 +55,7 @@ export class SettingsDataProvider extends ObservableSettings {
     this.showStartSection();
   }
 
-  /** The rules of the next game. */
+  /** The rules that the settings contain. An offline game in progress keeps its own. */
   @computed get convention(): Convention {
     return new Convention(this.conventionOptions);
   }
@@ -102,8 +103,8 @@ export class SettingsDataProvider extends ObservableSettings {
   });
 
   /**
-   * Opens what the user sees first: the list of sections or, in the split layout, the general settings beside
-   * that list.
+   * Opens what the user sees first: the section `ROOT` or, in the split layout, `GENERAL` beside the list of
+   * sections.
    */
   readonly showStartSection = (): void =>
     this.setCurrentSection(this.layout === 'SINGLE_SCREEN' ? 'ROOT' : 'GENERAL');

@@ -1,7 +1,7 @@
 import type { Settings } from './Settings';
 
 interface Row {
-  /** The setting's name in upper case, as in the keys of its texts. */
+  /** The name of the row in the keys of its texts, for example "CARDDECK" or "NAVABOUT". */
   readonly id: string;
   /** The label changes with the language, and so do the texts of `info`. */
   readonly label: string;

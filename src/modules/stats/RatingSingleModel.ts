@@ -20,7 +20,7 @@ const CONVENTION_COEFFS: Readonly<Record<ConventionName, number>> = {
   Leningrad: 0.5,
 };
 
-/** Computes how much a game against bots changes the user's rating. */
+/** Computes how much a game, offline or online, changes the user's rating. */
 export class RatingSingleModel {
   static readonly BASE_USER_RATING = RatingComputation.BASE_USER_RATING;
   // Don't round these numbers: stored games contain exactly the same ones.

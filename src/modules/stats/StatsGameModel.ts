@@ -187,7 +187,10 @@ export class StatsGameModel {
     return this.getUserSideResult(round)?.heap ?? 0;
   }
 
-  /** The user's result on the score sheet, or `undefined` if the sheet already shows another game. */
+  /**
+   * The user's result on the score sheet. `undefined` until the deal has been scored, or if the sheet already
+   * shows another game.
+   */
   getUserSideResult(round: Round): PoolSideResult | undefined {
     const result = this.dependencies.resultsByRound.get(round.roundNum);
     return result?.gameId === this.game.id ? result?.results.South : undefined;

@@ -161,7 +161,7 @@ export const accountTexts = {
     ru: 'Поздравляем, вы переросли Любительскую лигу!\n\n• Теперь вам открыта Престиж лига\n• Ваш рейтинг переведён в рейтинг Престиж лиги\n• В Любительской лиге рейтинг вам больше не начисляется\n• Теперь ваш рейтинг - это ваша ставка в Престиж лиге',
   },
 
-  // Reasons why a table can't be joined
+  // Reasons why a table can't be joined or opened
   ERROR_COLYSEUS_4212: { en: 'Room not found', ru: 'Комната не найдена' },
   ERROR_INVITATION_OVER: {
     en: 'This table is gone. Ask for a new link.',
@@ -192,7 +192,7 @@ export const accountTexts = {
     ru: 'PIN-код неверный. Пользователи за столом могут сказать его вам.',
   },
 
-  // Alerts about a lost connection or a refused request
+  // Alerts about a lost connection, a lost place at the table or a refused request
   ERROR_GENERIC_HEADER: { en: 'Connection closed', ru: 'Соединение прервано' },
   ERROR_GENERIC_TEXT: {
     en: 'Connection was closed due to error\n\n${error}',

@@ -34,7 +34,7 @@ export const alertTexts = {
     ru: 'Вы не можете изменить настройки, которые не относятся к Интерфейсу (конвенция и некоторые другие), поскольку игра уже началась.\n\nЭто можно сделать из Настроек в домашнем экране.',
   },
 
-  // Alerts when a game is started
+  // Alerts about games, replays and the tutorial
   ALERT_NEW_GAME_HEADER: { en: 'Continue previous game?', ru: 'Продолжить предыдущую игру?' },
   ALERT_NEW_GAME_TEXT: {
     en: 'Previous game will be interrupted if you start new game',
@@ -156,7 +156,7 @@ export const alertTexts = {
     ru: 'Награды Колеса Удачи приносят вам энергию, чтобы вы могли сыграть больше игр с ботами и не ждать, пока энергия восстановится сама по себе.\n\nКак это работает:\n1. Вращайте колесо\n2. Получите награду\n3. Выигранная энергия не сгорает\n4. Время безлимитной энергии складывается\n\nВот с какой вероятностью можно выиграть каждую из наград:',
   },
 
-  // Whom or what an online table is waiting for
+  // What the table is waiting for, and who plays which hand
   TOAST_ROUND_PAUSED_USER_AWAY: {
     en: 'Deal is paused\nWaiting for ${users} to return.',
     ru: 'Сдача остановлена\nОжидаем возвращения ${users}.',
@@ -207,7 +207,7 @@ export const alertTexts = {
     ru: 'Ожидаем когда все пользователи продолжат игру.',
   },
 
-  // Players who leave an online table or return to it
+  // Players who leave an online table, return to it, are replaced by bots or have to act
   TOAST_USER_AWAY_LMS: {
     en: '${user} left the table. Users who left the table for more than ${time} will be replaced by bots during their absence.',
     ru: '${user} покинул стол. Пользователи, которые покинули стол больше чем на ${time} будут заменены ботами на время отсутствия.',

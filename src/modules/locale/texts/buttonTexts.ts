@@ -27,7 +27,7 @@ export const buttonTexts = {
   BUTTON_ROUND_WATCH: { en: 'Watch', ru: 'Наблюдать' },
   BUTTON_ROUND_SKIP: { en: 'Compute', ru: 'Рассчитать' },
 
-  // Buttons after a deal
+  // Buttons after a deal, and for leaving a table
   BUTTON_REPLAY: { en: 'Replay', ru: 'Переиграть' },
   BUTTON_LOG: { en: 'Log', ru: 'Таблица' },
   BUTTON_NEXT_ROUND: { en: 'New deal', ru: 'Новая сдача' },

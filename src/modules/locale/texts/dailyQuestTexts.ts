@@ -2,7 +2,7 @@ import type { Texts } from '../Language';
 
 /** Texts for the misère of the day. Players see a quest as a "task". */
 export const dailyQuestTexts = {
-  // Title of a quest. The texts for ${difficulty} begin with a space
+  // Title of a quest. The texts for ${difficulty} begin with a space or are empty
   DQ_INFO_ALERT_HEADER: { en: 'Task №${id}${difficulty}', ru: 'Задача №${id}${difficulty}' },
   DQ_INFO_DIFFICULTY_EASY: { en: ' (Easy)', ru: ' (Простая)' },
   DQ_INFO_DIFFICULTY_MEDIUM: { en: ' (Medium)', ru: ' (Средняя)' },
@@ -47,7 +47,7 @@ export const dailyQuestTexts = {
   DQ_LABEL_TRICKS_2_4: { en: 'tricks', ru: 'взятки' },
   DQ_LABEL_TRICKS_MANY: { en: 'tricks', ru: 'взяток' },
 
-  // Details of a completed quest
+  // Details of a quest
   DQ_INFO_LABEL_GOAL_LABEL: { en: 'Task goal', ru: 'Цель задачи' },
   DQ_INFO_LABEL_ATTEMPTS_LABEL: { en: 'Attempts', ru: 'Попытки' },
 
@@ -187,7 +187,7 @@ export const dailyQuestTexts = {
     ru: 'Решите хотя бы один Мизер дня, чтобы попасть в таблицу лидеров',
   },
 
-  // Errors when quests are loaded
+  // Errors when the app asks the server about quests
   DQ_ERROR_404_NO_QUESTS_TO_SERVE_HEADER: { en: 'No new tasks yet', ru: 'Новых задач пока нет' },
   DQ_ERROR_404_NO_QUESTS_TO_SERVE_TEXT: {
     en: 'Looks like you have solved all tasks that we had. We will add more soon enough!',

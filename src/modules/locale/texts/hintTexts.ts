@@ -178,7 +178,7 @@ export const hintTexts = {
   HINT_LOG_HEADER_MOVE: { en: 'Turn computation', ru: 'Расчёт хода' },
   HINT_LOG_HEADER_OFFER: { en: 'Offer computation', ru: 'Расчёт предложения' },
 
-  // Lists of details in the hint window
+  // Lists and other details in the hint window
   HINT_PROBE_LIST_LABEL: { en: 'STEP 1: PROBE', ru: 'ШАГ 1: ПОДБОР' },
   HINT_PROBE_LIST_INFO: { en: 'Deduce possible move', ru: 'Подбор подходящего хода' },
   HINT_EVALUATION_LIST_LABEL: { en: 'STEP 2: EVALUATION', ru: 'ШАГ 2: РАСЧЁТ' },

@@ -23,7 +23,7 @@ export const lobbyTexts = {
   LOBBY_NO_TABLE: { en: 'No table yet.', ru: 'Столов пока нет.' },
   LOBBY_OPEN_ONE: { en: 'Open one and invite your friends', ru: 'Откройте свой и пригласите друзей' },
 
-  // Filters for the list of tables. Numbers in their names are sizes of the pool
+  // Filters for the list of tables. Numbers in parentheses are sizes of the pool
   FILTER_MY_ROOMS: { en: 'My tables', ru: 'Мои столы' },
   FILTER_LABEL_2PLAYERS: { en: '2 Players', ru: '2 Игрока' },
   FILTER_LABEL_3PLAYERS: { en: '3 Players', ru: '3 Игрока' },
@@ -36,7 +36,7 @@ export const lobbyTexts = {
   FILTER_LABEL_HAS_ONLINE_2: { en: 'Online two or more', ru: 'Онлайн двое или больше' },
   FILTER_LABEL_HAS_ONLINE_3: { en: 'Online three', ru: 'Онлайн трое' },
 
-  // Alerts before the user joins or opens a table
+  // Alerts before the user joins or opens a table, or starts its game
   START_GAME_ALERT_PIN_CODE_REQUIRED_HEADER: { en: 'Private table', ru: 'Приватный стол' },
   START_GAME_ALERT_PIN_CODE_REQUIRED_TEXT: {
     en: 'This is a private table, you could enter it only with a PIN code. PIN code can be provided by players who are already at the table.\n\nEnter a PIN code:\n',

@@ -2,7 +2,7 @@ import type { Texts } from '../Language';
 
 /** Texts for the home screen, menus, notifications, problem reports, and the screen about the app. */
 export const navigationTexts = {
-  // Tabs of the home screen, and the buttons of the account
+  // Tabs and buttons of the home screen
   TAB_SINGLE_TITLE: { en: 'Practice', ru: 'Практика' },
   TAB_SINGLE_INFO: { en: 'Single player, no Internet required', ru: 'Одиночная игра, Интернет не требуется' },
   TAB_MULTIPLAYER_TITLE: { en: 'Online', ru: 'Онлайн' },

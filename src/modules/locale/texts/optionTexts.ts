@@ -128,7 +128,7 @@ export const optionTexts = {
   TRAIT_CHECK_10_FALSE: { en: 'Ten game whisted', ru: 'Десятерная вистуется' },
   TRAIT_NONE: { en: 'Default convention rules', ru: 'Стандартные правила конвенции' },
 
-  // Labels of an online table
+  // Names of the conventions, and labels of an online table
   CONVENTION_LABEL_SOCHI: { en: 'Sochi', ru: 'Сочи' },
   CONVENTION_LABEL_LENINGRAD: { en: 'Leningrad', ru: 'Ленинград' },
   CONVENTION_LABEL_ROSTOV: { en: 'Rostov', ru: 'Ростов' },

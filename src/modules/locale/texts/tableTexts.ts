@@ -2,7 +2,7 @@ import type { Texts } from '../Language';
 
 /** Texts for the card table and its windows, and the titles of screens. */
 export const tableTexts = {
-  // Default names of the players, and the dummy
+  // Default names of the players, the dummy, and the start of a bot's name online
   SIDE_SOUTH: { en: 'South', ru: 'Юг' },
   SIDE_WEST: { en: 'West', ru: 'Запад' },
   SIDE_NORTH: { en: 'North', ru: 'Север' },
@@ -86,7 +86,7 @@ export const tableTexts = {
     ru: 'Предложить взять играющему ${contract}?',
   },
 
-  // Header of the table for another player's offer
+  // Header of the panel for another player's offer
   HEADER_OFFER_TO_USER_NONE: { en: '${owner}: You take none', ru: '${owner}: Ваших больше нет' },
   HEADER_OFFER_TO_USER_ALL: { en: '${owner}: You take all', ru: '${owner}: Ваши все' },
   HEADER_OFFER_TO_USER_CUSTOM_1: {

@@ -3,7 +3,7 @@ import { int } from '../../../common/json/kinds';
 import { record } from '../../../common/json/record';
 
 /**
- * Counts of rewards for watching advertisements: energy, and spins of the wheel of fortune. A session lasts
+ * Counts of advertisements that users watch to get energy or a spin of the wheel of fortune. A session lasts
  * from the start of the app until it is closed.
  */
 export const AdsAnalyticsData = record({

@@ -11,7 +11,7 @@ export interface GameStateData {
   readonly history: readonly RoundStateSerialized[];
   /** When the game was started, in ms since 1970, as a text. `null` if there is no game. */
   readonly id: string | null;
-  /** The deal in progress. */
+  /** The deal on the table, in progress or just finished. `null` if there is no game. */
   readonly round: RoundStateSerialized | null;
   /** The rules of the game. Older apps didn't store them. */
   readonly convention?: ConventionData;

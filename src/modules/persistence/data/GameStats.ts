@@ -7,14 +7,16 @@ import * as GameSpecialsTools from '../../game/GameSpecialsTools';
 
 /**
  * How a deal ended in which the user whisted. WIN_REMISE: the contract failed. LOST_HEAP: it was made, and
- * the user got penalty points. EVEN_GAME: it was made, and the user got none.
+ * the user got penalty points. EVEN_GAME: it was made, and the user got none. In online games, LOST_HEAP only
+ * means that the declarer took more tricks than the contract.
  */
 export const WhistOutcome = names(['WIN_REMISE', 'LOST_HEAP', 'EVEN_GAME']);
 export type WhistOutcome = ValueOf<typeof WhistOutcome>;
 
 /**
- * The user's part in a deal. PLAYER: declarer. WHIST and PASS: defender with that reply. IN_PROGRESS: the
- * deal wasn't finished. TALON: the user sat the deal out, as one of four players does.
+ * The user's part in a deal. PLAYER: declarer. WHIST: defender who whisted. PASS: any other defender.
+ * IN_PROGRESS: the deal wasn't finished. TALON: the user sat the deal out, as one of four players does. In an
+ * offline all-pass deal, that counts as ALL_PASS.
  */
 export const RoundStatsType = union({
   PLAYER: {},
@@ -57,7 +59,7 @@ export const GameStats = record({
   convention: ConventionData,
   id: text,
   isComplete: bool,
-  /** The ratings of the bots, by side. */
+  /** The ratings of the bots, by side. Not used for online games. */
   ratingBySide: map(oneOf(text, ['South', 'West', 'North', 'East']), float),
   rounds: list(RoundStats),
   // Only online games have `gameSpecials` and `numRealPlayers`.

@@ -1,6 +1,6 @@
 import type { ValueOf } from '../../../common/json/JsonType';
 import { oneOf, text } from '../../../common/json/kinds';
 
-/** What the user last chose on the home screen. The next start of the app leads there again. */
+/** What the app should open at its next start: a tab of the home screen, or the last online table. */
 export const LastActivity = oneOf(text, ['SINGLE', 'MULTIPLAYER', 'MULTIPLAYER_ROOM', 'NONE']);
 export type LastActivity = ValueOf<typeof LastActivity>;

@@ -5,7 +5,7 @@ import type { OfferResponse } from '../provider/OfferResponse';
 
 interface OfferProcessorInput {
   readonly round: RoundState;
-  /** Waits for the players who have to confirm that they have seen what happened. */
+  /** Asks the players to confirm what they see. The server doesn't wait for their answers. */
   readonly collectConfirms: () => Promise<unknown>;
   /** Each function asks some of the players for their votes, for example only the bots. */
   readonly provideOfferResponses: readonly ((offer: Offer) => Promise<readonly OfferResponse[]>)[];

@@ -15,7 +15,7 @@ interface RunnerProcessorInput {
   readonly round: RoundState;
   /** Whether a bot plays the seat that has to act. */
   readonly isBotInControl: boolean;
-  /** Waits for the players who have to confirm that they have seen what happened. */
+  /** Asks the players to confirm what they see. The server doesn't wait for their answers. */
   readonly collectConfirms: () => Promise<unknown>;
   readonly playAnimation: (id: AnimationID) => Promise<unknown>;
 }
@@ -24,8 +24,8 @@ interface RunnerProcessorInput {
 const TALON_PAUSE = 400;
 
 /**
- * Carries out the answers that `RoundRun` gets: animates them on the table, waits until the players have
- * confirmed what they saw, and writes them into the deal.
+ * Carries out the answers that `RoundRun` gets: animates them on the table, asks the players to confirm what
+ * they see, and writes them into the deal.
  */
 export class RunnerProcessor {
   readonly #input: RunnerProcessorInput;
@@ -136,7 +136,7 @@ export class RunnerProcessor {
     round.confirmLastTurn();
   };
 
-  /** Shows the end of the deal. With `confirm`, first waits until the players have seen what ended it. */
+  /** Shows the end of the deal. With `confirm`, first asks the players to confirm what ended it. */
   readonly processComplete = async (confirm: boolean): Promise<void> => {
     const { round, playAnimation, collectConfirms } = this.#input;
     if (!round.isCompleteConfirmed && confirm) await collectConfirms();

@@ -29,7 +29,7 @@ interface BotProviderInput {
   readonly isBotPlayer: readonly boolean[];
   /** The level of the bot that has to act. */
   readonly botLevel: BotLevel;
-  /** Whether bots may make offers. */
+  /** Whether bots may make offers. They may give up even if this is false. */
   readonly botOffers: boolean;
   /** Bots play a card as soon as they have found it, without the pause that helps people to follow. */
   readonly isHurried?: boolean;
@@ -37,7 +37,7 @@ interface BotProviderInput {
 
 /** How long bots take to confirm what they have seen, in ms. */
 const CONFIRM_TIME = 100;
-/** If a bot finds its card faster than this, in ms, it waits longer before it plays. */
+/** If a bot finds its card faster than this, in ms, it may wait longer before it plays (see `#pause`). */
 const QUICK_SEARCH = 200;
 /** Shortest and longest pause between finding a card and playing it, in ms. */
 const PAUSE = [200, 400] as const;
@@ -133,7 +133,7 @@ export class BotProvider implements IPlayerProvider {
 
   /**
    * Waits before a card is played, as if the bot had to think. After a quick search the pause is longer if
-   * some cards are hidden.
+   * some cards are hidden, except for CHEATER bots.
    */
   async #pause(elapsed: number): Promise<void> {
     const { round, botLevel, isHurried } = this.#input;

@@ -12,8 +12,8 @@ export interface MoveHint {
   /** The best card in each solved layout of the hidden cards. */
   readonly eval?: readonly RoundResult[];
   /**
-   * The cards of `probe` and `eval` after a comparison in many layouts. The first card that wasn't rejected
-   * is the best.
+   * The cards of `probe` and `eval` after a comparison in the solved layouts. The first card that wasn't
+   * rejected is the best. If there was nothing to compare, the same as `eval`.
    */
   readonly refine?: readonly RoundResult[];
   /** An offer to end the deal. If the bot may make offers, it makes this one instead of playing a card. */

@@ -5,7 +5,7 @@ import type { MenuSection } from './MenuSection';
 import { createEntry, createOffersSection, type OffersInput } from './sharedEntries';
 
 export interface SideMenuDependencies extends OffersInput {
-  /** The last trick, or `undefined` if the user may not look at it now. */
+  /** The last complete trick, or `undefined` if there is none yet. */
   readonly lastTurn: Turn | undefined;
   readonly isReplay: boolean;
   readonly canTakeBack: boolean;

@@ -6,8 +6,5 @@ import type { Schema } from '@colyseus/schema';
  */
 const { Reflection }: typeof import('@colyseus/schema') = createRequire(import.meta.url)('@colyseus/schema');
 
-/**
- * Encodes the names and types of all fields in a room's state. Apps use this description to read the state,
- * so older versions of the app can read it, too.
- */
+/** Encodes the names and types of all fields in a room's state. Apps need this to read the state. */
 export const describeFields = (state: Schema): number[] => Reflection.encode(state);

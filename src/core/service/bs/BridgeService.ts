@@ -7,7 +7,7 @@ import type { BSRequest } from './BSRequest';
 import { BSResult } from './BSResult';
 
 export interface SolveOptions {
-  /** Aborts the request. Its promise rejects with the signal's reason, and the solver is free for others. */
+  /** Aborts the request, whose promise then rejects with the signal's reason. */
   readonly signal?: AbortSignal;
   /** Whether all other positions are solved first, because nobody at the table is waiting for this one. */
   readonly background?: boolean;

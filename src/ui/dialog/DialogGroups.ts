@@ -12,8 +12,8 @@ export const NON_MODAL: readonly string[] = [
 ];
 
 /**
- * Dialogs that ask no question. `DialogModel` doesn't count them as open, so Back doesn't close them and the
- * user's cards stay enabled.
+ * Dialogs that ask no question. `DialogModel` doesn't count them as open, so Back ignores them and the user's
+ * cards stay enabled.
  */
 export const PASSIVE: readonly string[] = ['CONFIRM', 'THROBBER', 'QUEST_CONTROLS'];
 

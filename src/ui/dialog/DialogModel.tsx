@@ -82,8 +82,7 @@ export class DialogModel {
   readonly showDialog = action((view: ReactNode, id: string, onClosed?: () => void): void => {
     if (this.hasDialog(id)) return;
     const isModal = !NON_MODAL.includes(id);
-    // The layer that waits for a tap is below all other dialogs and the header, so that these can still be
-    // used.
+    // The layer that waits for a tap is below all other dialogs, so that these can still be used.
     const level = id === 'CONFIRM' ? 0 : isModal ? 2 : 1;
     const depth = ++this.#numShown + level * DEPTH_PER_LEVEL;
     const others = this.#frames.filter((frame) => frame.id !== id);

@@ -2,7 +2,7 @@ import { Signal } from '../../core/utils/Signal';
 
 export type DrawerState = 'OPEN' | 'CLOSE' | 'TOGGLE';
 
-/** Lets the content of a drawer open and close it. */
+/** Opens and closes a drawer. `DrawerModel` receives the signal. */
 export class DrawerHandler {
   readonly signal = new Signal<DrawerState>();
 

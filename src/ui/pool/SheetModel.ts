@@ -16,7 +16,7 @@ export interface SheetInput {
   /** What each deal has added to the columns of each side on the score sheet, oldest deal first. */
   readonly resultListBySide: BySide<readonly PoolSideResult[]>;
   readonly nameBySide: BySide<string>;
-  /** The number of points that fills a pool. It is written in the middle of the sheet. */
+  /** The pool that the convention sets, in points. It is written in the middle of the sheet. */
   readonly poolLength: number;
   /** The game follows the Leningrad rules, which add up all pools. So no single pool is marked as full. */
   readonly isLeningrad: boolean;

@@ -5,7 +5,7 @@ import { LanguageTranslations } from '../../modules/locale/LanguageTranslations'
 interface NudgeTimerInput {
   /** What the deal needs from the user now, for example a bid or a card. */
   readonly userEnabledFor: UserAction;
-  /** The user is at an online table, where others are waiting. */
+  /** The user is at an online table. */
   readonly isInMatch: boolean;
   readonly showToast: (text: string, until: 'NEXT_STEP') => void;
 }
@@ -40,7 +40,7 @@ export class NudgeTimerHandler {
   }
 
   /**
-   * Whether the others are waiting for the user to play a card. There is no reminder for other questions,
+   * Whether an online game is waiting for the user to play a card. There is no reminder for other questions,
    * because most of them open a panel.
    */
   get #isAwaited(): boolean {

@@ -106,7 +106,7 @@ export class PlayLog {
 
   /**
    * The user's cards during the bidding, as text. They distinguish this deal from the last one. Empty after
-   * the bidding.
+   * the bidding, and if the user sits the deal out.
    */
   get #dealKey(): string {
     const { round, hand } = this.#input;

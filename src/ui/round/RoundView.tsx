@@ -20,7 +20,7 @@ interface RoundViewProps {
   readonly offerView?: ReactNode;
   /** Describes the play to users of a screen reader. */
   readonly logView?: ReactNode;
-  /** Only online: shows who is at the table until the deal begins. */
+  /** Only online: shows who is at the table until the deal arrives. */
   readonly roundNotReadyView?: ReactNode;
 }
 

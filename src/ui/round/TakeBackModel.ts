@@ -15,7 +15,7 @@ interface TakeBackInput {
   /** Makes the cards on the table match the deal. If `isTakenBack`, the trick flies back to the hands. */
   readonly actualizeClient: (isTakenBack: boolean) => Promise<void>;
   readonly animateCardIn: (card: Card, fromPlayer: Player) => Promise<void>;
-  /** Called each time the user takes a card back, so that the deal counts as one played with help. */
+  /** Called each time the user takes a card back. */
   readonly markHint: () => void;
 }
 

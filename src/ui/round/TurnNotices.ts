@@ -16,8 +16,8 @@ interface TurnNoticesInput {
   /** The seat that has to act now. */
   readonly current: Player;
   /**
-   * The seat whose player has to act now. In an open whist, one defender plays both hands, so this may differ
-   * from `current`.
+   * The seat whose player has to act now. One defender may play both hands, so this may differ from
+   * `current`.
    */
   readonly actor: Player;
   readonly userPlayer: Player;
@@ -40,8 +40,8 @@ export function turnText({
 }
 
 /**
- * Shows notices about what new players can't guess: how to drop cards, and that one defender plays both hands
- * of an open whist.
+ * Shows notices about what new players can't guess: how to drop cards, and that one defender may play both
+ * hands.
  */
 export class TurnNotices {
   readonly #input: TurnNoticesInput;
@@ -79,8 +79,8 @@ export class TurnNotices {
   }
 
   /**
-   * Called when the user taps face-up cards that can't be played now. If the user plays two hands, a notice
-   * says which of them has to play.
+   * Called when the user taps face-up cards that can't be played now. Once the user has been told about
+   * playing a partner's hand, a notice says from which hand to play.
    */
   readonly onOtherHandTap = (): void => {
     const { enabledFor, showToast } = this.#input;

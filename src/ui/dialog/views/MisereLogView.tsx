@@ -9,7 +9,7 @@ import { DisplayModel } from '../../display/DisplayModel';
 import { CardContentView } from '../../round/display/CardContentView';
 
 interface MisereLogViewProps {
-  /** The cards to show. `undefined` once the misère is over. */
+  /** The cards to show. `undefined` if no misère is being played. */
   readonly data: MisereLogData | undefined;
   /** The width of the cards on the table, in points. */
   readonly cardWidth: number;

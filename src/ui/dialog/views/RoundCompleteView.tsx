@@ -9,14 +9,14 @@ import type { RoundCompleteAction } from './RoundCompleteAction';
 interface RoundCompleteViewProps {
   readonly topParam?: RoundCompleteAction | undefined;
   readonly middleParam: RoundCompleteAction;
-  /** The button that continues the game, usually with the next deal. */
+  /** The button that leads on, usually to the next deal. */
   readonly bottomParam: RoundCompleteAction;
   readonly table: {
     readonly cardWidth: number;
     readonly cardHeight: number;
     /** The open hands at the sides leave no room for a column of buttons, so the buttons are in a row. */
     readonly hasWideHands: boolean;
-    /** How far an open panel has pushed up the user's hand, in points. */
+    /** How far the user's hand is raised above its usual place, in points. */
     readonly handLift: number;
   };
   readonly close: () => void;

@@ -13,7 +13,7 @@ import { LogRow, LogText, logFont } from './LogRow';
 import { OfferRows } from './OfferRows';
 import { TrickRow } from './TrickRow';
 
-/** The log of a deal, with a column for the talon and one for each player, beginning with the first hand. */
+/** The log of a deal, with a column for the talon and one for each seat, beginning with the first hand. */
 export const RoundLogView = observer(function RoundLogView({ data }: { data: RoundLogData }) {
   const { name, scoresBySide, hand, playersOrder, playerToSide } = data;
   const columns = playersOrder.map((player) => playerToSide(player)!);
@@ -124,7 +124,7 @@ const TradeRows = observer(function TradeRows({
   );
 });
 
-/** Returns a player's last bid as text. After a pass, the text also names the player's highest bid. */
+/** Returns a player's last bid as text. After a pass, it also names the player's highest bid, if any. */
 function getBidText({ trade, trade_highest }: RoundLogData, side: Side): string | undefined {
   const last = trade[side];
   const highest = trade_highest[side];

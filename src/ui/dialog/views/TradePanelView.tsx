@@ -25,7 +25,7 @@ interface TradePanelViewProps {
     readonly screenHeight: number;
     readonly headerTotalHeight: number;
     readonly cardHeight: number;
-    /** How far an open panel has pushed up the user's hand, in points. */
+    /** How far the user's hand is raised above its usual place, in points. */
     readonly handLift: number;
   };
   /** If `isAnimationPrimed` is set, the panel is about to appear, and its buttons slide out. */

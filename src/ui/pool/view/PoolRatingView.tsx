@@ -6,13 +6,16 @@ import { DiffingView } from '../../client/DiffingView';
 import { UserRatingView } from '../../client/UserRatingView';
 import { Colors } from '../../theme/Colors';
 
-/** A player's rating, and how it has changed at this table. */
+/** A player's rating, and how it has changed since somebody last took or left a seat. */
 export interface RatingTrack {
   readonly rating: number;
   /** The place on the leaderboard, or 0 if the player has none. */
   readonly place: number;
   readonly diffingRating: number;
-  /** By how many places the player has moved up. Negative if they have moved down. */
+  /**
+   * By how many places the player has moved up. Negative if they have moved down. If they had no place
+   * before, this is the new one.
+   */
   readonly diffingPlace: number;
 }
 

@@ -19,7 +19,10 @@ const EXTRA_SNAP_TIME = 50;
 /** The values that a card reads from its side of the table. */
 export interface CardSeat {
   readonly side: Side;
-  /** The name of the player who holds the cards, for screen readers. `undefined` for the user's own cards. */
+  /**
+   * Whose cards these are, for screen readers: the player's name, or the word for the talon. `undefined` for
+   * the user's own cards.
+   */
   readonly owner: string | undefined;
   /** Handles taps and drags on the cards. */
   readonly gestures: SeatGestures;
@@ -79,7 +82,7 @@ export class CardDisplayModel {
   @observableRef accessor snapConfig: SnapConfig;
   /** Where the card is moving to. `undefined` while it isn't moving. */
   @observableRef accessor isInTween: CardPositionID | undefined;
-  /** The card has left the hand, or is about to. */
+  /** The card is outside the hand, or on its way out. */
   @observableRef accessor isOutOfHome = false;
   /** The user has let go of the card, and it is moving to the trick, to a drop slot or back to the hand. */
   @observableRef accessor isSnapping = false;
@@ -263,9 +266,7 @@ export class CardDisplayModel {
     this.layout = layout;
   }
 
-  /**
-   * Changes the card's depth. The depth of an open card can only decrease while the card stays in the hand.
-   */
+  /** Changes the card's depth. That of an open card never decreases, unless the card stays in the hand. */
   #setDepth({ id, depth = 0 }: CardLayout): void {
     const isSorted = id.type === 'HOME' && this.layout.id.type === 'HOME';
     if (depth > 0 && (this.card === undefined || isSorted || depth > this.depth)) this.depth = depth;

@@ -2,7 +2,7 @@
 export type CardFlag =
   /** After the deal: the card came from the talon and was put into the drop. */
   | 'CARD_TALON_DROP'
-  /** After the deal: the card came from the talon, and the declarer kept it. */
+  /** After the deal: the card came from the talon and isn't in the drop. Its picture has no mark. */
   | 'CARD_TALON'
   /** After the deal: the card was dealt to the declarer and put into the drop. */
   | 'CARD_DROP'

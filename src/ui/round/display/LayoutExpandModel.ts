@@ -13,7 +13,7 @@ interface LayoutExpandModelInput {
 
 /**
  * Who gets the corners of the table in an all-pass deal of two players: South and North, because only they
- * have cards.
+ * play.
  */
 const BLOCKED: ExpandModes = { South: 'LONG_ALL', West: 'SHORT_ALL', North: 'LONG_ALL', East: 'SHORT_ALL' };
 

@@ -463,7 +463,7 @@ export class LayoutGroup implements CardSeat {
     }
   }
 
-  /** Spreads out the trick, so that its cards don't cover each other, or puts it together again. */
+  /** Moves this side's card to its place in the trick while that is spread out, or back. */
   toggleTableCardsExpanded(isExpanded: boolean): void {
     const item = this.items.find(({ isOnTable }) => isOnTable);
     if (item) this.layout.setTable(item, true, isExpanded);

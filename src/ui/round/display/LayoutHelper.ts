@@ -38,7 +38,7 @@ export interface LayoutHelperInput {
 export const INSET = 8;
 /** Gap between the suits of a hand, in points. */
 const SUIT_GAP = 10;
-/** Neighbouring cards of a hand overlap at least this much, in points. */
+/** Neighbouring cards overlap at least this much, except between two suits, in points. */
 const MIN_OVERLAP = 10;
 
 /** How far the rank reaches down from the upper edge of a card, in card heights. */
@@ -66,7 +66,10 @@ export const END_BUTTONS = { width: 340, height: 100 };
 const LAYERS: Readonly<Record<Side, number>> = { North: 1200, West: 2400, East: 3600, South: 4800 };
 export const TABLE_LAYER = 10000;
 
-/** Where the cards of a trick lie, as the distance from `centerPoint` in card widths and heights. */
+/**
+ * Where the cards of a trick lie, as the distance from `centerPoint` in card widths and heights. `tablePoint`
+ * adjusts these values.
+ */
 const CELLS: Readonly<Record<CardCell, Point>> = {
   LEFT: { x: -0.75, y: 0.2 },
   RIGHT: { x: 0.75, y: 0.2 },
@@ -352,7 +355,7 @@ export class LayoutHelper {
   /** How much room the neighbouring hands take at both ends of this one, in points. */
   get #cut(): { readonly head: number; readonly tail: number } {
     const { expandMode, cardWidth, cardHeight, isOpen } = this.#input;
-    // If West and East have suit rows, these lie between the hands of North and South and need no corners.
+    // In portrait, suit rows of West and East lie between the hands of North and South and need no corners.
     const rowCorner = this.isCrowded ? 0 : CORNER_SIZE * cardWidth;
     const corner = this.#isRow ? rowCorner : isOpen || !this.#isWide ? CORNER_SIZE * cardHeight : 0;
     return {
@@ -371,7 +374,7 @@ export class LayoutHelper {
 
   /**
    * How far the hands of South and North are moved towards the talon's side, in points. Always 0 except on
-   * phones in landscape.
+   * small phones in landscape.
    */
   get #landscapeTalonShift(): number {
     const { talonSide, cardWidth } = this.#input;

@@ -45,7 +45,7 @@ export interface HeaderControlInput {
   readonly showHint?: (() => void) | undefined;
 
   // The following values only exist at online tables.
-  /** There is no deal on the table yet, because it is waiting for its players. */
+  /** There is no deal on the table yet. */
   readonly isGathering?: boolean;
   readonly isReconnect?: boolean;
   readonly isSlowConnection?: boolean;

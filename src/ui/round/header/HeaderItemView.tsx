@@ -22,7 +22,7 @@ export const HeaderItemView = observer(function HeaderItemView({ item, header }:
   const { fonts, isBigger } = Styles;
   const infoFont = isSmall ? fonts.font_12 : fonts.font_16;
   const infoStyle = [styles.info, infoFont, { color: isCurrent ? 'white' : Colors.hairline }];
-  // The number of tricks is left out beside the score of a finished deal, and in large type.
+  // Beside the score, the number of tricks is left out if the deal is over or the type is large.
   const isScoreAlone = !showBid && (isScored || isBigger);
 
   return (

@@ -18,7 +18,7 @@ const FILTERS = {
   "all-pass, another's tricks": RefinerFilterAllPass,
 };
 
-/** The properties of a position that these filters read. */
+/** The properties of a position that a case can set. */
 type Position = Partial<Pick<RoundSnapshot, 'is_cards_open' | 'turn' | 'remainTricks' | 'table_cards'>>;
 
 const OPEN: Position = { is_cards_open: true };

@@ -42,7 +42,7 @@ export class HandState {
     return this.#cardsOut.cards;
   }
 
-  /** Suits that the hand no longer has. The seat has shown this by playing a card of another suit. */
+  /** Suits that the hand doesn't have. The seat has shown this by playing a card of another suit. */
   get suit_out(): readonly Suit[] {
     return this.#cardsOut.suits;
   }

@@ -73,7 +73,10 @@ export interface Round extends RoundFields {
    * cards played.
    */
   readonly isValidEvaluated: boolean;
-  /** Whether the solver accepts this position: the hands match the cards played and are equally long. */
+  /**
+   * Whether the solver can take a bot's guess at the hidden cards: the hands match the cards played and are
+   * equally long.
+   */
   readonly isValidFinal: boolean;
 
   /** Writes the record of the deal as text, for logs and error messages. */

@@ -1,6 +1,6 @@
 import type { ConventionOptions } from '../model/convention/ConventionOptions';
 
-/** Returns only the options of a convention, in the order in which they are stored and sent. */
+/** Returns only the options of a convention, without the scores that follow from it. */
 export function serializeConvention(convention: ConventionOptions): ConventionOptions {
   return {
     name: convention.name,

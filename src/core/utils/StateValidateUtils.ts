@@ -303,8 +303,7 @@ function checkTricks(round: Round): Fault {
 }
 
 /**
- * Checks that all hands have the same number of cards, as the solver requires. Cards of the trick in progress
- * count as still held.
+ * Checks that all hands have the same number of cards. Cards of the trick in progress count as still held.
  */
 function checkEqualHands(round: Round): Fault {
   const hands = round.hands.map((hand) => hand.hand);

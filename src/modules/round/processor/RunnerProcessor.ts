@@ -126,7 +126,7 @@ export class RunnerProcessor {
     await this.processTrick();
   };
 
-  /** Moves a complete trick from the table to the player who took it, after everybody has seen it. */
+  /** Moves a complete trick from the table to the player who took it. */
   readonly processTrick = async (): Promise<void> => {
     const { round, playAnimation, collectConfirms } = this.#input;
     const take = round.turn_history.at(-1)?.take;

@@ -1,7 +1,7 @@
 /**
- * How far a hand reaches. Two neighbouring hands would overlap in the corner between them, so only one of
- * them gets it. The head of a hand is its left or upper end, and the tail is the other one. With three
- * players:
+ * How far a hand reaches. In portrait, two neighbouring hands would overlap in the corner between them, so
+ * only one of them gets it. The head of a hand is its left or upper end, and the tail is the other one. With
+ * three players:
  *
  *   W  N N N  E      North: SHORT_ALL, no corner
  *   W         E      West and East: LONG_HEAD, only the corner at the head

@@ -32,7 +32,7 @@ export interface HeaderModelInput {
   readonly sumScoresBySide: BySide<number>;
   /** The deal is over, and the scores include it. */
   readonly isScored: boolean;
-  /** Only online: an icon before each name that shows whether the player is there. */
+  /** Only online: a sign before each name, for example if the player is away. */
   readonly statusAccessoryBySide?: BySide<ReactNode>;
   readonly playerToSide: (player: Player) => Side | undefined;
   readonly sideToPlayer: (side: Side) => Player;

@@ -12,8 +12,8 @@ import { Balancer } from './Balancer';
 import { CClient, type CClientDependencies } from './CClient';
 
 /**
- * A function that sends one kind of request. Its argument is optional if the request has no body, or if the
- * body may be empty.
+ * A function that sends one kind of request. It takes no argument if the request has no body. If the body may
+ * be empty, the argument is optional.
  */
 type Call<Route> =
   object extends BodyOf<Route>

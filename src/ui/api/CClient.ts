@@ -19,7 +19,7 @@ export interface CClientDependencies {
   readonly data_host: string | undefined;
 }
 
-/** How long to wait for an answer before a request is cancelled, in ms. */
+/** How long to wait for an answer before a request is cancelled, in ms. Requests may set another limit. */
 const TIMEOUT = 10_000;
 
 /** Sends requests to the data server, with the session of whoever is signed in at that moment. */

@@ -18,7 +18,7 @@ export class ServerClock {
   readonly #leadApi: StorageApi<number>;
   /**
    * By how many ms the server's clock was ahead of the device's when the server last answered. `undefined`
-   * until the stored value has been loaded.
+   * until the stored value has been loaded or the server has answered.
    */
   @observableRef private accessor lastLead: number | undefined;
   /**

@@ -19,7 +19,7 @@ interface GlyphProps {
   readonly style?: StyleProp<TextStyle>;
 }
 
-/** A symbol from an icon font. Screen readers skip it, because the button around it has a name. */
+/** A symbol from an icon font. Screen readers skip it. */
 export function Glyph({ name, family = 'IONICONS', size, color, style }: GlyphProps) {
   const codes: Partial<Record<GlyphName, number>> = glyphs[family];
   const code = codes[name];

@@ -42,7 +42,7 @@ interface HeaderGroupProps {
   readonly isIOSOverlay?: boolean;
 }
 
-/** Width of a button beside the title, in points. */
+/** Approximate width of a button beside the title, in points. */
 const BUTTON_WIDTH = 48;
 
 const none: readonly HeaderButton[] = [];

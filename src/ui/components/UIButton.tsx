@@ -47,8 +47,8 @@ interface UIButtonProps {
   /** The button only works once, but its look doesn't change. */
   readonly isSingleUse?: boolean;
   /**
-   * How long the button stays blocked after a press of any button, in ms. With 0, `onPress` has to cope with
-   * double taps.
+   * How long the button stays blocked after a press of any debounced button, in ms. With 0, `onPress` has to
+   * cope with double taps.
    */
   readonly debounceTime?: number;
   readonly testID?: string;

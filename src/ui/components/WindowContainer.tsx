@@ -20,7 +20,7 @@ interface WindowContainerProps {
   readonly buttonData: readonly WindowButton[];
 }
 
-/** Returns the size of the window, as a share of the screen. */
+/** Returns the size of the window. Percentages are shares of the screen. */
 function sizeOf(deviceType: DeviceType, isLandscape: boolean): ViewStyle {
   if (deviceType >= DeviceType.TABLET) {
     return isLandscape

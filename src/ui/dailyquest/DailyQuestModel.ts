@@ -19,8 +19,8 @@ import { QuestStore, type StoredQuest } from './QuestStore';
 
 interface DailyQuestDependencies {
   /**
-   * Gets a new quest from the server. Rejects with 404 if there is none, and with 406 if the user's last
-   * quest is still running.
+   * Gets a new quest from the server. Rejects with 404 if there is none, and with 406 if the user can't have
+   * another one yet.
    */
   readonly createNewQuest: () => Promise<QuestActiveData>;
   readonly recoverCurrentQuestData: (withPenalty: boolean) => Promise<QuestActiveData>;
@@ -164,7 +164,7 @@ export class DailyQuestModel {
     return secondsUntil(moment && this.toDevice(moment));
   }
 
-  /** Starts a new quest. If the last one is still running, loads that one instead and rejects with 406. */
+  /** Starts a new quest. If the user can't have one yet, loads their last one and rejects with 406. */
   readonly fetchNewQuest = async (): Promise<void> => {
     const { store } = this;
     try {
@@ -201,7 +201,7 @@ export class DailyQuestModel {
   /** Records that the user sees the result of the quest, so that it is neither shown nor rewarded again. */
   readonly confirmQuest = (): Promise<void> => this.#change({ shown: this.currentQuestId });
 
-  /** Stores the server's answer to an attempt. The next attempt starts with the first card. */
+  /** Stores the server's answer to an attempt or to ending the quest, and deletes the deal in play. */
   readonly onQuestUpdate = (answer: QuestActiveData): Promise<void> =>
     this.#change({ round: null, quest: { ...answer, task: this.currentTask ?? answer.task } });
 

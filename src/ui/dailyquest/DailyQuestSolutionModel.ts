@@ -75,7 +75,7 @@ export class DailyQuestSolutionModel {
     } catch (error) {
       await recoverCurrentQuest();
       const { currentQuest: now } = this.#dependencies;
-      // The quest has changed on the server, so the request did arrive and only the answer was lost.
+      // If the quest has changed on the server, the request probably arrived and only the answer was lost.
       if (before && now && isJudged(now, before)) return now;
       throw error;
     }

@@ -7,7 +7,7 @@ export type DailyQuestStatus =
   | { readonly type: 'Loading' }
   | { readonly type: 'FirstTime' }
   | { readonly type: 'HaveCurrent'; readonly time: number }
-  /** The quest has expired by the device's clock, which may be wrong. Only the server knows how it ended. */
+  /** The quest has expired, as far as the device can tell. Only the server knows how it ended. */
   | { readonly type: 'TimeUp' }
   /**
    * The quest is over, but the user hasn't seen its result. `reason` is 0 if the time ran out, 1 if the quest

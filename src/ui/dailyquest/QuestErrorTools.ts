@@ -10,7 +10,7 @@ interface ErrorTexts {
   readonly text: string;
 }
 
-/** Codes for a server that can't be reached: no answer in time, an error of the proxy, or no connection. */
+/** Codes for a server that can't be reached: no answer in time, no connection, or the server is down. */
 const UNREACHABLE = [408, 502, 503];
 
 /** The alert to show after a failed request. */

@@ -12,7 +12,7 @@ const DIFFICULTIES: Readonly<Record<QuestDifficulty, TextKey>> = {
   0: 'DQ_INFO_DIFFICULTY_UNKNOWN',
 };
 
-/** A title with the number and the difficulty of a quest's deal. */
+/** A title with the number or the name of a quest's deal, and its difficulty. */
 export function getTaskTitle(taskId: number, difficulty: QuestDifficulty = 0): string {
   const name = famousName(taskId);
   const header: TextKey = name ? `DQ_INFO_ALERT_${name}_HEADER` : 'DQ_INFO_ALERT_HEADER';

@@ -97,7 +97,7 @@ export class DisplayModel {
   /** Height of the on-screen keyboard, in points. 0 while it is hidden. */
   @observableRef accessor keyboardHeight = 0;
 
-  /** The background of the home screen and the table. */
+  /** The background of the home screen, the wheel of fortune, offline games and the tutorial. */
   readonly mainBackground = <MainBackground />;
 
   constructor() {

@@ -4,7 +4,10 @@ import { Surface } from '../../platform/Surface';
 import { PANE_KINDS, type Pane } from './Pane';
 import type { ScreenStack } from './ScreenStack';
 
-/** Shows all open panes. What lies below the top one can't be used, but stays mounted and keeps its state. */
+/**
+ * Shows all open panes. What lies below a pane can't be used, unless that pane is passable, but it stays
+ * mounted and keeps its state.
+ */
 export const ScreenStackView = observer(({ stack }: { stack: ScreenStack }) => {
   const panes = PANE_KINDS.flatMap((kind) => stack.panes.filter((pane) => pane.kind === kind));
   const open = panes.filter((pane) => !pane.isLeaving);

@@ -39,7 +39,7 @@ const RECURRING: readonly ProTipID[] = ['DailyQuestResult'];
 
 /**
  * Decides which tip to show. The first tip appears only after the user has changed the screen. Until the app
- * is started again, at most one tip appears that the user hasn't seen before.
+ * is started again, at most one tip appears besides the recurring ones.
  */
 export class ProTipModel {
   readonly #input: ProTipInput;

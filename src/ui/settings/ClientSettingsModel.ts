@@ -61,7 +61,6 @@ export class ClientSettingsModel {
 
   @computed get displayMode(): SettingsDisplayMode {
     const { currentScreen, isScreenInStack } = this.dependencies;
-    // `isScreenInStack` isn't observable. `currentScreen` is, and it changes whenever the stack does.
     return currentScreen && isScreenInStack('CLIENT_MATCH')
       ? 'DISPLAY_MULTIPLAYER_GAME'
       : 'DISPLAY_MULTIPLAYER_DEFAULT';
@@ -79,8 +78,8 @@ export class ClientSettingsModel {
   }
 
   /**
-   * The settings that the screens show. They are created again when the user joins or leaves a table, or
-   * changes between leagues with and without ratings.
+   * The settings that the screens show. They are created again when the values they start with change, for
+   * example when the user joins or leaves a table.
    */
   @computed({ keepAlive: true })
   get settings(): SettingsDataProvider {

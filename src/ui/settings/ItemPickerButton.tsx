@@ -9,7 +9,7 @@ interface ItemPickerButtonProps extends Pick<SettingsActions, 'showPicker'> {
   readonly item: SettingsItem;
 }
 
-/** A button with the current choice of a setting. It opens a list of all choices. */
+/** A button with the current choice of a setting. It opens a list of the choices. */
 export const ItemPickerButton = observer(function ItemPickerButton({
   item,
   showPicker,

@@ -11,7 +11,7 @@ interface PickerViewProps extends Pick<SettingsActions, 'requestChange'> {
   readonly close: () => void;
 }
 
-/** A list of all choices of a setting. It stays open until the user has made a choice that is allowed. */
+/** A list of the choices of a setting. It stays open until the user has made a choice that is allowed. */
 export const PickerView = observer(function PickerView({
   item,
   disabledItems = {},

@@ -4,7 +4,7 @@ import * as TextUtils from '../../modules/locale/TextUtils';
 import type { SettingsDataProvider } from '../../modules/settings/SettingsDataProvider';
 import type { AlertConfig } from '../overlay/AlertConfig';
 
-/** Asks whether to reset all rules to those of the chosen convention. */
+/** Asks whether to reset the rules to those of the convention, except the pool and the number of players. */
 export function conventionDefaults({ name, resetConvention }: SettingsDataProvider): AlertConfig {
   const texts = LanguageTranslations;
   return {

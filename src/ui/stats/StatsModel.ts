@@ -15,7 +15,7 @@ export interface StatsDependencies extends Omit<StatsGameDependencies, 'ratingBy
 
 /** Keeps the statistics of offline games, with a `StatsGameModel` for each game. */
 export class StatsModel {
-  /** The statistics of the last game that was begun. */
+  /** The statistics of the game that was last begun or continued. */
   @observableRef accessor currentStats: StatsGameModel | undefined;
 
   constructor(readonly dependencies: StatsDependencies) {

@@ -1,6 +1,6 @@
 /** Colours that have a meaning. Colours that are only decoration are written in the styles of the views. */
 export const Colors = {
-  /** The colour of main text, and of the header bars at the table. */
+  /** The colour of main text, and of dark header bars. */
   text: 'rgb(31,48,62)',
   /** The colour of window headers, labels, links, and tabs that are not selected. */
   secondary: 'rgb(83,106,133)',

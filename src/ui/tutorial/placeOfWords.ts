@@ -45,7 +45,7 @@ const COLUMN_WIDTH = 284;
 
 /**
  * Measures of the mentor's words when they lie on the user's cards, in points: the maximum width, and the
- * height on a phone in landscape (`sideways`), on a normal phone in portrait (`upright`) and on larger
+ * height on a phone in landscape (`sideways`), on a small phone in portrait (`upright`) and on larger
  * devices (`large`).
  */
 const LOW = { width: 600, sideways: 98, upright: 136, large: 184 };

@@ -26,7 +26,7 @@ import { StarRow } from './StarRow';
 interface QuestDetailsViewProps {
   readonly quest: QuestActiveData;
   readonly settings: { readonly cardDeck: CardDeck };
-  /** Asks the user which side to play, then starts the replay. */
+  /** Asks whether to play as the defenders or as the misère player, then starts the replay. */
   readonly replayQuest: () => void;
   readonly showSolution: () => void;
   readonly onInfo: () => void;

@@ -45,7 +45,7 @@ export const LeadersView = observer(function LeadersView({ model }: { model: Que
 
 interface LeaderItemViewProps {
   readonly leader: QuestLeader;
-  /** The player's rank, from 1. */
+  /** The player's position in the list, from 1. */
   readonly place: number;
   readonly baseline: number;
 }

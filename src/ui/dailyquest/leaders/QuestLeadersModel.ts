@@ -42,7 +42,7 @@ export class QuestLeadersModel {
 
   readonly #board = new Remote(() => this.#dependencies.api.daily.getLeaders({ period: this.period }));
 
-  /** The best players in the server's order, or `undefined` while loading and after a failure. */
+  /** The user, if they have played, and the best players. `undefined` while loading and after a failure. */
   get data(): readonly QuestLeaderData[] | undefined {
     return this.#board.isLoading || this.#board.error ? undefined : this.#board.value;
   }
@@ -57,7 +57,7 @@ export class QuestLeadersModel {
   }
 
   /**
-   * The best players, sorted by the sum of their stars. If two have the same sum, the one with more
+   * The players in `data`, sorted by the sum of their stars. If two have the same sum, the one with more
    * three-star quests comes first, then the one with more two-star quests, and so on.
    */
   @computed get itemsSorted(): readonly QuestLeader[] {

@@ -3,7 +3,7 @@ import * as TimeFormatUtils from '../../../core/utils/TimeFormatUtils';
 import { once } from '../../../modules/utils/once';
 import * as StarsTools from '../StarsTools';
 
-/** A finished quest in the list, with the stars earned by the user and by all players. */
+/** A finished quest in the list, with the stars earned by the user and by the latest players of its deal. */
 export class QuestListItemModel {
   readonly data: QuestListItemData;
   /** When the quest ended, in ms since 1970 by the device's clock. */
@@ -18,7 +18,7 @@ export class QuestListItemModel {
     return StarsTools.stars(this.data.attempts, this.data.goal);
   }
 
-  /** How many players earned 0, 1, 2 and 3 stars. */
+  /** How many of the latest players earned 0, 1, 2 and 3 stars. */
   @once get commonStars(): readonly number[] {
     const { stats, goal } = this.data;
     return StarsTools.countStars(stats.map((attempts) => StarsTools.stars(attempts, goal)));

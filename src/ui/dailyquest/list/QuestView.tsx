@@ -18,7 +18,7 @@ interface QuestViewProps {
   readonly onPress: (id: number) => void;
 }
 
-/** A finished quest, with the user's result next to those of all players. */
+/** A finished quest, with the user's result next to those of the latest players. */
 export const QuestView = memo(
   observer(function QuestView({ item, onPress }: QuestViewProps) {
     const { data, finishedAt, selfStars, commonStars, timeSpent } = item;

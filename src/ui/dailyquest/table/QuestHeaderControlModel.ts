@@ -36,8 +36,8 @@ export class QuestHeaderControlModel extends HeaderControlModel {
   }
 
   /**
-   * In other misères, a second button shows which cards the misère player may hold. In a quest all cards are
-   * face up, so only the menu button remains.
+   * In other misères, defenders have a second button that shows which cards the misère player may hold. In a
+   * quest, that player's cards are face up, so only the menu button remains.
    */
   override get leftButtons(): readonly HeaderButton[] {
     return super.leftButtons.slice(0, 1);

@@ -15,7 +15,7 @@ export interface PieItem {
   readonly color: string;
 }
 
-/** The colours of all charts. Each has the same meaning everywhere. */
+/** The colours of bars and slices. */
 export const ChartColors = {
   won: '#009588',
   lost: '#F44336',

@@ -30,7 +30,7 @@ const CONTRACTS: readonly (readonly [BidType, TextKey])[] = [
   ['pass', 'STATS_LABEL_DEALS_PASS'],
 ];
 
-/** Computes all numbers in the statistics. */
+/** Computes the numbers in the statistics, except the rating. */
 export class DataProvider {
   constructor(private readonly input: DataInput) {}
 
@@ -150,7 +150,7 @@ export class DataProvider {
     ];
   }
 
-  /** Number of deals for each contract. If only whisted deals are counted, all-pass is left out. */
+  /** Number of deals for each contract. If only deals that the user defended count, all-pass is left out. */
   @computed get dealsData(): readonly BarItem[] {
     const { contractDisplayMode: mode, rounds } = this.input;
     return CONTRACTS.filter(([type]) => type !== 'pass' || mode !== 'WHISTED_CONTRACTS').map(

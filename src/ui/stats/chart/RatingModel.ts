@@ -37,8 +37,8 @@ export class RatingModel implements RatingProvider {
   }
 
   /**
-   * The rating after each game, kept between 0 and the maximum at every step. So a user who has lost many
-   * games still rises with the next one that they win.
+   * The rating after each game or, if there are many, after some of them. It is kept between 0 and the
+   * maximum at every step. So a user who has lost many games still rises with the next one that they win.
    */
   @computed get ratingAccumulatedList(): readonly number[] {
     let points = 0;

@@ -11,7 +11,7 @@ export interface GamesInput {
   readonly isCurrentGame?: boolean;
 }
 
-/** The deals of all games. */
+/** The deals that the statistics are about. */
 export class RoundsModel {
   constructor(readonly input: GamesInput) {}
 

@@ -12,7 +12,7 @@ export class Allowance {
 
   constructor(private readonly rate: Rate) {}
 
-  /** Counts one or more uses and returns whether the key is still within its limit. */
+  /** Counts uses of a key and returns whether it is still within its limit. */
   take(key: unknown, uses = 1): boolean {
     const now = monotonicNow();
     if (now >= this.#end) {

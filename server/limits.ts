@@ -15,7 +15,7 @@ const MB = 1024 * KB;
 // may be a whole school or club. So they leave enough for sixty people who sign up, mistype their passwords,
 // play and chat within one lesson.
 
-// Limits against floods. `floodGuard.ts` refuses what a network sends beyond them.
+// Limits against floods, which `floodGuard.ts` and `startServer.ts` apply.
 
 /**
  * How many requests one network may send. Every 256 bytes of a body count as one more. Loading a new version
@@ -23,7 +23,7 @@ const MB = 1024 * KB;
  */
 export const REQUESTS: Rate = { most: 40_000, within: 20 * SECOND };
 /**
- * Some requests count as this many: reserving a seat in a room, connecting to a room, and each request that
+ * Some requests count as this many: reserving a seat in a room, opening a WebSocket, and each request that
  * exceeds `UNANSWERED_REQUESTS`.
  */
 export const REQUESTS_PER_ENTRY = 20;
@@ -33,11 +33,11 @@ export const REQUESTS_PER_ENTRY = 20;
  */
 export const UNANSWERED_REQUESTS = 5;
 /**
- * Delay before a request is refused, in ms. If refusals were sent at once, a flood would keep the server busy
- * with them.
+ * Delay before a request beyond `REQUESTS` is refused, in ms. If refusals were sent at once, a flood would
+ * keep the server busy with them.
  */
 export const REFUSAL_DELAY = SECOND;
-/** How many bytes one network may send to the rooms. */
+/** How many bytes one network may send over WebSockets. */
 export const ROOM_BYTES: Rate = { most: 256 * KB, within: SECOND };
 /**
  * If a network exceeds `ROOM_BYTES`, only those of its connections are closed that have sent more bytes than
@@ -64,11 +64,14 @@ export const IDLE_CONNECTION_TIME = 3 * MINUTE;
  * signed in before.
  */
 export const PASSWORD_TRIES: Rate = { most: 30, within: 10 * MINUTE };
-/** How many passwords may be tried for one user from all networks together. */
+/**
+ * How many passwords may be tried for one user from all networks together, except on devices where the user
+ * has signed in before.
+ */
 export const PASSWORD_TRIES_OF_USER: Rate = { most: 600, within: 10 * MINUTE };
 /**
- * How many passwords one network may try for all users together. New accounts count as well, because each
- * password takes 40 ms of CPU time.
+ * How many passwords one network may try for all users together, except on devices where these users have
+ * signed in before. New accounts count as well, because each password takes 40 ms of CPU time.
  */
 export const PASSWORD_TRIES_OF_NETWORK: Rate = { most: 600, within: 10 * MINUTE };
 /** How often one network may learn whether a name or an e-mail address belongs to an account. */
@@ -134,7 +137,7 @@ export const DISCONNECT_WARNINGS: Rate = { most: 1, within: MINUTE };
 // Limits that keep strangers from filling the memory, and from keeping the server or other players' devices
 // busy.
 
-/** Maximum size of a message to a room. */
+/** Maximum size of a message that arrives over a WebSocket. */
 export const MESSAGE_BYTES = 64 * KB;
 /** How many messages a room accepts from one connection. */
 export const MESSAGES: Rate = { most: 500, within: SECOND };
@@ -160,20 +163,23 @@ export const TABLES = 1000;
  * first to lose one.
  */
 export const TABLES_OF_NETWORK = 60;
-/** How many tables one user may have open. */
+/** How many tables one user may have open, not counting those where only other people have a seat now. */
 export const TABLES_OF_USER = 5;
 /** How many tables one user may open, including those that have closed again. */
 export const NEW_TABLES: Rate = { most: 60, within: 10 * MINUTE };
-/** How many deals a game may have. They stay in memory until the game ends. */
+/** How many deals a game may have. They stay in memory until the table closes. */
 export const DEALS_OF_GAME = 1000;
-/** How many deals all running games together may have. They take a gigabyte of memory. */
+/** How many deals the games of all open tables together may have. They take a gigabyte of memory. */
 export const DEALS_OF_ALL_GAMES = 100_000;
 /**
- * If all running games together have too many deals, long games have to end. Networks whose games have no
- * more deals than this are spared.
+ * If the games of all open tables together have too many deals, long games have to end. Networks whose games
+ * have no more deals than this are spared.
  */
 export const DEALS_OF_NETWORK = 5000;
-/** Minimum time that the other players wait for one who does nothing, in ms. */
+/**
+ * Minimum time that the other players wait for one who does nothing, in ms. It is shorter for a player who
+ * has been slow before.
+ */
 export const ANSWER_TIME = 3 * MINUTE;
 /** How many chat lines are kept for each table. */
 export const KEPT_CHAT_LINES = 200;

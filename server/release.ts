@@ -2,7 +2,7 @@ import { ServerError } from '@colyseus/core';
 import app from '../package.json' with { type: 'json' };
 import { refuseEntry } from '../src/common/refusals';
 
-/** The version without its last number. An app can only use a server of the same release. */
+/** The version without its last number. An app can only enter the rooms of a server of the same release. */
 export const RELEASE = app.version.split('.').slice(0, -1).join('.');
 
 /**

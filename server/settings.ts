@@ -164,7 +164,7 @@ function parseAddress(text: string): string | undefined {
 
 const parseHost = (text: string) => parseAddress(text)?.replace(/^https?:\/\//, '');
 
-/** Folders where mail programs often are. Usually only the administrator's PATH contains them. */
+/** Folders where mail programs often are, even if PATH doesn't contain them. */
 const MORE_FOLDERS = ['/usr/sbin', '/usr/lib'];
 
 function findProgram(text: string): readonly string[] | undefined {

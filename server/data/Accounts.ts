@@ -70,7 +70,10 @@ export class Accounts {
   readonly #emailsOfUser = new Allowance(limits.EMAIL_TRIES_OF_USER);
   readonly #links = new Allowance(limits.PASSWORD_LINKS);
 
-  /** Called with the user's id when one of their sessions has ended or their account is deleted. */
+  /**
+   * Called with the user's id after they have signed out or chosen a new password, and when their account is
+   * marked for deletion or deleted.
+   */
   onSessionEnd?: (user: number) => void;
 
   constructor(private readonly database: Database) {}

@@ -14,7 +14,7 @@ import { Tables } from './Tables';
 
 const HOUR = 60 * 60 * 1000;
 
-/** Everything that the server stores: the database, and the classes that read and write it. */
+/** Everything that the server stores: the database, the reports, and the classes that read and write them. */
 export class Data {
   readonly database: Database;
   readonly accounts: Accounts;

@@ -49,7 +49,7 @@ interface UserRow {
   readonly attendance: number | null;
 }
 
-/** Reads users with their pictures, ratings and places in the league, and saves finished games. */
+/** Reads users with their pictures, ratings and places in the league, and saves games. */
 export class Players implements PlayersApi {
   readonly #bans: Statement;
 
@@ -127,7 +127,7 @@ export class Players implements PlayersApi {
   async placeChangeOf({ id, place }: PlayerRecord): Promise<number> {
     if (place === 0) return 0;
     const { places, count } = await this.#pastLeague();
-    // If the player wasn't in the league a week ago, assume the place after the last one.
+    // If the player wasn't in the league a week ago, assume a place behind all of today's players.
     return (places[id] ?? count + 1) - place;
   }
 

@@ -34,8 +34,8 @@ export interface PlayerRecord {
   /** How much the rating has risen in the last seven days. Always 0 outside the prestige league. */
   readonly ratingChange: number;
   /**
-   * Share of deals that the user has played to the end, from 0 to 1, or -1 if there are none. Only the latest
-   * games with other people count.
+   * Share of finished deals in which no bot has played for the user, from 0 to 1, or -1 if there are no
+   * deals. Only the latest games with other people count.
    */
   readonly attendance: number;
   readonly isAdmin: boolean;

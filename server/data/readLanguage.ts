@@ -1,7 +1,7 @@
 import type { Context } from 'hono';
 
 /**
- * Returns the language for texts in the answer to a request: Russian if the browser prefers it, otherwise
+ * Returns the language for texts in the answer to a request: Russian if the request names it first, otherwise
  * English.
  */
 export const readLanguage = (c: Context): 'en' | 'ru' =>

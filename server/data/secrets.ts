@@ -38,7 +38,7 @@ export async function isPassword(password: string, hash: string, network: string
   return timingSafeEqual(await derive(password, salt!, network), key!);
 }
 
-/** Creates a random text that nobody can guess, for a session or a link. */
+/** Creates a random text that nobody can guess, for example for a session or a link. */
 export const makeToken = (): string => randomBytes(24).toString('base64url');
 
 export const hashToken = (token: string): string => createHash('sha256').update(token).digest('base64url');

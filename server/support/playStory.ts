@@ -99,7 +99,7 @@ export async function playStory(
     const data = simplestAnswer(table.deal.round, kind, table.playerOf(seat));
     if (data) table.onMessage(id, { type: 'REPLY', id: ask.id, data });
   };
-  /** Lets time pass. Every five seconds, each player who is at the table and awake does one thing. */
+  /** Lets time pass. Every five seconds, each player who is at the table and awake does what is asked. */
   const pass = async (minutes: number, isOver = () => false) => {
     for (let time = 0; time < minutes * 60 && !isOver(); time += 5) {
       for (const user of users) if (!silent.has(user)) act(user);

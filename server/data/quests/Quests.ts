@@ -113,7 +113,7 @@ export class Quests {
 
   /**
    * Returns the user's last quest, or today's if they have had none. An app calls this if an answer about the
-   * quest got lost. The user doesn't lose an attempt.
+   * quest got lost, or if the user has begun it on another device. The user doesn't lose an attempt.
    */
   async recover(user: number): Promise<QuestActiveData> {
     const quest = this.#findLast(user);
@@ -186,10 +186,7 @@ export class Quests {
     return rows.map(toLeader);
   }
 
-  /**
-   * Returns the entry that `listLeaders` would have for one user, or `undefined` if they have attempted no
-   * quest.
-   */
+  /** Returns the entry that `listLeaders` would have for one user, or `undefined` if it would have none. */
   findLeader(since: number, user: number): QuestLeaderData | undefined {
     const row = this.database.prepare(selectLeaders('AND user = ?')).get(since, wallNow(), user);
     return row ? toLeader(row as LeaderRow) : undefined;

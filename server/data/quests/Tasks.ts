@@ -16,7 +16,7 @@ const firstMiseres: readonly Misere[] = JSON.parse(
  */
 const TASKS_IN_STOCK = 3;
 
-/** The deals for the quests: one for each day so far, and a stock for the coming days. */
+/** The deals for the quests: those used so far, and a stock for the coming days. */
 export class Tasks {
   readonly #end = new AbortController();
   #search?: Promise<void>;

@@ -43,9 +43,9 @@ export async function judgeMisere(hands: Hands, player: 1 | 2, pause: Pause): Pr
  * take `goal` tricks. The declarer plays perfectly. The defenders play at random, but only good cards: those
  * with which they can still reach the goal.
  *
- * If a defender chose among all allowed cards, the chance of a good one would be the share of good cards. The
- * result is the product of these chances. Its average over many playouts comes close to the true chance.
- * Counting how often random play succeeds would take far more playouts.
+ * If a defender chose among all cards of `listChoices`, the chance of a good one would be the share of good
+ * cards. The result is the product of these chances. Its average over many playouts comes close to the true
+ * chance. Counting how often random play succeeds would take far more playouts.
  */
 function playOut(start: Position, goal: number): number {
   let position = start;

@@ -13,8 +13,8 @@ export function dailyRoutes({ quests }: Data): Routes<'daily'> {
     getQuestsDetails: (call) => quests.detailsOf(requirePlayer(call).id, call.body.quests_id),
     listQuests: (call) => quests.listOf(requirePlayer(call).id),
     /**
-     * Lists the players who have done best in quests. The user who sends the request comes first, whatever
-     * their result.
+     * Lists the players who have done best in quests. If the user who sends the request has any results, they
+     * come first.
      */
     async getLeaders({ body: { period }, player }) {
       const all = await leaders(period);

@@ -4,12 +4,15 @@ import type { ServerMessage } from '../../src/common/ServerMessage';
 import type { BotLevel } from '../../src/core/model/BotLevel';
 import { Convention } from '../../src/core/model/Convention';
 import { MT } from '../../src/core/utils/MersenneTwister';
+import { playAtRandom } from '../../tests/support/randomDeal';
 import type { PlayerRecord } from '../data/PlayersApi';
 import { noRoom } from '../support/noRoom';
 import { TestClock } from '../support/TestClock';
 import type { Bots } from './BotPool';
 import { botAnswer } from './botAnswer';
 import { Table, type TableDependencies } from './Table';
+import { TableGame } from './TableGame';
+import type { TableRules } from './TableRules';
 
 // All questions of a deal listen to the same `AbortSignal`. By default, Node would report so many listeners
 // as a leak.
@@ -48,6 +51,20 @@ test('the lobby learns at once that a game has started', () => {
   begin(table);
   expect(isOn).toBe(true);
   table.dispose();
+});
+
+test('under the Leningrad rules, pools above the chosen size count in full for the progress', () => {
+  const random = new MT(3).randomFloat;
+  const rules = { convention: Convention.createDefault('Leningrad'), gameSpecials: 1 };
+  const game = new TableGame(rules as TableRules, random);
+  const { runner, pool } = game;
+  while (!pool.isGameComplete) {
+    game.deal(runner.roundHistory.length === 0);
+    for (const _ of playAtRandom(runner.round, { bid: 0.5, misere: 0.2, offer: 0 }, random));
+    runner.appendHistory(runner.round);
+  }
+  expect(game.progress).toBe(1);
+  game.dispose();
 });
 
 test("a bot that stands in for a professional can't see the others' cards", async () => {

@@ -77,13 +77,14 @@ export class TableGame {
     return 1 + (this.#notLoaded?.deal?.round.round_num ?? this.runner.game.roundNum);
   }
 
-  /** How full the players' pools are on average, from 0 to 1. None counts as more than full. */
+  /** The points in all pools as a share of those that end the game, from 0 to 1. */
   get progress(): number {
     const { pool, runner } = this;
     if (this.#notLoaded) return this.#notLoaded.deal!.progress!;
     const { convention } = runner.game;
-    const written = pool.sides.map((side) => Math.min(pool.resultsBySide[side]!.pool, convention.pool));
-    return written.reduce((sum, each) => sum + each) / (convention.pool * convention.numPlayers);
+    const written = pool.sides.reduce((sum, side) => sum + pool.resultsBySide[side]!.pool, 0);
+    // Under the Leningrad rules, the last deal may bring more points than were needed.
+    return Math.min(written / (convention.pool * convention.numPlayers), 1);
   }
 
   dispose(): void {

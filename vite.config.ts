@@ -51,7 +51,8 @@ const offline = VitePWA({
   workbox: {
     clientsClaim: true,
     importScripts: ['invitations.js', 'notices.js', 'takeOver.js'],
-    // These pages come from the server. For all others, the service worker answers with the app.
+    // `invitations.js` redirects invitations to the app, and the server answers the other requests listed
+    // here. For all other pages, the service worker answers with the app.
     navigateFallbackDenylist: [/\/(join|reset|avatars)\//, /\/licenses\.txt$/],
     // Files that are stored in advance. Of most card decks, these are only the samples that the settings
     // show. The other cards are stored once the user has chosen the deck (`runtimeCaching`).

@@ -1,4 +1,4 @@
-/** All shared controls, each in its different states. */
+/** The shared controls in their different states. */
 import { runInAction } from 'mobx';
 import { observer } from 'mobx-react-lite';
 import { Fragment, type ReactNode, useEffect, useRef, useState } from 'react';

@@ -1,5 +1,5 @@
-// Runs the development page named in the URL, or lists all pages. Each file in this folder whose name begins
-// with a small letter is a page.
+// Runs the development page named in the URL, or lists all pages. Each other script in this folder whose name
+// begins with a small letter is a page.
 const files = Object.keys(import.meta.glob(['./[a-z]*.{ts,tsx}', '!./index.ts']));
 const nameOf = (file: string) => file.slice('./'.length, file.lastIndexOf('.'));
 const wanted = new URLSearchParams(location.search).get('page');

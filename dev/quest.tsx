@@ -90,7 +90,7 @@ const Home = () => (
   </View>
 );
 
-/** Returns the name of the user's best card, or `undefined` if it isn't their turn. */
+/** Returns the name of the best card to play, or `undefined` if the user can't play one now. */
 const advise = async (): Promise<string | undefined> => {
   const { roundContext, runner } = context.playContext;
   if (roundContext.userInput.enabledFor.type !== 'MOVE') return undefined;

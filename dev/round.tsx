@@ -21,7 +21,7 @@ const { language, large, controls } = addressOptions({
   language: 'ru',
   /** Shows texts in the larger of the app's two font sizes. */
   large: false,
-  /** Shows buttons above the table for changing the options. */
+  /** Shows a row of buttons above the table. */
   controls: true,
 });
 runInAction(() => {

@@ -23,7 +23,7 @@ const DEALS = [
   { script: 'user declares, open', players: 2 },
 ] as const;
 
-/** Opens a table whose clock only runs when the test tells it to. */
+/** Opens a table whose clock the test can move ahead, so that it needn't wait. */
 async function openTable(device: BrowserContextOptions): Promise<Page> {
   const page = await stage.open(
     '/dev/?page=round&language=en&controls=false&level=EASY&confirmDelay=TAP&isQuick=true',

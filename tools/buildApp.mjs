@@ -16,8 +16,8 @@ const SOURCES = [
 
 /** Builds the app, unless this function has already built it from the same sources, packages and settings. */
 export function buildApp(settings, folder = root) {
-  // A file in the built app that tells from which sources it was made. Every build begins by emptying the
-  // folder, so the file is missing after a build that was aborted or started by another program.
+  // A file in the built app that tells from which sources it was made. Every build empties the folder before
+  // it writes there, so the file is missing if that was aborted, or if another program has built the app.
   const marker = `${folder}/dist/.made-from`;
   const fingerprint = hashSources(settings, folder);
   if (existsSync(marker) && readFileSync(marker, 'utf8') === fingerprint) return;

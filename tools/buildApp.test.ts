@@ -5,7 +5,7 @@ import { afterAll, beforeAll, expect, test } from 'vitest';
 import { buildApp } from './buildApp.mjs';
 import { run } from './setup.mjs';
 
-/** A minimal project with the same files and folders as this one. */
+/** A minimal project with the files and folders that `buildApp` reads. */
 const folder = mkdtempSync(join(tmpdir(), 'dravik-'));
 const settings: Record<string, string> = {};
 

@@ -9,7 +9,7 @@ const TEXT_FILE = /\.(css|html|js|txt|webmanifest)$/;
 const packers = { br: promisify(brotliCompress), gz: promisify(gzip) };
 
 /**
- * Adds a compressed copy of each text file to the built app, for the server to send. Compressing them this
+ * Adds compressed copies of each text file to the built app, for the server to send. Compressing them this
  * much takes seconds, so it is done in advance.
  * @type {import('vite').Plugin}
  */

@@ -1,5 +1,5 @@
-// The first steps of `npm start` and `npm test`. This is JavaScript because it runs before anything is
-// installed.
+// The first steps of `npm start`, `npm run dev` and `npm test`. This is JavaScript because it runs before
+// anything is installed.
 import { execFileSync, spawnSync } from 'node:child_process';
 import { existsSync, statSync } from 'node:fs';
 import { dirname } from 'node:path';

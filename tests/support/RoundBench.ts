@@ -129,7 +129,7 @@ export class RoundBench {
     await this.#play();
   };
 
-  /** Answers for the user as the script says or, if it says nothing, at random. */
+  /** Answers for the user: bids as the script says, and plays cards at random. */
   readonly answer = async (): Promise<void> => {
     const { provider } = this.context.userInput;
     const { round } = this.game;
@@ -218,8 +218,8 @@ export class RoundBench {
     const seats = randomSeats(game, random);
     const isFree = () => this.options.script !== 'user whists, open';
     Object.assign(provider, {
-      // With "user whists, open", the declarer is a bot. It chooses its drop and contract at random, because
-      // it might give up if it thought about them.
+      // With "user whists, open", the declarer is a bot. It chooses its drop and contract without thinking,
+      // because it might give up if it thought about them.
       provideDrop: (signal: AbortSignal) => (isFree() ? provideDrop(signal) : seats.provideDrop()),
       provideBidFinal: (signal: AbortSignal) =>
         isFree() ? provideBidFinal(signal) : seats.provideBidFinal(),

@@ -5,7 +5,7 @@ import config from '../../vite.config';
 
 const root = fileURLToPath(new URL('../..', import.meta.url));
 
-/** Creates an HTML file for each development page, such as `dev/round.html` for `dev/round.tsx`. */
+/** Returns the HTML of each development page by its path, such as `dev/round.html` for `dev/round.tsx`. */
 function listPages(): ReadonlyMap<string, string> {
   const frame = readFileSync(`${root}/dev/index.html`, 'utf8');
   const files = readdirSync(`${root}/dev`).filter((file) => /^[a-z].*\.tsx?$/.test(file));
@@ -57,8 +57,8 @@ export async function buildApp(outDir: string, version?: string): Promise<void> 
 }
 
 /**
- * Called by Vitest before all tests of a run. Builds the app and the development pages once for all test
- * files. If each file did so itself, it would take minutes on a busy machine.
+ * Called by Vitest once before the tests of the project "flows". Builds the app and the development pages for
+ * all test files. If each file did so itself, it would take minutes on a busy machine.
  */
 export async function setup(): Promise<() => void> {
   const folder = `${root}/.cache/builds-${process.pid}`;

@@ -11,8 +11,8 @@ import type { IPlayerProvider } from '../../src/modules/round/provider/IPlayerPr
 import { RulesGuard } from '../../src/modules/round/provider/RulesGuard';
 
 /**
- * Answers for all seats of a deal, at random and within the rules. `bids` says how likely they are to bid and
- * to whist, from 0 to 1.
+ * Answers for all seats of a deal, within the rules and mostly at random. `bids` says how likely they are to
+ * bid and to whist, from 0 to 1.
  */
 export function randomSeats(table: { readonly round: Round }, random: () => number, bids = 0.5) {
   const isLikely = (chance: number) => random() < chance;

@@ -26,7 +26,7 @@ function touch(width: number, height: number): BrowserContextOptions {
 export interface Stage {
   readonly url: string;
   readonly browser: Browser;
-  /** All errors that the pages threw or logged. Tests check that there were none. */
+  /** Errors that the pages threw or logged. Most tests check that there were none. */
   readonly errors: string[];
   /** Opens a path of the app, or a whole URL, in a new browser context. */
   open(path: string, options?: BrowserContextOptions): Promise<Page>;

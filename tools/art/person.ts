@@ -27,7 +27,7 @@ interface HeadOptions {
 
 /**
  * Draws a head from the front, 68 units wide. The point between the eyes is at the origin, the top of the
- * head 52 units above and the chin 48 below it. `turn` moves the face to one side.
+ * head 42 units above and the chin 48 below it. `turn` moves the face to one side.
  */
 export function head(look: Look, options: HeadOptions): string {
   const { isWoman = false, beard = 'none', turn = 0, weight = 2.4, features = plainFeatures } = options;

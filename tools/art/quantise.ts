@@ -1,4 +1,4 @@
-// Reduces the colours of a picture to a few hundred, so that its PNG file becomes much smaller. First, all
+// Reduces the colours of a picture to 256 or fewer, so that its PNG file becomes much smaller. First, all
 // colours are in one box; the box whose colours differ most is split in two until there are enough (`cut`).
 // The mean of each box is a colour of the result. These are then improved a few times: each moves to the
 // middle of the pixels that it is the best match for (`settle`).
@@ -8,11 +8,14 @@ import type { IndexedPicture } from './png';
 interface Bin {
   /** A colour as red, green, blue and alpha; the first three are multiplied by alpha. */
   readonly color: readonly number[];
-  /** How many pixels have this colour. Half-transparent ones count 16 times. */
+  /** How many pixels have this colour. Those that aren't opaque count 16 times. */
   readonly count: number;
 }
 
-/** Reduces a picture to `size` colours. Each pixel has red, green, blue (multiplied by alpha) and alpha. */
+/**
+ * Reduces a picture to at most `size` colours. Each pixel has red, green, blue (multiplied by alpha) and
+ * alpha.
+ */
 export function quantise(pixels: Uint8Array, width: number, height: number, size: number): IndexedPicture {
   const keys = new Uint32Array(pixels.buffer, pixels.byteOffset, width * height);
   const counts = new Map<number, number>();

@@ -41,7 +41,7 @@ export async function takePictures(folder: string): Promise<void> {
   await stage.close();
 }
 
-/** Plays to the middle of the deal, until it is the user's turn with seven cards left. */
+/** Plays to the middle of the deal, until the user has seven cards left. */
 async function playInto(player: TablePlayer): Promise<void> {
   while ((await player.hand()).length !== 7) await player.act();
 }

@@ -13,7 +13,7 @@ import { TablePlayer } from '../../tests/support/TablePlayer';
 
 const KILLS = 100;
 const TABLES = 20;
-/** Maximum time between a start of the server and the next kill, in ms. */
+/** Maximum of the random part of the pause before each kill, in ms. */
 const MAX_UPTIME = 1500;
 
 const root = join(import.meta.dirname, '../..');
@@ -96,7 +96,10 @@ interface Memory {
   readonly chat: readonly string[];
 }
 
-/** Scripted players who always return to their table, and open a new one when the game is over. */
+/**
+ * Scripted players who always return to their table. When the game is over, they open a new one, unless the
+ * browser plays at the table, too.
+ */
 class TableOfThree {
   #id = '';
   #memory!: Memory;

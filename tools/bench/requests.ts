@@ -7,7 +7,7 @@ const ACCOUNTS = 100_000;
 const GAMES = 1_000_000;
 const QUESTS = 500_000;
 
-/** All requests of the app for which the server has to read more than one row. */
+/** Requests for which the server has to read more than one row. */
 const REQUESTS: readonly (readonly [path: string, body?: object])[] = [
   ['user/getUser'],
   ['leaders/getPro'],

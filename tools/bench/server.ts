@@ -8,7 +8,8 @@ const PLAYER_PROCESSES = 4;
 const SECONDS = 15;
 
 /**
- * Measures how long the server takes to react, in ms, while three players at each table answer once a second.
+ * Measures how long the server takes to react, in ms. There are three players at each table, who wait for a
+ * second before each answer.
  */
 export async function run(): Promise<void> {
   const rows: Record<string, object> = {};

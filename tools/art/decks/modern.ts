@@ -48,7 +48,7 @@ const CAPS: Readonly<Record<Suit, string>> = [
   'M-46-40L-52-96H52L46-40Z',
 ];
 
-/** The ornament on crowns and coats, by suit. */
+/** The ornament on crowns, by suit. */
 const TIPS: Readonly<Record<Suit, string>> = [
   path('M0-26L13 12H-13Z', SUN),
   circle(0, -6, 14, SUN),

@@ -111,7 +111,7 @@ const flower = place(
 );
 
 const GUESTS: Readonly<Record<string, Guest>> = {
-  // Jacks: two guards in white with axes, a cup-bearer and a falconer.
+  // The jacks of the four suits.
   '4-0': {
     look: { hair: '#33241E', iris: '#4C5B6B' },
     cloth: ['#F3EEE4', '#CDBE9E', 1],

@@ -138,7 +138,7 @@ const pendants = mirrored(pearls('M-40-2V44', CREAM, LINE, 5) + pearls('M-47 2V3
 const fringe = pearls('M-33-22C-18-14 18-14 33-22', CREAM, LINE, 5);
 
 const COSTUMES: Readonly<Record<string, Costume>> = {
-  // Jacks: a falconer, a musician with a gusli, a boy from the market, an archer.
+  // The jacks of the four suits.
   '4-0': {
     look: { hair: '#3A2A22', iris: '#3B5B3A' },
     coat: BLUE,

@@ -14,8 +14,8 @@ const WHISTS = 80;
 const POOL = 160;
 
 /**
- * On the score sheet, a line leads from the middle to each lower corner. Returns its vertical position at
- * distance `x` from the side of the sheet.
+ * On the score sheet for three or four players, a line leads from the middle to each lower corner. Returns
+ * its vertical position at distance `x` from the side of the sheet.
  */
 function rayAt(x: number): number {
   return HEIGHT - (x * HEIGHT) / WIDTH;

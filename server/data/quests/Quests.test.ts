@@ -167,3 +167,19 @@ test('tricks that the declarer gives away on purpose do not count', async () => 
   const judge = (length: number) => countForcedTricks(playTurns(record, round.turns.slice(0, length)));
   expect([judge(30), judge(15)]).toEqual([goal, expect.toSatisfy((tricks) => tricks <= goal)]);
 });
+
+test('the leaders are the players with the most stars, not those with the most quests', async () => {
+  const { database, quests } = server.data;
+  const now = Date.now();
+  database.exec(`INSERT INTO tasks (id, day, goal, difficulty, round)
+    VALUES (101, 'first', 2, 3, ''), (102, 'second', 2, 3, '')`);
+  const add = database.prepare(`INSERT INTO quests (user, task, created, expires, attempts)
+    VALUES ((SELECT id FROM users WHERE username = ?), ?, ?, ?, ?)`);
+  const results = { Jana: ['[0]', '[0]'], Igor: ['[1]'], Hanna: ['[1,2]', '[0]'], Gleb: ['[2,1]'] };
+  for (const [username, attempts] of Object.entries(results)) {
+    await server.signUp(username);
+    attempts.forEach((text, i) => void add.run(username, 101 + i, now, now, text));
+  }
+  const leaders = await quests.listLeaders(now - 1);
+  expect(leaders.map(({ username }) => username)).toEqual(['Gleb', 'Hanna', 'Igor', 'Jana']);
+});

@@ -52,17 +52,19 @@ interface LeaderRow {
 }
 
 /**
- * Selects the users who have reached the goal in the most quests. The first parameter is the start of the
- * period, the second the current time. Don't remove the plus in "+user": without it, the database would read
- * everybody's quests of all times.
+ * Selects the users who have earned the most stars, because the app ranks them by these. The rules for stars
+ * are those of the app's `StarsTools.ts`. The first parameter is the start of the period, the second the
+ * current time. Don't remove the plus in "+user": without it, the database would read everybody's quests of
+ * all times.
  */
 const selectLeaders = (condition: string): string => `
-SELECT username, avatars.name AS avatar, SUM(best >= goal) AS reached,
+SELECT username, avatars.name AS avatar,
+  SUM((SELECT (MAX(value) > 0) + (MAX(value) >= goal) * (1 + (MAX(value) = attempts ->> 0))
+    FROM json_each(attempts))) AS stars,
   json_group_array(json_object('attempts', json(attempts), 'goal', goal)) AS attempts
-FROM (SELECT *, (SELECT MAX(value) FROM json_each(attempts)) AS best FROM quests) AS quests
-JOIN tasks ON tasks.id = task JOIN users ON users.id = user LEFT JOIN avatars USING (user)
+FROM quests JOIN tasks ON tasks.id = task JOIN users ON users.id = user LEFT JOIN avatars USING (user)
 WHERE quests.created > ? AND attempts <> '[]' AND (finished IS NOT NULL OR expires <= ?) ${condition}
-GROUP BY +user ORDER BY reached DESC, COUNT(*) DESC LIMIT ${MAX_LEADERS}`;
+GROUP BY +user ORDER BY stars DESC LIMIT ${MAX_LEADERS}`;
 
 /** For each player, the number of tricks that the declarer had to take in each attempt. */
 type Results = readonly (readonly number[])[];

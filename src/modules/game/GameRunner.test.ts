@@ -145,7 +145,7 @@ test.each<[string, number, (deal: Deal) => unknown]>([
   ['a talon of one card', 3, (deal) => (deal.deal = deal.deal.with(3, deal.deal[3]!.slice(1)))],
   ['no lowest bid', 3, (deal) => (deal.start_bid = '')],
   ['a pass as its lowest bid', 3, (deal) => (deal.start_bid = 'pass')],
-  ['the dummy as first hand', 2, (deal) => (deal.first_round = Player.after(deal.first_round, 2))],
+  ['the dummy as first hand', 2, (deal) => (deal.first_round = Player.after(deal.first_round))],
   ['a card that should have followed suit', 3, revoke],
   [
     'skipped tricks that nobody got',

@@ -85,7 +85,7 @@ test('the user bids and plays by touch', { timeout: 120_000 }, async () => {
 });
 
 test('the user defends with the keyboard alone', { timeout: 120_000 }, async () => {
-  page = await stage.open(`${DEAL}&seed=2&script=West%20declares`, devices.phoneSideways);
+  page = await stage.open(`${DEAL}&players=4&seed=2&script=West%20declares`, devices.phoneSideways);
   const focused = () => page.evaluate(() => document.activeElement?.getAttribute('aria-label') ?? '');
   const press = async (key: string) => {
     await page.waitForTimeout(PRESS_PAUSE);
@@ -117,7 +117,8 @@ test('the user defends with the keyboard alone', { timeout: 120_000 }, async () 
   await press('Escape');
   await expect.poll(focused).toBe('Log');
   await choose('New deal');
-  await waitFor('BID');
+  // The user sits out this deal. The announcements of the last one must be gone.
+  await expect.poll(async () => (await told.allTextContents()).join(' ')).not.toContain('first move');
   expect(stage.errors).toEqual([]);
 });
 

@@ -105,12 +105,13 @@ export class PlayLog {
   };
 
   /**
-   * The user's cards during the bidding, as text. They distinguish this deal from the last one. Empty after
-   * the bidding, and if the user sits the deal out.
+   * The user's cards during the bidding, as text. They distinguish this deal from the last one. If the user
+   * sits the deal out, a fixed text takes their place. Empty after the bidding.
    */
   get #dealKey(): string {
-    const { round, hand } = this.#input;
-    return round.phase === RoundPhase.TRADE_START ? (hand.South ?? []).join() : '';
+    const { round, hand, userPlayer } = this.#input;
+    if (round.phase !== RoundPhase.TRADE_START) return '';
+    return userPlayer === Player.TALON ? 'no cards' : (hand.South ?? []).join();
   }
 
   get #openSides(): readonly Side[] {

@@ -40,7 +40,10 @@ test('two people meet at a table, chat, and continue after a lost connection', a
   await press(boris, 'Chat');
   await boris.getByRole('textbox').fill('good luck');
   await press(boris, 'Send');
-  await anna.getByText('good luck').waitFor();
+  // Opens the chat as some screen readers do, with nothing but a click.
+  await anna.getByRole('button', { name: 'good luck' }).dispatchEvent('click');
+  await anna.getByRole('textbox').waitFor();
+  await press(anna, 'Back');
   await press(boris, 'Back');
 
   // In open whist, one player also plays the other's cards. So both continue until neither has more than

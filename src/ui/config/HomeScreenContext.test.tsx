@@ -113,7 +113,7 @@ async function open({ activity, game, room, invitation, isElsewhere = false, onl
     openSettings: () => {},
     navAbout: () => {},
     alert: (config) => void alerts.push(config),
-    dismissAllAlerts: () => {},
+    dismissAllAlerts: () => void alerts.splice(0),
     showToast: (text) => void calls.push(text),
     onBackButton: () => {},
   });
@@ -225,6 +225,14 @@ test('an invitation to the current table changes nothing', async () => {
   joinRoomSignal.emit('own');
   await settle();
   expect(calls).toEqual([]);
+});
+
+test('an invitation leaves the warning open that another browser tab holds the game', async () => {
+  await open({ activity: 'SINGLE', isElsewhere: true });
+  alerts.push({ text: LanguageTranslations.ALERT_OTHER_TAB_TEXT });
+  joinRoomSignal.emit('new');
+  await settle();
+  expect([alerts.length, calls]).toEqual([1, []]);
 });
 
 test('a user who leaves the start tab without trying the tutorial is offered it', async () => {

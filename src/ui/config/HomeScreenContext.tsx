@@ -158,6 +158,9 @@ export class HomeScreenContext {
   readonly followInvitation = async (invitation: Invitation | undefined): Promise<void> => {
     const { dependencies } = this;
     const { online, storageRoomApi } = dependencies;
+    // This tab can't save the invitation while another one holds the game. The alert that says so stays open,
+    // because it lets the user continue here.
+    if (dependencies.isElsewhere) return;
     dependencies.dismissAllAlerts();
     if (!invitation) return;
     const { room } = invitation;

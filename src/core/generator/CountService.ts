@@ -168,8 +168,8 @@ interface Tricks {
 }
 
 /**
- * Results of `SimpleAB`. The key says who holds the highest card, the second highest and so on. Only this
- * order matters, not the ranks: once the ace is out of play, the king is as good as an ace.
+ * Results of `SimpleAB`. The key says whether the hand leads, and who holds the highest card, the second
+ * highest and so on. The ranks don't matter: once the ace is out of play, the king is as good as an ace.
  */
 const searched = new Map<number, Tricks>();
 

@@ -56,7 +56,7 @@ const newUser = (): AnalyticsData => ({
   numsAppStarted: 0,
 });
 
-/** Returns the new values of the counters that an event changes. */
+/** Returns the new values of the fields that an event changes. */
 function count(data: AnalyticsData, event: AnalyticsEvent): Partial<AnalyticsData> {
   switch (event.type) {
     case 'APP_STARTED': {

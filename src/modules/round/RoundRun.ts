@@ -20,7 +20,7 @@ export interface RoundRunnerInput {
   readonly roundProvider: RoundProvider;
   readonly runnerProcessor: RunnerProcessor;
   readonly offerProcessor: OfferProcessor;
-  /** Whether a bot plays the seat that has to act. */
+  /** Whether a bot plays the seat that has to act. Always false on the server, which asks its bots itself. */
   readonly isBotInControl: boolean;
   /** Whether the bot that has to act sees all cards. Only used to label the measured answer times. */
   readonly isBotCheater: boolean;
@@ -62,7 +62,7 @@ export class RoundRun {
   readonly #processor: RunnerProcessor;
   readonly #offers: OfferProcessor;
   #onOffer: (offer: Offer) => void = noop;
-  /** Resolves with the next offer. One that is made between two questions interrupts the later question. */
+  /** Resolves with the next offer. If no question is open when it is made, it waits for one. */
   #nextOffer = this.#awaitOffer();
 
   constructor(input: RoundRunnerInput) {

@@ -53,7 +53,7 @@ export interface UserInputInput {
   readonly passRound: number;
   /** The factor for the scores of this deal if everybody passes. */
   readonly passMultiplier: number;
-  /** Whether a bot plays the seat that has to act. */
+  /** Whether somebody other than the user has to act next: a bot or, online, maybe another person. */
   readonly isBotInControl: boolean;
   /** The cards that the user has put aside for the drop so far. */
   readonly dropCards: readonly Card[];

@@ -83,7 +83,7 @@ class SettingValues {
     return dealType !== 0 || talonType !== 0 || isSteep;
   }
 
-  /** Whether the talon stays hidden in all-pass deals, as it does if only two people play. */
+  /** Whether the talon has to stay hidden in all-pass deals, because it is a game for two. */
   get #isTalonHidden(): boolean {
     return (this.#forced.numPlayers ?? this.chosen.numPlayers) === 2;
   }

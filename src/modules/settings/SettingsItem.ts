@@ -35,7 +35,7 @@ export interface SettingsItem extends Row {
   setVal(value: SettingValue): void;
 }
 
-/** A row that leads to another screen. */
+/** A row that leads to a section of the settings or to another screen. */
 export interface NavigationItem extends Row {
   readonly accessory_type: 'DRILLDOWN';
   open(): void;

@@ -8,8 +8,8 @@ import { AllPassSolver } from './AllPassSolver';
 import { type Candidate, ProbeProviderBase } from './ProbeProviderBase';
 
 /**
- * Chooses the card for an all-pass deal that costs the fewest tricks when the deal is played to its end many
- * times (see `AllPassForecast`). Cards that cost the same are in the order of `AllPassSolver`.
+ * Ranks the cards in an all-pass deal. `AllPassForecast` plays the deal to its end many times with each card,
+ * and the one that leads to the fewest tricks comes first. `AllPassSolver` decides between equal cards.
  */
 export class ProbeProviderAllPassNew extends ProbeProviderBase {
   readonly #isCheat: boolean;

@@ -13,7 +13,7 @@ import * as StateTradeUtils from '../../../core/utils/StateTradeUtils';
 
 interface RunnerProcessorInput {
   readonly round: RoundState;
-  /** Whether a bot plays the seat that has to act. */
+  /** Whether a bot plays the seat that has to act. Always false on the server, which asks its bots itself. */
   readonly isBotInControl: boolean;
   /** Asks the players to confirm what they see. The server doesn't wait for their answers. */
   readonly collectConfirms: () => Promise<unknown>;

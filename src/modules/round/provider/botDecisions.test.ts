@@ -52,7 +52,10 @@ const ducks = (hand: string, led: string) =>
     first_round: 2,
   });
 
-/** Returns the next decision of a bot in seat 0, as text. */
+/**
+ * Returns the next decision of a bot in seat 0, as text. If the bot has to drop two cards, returns the
+ * contract that it plans to name instead.
+ */
 async function decide({ fields }: RoundSnapshot, level: 'EASY' | 'NORMAL'): Promise<string> {
   const round = new RoundState(fields);
   const hintProvider = new HintProvider({

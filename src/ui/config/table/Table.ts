@@ -75,7 +75,7 @@ export interface Table extends TableDependencies, DealOnTable, CardSize, TableSe
   readonly tableCards: DealOnTable['table_cards'];
   /** What the deal is waiting for the user to do. */
   readonly enabledFor: UserAction;
-  /** The same as `enabledFor`, for the parts of the table that read it under this name. */
+  /** Equal to `enabledFor`. Some parts of the table know it by this name. */
   readonly userEnabledFor: UserAction;
   /** Returns the name that is shown at a seat. */
   readonly playerToName: (player: Player) => string;

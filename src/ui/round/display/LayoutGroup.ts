@@ -463,7 +463,7 @@ export class LayoutGroup implements CardSeat {
     }
   }
 
-  /** Moves this side's card to its place in the trick while that is spread out, or back. */
+  /** While the trick is spread out, its cards lie apart. Moves this side's card there, or back. */
   toggleTableCardsExpanded(isExpanded: boolean): void {
     const item = this.items.find(({ isOnTable }) => isOnTable);
     if (item) this.layout.setTable(item, true, isExpanded);

@@ -44,13 +44,14 @@ export function findNoticePlace(root: RootModel, display: RootDisplayModel): Not
   }
   if (isBidding) return { top: isTopFree ? belowTalon : y + BUBBLE, side: MARGIN };
   const { isCrowded } = layoutGroups.South.layout.helper;
-  // If the hands at the left and right are columns, the notice fits between them.
+  // Hands at the left and right usually form columns, and the notice fits between them. On a crowded table
+  // they form rows instead.
   const side = isCrowded ? MARGIN : cardWidth + MARGIN;
   const lift = display.rootDimensionsBase.height - y - height;
   const bottom = DisplayModel.safeAreaBottom + lift + cardHeight + MARGIN;
   if (phase !== RoundPhase.COMPLETE) return { bottom, side };
-  // After the deal, there are buttons above the user's cards. If open hands lie in rows, the notice is
-  // between these and the buttons, otherwise it is below the talon.
+  // After a deal, buttons are shown above the user's cards. The notice is placed above these buttons if the
+  // table is crowded, and otherwise below the talon.
   return isCrowded
     ? { bottom: bottom + END_BUTTONS.height, side }
     : { top: y + cardHeight + 2 * MARGIN, side };

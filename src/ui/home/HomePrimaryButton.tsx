@@ -80,7 +80,7 @@ const styles = StyleSheet.create({
   containerSmaller: { width: 200, minHeight: 48, paddingHorizontal: 12 },
   primary: { backgroundColor: Colors.onDark, boxShadow: '0 4px 14px rgba(0,0,0,0.35)' },
   // An empty space as wide as the icon, which centres the title. It shrinks if the title is long.
-  balance: { flexShrink: 1000 },
+  balance: { flexShrink: 1e6 },
   texts: { flex: 1, marginRight: GAP },
   textsCentred: { flexBasis: 'auto' },
   title: { fontWeight: '800' },

@@ -131,7 +131,7 @@ export class Table implements DealTable, AbsenceTable, PatienceTable {
       if (player) this.seats[index]!.restore(record, player, now);
     });
     this.network = kept.network;
-    this.chat.lines.push(...kept.chat);
+    this.chat.restore(kept.chat);
     // New questions need higher numbers than all those from before the restart. The age of the table in ms is
     // high enough, because there is less than one question per millisecond.
     this.#lastAsk = now - this.created;

@@ -190,7 +190,7 @@ test.each<[string, string, (network: string) => Socket[] | Promise<Socket[]>]>([
   ],
   [
     'too many requests',
-    'REQUESTS',
+    'LARGE_BODIES',
     (network) =>
       sendAll(700, ask(network, 'POST /user/getUser', 'content-length: 16384', ' '.repeat(16_384))),
   ],
@@ -202,7 +202,7 @@ test.each<[string, string, (network: string) => Socket[] | Promise<Socket[]>]>([
   ],
   [
     'large requests that never end',
-    'REQUESTS',
+    'LARGE_BODIES',
     (network) =>
       sendAll(150, ask(network, 'POST /reports/x', 'content-length: 2000000', ' '.repeat(1_900_000))),
   ],

@@ -7,7 +7,6 @@ import { LanguageTranslations } from '../src/modules/locale/LanguageTranslations
 import { join } from '../src/modules/utils/join';
 import { ApiProxy } from '../src/ui/api/ApiProxy';
 import { ClientModel } from '../src/ui/client/ClientModel';
-import { ConnectionStateView } from '../src/ui/client/ConnectionStateView';
 import { MultiplayerTab } from '../src/ui/client/MultiplayerTab';
 import { UserType } from '../src/ui/client/UserType';
 import { LeagueContext } from '../src/ui/config/client/LeagueContext';
@@ -157,7 +156,6 @@ const lobby = new LobbyContext(
       currentScreen: 'HOME' as const,
       onError: log('Error'),
       leagueView: league.view,
-      connectionStateView: <ConnectionStateView client={client} />,
       openNewGameSettings: log('New table'),
       enterMatch: log('Enter'),
       onUserProfile: log('Profile'),

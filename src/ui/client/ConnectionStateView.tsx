@@ -15,13 +15,20 @@ const texts = {
 
 interface ConnectionStateViewProps {
   readonly client: { readonly connectionState: ConnectionState };
+  /**
+   * The connection to the lobby or to the table. If it has been silent for too long, the server counts as
+   * unreachable.
+   */
+  readonly room: { readonly isSilent: boolean };
 }
 
-/** A bar at the bottom of the screen. It is only shown while the internet or the table can't be reached. */
+/** A bar at the bottom of the screen. It is only shown while the internet or the server can't be reached. */
 export const ConnectionStateView = observer(function ConnectionStateView({
   client: { connectionState },
+  room,
 }: ConnectionStateViewProps) {
-  const { type } = connectionState;
+  const isTold = connectionState.type === 'DISCONNECTED' || !room.isSilent;
+  const type = isTold ? connectionState.type : 'INTERNET_NOT_REACHABLE';
   const bar = useRef<ComponentRef<typeof View>>(null);
   useLayoutEffect(() => {
     animate(bar.current, [{ opacity: 0 }, {}], { duration: 400, easing: 'linear' });

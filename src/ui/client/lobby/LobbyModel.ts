@@ -29,6 +29,8 @@ export interface LobbyDependencies extends Pick<ClientModel, 'client' | 'user'> 
 const MAX_ATTEMPTS = 90;
 /** Pause between attempts to return to the lobby, in ms. */
 const RETRY_PAUSE = 1000;
+/** How long the app tries to return to the lobby before the user is told, in ms. */
+const SILENT_AFTER = 5000;
 
 /**
  * The app's connection to the lobby, the room that lists all tables. After the first entry, the lobby is
@@ -46,6 +48,8 @@ export class LobbyModel {
    * connection.
    */
   @observableRef accessor isUpToDate = false;
+  /** Whether the app has been trying to return to the lobby for so long that the user has to be told. */
+  @observableRef accessor isSilent = false;
   @observableRef accessor onlineUsers = 0;
   /**
    * The state of the lobby, in a new wrapper object after each change. The room changes its state in place,
@@ -127,12 +131,18 @@ export class LobbyModel {
       this.lobby = null;
       this.isUpToDate = false;
     });
-    this.#start(this.#joinPatiently()).catch((e: RoomError) => {
-      // Reports the error before giving up the lobby. Afterwards the home screen shows another tab, where
-      // errors about the lobby are ignored.
-      this.dependencies.onError({ type: 'LOBBY_ERROR', e });
-      this.#close();
-    });
+    const timer = setTimeout(() => this.#setSilent(true), SILENT_AFTER);
+    this.#start(this.#joinPatiently())
+      .catch((e: RoomError) => {
+        // Reports the error before giving up the lobby. Afterwards the home screen shows another tab, where
+        // errors about the lobby are ignored.
+        this.dependencies.onError({ type: 'LOBBY_ERROR', e });
+        this.#close();
+      })
+      .finally(() => {
+        clearTimeout(timer);
+        this.#setSilent(false);
+      });
   }
 
   readonly #giveUp = (error: unknown): never => {
@@ -142,6 +152,10 @@ export class LobbyModel {
 
   @action #close(): void {
     this.isLobbyAccessible = false;
+  }
+
+  @action #setSilent(isSilent: boolean): void {
+    this.isSilent = isSilent;
   }
 
   /** Enters the lobby again after its connection has ended. Waits while the device is offline. */

@@ -23,7 +23,6 @@ import { whenNotRenewed } from '../../../platform/offline';
 import type { ClientModel } from '../../client/ClientModel';
 import type { ConnectionError } from '../../client/ConnectionError';
 import * as ConnectionErrorTools from '../../client/ConnectionErrorTools';
-import { ConnectionStateView } from '../../client/ConnectionStateView';
 import { MultiplayerTab } from '../../client/MultiplayerTab';
 import { MatchLeaveReason } from '../../client/match/MatchLeaveReason';
 import { CALLED_OFF } from '../../client/match/MatchModel';
@@ -154,8 +153,7 @@ export class ClientContext implements HomeOnline {
   @once private get shared() {
     const { model, dependencies, onError } = this;
     const { authContext } = this.sessionContext;
-    const own = { connectionStateView: <ConnectionStateView client={model} />, onError };
-    return join(own, pick(authContext, 'token'), model, dependencies);
+    return join({ onError }, pick(authContext, 'token'), model, dependencies);
   }
 
   @once get leagueContext(): LeagueContext {

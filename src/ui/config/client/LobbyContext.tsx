@@ -5,6 +5,7 @@ import { join } from '../../../modules/utils/join';
 import { once } from '../../../modules/utils/once';
 import { pick } from '../../../modules/utils/pick';
 import type { ClientModel } from '../../client/ClientModel';
+import { ConnectionStateView } from '../../client/ConnectionStateView';
 import { AdminBlock } from '../../client/lobby/AdminBlock';
 import { FiltersModel } from '../../client/lobby/FiltersModel';
 import { type LobbyDependencies, LobbyModel } from '../../client/lobby/LobbyModel';
@@ -17,14 +18,13 @@ import type { LeagueContext } from './LeagueContext';
 
 interface LobbyContextDependencies
   extends LobbyDependencies,
-    Pick<ClientModel, 'isAuthed'>,
+    Pick<ClientModel, 'isAuthed' | 'connectionState'>,
     Pick<LeagueContext, 'currentLeague' | 'explainedLeagues' | 'markExplain'>,
     Pick<DisplayModel, 'screenWidth' | 'screenHeight'>,
     Pick<OverlayContext, 'alert'>,
     Pick<NavigationContext, 'currentScreen'> {
   /** The tabs of the leagues. */
   readonly leagueView: ReactNode;
-  readonly connectionStateView: ReactNode;
   /** Lets the user choose the rules of a new table. */
   readonly openNewGameSettings: () => void;
   readonly enterMatch: (roomId: string) => void;
@@ -64,6 +64,7 @@ export class LobbyContext {
     const { model, filters, dependencies } = this;
     const own = {
       headerView: <Header model={model} dependencies={dependencies} />,
+      connectionStateView: <ConnectionStateView client={dependencies} room={model} />,
       createMatch: dependencies.openNewGameSettings,
       onUserPress: ({ id }: { readonly id: number | null }) => id !== null && dependencies.onUserProfile(id),
     };

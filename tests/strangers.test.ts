@@ -189,7 +189,7 @@ test.each<[string, string, (network: string) => Socket[] | Promise<Socket[]>]>([
     (network) => sendAll(10, ask(network, 'GET /config/v/1').repeat(1000)),
   ],
   [
-    'too many requests',
+    'large requests',
     'LARGE_BODIES',
     (network) =>
       sendAll(700, ask(network, 'POST /user/getUser', 'content-length: 16384', ' '.repeat(16_384))),

@@ -81,14 +81,15 @@ export class InvitationContext {
   };
 
   /**
-   * Returns the id of another table than `room` where the user is playing a game. `undefined` if there is
-   * none.
+   * Returns the id of another table than `room` where the user is playing a game or is expected back.
+   * `undefined` if there is none.
    */
   #findGame(room: string): string | undefined {
     const { lobby, match } = this.dependencies;
     const { isInMatch, roomId, values } = match.matchModel;
     if (isInMatch) return values.isStarted && !values.isGameComplete && roomId !== room ? roomId : undefined;
-    return lobby.matchesList.find(({ id, isUserGame }) => isUserGame && id !== room)?.id;
+    // A game that everybody has left stays in the lobby for hours, but nobody is waiting there.
+    return lobby.matchesList.find((table) => table.isUserGame && table.isAttended && table.id !== room)?.id;
   }
 
   #askToLeave(): Promise<boolean> {

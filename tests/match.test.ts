@@ -44,7 +44,14 @@ test('two people meet at a table, chat, and continue after a lost connection', a
   await anna.getByRole('button', { name: 'good luck' }).dispatchEvent('click');
   await anna.getByRole('textbox').waitFor();
   await press(anna, 'Back');
-  await press(boris, 'Back');
+  // Whoever is banned while the chat is open is told so with the next line.
+  online.server.data.database
+    .prepare('INSERT INTO bans (user, reason, until) SELECT id, ?, ? FROM users WHERE username = ?')
+    .run('Rude', Date.now() + 60_000, `Boris${suffix}`);
+  await boris.getByRole('textbox').fill('bad luck');
+  await press(boris, 'Send');
+  await boris.getByText('Your chat access is temporarily suspended').waitFor();
+  await boris.getByRole('textbox').waitFor({ state: 'detached' });
 
   // In open whist, one player also plays the other's cards. So both continue until neither has more than
   // `numCards` cards.

@@ -91,30 +91,31 @@ export class ClientModel {
     // The user may have signed out while the profile was being loaded.
     if (!this.isTokenSet) return;
     const isNew = profile.id !== this.user.id;
-    this.#show(profile, isNew ? [] : this.user.banData);
-    if (isNew) this.dependencies.logEntry().catch(noop);
-    void this.#loadBans(profile);
-  });
-
-  @action #show(profile: UserProfileData, banData: readonly BanData[]): void {
+    const banData = isNew ? [] : this.user.banData;
     this.user = UserType.ofProfile(profile, { banData, isSelf: true, isOnline: true, isInRoom: true });
-  }
+    if (isNew) this.dependencies.logEntry().catch(noop);
+    void this.loadBans();
+  });
 
   /**
    * Loads the user's bans, and tries again if this fails. The rest of the app doesn't wait for the bans,
-   * because the server enforces them anyway.
+   * because the server enforces them anyway. Call this if the user may have been banned in the meantime.
    */
-  async #loadBans(profile: UserProfileData): Promise<void> {
+  readonly loadBans = async (): Promise<void> => {
     const attempt = ++this.#lastBansAttempt;
     try {
       const { getBan, serverClock } = this.dependencies;
       const bans = (await getBan()).map((ban) => ({ ...ban, until: serverClock.toDevice(ban.until) }));
-      if (attempt === this.#lastBansAttempt) this.#show(profile, bans);
+      if (attempt === this.#lastBansAttempt) this.#setBans(bans);
     } catch (error) {
       if (isSessionRefused(error)) return;
       await delay(BANS_RETRY_PAUSE);
-      if (attempt === this.#lastBansAttempt) void this.#loadBans(profile);
+      if (attempt === this.#lastBansAttempt) void this.loadBans();
     }
+  };
+
+  @action #setBans(banData: readonly BanData[]): void {
+    this.user = new UserType({ ...this.user, banData, isSelf: true });
   }
 
   readonly clearUser = action((): void => {

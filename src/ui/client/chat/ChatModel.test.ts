@@ -80,7 +80,10 @@ test('the chat closes when the user stops typing, and drops the unsent text', ()
   vi.advanceTimersByTime(1);
   expect([chat.isChatOpen, chat.currentMessage]).toEqual([false, '']);
 
-  runInAction(() => (input.user = new UserType({ id: 1, username: 'Anna', rating, banData: [BAN] })));
   chat.toggleChat(true);
-  expect([chat.isChatOpen, input.showToast.mock.calls.length]).toEqual([false, 1]);
+  runInAction(() => (input.user = new UserType({ id: 1, username: 'Anna', rating, banData: [BAN] })));
+  vi.advanceTimersByTime(1);
+  expect([chat.isChatOpen, input.showToast.mock.calls.length], 'banned while writing').toEqual([false, 1]);
+  chat.toggleChat(true);
+  expect([chat.isChatOpen, input.showToast.mock.calls.length]).toEqual([false, 2]);
 });

@@ -39,6 +39,11 @@ export class ChatModel {
       () => this.isTyping && input.isInMatch,
       (isTyping) => !isTyping && this.#close(),
     );
+    // The user may be banned while the chat is open.
+    bind(
+      () => this.isChatOpen && input.user.chatBan !== undefined,
+      (isBanned) => isBanned && this.#refuse(),
+    );
     bind(() => this.notificationMessages, this.#scheduleRemoval);
   }
 
@@ -81,7 +86,7 @@ export class ChatModel {
 
   /** Opens or closes the chat. A user who is banned from it is told so instead. */
   readonly toggleChat = (isOpen: boolean): void => {
-    if (isOpen && this.#input.user.chatBan) this.#input.showToast(texts.CHAT_BLOCKED_TOAST);
+    if (isOpen && this.#input.user.chatBan) this.#refuse();
     else this.#setOpen(isOpen);
   };
 
@@ -114,6 +119,11 @@ export class ChatModel {
       setTimeout(() => this.removeNotificationMessage(message), timeLeft(message));
     }
   };
+
+  #refuse(): void {
+    this.#close();
+    this.#input.showToast(texts.CHAT_BLOCKED_TOAST);
+  }
 
   #close(): void {
     this.setMessage('');

@@ -57,6 +57,7 @@ export interface MatchContextDependencies
       | 'connectionState'
       | 'setIsReconnect'
       | 'setIsConnectionSlow'
+      | 'loadBans'
       | 'isInClientQuittableScreen'
     >,
     Pick<
@@ -183,7 +184,11 @@ export class MatchContext {
       get headerTotalHeight() {
         return context.gameContext.roundContext.headerDisplayModel.headerTotalHeight;
       },
-      sendChat: (text: string) => matchModel.send({ type: 'CHAT', text }),
+      sendChat: (text: string) => {
+        matchModel.send({ type: 'CHAT', text });
+        // The server drops what banned users write. They may have been banned since they entered the table.
+        void dependencies.loadBans();
+      },
     };
     const state = join(pick(matchModel, 'isInMatch'), pick(matchModel.values, 'chat'));
     return new ChatContext(join(own, state, pick(usersModel, 'users'), dependencies));

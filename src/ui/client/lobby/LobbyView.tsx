@@ -12,11 +12,10 @@ import { keepNoticesAt } from '../../toast/noticePlace';
 import { type TableList, type TableListInput, TableListView } from './TableListView';
 
 export interface LobbyInput extends TableListInput {
-  /**
-   * The tabs of the leagues and, for administrators, an additional row. They stay visible while the list of
-   * tables scrolls.
-   */
-  readonly headerView: ReactNode;
+  /** A row that only administrators see. It stays visible while the list of tables scrolls. */
+  readonly adminView: ReactNode;
+  /** The tabs of the leagues. They stay visible, too. */
+  readonly leagueView: ReactNode;
   readonly connectionStateView: ReactNode;
   /** Lets the user choose the rules of a new table. */
   readonly createMatch: () => void;
@@ -38,7 +37,7 @@ const BUTTON_SPACE = 72;
 
 /** The list of online tables, with a button to open a new one. */
 export const LobbyView = observer(function LobbyView({ lobby, ...list }: LobbyViewProps) {
-  const { headerView, connectionStateView, createMatch, currentLeague, user } = lobby;
+  const { adminView, leagueView, connectionStateView, createMatch, currentLeague, user } = lobby;
   const { safeAreaBottom, safeAreaRight, isLandscape } = DisplayModel;
   const isOpen = currentLeague !== '2' || user.isProLeague;
   const isButtonLow = isOpen && !isLandscape;
@@ -48,13 +47,18 @@ export const LobbyView = observer(function LobbyView({ lobby, ...list }: LobbyVi
   }, [isButtonLow]);
   // In landscape orientation, the button for a new table is in the header. At the bottom of the screen, it
   // would cover the seats that users press to enter a table.
-  const header = isLandscape ? (
-    <View style={[styles.header, { paddingRight: safeAreaRight + 8 }]}>
-      <View style={styles.container}>{headerView}</View>
-      {isOpen && <CreateButton onPress={createMatch} />}
-    </View>
-  ) : (
-    headerView
+  const header = (
+    <>
+      {user.isAdmin && adminView}
+      {isLandscape ? (
+        <View style={[styles.header, { paddingRight: safeAreaRight + 8 }]}>
+          <View style={styles.container}>{leagueView}</View>
+          {isOpen && <CreateButton onPress={createMatch} />}
+        </View>
+      ) : (
+        leagueView
+      )}
+    </>
   );
   return (
     <View style={styles.container}>

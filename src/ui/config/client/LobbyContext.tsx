@@ -1,6 +1,4 @@
-import { observer } from 'mobx-react-lite';
 import type { ReactNode } from 'react';
-import { View } from 'react-native';
 import { join } from '../../../modules/utils/join';
 import { once } from '../../../modules/utils/once';
 import { pick } from '../../../modules/utils/pick';
@@ -63,7 +61,7 @@ export class LobbyContext {
   @once get lobby(): LobbyInput {
     const { model, filters, dependencies } = this;
     const own = {
-      headerView: <Header model={model} dependencies={dependencies} />,
+      adminView: <AdminBlock lobby={model} alert={dependencies.alert} />,
       connectionStateView: <ConnectionStateView client={dependencies} room={model} />,
       createMatch: dependencies.openNewGameSettings,
       onUserPress: ({ id }: { readonly id: number | null }) => id !== null && dependencies.onUserProfile(id),
@@ -85,18 +83,3 @@ export class LobbyContext {
 
   readonly getRoomMeta = (roomId: string): MatchRoomMeta | undefined => this.model.matches.get(roomId);
 }
-
-const Header = observer(function Header({
-  model,
-  dependencies: { user, alert, leagueView },
-}: {
-  readonly model: LobbyModel;
-  readonly dependencies: LobbyContextDependencies;
-}) {
-  return (
-    <View>
-      {user.isAdmin && <AdminBlock lobby={model} alert={alert} />}
-      {leagueView}
-    </View>
-  );
-});

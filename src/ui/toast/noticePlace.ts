@@ -1,4 +1,5 @@
 import { action, observable } from 'mobx';
+import { DisplayModel } from '../display/DisplayModel';
 
 /**
  * Where notices appear: their distances from the edges of the screen, in points. They are lined up from `top`
@@ -12,6 +13,9 @@ export interface NoticePlace {
   /** The free space to the right of the notices, if it differs from that to the left. */
   readonly right?: number;
 }
+
+/** Returns the place above a button at the lower edge of the screen. */
+export const aboveButton = (): NoticePlace => ({ bottom: DisplayModel.safeAreaBottom + 72, side: 16 });
 
 /** The places that views have chosen for notices. The view that appeared last counts. */
 const screens = observable.array<() => NoticePlace>([], { deep: false });

@@ -8,7 +8,7 @@ import { PressTarget } from '../../components/PressTarget';
 import { DisplayModel } from '../../display/DisplayModel';
 import { Colors } from '../../theme/Colors';
 import { Styles } from '../../theme/Styles';
-import { keepNoticesAt } from '../../toast/noticePlace';
+import { aboveButton, keepNoticesAt } from '../../toast/noticePlace';
 import { type TableList, type TableListInput, TableListView } from './TableListView';
 
 export interface LobbyInput extends TableListInput {
@@ -32,9 +32,6 @@ interface LobbyViewProps {
   readonly onScroll?: (offset: number) => void;
 }
 
-/** Height at the bottom of the screen that the button for a new table needs, in points. */
-const BUTTON_SPACE = 72;
-
 /** The list of online tables, with a button to open a new one. */
 export const LobbyView = observer(function LobbyView({ lobby, ...list }: LobbyViewProps) {
   const { adminView, leagueView, connectionStateView, createMatch, currentLeague, user } = lobby;
@@ -42,8 +39,7 @@ export const LobbyView = observer(function LobbyView({ lobby, ...list }: LobbyVi
   const isOpen = currentLeague !== '2' || user.isProLeague;
   const isButtonLow = isOpen && !isLandscape;
   useLayoutEffect(() => {
-    if (!isButtonLow) return;
-    return keepNoticesAt(() => ({ bottom: DisplayModel.safeAreaBottom + BUTTON_SPACE, side: 16 }));
+    if (isButtonLow) return keepNoticesAt(aboveButton);
   }, [isButtonLow]);
   // In landscape orientation, the button for a new table is in the header. At the bottom of the screen, it
   // would cover the seats that users press to enter a table.

@@ -79,7 +79,8 @@ const styles = StyleSheet.create({
   },
   containerSmaller: { width: 200, minHeight: 48, paddingHorizontal: 12 },
   primary: { backgroundColor: Colors.onDark, boxShadow: '0 4px 14px rgba(0,0,0,0.35)' },
-  // An empty space as wide as the icon, which centres the title. It shrinks if the title is long.
+  // An empty space as wide as the icon, which centres the title. It makes room for a long title, which would
+  // wrap if it had to shrink even by a fraction of a point.
   balance: { flexShrink: 1e6 },
   texts: { flex: 1, marginRight: GAP },
   textsCentred: { flexBasis: 'auto' },

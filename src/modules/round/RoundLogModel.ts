@@ -62,11 +62,13 @@ export class RoundLogModel {
       this.#input;
     const { first_round } = round;
     const isComplete = round.phase === RoundPhase.COMPLETE;
+    // The log may stay open after the next deal has begun, in which the sides have other seats.
+    const sides = [...Player.ALL, Player.TALON].map(playerToSide);
     return {
       numPlayers: round.convention.numPlayers,
       name: this.namesAdjusted,
       scoresBySide: isComplete && !isReplay ? lastScoresBySide : undefined,
-      playerToSide,
+      playerToSide: (player) => sides[player],
       passLabel: printPassRound(passRound, passMultiplier),
       playersOrder: [Player.TALON, first_round, Player.after(first_round), Player.after(first_round, 2)],
       hand: BySide.create(Side.ALL, (side) => {

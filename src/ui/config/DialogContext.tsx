@@ -3,7 +3,7 @@ import { Fragment, type ReactNode } from 'react';
 import { StyleSheet, View } from 'react-native';
 import type { Bid } from '../../core/model/Bid';
 import type { OfferChoice } from '../../core/model/OfferProvider';
-import type { Player } from '../../core/model/Player';
+import { Player } from '../../core/model/Player';
 import type { Turn } from '../../core/model/Turn';
 import { LanguageTranslations } from '../../modules/locale/LanguageTranslations';
 import type { HintData } from '../../modules/round/HintData';
@@ -14,6 +14,7 @@ import type { TradePanelConfig } from '../../modules/round/TradePanelConfig';
 import type { CardDeck } from '../../modules/settings/CardDeck';
 import { once } from '../../modules/utils/once';
 import { WindowContainer } from '../components/WindowContainer';
+import { INFORMATION } from '../dialog/DialogGroups';
 import { DialogModel } from '../dialog/DialogModel';
 import { TradePanelModel, type TradePanelModelInput } from '../dialog/TradePanelModel';
 import { ConfirmOverlayView } from '../dialog/views/ConfirmOverlayView';
@@ -99,6 +100,9 @@ export class DialogContext {
   readonly hideDialog = (id: string): Promise<void> => this.model.hideDialog(id);
 
   readonly hideAllDialogs = (): void => this.model.hideAllDialogs();
+
+  /** Closes all dialogs except those that the user has opened to read something, such as the log. */
+  readonly hideQuestions = (): void => this.model.hideAllDialogs(INFORMATION);
 
   // Dialogs that ask the user something during a deal.
 
@@ -221,11 +225,14 @@ export class DialogContext {
     );
   };
 
-  readonly showTurnInfo = (turn: Turn): void =>
+  readonly showTurnInfo = (turn: Turn): void => {
+    // The window may stay open after the next deal has begun, in which the players have other seats.
+    const names = [...Player.ALL, Player.TALON].map(this.dependencies.playerToName);
     this.window(
-      <TurnInfoView turn={turn} table={this.dependencies} playerToName={this.dependencies.playerToName} />,
+      <TurnInfoView turn={turn} table={this.dependencies} playerToName={(player) => names[player]!} />,
       LanguageTranslations.TURN_INFO_HEADER,
     );
+  };
 
   readonly showHint = (hint: HintData): void => this.window(<HintView data={hint} />, hint.header);
 

@@ -17,6 +17,9 @@ export const NON_MODAL: readonly string[] = [
  */
 export const PASSIVE: readonly string[] = ['CONFIRM', 'THROBBER', 'QUEST_CONTROLS'];
 
+/** Dialogs with information that the user has asked for. They stay open when the next deal begins. */
+export const INFORMATION: readonly string[] = ['WINDOW', 'ROUND_LOG_PANEL_MODAL'];
+
 /** Panels at the bottom of the table. The user's cards move up to stay readable above them. */
 export const PANELS: readonly string[] = [
   'DROP_CONFIRM',

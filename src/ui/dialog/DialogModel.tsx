@@ -33,8 +33,16 @@ export class DialogModel {
   /** The view of each open dialog by its id, newest first. */
   @computed get dialogViews(): ReadonlyMap<string, ReactNode> {
     return new Map(
-      this.#frames.map((frame) => [frame.id, <MainContainer key={frame.depth} frame={frame} />]),
+      this.#frames.map((frame) => [
+        frame.id,
+        <MainContainer key={frame.depth} frame={frame} isCovered={this.#isCovered(frame)} />,
+      ]),
     );
+  }
+
+  /** Whether a modal dialog lies above this one. */
+  #isCovered({ depth }: DialogFrame): boolean {
+    return this.#frames.some((other) => other.isModal && !other.isLeaving && other.depth > depth);
   }
 
   /** Whether a dialog is about to appear. */
@@ -47,9 +55,10 @@ export class DialogModel {
     return this.#frames.some((frame) => frame.isModal);
   }
 
-  /** The id of the newest dialog that the user can close or answer. */
+  /** The id of the uppermost dialog that the user can close or answer. */
   @computed get topDialogID(): string | undefined {
-    return this.#frames.find(({ id }) => !PASSIVE.includes(id))?.id;
+    const open = this.#frames.filter(({ id }) => !PASSIVE.includes(id));
+    return open.toSorted((a, b) => b.depth - a.depth)[0]?.id;
   }
 
   get hasDialogOpen(): boolean {
@@ -98,11 +107,11 @@ export class DialogModel {
     this.#remove(frame);
   };
 
-  /** Closes all dialogs without animation. */
-  readonly hideAllDialogs = action((): void => {
+  /** Closes all dialogs without animation, except those whose ids are in `kept`. */
+  readonly hideAllDialogs = action((kept: readonly string[] = []): void => {
     const frames = this.#frames;
-    this.#frames = [];
-    frames.forEach(this.#close);
+    this.#frames = frames.filter(({ id }) => kept.includes(id));
+    for (const frame of frames) if (!this.#frames.includes(frame)) this.#close(frame);
   });
 
   readonly #close = action((frame: DialogFrame): void => {

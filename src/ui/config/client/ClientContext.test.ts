@@ -188,6 +188,19 @@ test('a user who is taken to another screen leaves the table', async () => {
   expect(matchContext.isInMatch).toBe(false);
 });
 
+test('a log that is being read when the next deal begins stays open until Back closes it', async () => {
+  const { matchContext } = sitDown();
+  await main.navigationContext.navigateTo('CLIENT_MATCH');
+  const { dialog, showRoundLog, reset } = matchContext.gameContext.roundContext;
+  showRoundLog();
+  await reset();
+  dialog.showPanel({ id: 'TRADE_REPLY', left: { label: 'Pass' }, right: { label: 'Whist' } });
+  expect(dialog.hasDialog('ROUND_LOG_PANEL_MODAL')).toBe(true);
+  main.androidBackButtonContext.model.applyCallbacks();
+  expect(dialog.hasDialog('ROUND_LOG_PANEL_MODAL')).toBe(false);
+  expect(matchContext.isInMatch).toBe(true);
+});
+
 test('errors of the lobby are not shown at a table', async () => {
   sitDown();
   await main.navigationContext.navigateTo('CLIENT_MATCH');

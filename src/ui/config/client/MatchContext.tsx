@@ -410,6 +410,8 @@ export class MatchContext {
   readonly #onLeave = (reason: MatchLeaveReason): void => {
     const { onError, storageRoomApi, isScreenInStack, popScreen } = this.dependencies;
     const { roomId, values } = this.matchModel;
+    // Otherwise, the next press of Back would close the log of a table that is no longer shown.
+    this.gameContext.roundContext.dialog.hideAllDialogs();
     if (values.isGameComplete) storageRoomApi.set(null).catch(noop);
     if (reason.type === 'SERVER') {
       if (roomId && reason.e.includes(LOGIN_REQUIRED)) this.returnTo(roomId).catch(this.#onEntryFailure);

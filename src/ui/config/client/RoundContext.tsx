@@ -242,11 +242,13 @@ export class RoundContext extends TableContext {
 
   /**
    * Withdraws all questions to the user. Dialogs of the bidding stay open while the app is connecting again.
+   * The log stays open in any case: if it closed by itself, a press of Back that was meant for it would leave
+   * the table.
    */
   readonly resetInputs = (): void => {
     const { builder, isReconnect } = this.dependencies;
     builder.reset();
-    if (!isReconnect || this.roundHelper.phase >= RoundPhase.TRADE_COMPLETE) this.dialog.hideAllDialogs();
+    if (!isReconnect || this.roundHelper.phase >= RoundPhase.TRADE_COMPLETE) this.dialog.hideQuestions();
     this.userInput.clear();
   };
 

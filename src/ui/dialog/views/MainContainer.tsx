@@ -23,16 +23,25 @@ const below = { transform: 'translateY(400px)' };
 const farBelow = { transform: 'translateY(100%)' };
 const nearer = { transform: 'scale(1.1)', opacity: 0 };
 
+interface MainContainerProps {
+  readonly frame: DialogFrame;
+  /** Whether a modal dialog lies above this one. */
+  readonly isCovered: boolean;
+}
+
 /**
  * The layer of a dialog, which covers the whole table. The dialog can't be used while it appears or
  * disappears.
  */
-export const MainContainer = observer(function MainContainer({ frame }: { frame: DialogFrame }) {
+export const MainContainer = observer(function MainContainer({ frame, isCovered }: MainContainerProps) {
   const { id, view, depth, isModal, animationStyle, isLeaving } = frame;
   const [isAppearing] = useState(() => animationStyle !== 'NONE' && !frame.hasAppeared);
   const [hasArrived, setArrived] = useState(!isAppearing);
   const content = useRef<ComponentRef<typeof View>>(null);
-  const isReachable = hasArrived && !isLeaving;
+  // A dialog that opens below a modal one must not take the focus before the user has closed that one.
+  const hasBeenFree = useRef(false);
+  hasBeenFree.current ||= !isCovered;
+  const isReachable = hasArrived && !isLeaving && hasBeenFree.current;
   const isPanel = animationStyle === 'FROM_BOTTOM';
   /** The log of a deal fills the whole height of the table. */
   const isFullHeight = id === 'ROUND_LOG_PANEL_MODAL';

@@ -139,6 +139,14 @@ export class CardDisplayModel {
     return isMeant && this.layout.id.type === 'HOME' && !this.isInTween;
   }
 
+  /** Whether the rules let the user play this card, or choose it for the drop. */
+  get isAllowed(): boolean {
+    const { availableMoves } = this.seat;
+    // While the user chooses the drop, `availableMoves` is usually empty, because any card may be dropped. In
+    // the tutorial, it contains the two cards to drop.
+    return availableMoves.length === 0 || (this.card !== undefined && availableMoves.includes(this.card));
+  }
+
   /** Where the card goes if the user drags it far enough. If it can't be played, it returns to its place. */
   get derivedTargetPoint(): Point {
     const { isDropPhase, availableMoves, targetPoint } = this.seat;

@@ -28,10 +28,7 @@ export const CardHandle = observer(function CardHandle({ model }: { readonly mod
     if (isPlayed && neighbour) focusOn(neighbour.key);
   };
   const name = cardName(card);
-  const { availableMoves } = seat;
-  // While the user chooses the drop, `availableMoves` is usually empty, because any card may be dropped. In
-  // the tutorial, it contains the two cards to drop.
-  const isLit = isFree && (availableMoves.length === 0 || availableMoves.includes(card));
+  const isLit = isFree && model.isAllowed;
   return (
     <View
       nativeID={model.key}

@@ -5,8 +5,10 @@ import { Player } from '../../../core/model/Player';
 import { UserAction } from '../../../core/model/UserAction';
 import { Side } from '../../../modules/game/Side';
 import * as RoundUtils from '../../../modules/game/utils/RoundUtils';
+import { offerFocus } from '../../../platform/focus';
 
 vi.mock('../../../platform/haptics', () => ({ clockTick: () => {} }));
+vi.mock('../../../platform/focus', { spy: true });
 
 const options: TableOptions = {
   players: 3,
@@ -150,6 +152,16 @@ test('a card that is dragged to the table is played on arrival, or returns if th
   expect(item.isOnTable).toBe(true);
   await vi.advanceTimersByTimeAsync(300);
   expect(bench.round.turns).toContain(legal);
+});
+
+test('the keyboard focus is offered to the first card that may be played', async () => {
+  const bench = sit({ script: 'West', deal: 1, isManual: true, pace: 50 });
+  void bench.start();
+  await waitFor(bench, 'MOVE');
+  const { items } = bench.root.layoutGroups.South;
+  const index = items.findIndex(({ card }) => bench.round.availableMoves.includes(card!));
+  expect(index).toBeGreaterThan(0);
+  expect(offerFocus).toHaveBeenLastCalledWith(items[index]!.key);
 });
 
 test('a reset cancels animations that are still waiting', async () => {

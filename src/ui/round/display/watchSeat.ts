@@ -35,7 +35,7 @@ export function watchSeat(seat: LayoutGroup): void {
     () => seat.isEnabled,
     (isEnabled) => {
       seat.gestures.onDragEnd();
-      const first = seat.items.find((item) => item.isOnHome);
+      const first = seat.items.find((item) => item.isOnHome && item.isAllowed);
       if (isEnabled && first) offerFocus(first.key);
     },
   );

@@ -23,7 +23,10 @@ export interface AlertConfig {
   readonly isOver?: () => boolean;
   /** Called once after the alert has closed, for whatever reason. */
   readonly onClose?: () => void;
-  /** If set, Back closes this alert and all others, and all windows, without pressing a button. */
+  /**
+   * If set, Back closes this alert and all others, and all windows, without pressing a button. The last button
+   * has the focus instead of the first one, so Enter presses it. It must be the one that does no harm.
+   */
   readonly androidCloseOnBack?: boolean;
   /**
    * If set, `dismissAll` closes this alert without pressing its button. Needed if the only button starts

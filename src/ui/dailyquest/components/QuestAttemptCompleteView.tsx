@@ -15,18 +15,23 @@ const FLIP = { duration: 2000, easing: 'cubic-bezier(0.4, 0, 0.2, 1)' };
 const flat = { transform: 'scaleX(1)' };
 const edge = { transform: 'scaleX(0)' };
 
+interface QuestAttemptCompleteViewProps {
+  readonly attempts: readonly number[];
+  /** Whether the last result is new. If not, the user has only repeated an earlier attempt. */
+  readonly hasNewest: boolean;
+}
+
 /** The results of the attempts so far. Shown after each attempt except the last one. */
 export const QuestAttemptCompleteView = observer(function QuestAttemptCompleteView({
   attempts,
-}: {
-  attempts: readonly number[];
-}) {
+  hasNewest,
+}: QuestAttemptCompleteViewProps) {
   return (
     <View style={styles.container}>
       <Text style={[styles.text, Styles.fonts.font_14]}>{LanguageTranslations.DQ_ATTEMPT_COMPLETE_TEXT}</Text>
       <View style={styles.row}>
         {Array.from({ length: MAX_QUEST_ATTEMPTS }, (_, i) =>
-          i === attempts.length - 1 ? (
+          hasNewest && i === attempts.length - 1 ? (
             <NewestAttempt key={i} attempt={attempts[i]} />
           ) : (
             <QuestAttemptSingleView key={i} attempt={attempts[i]} />

@@ -208,7 +208,9 @@ export class RootModel {
 
   /** Resolves after `animTime`, even if the card has to wait before it can move. */
   readonly animateCardIn = (card: Card, player: Player, talonIndex?: number): Promise<void> => {
-    void this.#seatOf(player)?.steps.animateIn(card, talonIndex);
+    const seat = this.#seatOf(player);
+    seat?.justPlayed.delete(card);
+    void seat?.steps.animateIn(card, talonIndex);
     return delay(this.input.animTime);
   };
 

@@ -44,7 +44,7 @@ export class SeatGestures {
   }
 
   @action onDoubleTap(card: Card): void {
-    const { isInteractionEnabled, isDropPhase, steps } = this.#seat;
+    const { isInteractionEnabled, isDropPhase, justPlayed, steps } = this.#seat;
     if (!isInteractionEnabled) return;
     this.reset();
     const { dropModel, moveModel, onCardFailure } = this.#input;
@@ -53,8 +53,12 @@ export class SeatGestures {
       return;
     }
     const failure = moveModel.onDoubleTap(card);
-    if (failure) onCardFailure?.(failure);
-    else void steps.animateIn(card);
+    if (failure) {
+      onCardFailure?.(failure);
+    } else {
+      justPlayed.add(card);
+      void steps.animateIn(card);
+    }
   }
 
   @action onDragStart(card: Card): void {
@@ -88,6 +92,7 @@ export class SeatGestures {
     }
     const failure = moveModel.onDrop(card, !isSamePoint(snapPoint, startPoint));
     if (!failure) {
+      seat.justPlayed.add(card);
       seat.layout.setTable(item, false);
       return;
     }

@@ -313,6 +313,15 @@ test('a card that the user plays before the last trick has left stays until its 
   expect(await leave()).toEqual([]);
 });
 
+test('the end of a deal is shown even if the last trick has already left', async () => {
+  const bench = sit({ script: 'West', pace: 50 });
+  await Promise.all([bench.start(), vi.advanceTimersByTimeAsync(60_000)]);
+  await bench.root.animateReset();
+  void bench.context.animationModel.playAnimation({ type: 'COMPLETE', lastTurnTake: 1 });
+  await vi.advanceTimersByTimeAsync(2000);
+  expect(read(bench)).toEqual(expected(bench));
+});
+
 test("a refresh shows the talon's card in an all-pass trick, even if it was opened while the app was away", async () => {
   const bench = sit({ script: 'pass', pace: 3000 });
   void bench.start();

@@ -36,7 +36,7 @@ test('a newer version takes over while the app is in the background, and the gam
   await second.goto(stage.url);
   await page.evaluate(() => Object.assign(window, { isSame: true }));
   await second.evaluate(() => void dispatchEvent(new Event('pagehide')));
-  await page.waitForTimeout(1000);
+  await page.waitForTimeout(3000);
   expect(await page.evaluate(() => 'isSame' in window), 'the visible tab is not reloaded').toBe(true);
   await second.close();
   await page.evaluate(() => void dispatchEvent(new Event('pagehide')));

@@ -3,7 +3,10 @@ import { createAtom, untracked } from 'mobx';
 /** Values that are being observed and whose last request has failed. */
 const failed = new Set<Remote<unknown>>();
 
-/** Repeats failed requests for values that are still being observed. Called when the connection is back. */
+/**
+ * Repeats failed requests for values that are still being observed. Called when the connection is back, and
+ * when the user has signed in.
+ */
 export function retryFailed(): void {
   for (const remote of [...failed]) remote.invalidate();
 }

@@ -14,7 +14,7 @@ import { type TableList, type TableListInput, TableListView } from './TableListV
 export interface LobbyInput extends TableListInput {
   /** A row that only administrators see. It stays visible while the list of tables scrolls. */
   readonly adminView: ReactNode;
-  /** The tabs of the leagues. They stay visible, too. */
+  /** The tabs of the leagues. They also stay visible while the list of tables scrolls. */
   readonly leagueView: ReactNode;
   readonly connectionStateView: ReactNode;
   /** Lets the user choose the rules of a new table. */

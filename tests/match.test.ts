@@ -44,7 +44,7 @@ test('two people meet at a table, chat, and continue after a lost connection', a
   await anna.getByRole('button', { name: 'good luck' }).dispatchEvent('click');
   await anna.getByRole('textbox').waitFor();
   await press(anna, 'Back');
-  // Whoever is banned while the chat is open is told so with the next line.
+  // A user who is banned while the chat is open learns of it after sending a line.
   online.server.data.database
     .prepare('INSERT INTO bans (user, reason, until) SELECT id, ?, ? FROM users WHERE username = ?')
     .run('Rude', Date.now() + 60_000, `Boris${suffix}`);

@@ -63,7 +63,7 @@ test('a user whose game ends because they open another table counts as having le
   expect(game.leave).toHaveBeenCalledBefore(game.onAbandoned);
 });
 
-test('on a full server an empty table closes: a finished game, or else the shortest one of the host with the most', () => {
+test('a full server closes an empty table: a finished game, or else the shortest of the host with most tables', () => {
   const others = Array.from({ length: limits.TABLES - 5 }, (_, index) => ({
     createdBy: 100 + index,
     people: index % 2 ? [100 + index] : [],

@@ -1,6 +1,7 @@
 import { action, computedStruct, observableRef } from 'mobx';
 import type { Card } from '../../../core/model/Card';
 import type { Point } from '../../components/AnimatedPoint';
+import { distanceOf } from '../../components/DragMotion';
 import type { DropPoint } from './DropPoint';
 
 /** Distance from the middle of the table to each drop slot, in points. */
@@ -13,8 +14,6 @@ interface MakeDropModelInput {
   readonly cardWidth: number;
   readonly cardHeight: number;
 }
-
-const distance = (a: Point, b: Point): number => Math.hypot(a.x - b.x, a.y - b.y);
 
 /** The two slots in the middle of the table into which the user puts the cards of the drop. */
 export class MakeDropModel {
@@ -91,8 +90,8 @@ export class MakeDropModel {
   });
 
   getClosest(point: Point): DropPoint {
-    const left = distance(point, this.leftPoint);
-    const right = distance(point, this.rightPoint);
+    const left = distanceOf(point, this.leftPoint);
+    const right = distanceOf(point, this.rightPoint);
     if (left < right && left <= MAX_SLOT_DISTANCE) return 'LEFT';
     return right < left && right <= MAX_SLOT_DISTANCE ? 'RIGHT' : 'NONE';
   }

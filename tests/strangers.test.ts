@@ -239,7 +239,9 @@ test('large requests from four networks at once do not fill the memory', async (
     post('user/uploadImage', costly, `192.0.2.${20 + (index % 4)}`).catch(() => {}),
   );
   await delay(2500);
-  expect((await askMemory()) - memory).toBeLessThan(80);
+  // The limits let 40 MB through. On a slow machine, the server may still be reading all of it, and then holds
+  // it up to three times.
+  expect((await askMemory()) - memory).toBeLessThan(150);
   await requests;
 });
 

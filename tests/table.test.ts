@@ -39,14 +39,12 @@ async function edge(name: string) {
 const touch = (type: 'touchStart' | 'touchMove' | 'touchEnd', ...touchPoints: { x: number; y: number }[]) =>
   fingers.send('Input.dispatchTouchEvent', { type, touchPoints });
 
-async function tap(name: string) {
-  await touch('touchStart', await edge(name));
-  await touch('touchEnd');
-}
-
-async function doubleTap(name: string) {
-  await tap(name);
-  await tap(name);
+async function tap(name: string, times = 1) {
+  const place = await edge(name);
+  for (let i = 0; i < times; i++) {
+    await touch('touchStart', place);
+    await touch('touchEnd');
+  }
 }
 
 /** Drags a card upwards by `way` pixels and lets it go. */
@@ -75,7 +73,7 @@ test('the user chooses the drop and plays cards by dragging and tapping', async 
   await tap('♦7');
   await expect.poll(read).toMatchObject({ drop: [] });
   await waitFor('DROP');
-  await doubleTap('♠7');
+  await tap('♠7', 2);
   await expect.poll(read).toMatchObject({ drop: [0] });
   await waitFor('DROP');
   await drag('♦7', 300);

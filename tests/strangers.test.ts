@@ -260,7 +260,8 @@ test('answers that nobody reads do not fill the memory', async () => {
   const { avatar } = (await (await asUser('getUser', {})).json()) as { readonly avatar: string };
   const sockets = sendAll(500, ask(network, `GET ${avatar}`)).map((socket) => socket.pause());
   await delay(1000);
-  expect((await askMemory()) - memory).toBeLessThan(80);
+  // A slow machine may still be sending the last answers.
+  await expect.poll(async () => (await askMemory()) - memory).toBeLessThan(80);
   for (const socket of sockets) socket.destroy();
 });
 

@@ -95,6 +95,11 @@ export class DialogContext {
     return this.tradePanelModel.selectedBid;
   }
 
+  /** Whether the user has opened the log, or a window with other information. It covers the whole table. */
+  get isReading(): boolean {
+    return this.model.contains(INFORMATION);
+  }
+
   readonly hasDialog = (id: string): boolean => this.model.hasDialog(id);
 
   readonly hideDialog = (id: string): Promise<void> => this.model.hideDialog(id);

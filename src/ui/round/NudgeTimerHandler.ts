@@ -7,13 +7,15 @@ interface NudgeTimerInput {
   readonly userEnabledFor: UserAction;
   /** The user is at an online table. */
   readonly isInMatch: boolean;
+  /** The log, or a window that the user has opened to read something, covers the table and its questions. */
+  readonly isReading: boolean;
   readonly showToast: (text: string, until: 'NEXT_STEP') => void;
 }
 
-/** How long the user may think about a card before the reminder appears, in ms. */
+/** How long the others wait for the user before the reminder appears, in ms. */
 const REMINDER_DELAY = 5000;
 
-/** Reminds the user of an online game that it is their turn to play a card. */
+/** Reminds the user of an online game that it is their turn. */
 export class NudgeTimerHandler {
   readonly #input: NudgeTimerInput;
   #timer?: ReturnType<typeof setTimeout>;
@@ -40,12 +42,13 @@ export class NudgeTimerHandler {
   }
 
   /**
-   * Whether an online game is waiting for the user to play a card. There is no reminder for other questions,
-   * because most of them open a panel.
+   * Whether an online game is waiting for the user, who may not know it. Most questions open a panel. So,
+   * unless the user has to play a card, there is only a reminder if the panel is covered.
    */
   get #isAwaited(): boolean {
-    const { isInMatch, userEnabledFor } = this.#input;
-    return isInMatch && userEnabledFor.type === 'MOVE';
+    const { isInMatch, isReading, userEnabledFor } = this.#input;
+    const { type } = userEnabledFor;
+    return isInMatch && (type === 'MOVE' || (isReading && type !== 'NONE' && type !== 'CONFIRM'));
   }
 
   readonly #remind = (): void => {

@@ -35,8 +35,9 @@ test('shows the busy indicator while a bot thinks for more than four seconds', (
   expect(toggleThrobber).toHaveBeenLastCalledWith(false);
 });
 
-test('reminds a user who lets the others wait for a card, once', () => {
+test('reminds a user who lets the others wait, once, if no panel tells them', () => {
   const showToast = vi.fn();
+  let isReading = false;
   const user = observable.box<UserAction>(UserAction.NONE, { deep: false });
   const ask = (action: UserAction) => {
     runInAction(() => user.set(action));
@@ -45,6 +46,9 @@ test('reminds a user who lets the others wait for a card, once', () => {
   new NudgeTimerHandler({
     isInMatch: true,
     showToast,
+    get isReading() {
+      return isReading;
+    },
     get userEnabledFor() {
       return user.get();
     },
@@ -52,10 +56,17 @@ test('reminds a user who lets the others wait for a card, once', () => {
   ask(UserAction.MOVE);
   wait(4900);
   ask(UserAction.NONE);
+  ask(UserAction.BID);
+  wait(9000);
+  isReading = true;
   ask(UserAction.CONFIRM);
   wait(9000);
   expect(showToast).not.toHaveBeenCalled();
-  ask(UserAction.MOVE);
+  ask(UserAction.BID);
   wait(20_000);
   expect(showToast).toHaveBeenCalledOnce();
+  isReading = false;
+  ask(UserAction.MOVE);
+  wait(20_000);
+  expect(showToast).toHaveBeenCalledTimes(2);
 });

@@ -68,7 +68,8 @@ export class RoundContext extends TableContext {
     void this.clientHandler;
     void this.botHandler;
     void this.turnNotices;
-    new NudgeTimerHandler(this.table as Table & Pick<RoundDependencies, 'isInMatch'>);
+    const table = this.table as Table & Pick<RoundDependencies, 'isInMatch'>;
+    new NudgeTimerHandler(join(table, pick(this.dialog, 'isReading')));
     // Closes the dialog for confirming as soon as there is nothing left to confirm.
     reaction(
       () => this.userInput.enabledFor.type,

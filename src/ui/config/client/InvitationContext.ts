@@ -1,3 +1,4 @@
+import { when } from 'mobx';
 import { ConventionName } from '../../../core/model/ConventionName';
 import { AppError, type Failure } from '../../../core/utils/AppError';
 import { noop } from '../../../core/utils/CallbackUtils';
@@ -22,6 +23,9 @@ interface InvitationContextDependencies extends Pick<OverlayContext, 'alert'> {
   readonly enterRoutine: (room: string) => Promise<void>;
 }
 
+/** How long it may take until the lobby lists a new table, in ms. */
+const LISTING_TIME = 1000;
+
 /** Takes the user to a table that somebody has invited them to. */
 export class InvitationContext {
   readonly dependencies: InvitationContextDependencies;
@@ -41,7 +45,7 @@ export class InvitationContext {
     try {
       // Users are only asked to sign in if the table still exists. Otherwise they might create an account for
       // nothing.
-      if (lobby.isUpToDate && !lobby.matches.has(room)) throw new AppError(ROOM_NOT_FOUND, 'gone');
+      if (lobby.isUpToDate && !(await this.#isListed(room))) throw new AppError(ROOM_NOT_FOUND, 'gone');
       await tryAuth().catch(noop);
       const game = this.#findGame(room);
       if (game !== undefined && !(await this.mayLeaveFor(room))) {
@@ -79,6 +83,18 @@ export class InvitationContext {
     if (isLeaving) this.#chosen = room;
     return isLeaving;
   };
+
+  /**
+   * Whether the lobby lists the table. Waits a moment for a table that isn't listed, because it may have just
+   * been opened.
+   */
+  #isListed(room: string): Promise<boolean> {
+    const { lobby } = this.dependencies;
+    return when(() => lobby.matches.has(room), { timeout: LISTING_TIME }).then(
+      () => true,
+      () => false,
+    );
+  }
 
   /**
    * Returns the id of another table than `room` where the user is playing a game or is expected back.

@@ -91,12 +91,6 @@ test('a link to another table asks before a game is left, and a wrong PIN code c
   await code.fill('0123');
   await press(page, 'OK');
   await other.until(() => other.state.sides.size === 2);
-
-  // Now everybody has left the first game. The server keeps it for hours, but nobody is waiting there.
-  await host.leave();
-  const third = await openTable('Third');
-  await page.goto(`${online.stage.url}/join/${third.room.id}`);
-  await third.until(() => third.state.sides.size === 2);
 });
 
 test.each(['#type=DQ_READY_LOCAL', '?matches/gone'])(

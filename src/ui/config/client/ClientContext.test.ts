@@ -5,7 +5,7 @@ import { autorun, runInAction, when } from 'mobx';
 import type { ReactElement } from 'react';
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { settle } from '../../../../tests/support/settle';
-import { LobbyMatchSchema, LobbySchema } from '../../../common/schema/LobbySchema';
+import { LobbyMatchSchema, LobbyMatchUserSchema, LobbySchema } from '../../../common/schema/LobbySchema';
 import { AppError } from '../../../core/utils/AppError';
 import { noop } from '../../../core/utils/CallbackUtils';
 import { LanguageTranslations } from '../../../modules/locale/LanguageTranslations';
@@ -170,6 +170,23 @@ test('the list of tables is not updated while the user is at a table', async () 
   await main.navigationContext.popScreen('HOME');
   expect(read).toHaveBeenCalledOnce();
   stop();
+});
+
+test.each([
+  ['is asked whether to leave a game in which somebody waits', [8], 1],
+  ['is not asked about a game that everybody has left', [], 0],
+])('a user who follows an invitation %s', async (_, inside, numQuestions) => {
+  signIn();
+  const player = (id: number) => new LobbyMatchUserSchema().assign({ id });
+  const table = new LobbyMatchSchema().assign({ isStarted: true });
+  table.offlineUsers.push(player(7));
+  table.insideUsers.push(...inside.map(player));
+  const lobby = new LobbySchema();
+  lobby.matches.set('a', table);
+  online.lobbyContext.model.onState(lobby);
+  void online.invitationContext.mayLeaveFor('b');
+  await settle();
+  expect(alerts()).toHaveLength(numQuestions);
 });
 
 test('when another tab takes over, the user leaves the table in this one', () => {

@@ -6,6 +6,6 @@ export async function skipTutorial(page: Page): Promise<void> {
   await page.getByRole('tab', { name: /practice/i }).tap();
   await page.waitForTimeout(PRESS_PAUSE);
   await page.getByRole('button', { name: 'Skip' }).tap();
-  // The app removes the question from the browser's history. That would cancel a reload that starts before it.
+  // Closing the question makes the browser go back one step. That would cancel a reload, so wait for it.
   await page.waitForFunction(() => history.state === 0);
 }

@@ -180,7 +180,8 @@ test.each<[string, (game: GameContext) => unknown]>([
   await settle();
   expect(stored().round).toEqual(stored().history[0]);
 
-  // Once the finished deal is back, it ends again at once. It must not be written down a second time.
+  // Leaving the replay brings back the finished deal, which ends again at once. It must not be written down a
+  // second time.
   play = playOut;
   await leave(game);
   await settle();

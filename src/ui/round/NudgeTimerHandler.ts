@@ -42,8 +42,8 @@ export class NudgeTimerHandler {
   }
 
   /**
-   * Whether an online game is waiting for the user, who may not know it. Most questions open a panel. So,
-   * unless the user has to play a card, there is only a reminder if the panel is covered.
+   * Whether an online game is waiting for the user, and no panel says so: either the user has to play a card,
+   * or the log covers the panel.
    */
   get #isAwaited(): boolean {
     const { isInMatch, isReading, userEnabledFor } = this.#input;

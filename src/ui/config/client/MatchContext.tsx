@@ -410,7 +410,8 @@ export class MatchContext {
   readonly #onLeave = (reason: MatchLeaveReason): void => {
     const { onError, storageRoomApi, isScreenInStack, popScreen } = this.dependencies;
     const { roomId, values } = this.matchModel;
-    // Otherwise, the next press of Back would close the log of a table that is no longer shown.
+    // Closes the log, if it is open. It would no longer be visible, but the next press of Back would close it
+    // instead of doing what the user expects.
     this.gameContext.roundContext.dialog.hideAllDialogs();
     if (values.isGameComplete) storageRoomApi.set(null).catch(noop);
     if (reason.type === 'SERVER') {
